@@ -11,7 +11,12 @@
 #include "core/log/debug.h"
 #include "core/player/unanswered.h"
 #include "engine/base/files.h"
+#include "engine/device/preferences.h"
 #include "engine/scene/object.h"
+#include "features/chapters/chapter_model.h"
+#include "features/festival/major_festivals_chapter_model.h"
+#include "features/festival/monthly_activity_base_data.h"
+#include "features/festival/monthly_activity_model.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -20,12 +25,14 @@
 #include "promises.h"
 #include "storage/game_scene_data.h"
 #include "storage/local_cache.h"
+#include "storage/own_board.h"
 
 // The files lie in memory, since the disk is not what is measured.
 
 namespace {
 
 constexpr int kSide = 35, kObjects = 600, kPlayer = 123;
+constexpr int kFestivalWidth = 13, kFestivalHeight = 10;  ///< the largest of its maps
 const std::string kGrid = "map_object_local_data";
 
 std::string FilePath() {
@@ -93,6 +100,35 @@ void BM_SaveAll(benchmark::State& state) {
     }
 }
 BENCHMARK(BM_SaveAll)->Unit(benchmark::kMillisecond);
+
+/// The end of the frame in which the server has booked something for a festival's board, which is full.
+void BM_SaveAfterBooking(benchmark::State& state) {
+    Prepare();
+    const auto home = std::exchange(MapMgr::MapGrids(), {kFestivalWidth, kFestivalHeight});
+    MapMgr::mapWidth = kFestivalWidth;
+    MapMgr::mapHeight = kFestivalHeight;
+    for (int x = 0; x < kFestivalWidth; ++x) {
+        for (int y = 0; y < kFestivalHeight; ++y) MapMgr::MapGrids()[{x, y}] = home[{x, y}];
+    }
+    auto& festival = MonthlyActivityModel::allMonthActivityDic()[MonthlyActivityType::MaojorFestival];
+    festival = std::make_shared<MonthlyActivityBaseData>();
+    festival->SetIsHaveFestivals(true);
+    ChapterModel::CurrentChapterIndex = MajorFestivalsChapterModel::CurrentChapterIndex();
+    GlobalVariable::SetGameState(GameState::EventTemplate);
+    OwnBoard::Save();
+    Preferences::Save();
+    float seconds = 0;
+    for (auto _ : state) {
+        home[{0, 0}]->Entity()->collectChargeTimeOutTime = ++seconds;
+        OwnBoard::Save();
+        Preferences::SaveChanges();
+    }
+    state.counters["bytes"] =
+        static_cast<double>(Preferences::GetText(MajorFestivalsChapterModel::StorageKey()).size());
+    GlobalVariable::SetGameState(GameState::MainSceneMode);
+    MapMgr::MapGrids() = home;
+}
+BENCHMARK(BM_SaveAfterBooking)->Unit(benchmark::kMillisecond);
 
 using Value = std::variant<std::int64_t, double, std::string>;
 
@@ -190,6 +226,8 @@ int main(int count, char** words) {
     const Results results(count, words);
     Promise("the whole save of a full home map, against plain inserts of its rows",
             results.Ratio("BM_SaveAll", "BM_PlainInserts"), 1.5, "x");
+    Promise("the save after a booking, of a festival's full board", results.Milliseconds("BM_SaveAfterBooking"), 2,
+            "ms");
     Promise("saving ten changed cells", results.Milliseconds("BM_FlushTenCells"), 0.5, "ms");
     Promise("keeping a request until it is answered", results.Milliseconds("BM_KeepUntilAnswered"), 0.5, "ms");
 }

@@ -70,7 +70,9 @@ void World::Write(const std::string& name, const google::protobuf::Message& mess
         message.SerializeToCodedStream(&output);
     }
     if (bytes == last) return;
-    KeptFile(folder + "/" + name).Write(bytes);
+    const unsigned id = IdOf(name);
+    const bool isBot = id != 0 && id < kFirstUser;  // a lost one is made anew
+    KeptFile(folder + "/" + name).Write(bytes, !isBot);
     last = std::move(bytes);
 }
 

@@ -88,6 +88,7 @@ CacheSendData::CacheSendData(std::string_view sendCacheFile, std::string_view da
 
 void CacheSendData::Close() {
     isCachedInit = false;
+    lostSince = kNever;
     cachedUnSendMessages.clear();
 }
 
@@ -176,9 +177,8 @@ void CacheSendData::RemoveSendedMessage(int flow) const {
 
 void CacheSendData::InitCache(int user, int msgIDFromServer) {
     uid = user;
+    Close();
     msgIDCache = msgIDFromServer + kStep;
-    lostSince = kNever;
-    cachedUnSendMessages.clear();
     order.Counted(msgIDFromServer);
     if (!Folders::persistent.empty()) LoadSendedMessage(msgIDFromServer);
     isCachedInit = true;

@@ -79,7 +79,9 @@ void MapJournal::DeliverAll(int countOfHome, MapMode shown, std::function<void()
             const auto asking = waiting.lock();
             if (!asking || asking != Current() || asking->questions == 0) return;  // nobody waits any more
             if (isLost) return Current().reset();                                  // the next connection asks again
-            if (count) asking->counts[map] = *count;
+            // Who has nothing to say about a map that has closed, or has begun anew, answers with 0.
+            const bool isTold = count && (*count > 0 || NetMgr::FirstNumber(map) <= 2);
+            if (isTold) asking->counts[map] = *count;
             if (--asking->questions == 0) OpenJournals(*asking);
         });
     }

@@ -62,21 +62,25 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
     if (IsWaiting()) return false;
     const auto flag = std::make_shared<bool>(true);
     waiting = flag;
+    const auto request = std::make_shared<BookingOrder::Number>(BookingOrder::Next());
     const Callback finish = [flag, cmd, replyType, isBooking = IsBooking(cmd, message),
-                             question = CopyOfQuestion(cmd, message), request = BookingOrder::Next(),
+                             question = CopyOfQuestion(cmd, message), request,
                              handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
         *flag = false;
-        if (msgID >= 0) BookingOrder::Answered(request);
+        if (msgID >= 0) BookingOrder::Answered(*request);
         if (msgID < 0 && isBooking) ReloadAfterReconnect();
         if (msgID < 0 && question) {
             AskAfterReconnect([=] { RequestGuard().Start(cmd, question->get(), replyType, handler); });
         }
         const LoadQuestions questions(question.has_value());
-        const BookingOrder::Answering answering(request);
+        const BookingOrder::Answering answering(*request);
         if (isBooking && msgID >= 0) OwnBoard::SaveSoon();
         handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
     };
-    if (NetMgr::SendWatched(cmd, message, finish) >= 0) return true;
-    finish(-1, Reply(), false);
-    return false;
+    if (NetMgr::SendWatched(cmd, message, finish) < 0) {
+        finish(-1, Reply(), false);
+        return false;
+    }
+    *request = BookingOrder::Next();  // behind the reports that waited, and went first
+    return true;
 }

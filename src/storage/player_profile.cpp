@@ -162,7 +162,7 @@ void PlayerProfile::ClearAccountData() {
         Preferences::Delete(SecurityTool::EncryptString(key));
     }
     for (const std::string_view key : {"PlunderWinning", "CachedUID"}) Preferences::Delete(key);
-    Flush();
+    FlushNow();  // the whole, so that no older file can sign him in again
 }
 
 int PlayerProfile::CombatPowerValueSectionChange(int changeValue) {

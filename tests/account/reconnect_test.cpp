@@ -12,7 +12,10 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/cache_send_data.h"
+#include "net/map_journal.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -31,6 +34,23 @@ protected:
         EXPECT_EQ(GlobalVariable::GetGameState(), GameState::MainSceneMode);
         EXPECT_EQ(FrameClock::TimeScale(), 1);
         EXPECT_FALSE(TimerMgr::IsPaused());
+    }
+    /// The server has counted up to this one.
+    int LastReport() {
+        int last = 0;
+        server.Visit([&](Server::Call& call) { last = static_cast<int>(call.player.Home().data_save_index()); });
+        return last;
+    }
+    /// As a former run leaves it behind.
+    static std::string LeaveGain(int number) {
+        GameProto::Update_material_event event;
+        event.add_list()->set_data_type(GameProto::MATERIAL_MONEY);
+        event.mutable_list(0)->set_count(7);
+        const MsgData report{.cmd = CmdProto::UpdateMaterial, .flow = number, .data = event.SerializeAsString()};
+        const std::string folder = CacheSendData::FolderOf(Server::World::kFirstUser);
+        const std::string path = Format("{0}/Sended_{1:D8}.dat", folder, number);
+        WriteFile(path, CacheSendData::WriteRecord(report));
+        return path;
     }
     /// By this order. The game hears of it in its next frame.
     void LoseLine(const std::string& order) {
@@ -134,6 +154,82 @@ TEST_F(Reconnect, ReportsOfAnEarlierRunArriveBeforeTheGameIsFetched) {
     StartAgain();
     UntilPlaying();
     EXPECT_EQ(Gold(), gold + 7);
+}
+
+TEST_F(Reconnect, ADamagedReportEndsInTheStateOfTheServerAndInNoLoop) {
+    PlayAsGuest();
+    int gold = Gold();
+    for (const bool isKilled : {false, true}) {
+        SCOPED_TRACE(isKilled);
+        const int last = LastReport();
+        Order("drop-before");
+        EarnGold(7);
+        while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
+        std::filesystem::resize_file(LeaveGain(last + 4), 10);
+        LeaveGain(last + 6);
+        if (isKilled) {
+            NetMgr::SetDisconnectFlag(false);
+            StartAgain();
+        } else {
+            UntilWindow("AutoReconnectUI");
+            UntilWindow("LoginUI");
+        }
+        UntilPlaying();
+        ExpectRunningGame();
+        EXPECT_EQ(Gold(), gold += 7) << "what came before it is there, what followed is not";
+        EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+
+        server.Control("heard");
+        Order("drop");
+        UntilWindow("AutoReconnectUI");
+        UntilPlaying();
+        EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12289")));
+    }
+}
+
+TEST_F(Reconnect, AReportThatArrivesAfterTheLoadLoadsTheGameAnew) {
+    PlayAsGuest();
+    const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
+    WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
+    bool isOpen = true;  // as if the server had not told its count at the login
+    MapJournal::Open(MapMode::Anniversary, [&](bool hasOpened) { isOpen = hasOpened; });
+    ReconnectByHand();
+    UntilPlaying();
+    EXPECT_FALSE(isOpen);
+    EXPECT_FALSE(std::filesystem::exists(file));
+}
+
+TEST_F(Reconnect, WhatFollowedARefusedReportIsNotBookedAfterAKill) {
+    PlayAsGuest();
+    const int gold = Gold(), last = LastReport();
+    Order("status 100");
+    EarnGold(7);
+    LeaveGain(last + 4);
+    UntilWindow("NetErrorUI");
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold);
+    TakeLoggedFailures();  // the refusal
+}
+
+TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
+    LeaveGain(2);  // of somebody who had this number on another server
+    PlayAsGuest();
+    const int gold = Gold();
+    StartAgain();
+    UntilPlaying();
+    EXPECT_EQ(Gold(), gold);
+
+    for (const bool wasPlayedElsewhere : {false, true}) {
+        const int last = LastReport();
+        LeaveGain(last);
+        LeaveGain(last + 2);
+        NetMgr::uid = 0;  // as in a new process
+        if (wasPlayedElsewhere) Order("other-device");
+        StartAgain();
+        UntilPlaying();
+        EXPECT_EQ(Gold(), gold + 7) << "the one that the server lacked, unless another device has gone on";
+    }
 }
 
 TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayerWhoLosesNothing) {

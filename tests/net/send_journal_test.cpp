@@ -174,6 +174,17 @@ TEST_F(Journal, StopsAtADamagedReportBecauseTheOthersBuildOnIt) {
         EXPECT_EQ(Heard(3), "42:12817 2:12817 44:12817 ");
         NetMgr::ClearAllMessages();
     }
+
+    WriteReport("MountainsSeas_00000004.dat", 4);
+    NetMgr::InitCache(0, MapMode::MountainsSeas);
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+    NetMgr::CacheSend(kReport, MapMode::Normol);
+    EXPECT_EQ(Heard(1), "46:12817 ");
+    peer.ListenAgain();
+    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
+    Connect();
+    NetMgr::InitCache(44, MapMode::Normol);
+    EXPECT_EQ(Heard(1), "46:12817 ") << "what was lost before counts no more";
 }
 
 TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {

@@ -63,7 +63,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     }
 
     auto& plunder = call.Saved<ServerSave::Plunder>();
-    plunder.set_skipped_opponent(plunder.opponent());
+    if (plunder.opponent() != 0) plunder.add_skipped_opponents(plunder.opponent());
     plunder.set_opponent(opponentId);
     reply.set_state(opponentId == kGuideOpponent ? GameProto::PLUNDER_WAR_STATE_MATCH_AI
                                                  : GameProto::PLUNDER_WAR_STATE_SUCCESS);
@@ -114,6 +114,10 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
             return Begin(call, DrawRival(call, plunder.opponent()).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
             DropShield(call);  // only now does the raid begin; the player may have left the search before
+            if (IsFighting(plunder, event.enemy_id())) {
+                plunder.set_opponent(event.enemy_id());
+                plunder.clear_skipped_opponents();
+            }
             return Stake(call, event.check_data());
         case GameProto::PLUNDER_OPERATE_CONTINUE:
             return IsFighting(plunder, event.enemy_id()) ? Begin(call, event.enemy_id(), true)
@@ -160,12 +164,13 @@ Player& DrawRival(Call& call, unsigned except) {
 }
 
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId) {
-    return opponentId != 0 && (plunder.opponent() == opponentId || plunder.skipped_opponent() == opponentId);
+    return opponentId != 0 &&
+           (plunder.opponent() == opponentId || std::ranges::count(plunder.skipped_opponents(), opponentId) > 0);
 }
 
 void EndFight(ServerSave::Plunder& plunder) {
     plunder.set_opponent(0);
-    plunder.set_skipped_opponent(0);
+    plunder.clear_skipped_opponents();
 }
 
 }  // namespace Server

@@ -86,9 +86,8 @@ void ReportEndOfTutorial() {
     PlayerProfile::SaveFristTutorialOver(1);
 }
 
-/// Each feature takes its share of the game.
+/// Each feature takes its share of the game, once the player is there.
 constexpr void (*kLoads[])(Data) = {
-    &LoadPlayer,
     [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // some of the creatures may be gone
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },

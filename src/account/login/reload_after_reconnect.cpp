@@ -9,15 +9,15 @@
 #include "ui/notices/re_connect_ui.h"
 
 namespace {
-using Question = std::function<void()>;
+using LostQuestion = std::function<void()>;
 
-std::vector<Question>& LostQuestions() {
-    static std::vector<Question> questions;
+std::vector<LostQuestion>& LostQuestions() {
+    static std::vector<LostQuestion> questions;
     return questions;
 }
 
 using Function = void (*)();
-Function FunctionOf(const Question& question) {
+Function FunctionOf(const LostQuestion& question) {
     const Function* function = question.target<Function>();
     return function ? *function : nullptr;
 }
@@ -38,14 +38,14 @@ void ReloadNow(const std::string& reason) {
     NetMgr::CloseConnect(reason);
 }
 
-void AskAfterReconnect(Question question) {
+void AskAfterReconnect(LostQuestion question) {
     const Function function = FunctionOf(question);
     if (function && std::ranges::count(LostQuestions(), function, &FunctionOf) > 0) return;
     LostQuestions().push_back(std::move(question));
 }
 void AskWhatWasLost() {
     const LoadQuestions questions;
-    for (const Question& ask : std::exchange(LostQuestions(), {})) ask();
+    for (const LostQuestion& ask : std::exchange(LostQuestions(), {})) ask();
 }
 void ForgetLostQuestions() {
     LostQuestions().clear();

@@ -113,6 +113,7 @@ void RollBack() {
 }
 
 void TellRefusal() {
+    NetMgr::ClearAllMessages();  // what followed the refused report must not be sent either if the game ends here
     ShowWrongData(NetAPI::ErrorText(), &RollBack);
 }
 

@@ -51,10 +51,10 @@ void SetAside(const std::string& file) {
 
 }  // namespace
 
-void KeptFile::Write(std::string_view bytes) const {
+void KeptFile::Write(std::string_view bytes, bool waitsForDisk) const {
     const std::string text = WithSum(bytes);
-    WriteFileThrough(path, text);
-    WriteFile(path + ".copy", text);  // the first is safe by now, so this need not wait for the disk
+    (waitsForDisk ? WriteFileThrough : WriteFile)(path, text);
+    WriteFile(path + ".copy", text);  // the first is safe by now
 }
 
 bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {

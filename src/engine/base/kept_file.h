@@ -12,8 +12,9 @@ public:
     explicit KeptFile(std::string file) : path(std::move(file)) {}
 
     /// Replaces one after the other, so that whatever happens meanwhile leaves a good one, and that what was deleted
-    /// on purpose is in neither. Throws FileError; then write again.
-    void Write(std::string_view bytes) const;
+    /// on purpose is in neither. Throws FileError; then write again. Without waiting for the disk it is faster, but a
+    /// power cut may damage both.
+    void Write(std::string_view bytes, bool waitsForDisk = true) const;
 
     /// Hands over the file or, where that is missing or damaged, its copy, until one is taken without an exception.
     /// False if none is. A damaged one is set aside, with ".damaged" behind its name.

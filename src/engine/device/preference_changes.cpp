@@ -31,11 +31,12 @@ bool TakeLine(std::string_view& text, std::string_view& line) {
 
 std::vector<json::object> PreferenceChanges::Read(std::string_view whole) {
     std::vector<json::object> all;
-    if (!std::filesystem::exists(Path())) return all;
-    const std::string file = ReadFile(Path());
-    std::string_view text = file, line;
-    if (!TakeLine(text, line) || line != Md5(whole)) return all;
+    std::error_code none;
+    if (!std::filesystem::exists(Path(), none)) return all;
     try {
+        const std::string file = ReadFile(Path());
+        std::string_view text = file, line;
+        if (!TakeLine(text, line) || line != Md5(whole)) return all;
         while (TakeLine(text, line)) all.push_back(ParseJson(line).as_object());
     } catch (const std::exception& error) {
         LogWarning("preferences.changes: " + std::string(error.what()));  // a power cut may have left half of it

@@ -12,6 +12,7 @@
 #include "engine/device/preferences.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
+#include "features/chapters/unanswered_start.h"
 #include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_data_cache.h"
@@ -159,14 +160,16 @@ void ChapterModel::ChapterBeforeTheGameStartsToContinue() {
 void CacheWriters::SaveChapterData(bool isAllSave) {
     if (MapMgr::isMapInitializeLoading) return;
     LocalChapterInfo* current = ChapterModel::FindChapterInfo(ChapterModel::CurrentChapterIndex);
+    bool hasBoard = false;
     if (current && IsIn(GameState::LevelModel)) {
-        ChapterModel::SetLevelInfoForDB();
+        hasBoard = ChapterModel::SetLevelInfoForDB();
         if (isAllSave && current->has_cache == Cache_Have) current->has_cache = Cache_InProgress;
     }
     // Only the present chapter's snapshot changes, and the progress of the others comes from the server.
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToJson(info));
     }
+    if (hasBoard) UnansweredStart::BoardIsSaved(current->index);
     OpenSettlement::Save();
     SaveBallsOfChapters();
     TaskModel::SaveLevelTaskToPlayerProfile();

@@ -24,6 +24,7 @@
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
+#include "storage/own_board.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> ChapterModel::Event_ChapterFirstTimeComplete, ChapterModel::Event_ChapterFinishTip;
@@ -121,6 +122,7 @@ void ChapterModel::SetChapterStatus(ChapterState state) {
     if (state == ChapterFailed && (isGoalMet || chapterStatus == ChapterSuccess)) return;
     if (state == ChapterSuccess || state == InChapterScene || state == ChapterScelet) ForgetGoal();
     chapterStatus = state;
+    OwnBoard::SaveSoon();
     Event_ChapterStateChangeNotice(state);
     if (state == ChapterFailed) {
         Event_ChapterEventNotice(ChapterEventType::ExitChapter);

@@ -42,29 +42,32 @@ int EnergyWithoutStart(const Start& start) {
     return std::max(start.energy, std::min(start.energy + regained, player.APCeiling()));
 }
 
-void SettleStart(const Start& start) {
-    if (PlayerModel::Data().CurrentAP() >= EnergyWithoutStart(start)) return;
+void AddPaid(int level) {
     PaidStarts starts = kPaidStarts.Load().value_or(PaidStarts());
-    starts.paid.push_back(start.level);
+    if (std::ranges::count(starts.paid, level) > 0) return;
+    starts.paid.push_back(level);
     KeepPaid(starts.paid);
 }
 
-void UseFreeStart(int level) {
-    PaidStarts starts = kPaidStarts.Load().value_or(PaidStarts());
-    if (std::erase(starts.paid, level) > 0) KeepPaid(starts.paid);
+void SettleStart(const Start& start) {
+    if (PlayerModel::Data().CurrentAP() < EnergyWithoutStart(start)) AddPaid(start.level);
 }
 
 }  // namespace
 
 Request<>::Handler UnansweredStart::Until(int level, Request<>::Handler handler) {
-    if (IsPaid(level)) {
-        return [level, handler](const Answer<>& answer) {
-            handler(answer);
-            if (answer) UseFreeStart(level);
-        };
-    }
+    const auto begin = [level, handler](const Answer<>& answer) {
+        handler(answer);
+        if (answer) AddPaid(level);  // the game may end on the way to its board
+    };
+    if (IsPaid(level)) return begin;
     const PlayerData& player = PlayerModel::Data();
-    return kStarts.Until({level, player.CurrentAP(), player.ApRecoverTimestamp()}, handler);
+    return kStarts.Until({level, player.CurrentAP(), player.ApRecoverTimestamp()}, begin);
+}
+
+void UnansweredStart::BoardIsSaved(int level) {
+    PaidStarts starts = kPaidStarts.Load().value_or(PaidStarts());
+    if (std::erase(starts.paid, level) > 0) KeepPaid(starts.paid);
 }
 
 void UnansweredStart::Settle() {

@@ -13,6 +13,7 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/pass/major_festival_pop_ups_ui_ctrl.h"
+#include "features/festival/unanswered_score.h"
 #include "features/shop/shop_ui_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -80,6 +81,7 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
                                                        {data.task_record().begin(), data.task_record().end()},
                                                        {data.bought_list().begin(), data.bought_list().end()});
     MajorFestivalGloryModel::LoadGameDataFromServer(festivalsLevel, data.glory_type(), data.reward_record());
+    UnansweredScore::Settle();
     // The board of another chapter must go before a save takes it for this one.
     if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
 }
@@ -133,14 +135,15 @@ void Festivals::AddEventScore(int value) {
     SetIntegral(Saturated(std::int64_t{integral} + value));
 }
 
-void Festivals::RequestAddMajorIntegral(const TapEventData& data, Callback callback) {
+void Festivals::RequestAddMajorIntegral(const TapEventData& data, Callback callback, Point cell) {
     if (festivalsLevel >= maxLevel) return callback(0, Reply(), true);
     GameProto::Event_update_score_event event;
     event.set_id(data.id);
     event.set_score(data.outputCount[1]);
-    Ask(CmdProto::FestivalUpdateScore, event, [callback = std::move(callback)](const Answer<>& answer) {
+    const auto handler = [callback = std::move(callback)](const Answer<>& answer) {
         callback(answer.msgID, answer.reply, answer.isSucceed);
-    });
+    };
+    Ask(CmdProto::FestivalUpdateScore, event, UnansweredScore::Until(data, cell, handler));
 }
 
 int Festivals::FestivalsLevel() {

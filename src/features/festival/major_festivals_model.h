@@ -1,6 +1,7 @@
 #pragma once
 
 #include "config/row.h"
+#include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "net/callback.h"
 
@@ -35,8 +36,9 @@ public:
     /// Spends the score on as many levels as it reaches.
     static void SetIntegral(int value);
     static void AddEventScore(int value);
-    static int CurrentIntegralLimit();                                                 ///< 0 without a row
-    static void RequestAddMajorIntegral(const TapEventData& data, Callback callback);  ///< reports a tapped score item
+    static int CurrentIntegralLimit();  ///< 0 without a row
+    /// Reports a tapped score item, which lies on this cell.
+    static void RequestAddMajorIntegral(const TapEventData& data, Callback callback, Point cell = {});
     static int FestivalsLevel();
     /// Stops at `MaxLevel`, and is celebrated also when nothing changes.
     static void SetFestivalsLevel(int value);

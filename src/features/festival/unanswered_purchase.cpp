@@ -33,6 +33,7 @@ Request<>::Handler UnansweredPurchase::Until(int currency, int price, int item, 
 void UnansweredPurchase::Settle() {
     kPurchases.SettleEach([](const Purchase& purchase) {
         if (purchase.map == 0 || !IsPaid(purchase)) return;
+        if (!TrophyBallMgr::IsMapObjectValid(purchase.item)) return;  // the cat butler comes by himself
         TrophyBallMgr::AddTrophyBallDataToChapter(purchase.item, purchase.map);
         LocalCache::SaveBallsOfChapters();
     });

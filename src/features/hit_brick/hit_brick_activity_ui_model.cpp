@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
+#include "core/player/unanswered.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/timer.h"
 #include "engine/device/web.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
@@ -14,6 +17,7 @@
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
+#include "ui/notices/toast.h"
 
 namespace {
 using Model = HitBrickActivityUIModel;
@@ -24,9 +28,19 @@ struct State {
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
+    int lostReports = 0;  ///< since the last load, which brings what their victories have won
 };
 constinit int signOuts = 0, loads = 0;
-constexpr int kTitle = 93400001;
+constexpr int kTitle = 93400001, kNoAnswer = 20400009;
+constexpr float kPause = 5;
+
+struct Victory {
+    int game = 0, score = 0, level = 0;
+    int end = 0;  ///< of the round
+};
+BOOST_DESCRIBE_STRUCT(Victory, (), (game, score, level, end))
+
+constexpr Unanswered<Victory> kVictories("BrickVictories");
 
 State& TheState() {
     static State state;
@@ -43,11 +57,31 @@ void WarnOf(GameProto::AD_GAMES_STATUS status) {
     Debug::LogWarningFormat("没有获取成功{0}", DisplayName(status));
 }
 
+void AskAgainSoon() {
+    Timer::AddDelayFunc(kPause, [load = loads] {
+        if (load == loads) Model::RequestActivityConfig();
+    });
+}
+
+/// The record tells whether the service has heard of a victory.
+void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
+    const int lost = std::exchange(TheState().lostReports, 0);
+    kVictories.SettleEach([&](const Victory& victory) {
+        if (victory.end != Model::RewardEndTime()) return;
+        if (std::cmp_less(record.reward_index(), victory.level))
+            return Model::RequestUserDataConfigint(victory.game, victory.score, victory.level,
+                                                   [level = victory.level] { HitBrickGameModel::TakeVictory(level); });
+        if (lost > 0) ReloadNow("the victory's answer was lost");
+    });
+}
+
 /// The game is an extra: where the service does not offer it, the player simply does not see it.
 void TakeConfig(const WebAnswer& answer) {
     GameProto::Get_ad_games_data_response data;
-    if (!answer.IsGood() || !ParseMessage(answer.text, data))
+    if (!answer.IsGood() || !ParseMessage(answer.text, data)) {
+        if (kVictories.HasUnsettled()) AskAgainSoon();
         return Debug::LogWarningFormat("请求错误：code{0}", answer.status);
+    }
     if (data.status() != GameProto::AD_GAMES_STATUS_SUCCESS) return WarnOf(data.status());
     TheState().games.clear();
     for (const auto& game : data.game_list()) TheState().games[game.type()] = game;
@@ -56,13 +90,21 @@ void TakeConfig(const WebAnswer& answer) {
     if (const auto* record = PlayersRecord(); record && TheState().reportsUnderWay == 0) {
         HitBrickGameModel::GameInitForServer(static_cast<int>(record->reward_index()),
                                              static_cast<int>(record->total_score()));
+        SettleVictories(*record);
     }
     Model::Event_DictRefresh();
 }
 
-void TakeReportAnswer(const WebAnswer& answer, const std::function<void()>& onSuccess) {
+void TakeReportAnswer(const WebAnswer& answer, int victory, const std::function<void()>& onSuccess) {
     --TheState().reportsUnderWay;
-    if (!answer.IsGood()) return Debug::LogErrorFormat("请求错误：code{0}", answer.status);
+    if (!answer.IsGood()) {
+        UnansweredRecords::Lose(victory, nullptr);
+        ++TheState().lostReports;
+        AskAgainSoon();
+        ShowToast(kNoAnswer);
+        return Debug::LogWarningFormat("请求错误：code{0}", answer.status);
+    }
+    UnansweredRecords::Drop(victory);
     if (!ParseMessage(answer.text, TheState().userData)) return WarnOf(GameProto::AD_GAMES_STATUS_PROTO_PARSE_ERROR);
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) return onSuccess();
@@ -111,7 +153,7 @@ void Model::Forget() {
 
 void Model::DropReports() {
     ++loads;
-    TheState().reportsUnderWay = 0;
+    TheState().reportsUnderWay = TheState().lostReports = 0;
 }
 
 void Model::RequestActivityConfig() {
@@ -128,9 +170,13 @@ void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::fun
     event.set_score(static_cast<unsigned>(score));
     event.set_total_score(static_cast<unsigned>(totalscore));
     ++TheState().reportsUnderWay;
+    const int victory = kVictories.Keep({id, score, totalscore, RewardEndTime()});
+    UnansweredRecords::Await(victory);
     GameWebRequest_POST(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString(),
-                        [callback, load = loads](const WebAnswer& answer) {
-                            if (load == loads) TakeReportAnswer(answer, callback);
+                        [callback, victory, load = loads](const WebAnswer& answer) {
+                            if (load == loads) return TakeReportAnswer(answer, victory, callback);
+                            if (answer.IsGood()) return UnansweredRecords::Drop(victory);
+                            UnansweredRecords::Lose(victory, nullptr);
                         });
 }
 

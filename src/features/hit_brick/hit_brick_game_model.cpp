@@ -118,6 +118,14 @@ void HitBrickGameModel::GameInitForServer(int RewardIndex, int /*TotalScore*/) {
     Event_ScoreAdd();
 }
 
+void HitBrickGameModel::TakeVictory(int level) {
+    if (level != NextLevel()) return;
+    if (UIMgr::IsOpen("HitBrickGameUI")) return RewardRecieve();
+    const std::vector<CommonRewardData> reward = RewardOfLevel(NowPlayerScore);
+    if (!reward.empty()) ComUtil::AddPlayerData(reward, true, false);
+    GameInitForServer(level, level);
+}
+
 void HitBrickGameModel::RewardRecieve() {
     const std::vector<CommonRewardData> reward = RewardOfLevel(NowPlayerScore);
     GetObjectUICtrl* popup = reward.empty() ? nullptr : ComUtil::AddPlayerData(reward, true, false);

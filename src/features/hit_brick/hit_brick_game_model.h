@@ -23,6 +23,7 @@ public:
     static void GameInitForServer(int RewardIndex, int TotalScore);
     /// Pays the level that was just won and leads on to the next.
     static void RewardRecieve();
+    static void TakeVictory(int level);  ///< one that was accepted late, wherever the player is by now
     static void GetDurationTimer();
     static void ActivityHitBrickTimerFinish(int onlyId);
     /// Says that the activity has ended, and then leaves the game.

@@ -4,7 +4,6 @@
 #include "features/league/league_boss_ui_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
-#include "features/league/league_war_model.h"
 #include "features/league/rankings/alliance_damage_ranking_model.h"
 #include "features/league/single_contribution_ranking_model.h"
 #include "ui/windows/ui_mgr.h"
@@ -21,9 +20,6 @@ void CloseWindows() {
 }  // namespace
 
 void FeatureReset::League(ResetMoment moment) {
-    if (moment == ResetMoment::ConnectionLost) {
-        if (auto* war = LeagueWarModel::Instance()) war->AbnormalDisconnectionInit(true);
-    }
     if (moment == ResetMoment::Reload || moment == ResetMoment::RollBack) CloseWindows();
     if (moment != ResetMoment::SignOut) return;
     LeagueModel::Forget();

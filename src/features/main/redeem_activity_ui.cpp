@@ -10,7 +10,9 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/time/timer.h"
 #include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -25,7 +27,9 @@ namespace {
 constexpr std::size_t kLongestCode = 19;
 /// By the `code` of the answer, from 1.
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
-constexpr int kUsedBefore = 3;
+constexpr int kUsedBefore = 3, kNoAnswer = 20400009;
+constexpr int kRepeats = 3;
+constexpr float kPause = 5;
 
 constinit std::vector<std::string> unansweredCodes;
 
@@ -63,6 +67,35 @@ void ReadAnswer(const std::string& text, const std::string& code) {
     TDGAModel::UserRightEvent(SelfEvent::PromotionCode_UsedTimes, "推广码", code);
 }
 
+void Send(const std::string& code, int repeats, const std::function<void()>& ended);
+
+/// The service may have booked the gifts; then their ball stands on the server only, and the next that is opened would
+/// empty another.
+void SendAgain(const std::string& code, int repeats) {
+    if (std::ranges::count(unansweredCodes, code) == 0) unansweredCodes.push_back(code);
+    if (repeats == 0) return;
+    Timer::AddDelayFunc(kPause, [=] {
+        if (std::ranges::count(unansweredCodes, code) > 0) Send(code, repeats - 1, nullptr);
+    });
+}
+
+void Send(const std::string& code, int repeats, const std::function<void()>& ended) {
+    const int user = PlayerModel::Data().UserID();
+    const auto answered = [=](bool isSucceed, const std::string& result) {
+        if (ended) ended();
+        Debug::Log("", "使用兑换码", result);
+        if (user != PlayerModel::Data().UserID()) return;
+        if (!isSucceed || result.empty()) {
+            if (ended) ShowToast(kNoAnswer);
+            return SendAgain(code, repeats);
+        }
+        if (!Guarded([&] { ReadAnswer(result, code); })) unansweredCodes.push_back(code);
+    };
+    const boost::json::object body{{"user_id", TextOf(user)}, {"code", code}};
+    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL("useActivationCode"),
+                                            boost::json::serialize(body), answered);
+}
+
 }  // namespace
 
 void RedeemActivityUI::Created() {
@@ -85,20 +118,7 @@ void RedeemActivityUI::Init() {
 
 void RedeemActivityUI::Redeem() {
     if (std::exchange(isWaiting, true)) return;
-    const int user = PlayerModel::Data().UserID();
-    const std::string code = codeInputField->Text();
-    const auto answered = [self = Ref(this), user, code](bool isSucceed, const std::string& result) {
+    Send(codeInputField->Text(), kRepeats, [self = Ref(this)] {
         if (self) self->isWaiting = false;
-        Debug::Log("", "使用兑换码", result);
-        if (user != PlayerModel::Data().UserID()) return;
-        try {
-            if (isSucceed && !result.empty()) return ReadAnswer(result, code);
-        } catch (const std::exception&) {
-            Debug::LogException(std::current_exception());
-        }
-        unansweredCodes.push_back(code);
-    };
-    const boost::json::object body{{"user_id", TextOf(user)}, {"code", code}};
-    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL("useActivationCode"),
-                                            boost::json::serialize(body), answered);
+    });
 }

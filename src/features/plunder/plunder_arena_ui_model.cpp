@@ -11,8 +11,10 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/base/describe.h"
 #include "features/activities/unknown_id_handler_model.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -49,7 +51,7 @@ void PlunderArenaUIModel::InitDataFormServer() {
     Ask<GameProto::Plunder_rank_response>(CmdProto::PlunderCmdRankEvent, [](const auto& answer) {
         if (answer) return TakeSeason(*answer);
         Debug::Log("获取掠夺赛季信息为空");
-        AwaitSeasonChange(TimerMgr::GetSeconds() + REREQUEST_SEASON_TIME);  // a silent reconnect does not ask again
+        AwaitSeasonChange(TimerMgr::GetSeconds() + REREQUEST_SEASON_TIME);
     });
 }
 
@@ -111,9 +113,22 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
 
 // --- challenges
 
+namespace {
+/// Kept from the payment to the result. If the game ends in between, the next challenge is free.
+struct PaidChallenge {
+    int opponent = 0;
+};
+BOOST_DESCRIBE_STRUCT(PaidChallenge, (), (opponent))
+constexpr PlayerRecord<PaidChallenge> kPaidChallenge("PaidChallenge");
+}  // namespace
+
 void PlunderArenaUIModel::ReadPrice() {
-    if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderAppointSpend))
-        PLUNDER_COST_COUNT = row->value;
+    const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderAppointSpend);
+    if (row) PLUNDER_COST_COUNT = kPaidChallenge.Load() ? 0 : row->value;
+}
+
+void PlunderArenaUIModel::EndChallenge() {
+    kPaidChallenge.Delete();
 }
 
 void PlunderArenaUIModel::PlunderBattleStart(int id) {
@@ -122,6 +137,7 @@ void PlunderArenaUIModel::PlunderBattleStart(int id) {
 
 void PlunderArenaUIModel::StartPlunder(int id) {
     if (!ChosenOpponent::CheckLineUp()) return;
+    ReadPrice();
     if (PlayerModel::Data().CurrentGem() < PLUNDER_COST_COUNT) return ShopUICtrl::ShowTag(ShopTag::CommonShop);
     ChosenOpponent::Search(GameProto::PLUNDER_OPERATE_PK, id, &EnterPlunderinProgress);
 }
@@ -132,8 +148,11 @@ void PlunderArenaUIModel::EnterPlunderinProgress(const GameProto::Plunder_respon
         return AnimMgr::PlayThirdLevelTip("数据版本过低，无法开始挑战！");
     }
     PlunderInitialPromptUIModel::BreakTheShield();
-    PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_BUY_LEVEL_TIME,
-                                            -PLUNDER_COST_COUNT);
+    if (PLUNDER_COST_COUNT > 0) {
+        PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_BUY_LEVEL_TIME,
+                                                -PLUNDER_COST_COUNT);
+    }
+    kPaidChallenge.Save({static_cast<int>(data.dest_user_id())});
     PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
     PlunderInProgressModel::ParseFromProtobuffData(data);
     PlunderInProgressModel::StartTiming = false;

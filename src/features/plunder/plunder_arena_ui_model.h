@@ -27,12 +27,14 @@ public:
     static bool IsWeekOpen();
     static float WeekTime();  ///< seconds until the season ends or begins
 
-    /// Takes `PLUNDER_COST_COUNT` from the tables.
+    /// Takes `PLUNDER_COST_COUNT` from the tables; 0 if the last challenge was cut off.
     static void ReadPrice();
     /// Challenges this player, if need be after asking about the shield.
     static void PlunderBattleStart(int id);
     static void StartPlunder(int id);
     static void EnterPlunderinProgress(const GameProto::Plunder_response& data);
+    /// It has a result.
+    static void EndChallenge();
 
     static constinit int PLUNDER_COST_COUNT;  ///< gems for a challenge
     static constinit std::shared_ptr<GameProto::Plunder_rank_response> plunderRankAllData;

@@ -1,4 +1,6 @@
+#include "account/login/login_ui_model.h"
 #include "core/app/feature_reset.h"
+#include "features/league/league_war_model.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
@@ -9,16 +11,34 @@
 #include "features/plunder/world_war_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
+namespace {
+
+/// A challenge is paid for, so it waits below the cover of a silent reconnect. A war against the league's boss costs
+/// nothing before its end, and begins anew.
+bool GoesOn() {
+    using enum DisconnectStatus;
+    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
+    const bool isSilent = status == NormalPlayGaming || status == AppStayTooLongInBackground;
+    return isSilent && LeagueWarModel::type == BattleType::PlunderBattle;
+}
+
+void EndBattle() {
+    auto* battle = WorldWarMgr::Instance();
+    if (!battle) return;
+    battle->AbnormalDisconnectionInit();
+    battle->Recovery();
+}
+
+}  // namespace
+
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
         ChosenOpponent::Cancel();
         PlunderMgr::EndSlowMotion();  // the reconnect would bring it back, also after a reload
-        if (auto* battle = WorldWarMgr::Instance()) {
-            battle->AbnormalDisconnectionInit();
-            battle->Recovery();
-        }
+        if (!GoesOn()) EndBattle();
     }
     if (moment == ResetMoment::Reload) {
+        EndBattle();
         PlunderInProgressModel::RefreshDataOnDropped();
         PlunderInProgressModel::SaveRunningRaid();
         // Their buttons come with motions that a reload kills, and the line-up editor holds creatures that it drops.

@@ -28,6 +28,7 @@
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 
@@ -145,8 +146,9 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
         ShopPlacement placement;
         if (IsIn(GameState::EventTemplate)) {
             placement = IncreaseReward(entry->ShopID(), entry->id);
-        } else {
-            TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);  // the player has left meanwhile
+        } else if (TrophyBallMgr::IsMapObjectValid(entry->id)) {  // the player has left meanwhile
+            TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);
+            LocalCache::SaveBallsOfChapters();
         }
         UpdateCommonBuyCount(*entry, placement, false);
         Event_BuyFestivalGoodsSucceed();

@@ -111,6 +111,17 @@ TEST_F(Preference, ChangesAreReadAtTheNextStartIfTheyBelongToItsFile) {
     EXPECT_FALSE(Preferences::Has("b"));
 }
 
+TEST_F(Preference, UnreadableChangesCostNothingElse) {
+    KeptFile(file).Write(R"({"a":1})");
+    std::filesystem::create_directory(Folders::persistent + "/preferences.changes");
+    EXPECT_EQ(Preferences::GetInt("a"), 1);
+    for (const int value : {2, 3}) {
+        Preferences::SetInt("a", value);
+        EXPECT_TRUE(Preferences::SaveChanges());
+    }
+    EXPECT_EQ(PreferenceChanges::Read(R"({"a":2})").size(), 1u);
+}
+
 TEST_F(Preference, ADamagedFileIsKeptAside) {
     WriteFile(file, "{\"a\":1,");
     EXPECT_FALSE(Preferences::Has("a"));

@@ -206,6 +206,30 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Anniversary, WhatItsMapHasReportedIsHeardBeforeThePlayerGoesOnAtHome) {
+    constexpr int kPaidChest = 40701, kPrice = 20;
+    GoThere();
+    const int gems = Gems();
+    Server().Control("deaf 1");
+    MapMgr::AddMapObjectOnGrid(Usable(kCoin).StaticPos(), kPaidChest)->Event_BuyTreasure();
+    EXPECT_EQ(Gems(), gems - kPrice);
+    Model::GoHome();
+    for (int frames = 0; !IsOpen("MainUI") || MapMgr::isMapInitializeLoading; ++frames) {
+        ASSERT_LT(frames, 1000);
+        WaitUnheard(kFrameSeconds);
+    }
+    CutConnection();
+    Server().Control("deaf 0");
+    ForgetSent();
+    EXPECT_FALSE(Reconnect());
+    const std::vector<int> sent = Sent();
+    const auto login = std::ranges::find(sent, int{GetDataSaveIndex});
+    ASSERT_GE(sent.end() - login, 3);
+    EXPECT_THAT(std::vector(login + 1, login + 3),
+                testing::ElementsAre(AnniversaryCmdGetFlow, AnniversaryCmdUnlockPayBox));
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {
     const auto tapEntrance = [] {
         Press("activityEntranceButton");
@@ -296,6 +320,10 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     GoThere();
     WaitForStep(kGuide, 29050);
     Picture("guide_29050");
+    Tap(Tent());
+    WaitForStep(kGuide, 29060);
+    Wait(1.5);
+    Picture("guide_29060");
     OpenOutpost(Tent());
     Press("OutpostUI/closeButton");
     CutConnection();

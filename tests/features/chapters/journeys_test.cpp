@@ -392,6 +392,20 @@ TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
     EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "once";
 }
 
+TEST_F(Chapters, AKillInTheSettlementBooksWhatWasPicked) {
+    const auto earned = [] { return Format("{0} {1}", Player().CurrentGem(), testing::PrintToString(InBalls())); };
+    if (IsAfterKill()) {
+        EXPECT_EQ(earned(), NoteBeforeKill());
+        return;
+    }
+    WinTheFirst();
+    GoToCards();
+    for (const char* card : {"card1", "card2", "card8"}) Press(Find(card), "bgImage");
+    std::vector<int> all = InBalls();
+    for (const int id : ChapterModel::SelectedRewards()) all.push_back(id);
+    Kill(Format("{0} {1}", Player().CurrentGem(), testing::PrintToString(all)));
+}
+
 TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLogin) {
     const auto refuse = [] {
         FailNext(CmdProto::BuySpecialShopItem, GameProto::GAME_COMMON_STATUS_FAILED);

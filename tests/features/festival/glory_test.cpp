@@ -332,6 +332,19 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     Restart();
     EXPECT_EQ(Gems(), gems - 2 * 15);
     EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 2) << "the game was closed before it knew";
+
+    EnterFromHome();
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    HoldReplies(CmdProto::FestivalBuyShopItem);
+    ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(kButlerOffer));
+    CatchUp();
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 0u);
+    LoseReplies();
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the festival", Festival::IsActivityOpen);
+    EnterFromHome();
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "he lies in no ball, and comes by himself";
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
@@ -465,6 +478,21 @@ TEST_F(Glory, ThePassAndLevelsAreBought) {
     EXPECT_EQ(Chapters::CurrentChapterIndex(), 10001);
 }
 
+TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const std::size_t bouquets = OnBoard(kBouquet);
+    HoldReplies(CmdProto::FestivalUpdateScore);
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    Press("backBaseCampButton");
+    WaitForHome();
+    ReleaseReplies();
+    EXPECT_EQ(Festival::Integral(), 18);
+    EnterFromHome();
+    EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
+}
+
 TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
     if (IsAfterKill()) {
         Press("gloryConfirmButton");  // of the invitation
@@ -482,9 +510,13 @@ TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
     Wait(60, 2);
     const int score = Festival::Integral();
 
+    HoldReplies(CmdProto::FestivalUpdateScore);
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     CatchUp();
-    Kill(Format("{0} {1} {2} 0", score + 18, bouquets - 1, pillars));
+    const std::string counted = Format("{0} {1} {2} 0", score + 18, bouquets - 1, pillars);
+    Kill(counted);
+    ReleaseReplies();
+    Kill(counted);
 
     ASSERT_TRUE(Tap(bubble));
     Press("buyBtn");

@@ -2,6 +2,7 @@
 
 #include "account/login/load_game_data_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/device/web.h"
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "features/activities/activities_game.h"
@@ -39,6 +40,8 @@ protected:
         Simulated::Release();
         WaitFor(
             "the last brick", [] { return !HitBrickGameMgr::isBegin; }, 10);
+    }
+    static void WaitForVictory() {
         Until("the victory", [] { return IsOpen("HitBrickGameVectoryUI"); });
     }
 };
@@ -47,6 +50,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     const int gems = Gems();
     StartGame();
     Win();
+    WaitForVictory();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 5);
     Picture("hit_brick_victory");
@@ -61,6 +65,47 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     StartGame();
     EXPECT_EQ(MapLoad::levelNumber, 2);
     EXPECT_EQ(Gems(), gems + 5);
+}
+
+TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
+    const int gems = Gems();
+    StartGame();
+    WebCall unanswered;
+    const auto loseReports = [&] {
+        WebRequest::AnswerWith([&](const WebCall& call) {
+            if (call.address.find(HitBrickActivityUIModel::ReportPath) != std::string::npos) unanswered = call;
+            return WebAnswer{};
+        });
+    };
+    loseReports();
+    Win();
+    Wait(1);
+    WebRequest::AnswerWith(nullptr);
+    Wait(5);  // then the record is asked for
+    WaitForVictory();
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 5) << "the service had not heard of it";
+
+    Press("ToNextChapterButton");
+    loseReports();
+    Win();
+    Wait(1);
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the service books it";
+    Wait(5);
+    EXPECT_TRUE(Reconnect()) << "what it has won comes with the game's data";
+    EXPECT_EQ(Gems(), gems + 15);
+    UntilBricksAreOffered();
+
+    StartGame();
+    EXPECT_EQ(MapLoad::levelNumber, 3);
+    loseReports();
+    Win();
+    Wait(1);
+    WebRequest::AnswerWith(nullptr);
+    Restart();
+    ClosePopup();
+    EXPECT_EQ(Gems(), gems + 30) << "the game was closed before it knew";
 }
 
 TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
@@ -97,6 +142,7 @@ TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {
     StartGame();
     EXPECT_EQ(MapLoad::levelNumber, 10);
     Win();
+    WaitForVictory();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 50);
     Press("ToNextChapterButton");

@@ -253,8 +253,11 @@ TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowIsGreetedAndFindsGoodsInTheShop
             Server::Dispatch(call.world, call.player, CmdProto::AllianceCmdApply, application.SerializeAsString());
         }
     });
+    HoldReplies(CmdProto::GetExtendData);
     Skip(1min);
     WaitFor("the alliance", [] { return LeagueModel::LeaguePlayer(); });
+    LoseReplies();
+    EXPECT_FALSE(Reconnect());
     Wait(0.5);
     Press("leagueButton");
     Press("animationPanel/confirmButton");  // the greeting

@@ -139,9 +139,7 @@ TEST_F(Services, ACodeGivesItsGiftAlsoWhenTheAnswerWasLost) {
     Wait(0.3);
     WebRequest::AnswerWith(nullptr);
     EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the server books it";
-    Redeem("NOTHING", 32200005);
-    Type("codeInputField", "WELCOME");
-    Press("redeemButton");
+    Wait(5.5);  // then the code is sent again
     EXPECT_TRUE(Reconnect()) << "the gift comes with the game's data";
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }

@@ -10,7 +10,9 @@
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_boss_war_mgr.h"
 #include "features/plunder/arena/plunder_arena_rand_item.h"
+#include "features/plunder/battle/battle_system.h"
 #include "features/plunder/battle/bullet_base.h"
+#include "features/plunder/battle/logic/logic_battle_system.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
@@ -207,28 +209,49 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     EXPECT_EQ(CountSent(kReport), 2);
 }
 
-TEST_F(Arena, ACutConnectionEndsAChallengeWithoutAResult) {
+TEST_F(Arena, AChallengeWaitsForTheConnectionAndIsOwedIfTheGameEnds) {
+    if (IsAfterKill()) {
+        const int gems = PlayerModel::Data().CurrentGem();
+        OpenRanking();
+        Challenge(NextAbove());
+        WaitForSettlement();
+        EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+        EXPECT_EQ(CountSent(kReport), 1);
+        Press("returnPlunderButton");
+        PlunderArenaUIModel::ReadPrice();
+        EXPECT_EQ(PlunderArenaUIModel::PLUNDER_COST_COUNT, kChallengePrice) << "the next one";
+        return;
+    }
     Begin(95);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     const int gems = PlayerModel::Data().CurrentGem();
     OpenRanking();
-    const std::pair<const char*, std::function<bool()>> moments[] = {
-        {"the search", [] { return IsOpen("LinkServerUI"); }},
-        {"the entry", [] { return LeagueWarModel::state == LeagueWarProgressState::Wait; }},
-        {"the fight", [] { return CountShots() > 0; }},
-    };
-    for (const auto& [moment, hasCome] : moments) {
-        SCOPED_TRACE(moment);
-        Challenge(NextAbove());
-        WaitFor(moment, hasCome);
-        CutConnection();
-        Reconnect();
-        Wait(4);
-        ExpectBackHome(camera);
-        EXPECT_EQ(CountSent(kReport), 0);
-        EXPECT_TRUE(IsOpen("PlunderUI"));
-    }
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - 2 * kChallengePrice) << "a search costs nothing";
+    Challenge(NextAbove());
+    WaitFor("the search", [] { return IsOpen("LinkServerUI"); });
+    CutConnection();
+    Reconnect();
+    Wait(4);
+    ExpectBackHome(camera);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "a search costs nothing";
+
+    Challenge(NextAbove());
+    WaitFor("the entry", [] { return LeagueWarModel::state == LeagueWarProgressState::Wait; });
+    CutConnection();
+    Reconnect();
+    WaitForShots();
+    Wait(1);
+    Kill();
+    StayCovered();
+    const std::int64_t clock = BattleSystem::logicBattleSystem().battleTimerMS;
+    Wait(10);
+    EXPECT_EQ(BattleSystem::logicBattleSystem().battleTimerMS, clock);
+    ReleaseReplies();
+    UntilPlaying();
+    WaitForSettlement();
+    EXPECT_EQ(CountSent(kReport), 1);
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems - kChallengePrice);
+    Press("returnPlunderButton");
+    ExpectBackHome(camera);
 }
 
 TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {

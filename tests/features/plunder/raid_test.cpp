@@ -416,6 +416,32 @@ TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
     Kill("lost 1");
 }
 
+TEST_F(Raid, LostAnswersNeitherForgetOneNorRefuseItsResult) {
+    BeginOneThatIsCutOff(330);
+    OpenWindow();
+    HoldReplies(kEvent);
+    Press("closeBtn");
+    LoseReplies();
+    Reconnect();
+    WaitForWindow("TipInforUI");
+    Press("closeBtn");
+    WaitForRaid();
+
+    const int opponent = Model::enemyId;
+    for (int search = 0; search < 2; ++search) {
+        HoldReplies(kEvent);
+        Press("nextPlayerButton");
+        CatchUp();
+        LoseReplies();
+        Reconnect();
+    }
+    EXPECT_EQ(Model::enemyId, opponent);
+    PutDown({"card1"});
+    Press("retreatButton");
+    WaitForSettlement();
+    EXPECT_LT(Trophies(), 330) << "the server has counted the fight";
+}
+
 TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {
     BeginOneThatIsCutOff(330);
     ASSERT_TRUE(PlunderUIModel::abnormalPlunderEvent);

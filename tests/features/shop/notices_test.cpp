@@ -1,5 +1,7 @@
 // The server opens a ball by its place in the list, so paid goods must stand where the server has booked them.
 
+#include "features/activities/activity_task_ui_model.h"
+#include "features/festival/major_festivals_model.h"
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -33,7 +35,6 @@ TEST_F(Notices, PutPaidGoodsWhereTheServerHasThem) {
          [] {
              HoldReplies(Relay::kEveryCommand);
              Fill();
-             TheRelay();
              Until("the report", [] { return CountSent(CmdProto::UpdateObject) > 0; });
              Pay();
              ReleaseReplies();
@@ -83,6 +84,32 @@ TEST_F(Notices, PutPaidGoodsWhereTheServerHasThem) {
         ExpectAgreement();
         if (HasFailure()) return;
     }
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Notices, BringWhatWasPaidForBelowTheCoverOnce) {
+    constexpr int kAdvancedPass = 2, kBundle = 7;
+    Order("festival 1");
+    SignOut();
+    SignInAgain();
+    for (const int made : {10101, 10102}) ActivityTaskUIModel::CheckMergeOutput(made, 7);
+    CatchUp();
+    const auto offers = ActivityTaskUIModel::allActivityData;
+    const auto jar = std::ranges::find_if(
+        offers, [](const auto& offer) { return offer->Data().prize_pool_data().finish_count() > 0; });
+    ASSERT_NE(jar, offers.end());
+    const int level = MajorFestivalsModel::FestivalsLevel();
+
+    StayCovered();
+    for (const auto& [type, value] : {std::pair{RechargeProto::RECHARGE_TYPE_FESTIVAL, kAdvancedPass},
+                                      {RechargeProto::RECHARGE_TYPE_ACTIVITY, (*jar)->OnlyId()},
+                                      {RechargeProto::RECHARGE_TYPE_NORMAL, kBundle}}) {
+        EXPECT_EQ(Server().Control(Format("buy {0} {1}", int{type}, value)), "");
+    }
+    ReleaseReplies();
+    UntilPlaying();
+    Wait(2);
+    EXPECT_EQ(MajorFestivalsModel::FestivalsLevel(), level + 10);
     ExpectSameAfterRestart();
 }
 

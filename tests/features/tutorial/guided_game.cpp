@@ -38,6 +38,12 @@ TutorialUIDataEditor& GuidedGame::WaitForStep(TutorialSection section, int step)
     return *TutorialUIModel::WindowOf(section);
 }
 
+void GuidedGame::LoseLineAt(TutorialSection section, int step) {
+    WaitForStep(section, step);
+    CutConnection();
+    Reconnect();
+}
+
 void GuidedGame::Follow(TutorialSection section, int step) {
     const TutorialUIDataEditor& window = WaitForStep(section, step);
     if (window.tutorialType == TutorialType::Dialogue) {

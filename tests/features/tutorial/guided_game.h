@@ -21,6 +21,7 @@ protected:
     static Vec2 HandOf(const TutorialUIDataEditor& window);
     /// Until the step is on the screen, and what it points at has come to rest.
     static TutorialUIDataEditor& WaitForStep(TutorialSection section, int step);
+    static void LoseLineAt(TutorialSection section, int step);
     /// Taps or drags as the step shows, or turns its page.
     static void Follow(TutorialSection section, int step);
 };

@@ -106,12 +106,14 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -energy);
     StartFirstChapter();
     Press("APNotEnoughTutorialUI/confirmButton");
+    LoseLineAt(APNotEnough, TutorialMgr::APNotEnough_Tip);
     Follow(APNotEnough, TutorialMgr::APNotEnough_Tip);
     UntilPlaying();
     EXPECT_TRUE(IsDone(APNotEnough));
 
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, energy);
     StartFirstChapter();
+    LoseLineAt(RescueAncientGod, 9010);
     Follow(RescueAncientGod, 9010);
     EXPECT_TRUE(IsDone(RescueAncientGod));
     Wait(1);
@@ -147,7 +149,10 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
     EXPECT_TRUE(IsDone(UnlockingPlunder));
 
-    for (const int step : {21029, 21060, 21070, 21080}) Follow(PlunderFighting, step);
+    for (const int step : {21029, 21060, 21070, 21080}) {
+        LoseLineAt(PlunderFighting, step);
+        Follow(PlunderFighting, step);
+    }
     // A card that is dropped among the others is not chosen, so the hand stays on it.
     const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
     Pan(card, card + Vec2(90, 0));

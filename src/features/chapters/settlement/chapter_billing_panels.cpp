@@ -17,6 +17,7 @@
 #include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chapter_panel.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/main/gem_bar.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "ui/windows/ui_def.h"
@@ -151,9 +152,8 @@ void StagePanel::OnDoubleRewaredButtonClick() {
     doubleRewaredButtonBackground->SetColor(kGrey);
     doubleDiamondIcon->SetColor(kGrey);
     doubleRewaredButton->SetInteractable(false);
-    ChapterModel::buyRewaredDiamondCount += price;
+    OpenSettlement::Pay(price);
     isDouble = true;
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
     MoveApart(1, RewardObject2_Init_X);
     MoveApart(0, -RewardObject2_Init_X);
     TDGAModel::UserDefineEvent(SelfEvent::LEVEL_BUY_DOUBLE_REWARD, "");

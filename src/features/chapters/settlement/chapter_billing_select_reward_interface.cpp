@@ -20,7 +20,9 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chests/chapter_chest.h"
 #include "features/chapters/settlement/chapter_reward_cards.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/main/gem_bar.h"
+#include "storage/own_board.h"
 #include "ui/windows/sorting_layer_def.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -164,6 +166,7 @@ void Choice::FlyChestToItsSlot(int objectId) {
 
 void Choice::EventChapterRewardSelectItemClick(ChapterRwardSelectItem& picked) {
     ++ChapterModel::selectRewaredDict()[picked.Data()->id];
+    OwnBoard::SaveSoon();
     if (picked.IsPaid()) {
         PayForPick(picked);
     } else {
@@ -174,8 +177,7 @@ void Choice::EventChapterRewardSelectItemClick(ChapterRwardSelectItem& picked) {
 
 void Choice::PayForPick(const ChapterRwardSelectItem& picked) {
     const int price = kGemsMoreForEachPick * ++diamondBuyCount;
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-    ChapterModel::buyRewaredDiamondCount += price;
+    OpenSettlement::Pay(price);
     for (const auto& card : rewardList) {
         if (card->IsPaid() && !card->IsSelect()) card->RefreshDiamondText(picked.ConstValueTableIndex());
     }

@@ -18,6 +18,7 @@
 #include "engine/ui/image.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chapter_panel.h"
+#include "features/chapters/settlement/open_settlement.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_util.h"
@@ -193,8 +194,7 @@ void ChapterFreeBoxItem::InitRefresh(RowPtr<TimedChestData> chest, bool isHaveSo
 
 void ChapterFreeBoxItem::OnItemButtonClick() {
     if (!HasGems(price)) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
-    ChapterModel::buyRewaredDiamondCount += price;
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    OpenSettlement::Pay(price);
     priceGroup->SetActive(false);
     PlayPurchasedAnimation();
     button->SetInteractable(false);

@@ -17,6 +17,7 @@
 #include "features/chapters/settlement/chapter_billing_select_reward_interface.h"
 #include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "storage/own_board.h"
 #include "ui/windows/ui_mgr.h"
 
 using Cards = ChapterBillingSelectRewardInterface;
@@ -103,6 +104,12 @@ void BookWin(const SavedWin& win) {
     ChapterModel::CurrentChapterIndex = chapter;
 }
 }  // namespace
+
+void OpenSettlement::Pay(int gems) {
+    ChapterModel::buyRewaredDiamondCount += gems;
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -gems);
+    OwnBoard::SaveSoon();
+}
 
 void OpenSettlement::Book() {
     std::vector<int> rewards = ChapterModel::SelectedRewards();

@@ -4,6 +4,8 @@
 /// after the next login if the game ends before.
 class OpenSettlement {
 public:
+    /// Takes gems for something in it. The server hears of them with the rest.
+    static void Pay(int gems);
     /// Grants and reports what he has taken.
     static void Book();
     static void Save();

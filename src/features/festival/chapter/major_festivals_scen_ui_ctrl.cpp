@@ -5,6 +5,8 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/chapter_rows.h"
 #include "config/map_rows.h"
+#include "config/shop_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/player/com_util.h"
@@ -60,6 +62,17 @@ constexpr int kLastChapter = 93100001;
 void Open(SelfEvent press, std::string_view window) {
     TDGAModel::UserDefineEvent(press, "");
     UIMgr::ShowUI(window);
+}
+
+/// He is bought once for each map, and lies in no ball. So he comes by himself where the server knows of him and the
+/// board does not, as after a lost answer.
+void CallBoughtButler() {
+    for (const auto& [id, bought] : Chapters::ServerRecordShop()) {
+        const auto row = TableDataMgr::GetSingleShopData(id);
+        const bool isButler = row && row->index == MapObject::catButlerID && bought.rewardCount > 0;
+        if (!isButler || MapMgr::GetMapObjectEntityByID(MapObject::catButlerID)) continue;
+        ShopUIModel::IncreaseReward(id, MapObject::catButlerID);
+    }
 }
 
 }  // namespace
@@ -159,6 +172,7 @@ void Screen::OnSetActiveTrue() {
     stoneBar->RefreshValueWithoutAnimation();
     gemBar->RefreshValueWithoutAnimation();
     scoreAndExpBar->RefreshValueWithoutAnimation();
+    CallBoughtButler();
     PlayStartBanner();
 }
 

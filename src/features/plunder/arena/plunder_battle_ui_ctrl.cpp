@@ -70,6 +70,7 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
     PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
+    PlunderArenaUIModel::EndChallenge();  // its report is kept now
 }
 
 void PlunderBattleUICtrl::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {

@@ -4,6 +4,7 @@
 #include "config/map_rows.h"
 #include "config/monster_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/game_mgr.h"
 #include "core/scene/hp_slider.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
@@ -108,7 +109,21 @@ void BattleSystem::ModifyBattleTimescale(int scale) {
 
 // --- each frame
 
+/// Its clocks run in real time, which the cover of a reconnect does not stop.
+bool BattleSystem::IsHeld() {
+    if (currentProgress != BattleProgress::Display && currentProgress != BattleProgress::Battle) return false;
+    const bool isInBattle = currentProgress == BattleProgress::Battle;
+    Stopwatch& clock = isInBattle ? logicBattleSystem().battleStopwatch : reconnoiterStopWatch;
+    if (!GameMgr::IsAutoReconnecting) {
+        clock.Start();
+        return false;
+    }
+    clock.Stop();
+    return true;
+}
+
 void BattleSystem::Step(float) {
+    if (IsHeld()) return;
     if (currentProgress == BattleProgress::Battle) return UpdateBattle();
     if (currentProgress != BattleProgress::Display) return;
     if (static_cast<float>(reconnoiterStopWatch.Milliseconds()) >= Time_Reconnoiter * 1000) EnterTheBattleProgress();

@@ -3,6 +3,7 @@
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
 #include "account/login/link_server_data.h"
+#include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/const_values.h"
@@ -108,6 +109,10 @@ void ReportRaidStart() {
                                                    : AdjustModel::Adjust_Event_First_Start_Match_Plunder);
     ZorvGameCallNative::EventTouTiaoCustomizeEvent(hasRaided ? "attack_start_2" : "attack_start_1", "player_level",
                                                    TextOf(PlayerModel::Data().Level()));
+}
+
+void OfferOnceMore() {
+    if (UIMgr::IsOpen("PlunderUI")) PlunderUICtrl::Instance()->CheckAbnormalData();
 }
 
 /// At once on the device, too: a crash must not offer the same raid again.
@@ -286,8 +291,6 @@ void RaidStart::TipInfoUICtrlCancelClick() {
     if (!PlunderUIModel::abnormalPlunderEvent) return;
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GO_ON_FIGHTING, "PLUNDER_GO_ON_FIGHTING");
     const std::uint32_t enemyId = PlunderUIModel::abnormalPlunderEvent->enemy_id();
-    History::PlunderHistoryAbnormalDataAttackList.clear();
-    EndRecovery();
     ForgetSearch();
     GlobalVariable::ShowLinkServer({LinkServerEnum::Plunder_FindePlayer, nullptr});
     Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent,
@@ -299,6 +302,9 @@ void RaidStart::TipInfoUICtrlCancelClick() {
 }
 
 void RaidStart::AbnormalRequestCallBack(const Found& answer) {
+    if (answer.IsLost()) return AskAfterReconnect(&OfferOnceMore);
+    History::PlunderHistoryAbnormalDataAttackList.clear();
+    EndRecovery();
     if (answer && TakeOpponent(*answer)) EnterPlunderScene(false);
 }
 

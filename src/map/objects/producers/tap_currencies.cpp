@@ -230,13 +230,15 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
     if (!MajorFestivalsModel::IsActivityOpen() || std::exchange(isBeClick, true)) return;
     Self(this).Object().SetActive(false);
     MajorFestivalsModel::RequestAddMajorIntegral(
-        row, [use = place.use, score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
+        row,
+        [use = place.use, score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
             if (use) {
                 use->Get<MapObject>()->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
             } else if (isSucceed) {
                 MajorFestivalsModel::AddEventScore(score);  // the player has left that map; the server has counted it
             }
-        });
+        },
+        place.cell);
 }
 
 void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {

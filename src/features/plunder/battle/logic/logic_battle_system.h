@@ -33,6 +33,7 @@ public:
     std::shared_ptr<LogicMapObject> GetOneLogicMapObject() { return logicMapObjectPool.GetInstance(); }
     void Initialize(BattleInputData input);
     void EnterTheBattleProgress() { battleStopwatch.Restart(); }
+    Stopwatch battleStopwatch;
     void ModifyBattleTimescale(int scale);  ///< 1 or 2
     /// Runs the steps that are due by the real time, and leaves a record of each in `outputDatasFrame`.
     void Update();
@@ -67,7 +68,6 @@ private:
     void OnVictimBloodLoss(LogicMapObject& attacker, LogicMapObject& victim, LogicBulletBase& bullet);
     BattleOutputDataPerFrame& CurrentFrame();
 
-    Stopwatch battleStopwatch;
     // In ticks of the stopwatch.
     std::int64_t previousElapsedTicks = 0, battleTimer = 0;
     std::int64_t battleComputeTimer = 0;  ///< real time that has not become steps yet
