@@ -1,5 +1,7 @@
 #include "server/frame/mail.h"
 
+#include <algorithm>
+
 #include "server/frame/goods.h"
 #include "server/frame/save.pb.h"
 
@@ -18,6 +20,20 @@ GameProto::Mail_data& SendMail(Call& call, const Letter& letter) {
     mail.set_content_en(letter.contentEn);
     *mail.mutable_reward_list() = ToMessages(letter.gifts);
     return mail;
+}
+
+void SendLateRewards(Call& call, const Items& rewards) {
+    Letter letter{"迟到的奖励", "Your late rewards", "你的订单送到时，活动已经结束。这是它为你赢得的一切。",
+                  "Your order arrived when the event was over. Here is all that it has earned you."};
+    for (const Item& reward : rewards) {
+        const auto known = std::ranges::find(letter.gifts, reward.id, &Item::id);
+        if (known == letter.gifts.end()) {
+            letter.gifts.push_back(reward);
+        } else {
+            known->count += reward.count;
+        }
+    }
+    SendMail(call, letter);
 }
 
 }  // namespace Server

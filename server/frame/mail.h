@@ -18,4 +18,7 @@ struct Letter {
 /// Puts a mail into the player's box. Change the result for text ids, their numbers or another type of mail.
 GameProto::Mail_data& SendMail(Call& call, const Letter& letter);
 
+/// For a paid track that arrives after its activity: what it would have given by then.
+void SendLateRewards(Call& call, const Items& rewards);
+
 }  // namespace Server

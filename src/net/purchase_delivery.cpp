@@ -16,6 +16,7 @@
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_activity_model.h"
 #include "features/festival/major_festival_glory_model.h"
+#include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_glory_model.h"
 #include "features/shop/monthly_card_model.h"
 #include "features/shop/purchase_mgr.h"
@@ -99,7 +100,11 @@ void DeliverFestivalPass(const Purchase& purchase) {
     } else {
         Debug::LogErrorFormat("no such product: {0}", row->productId);
     }
-    MajorFestivalGloryModel::ActivateMajorGlorySucceed(productId);
+    if (MonthlyActivityModel::IsOver(MonthlyActivityType::MaojorFestival)) {
+        MailModel::RequestMailList();  // by which comes what the pass has earned
+    } else {
+        MajorFestivalGloryModel::ActivateMajorGlorySucceed(productId);
+    }
 }
 
 void DeliverIslandSale(const Purchase& purchase) {

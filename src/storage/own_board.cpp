@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/app/global_variable.h"
+#include "core/player/unanswered.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -53,5 +54,8 @@ void OwnBoard::SaveSoon() {
 void OwnBoard::Save() {
     isDue = false;
     sinceSave = 0;
-    if (const Writer* writer = PresentWriter()) Guarded(writer->save);
+    const Writer* writer = PresentWriter();
+    if (!writer) return;
+    UnansweredRecords::SetAnswered();
+    Guarded(writer->save);
 }

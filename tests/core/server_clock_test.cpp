@@ -2,7 +2,9 @@
 
 #include "core/text/l10n_mgr.h"
 #include "core/time/add_data_time_cs.h"
+#include "core/time/date_timer.h"
 #include "core/time/time_util.h"
+#include "core/time/timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -68,6 +70,33 @@ TEST_F(ServerClock, ALoginThatWaitsForTheTimeIsNotForgottenWhenTheNextSyncWasDue
     TimerMgr::RequestServerStampCallback("2000");
     RunFrame();
     EXPECT_EQ(calls, 1);
+}
+
+TEST_F(ServerClock, CountdownsOutlastAClockThatGoesBackAndDatesGoWithIt) {
+    TimerMgr::RequestServerStampCallback("1700000000000");
+    std::vector<std::string> due;
+    const auto note = [&due](const char* what) { return [&due, what] { due.emplace_back(what); }; };
+    TimerMgr::OpenOneTimerWithSecond(10, note("countdown"));
+    Timer::AddDelayFunc(10, note("delay"));
+    const DelayAction removed = Timer::AddDelayFunc(10, note("removed"));
+    OpenOneTimerUntil(1'700'000'010, note("date"));
+    TimerMgr::RequestServerStampCallback("1699996400000");
+    Timer::Remove(removed);
+    ClockControl::Jump(9);
+    RunFrame();
+    EXPECT_THAT(due, testing::IsEmpty());
+    ClockControl::Jump(2);
+    RunFrame();
+    EXPECT_THAT(due, testing::UnorderedElementsAre("countdown", "delay"));
+    ClockControl::Jump(3600);
+    RunFrame();
+    EXPECT_EQ(due.back(), "date");
+
+    // A device that has slept learns that its clock is behind; what was to happen meanwhile happens now.
+    TimerMgr::OpenOneTimerWithSecond(3600, note("slept"));
+    TimerMgr::RequestServerStampCallback("1700007200000");
+    RunFrame();
+    EXPECT_EQ(due.back(), "slept");
 }
 
 TEST_F(ServerClock, KnowsWhenDayWeekAndMonthEnd) {

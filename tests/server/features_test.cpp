@@ -32,6 +32,18 @@ TEST_F(Features, AShieldLastsUntilARaidBegins) {
     EXPECT_EQ(defence.shield_break_time(), 0u);
 }
 
+TEST_F(Features, AFreeRaidCountsForTheDayOnWhichItsOpponentWasFound) {
+    const auto freeRaidsAfterReportingAt = [this](std::int64_t time) {
+        Raid(GameProto::PLUNDER_OPERATE_MATCH);
+        ClockControl::Jump(static_cast<double>(time));
+        Send(CmdProto::FreePlunder, GameProto::Plunder_event());
+        return Me().Home().plunder_data().free_count();
+    };
+    EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
+    EXPECT_EQ(freeRaidsAfterReportingAt(12 * kHour), 3u) << "a new day's are all there";
+    EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
+}
+
 TEST_F(Features, ASeasonIsShownOnlyIfItsEndChangesTheRank) {
     const struct {
         unsigned before, after;

@@ -5,10 +5,12 @@
 #include "core/player/player_model.h"
 #include "core/player/unanswered_counts.h"
 #include "engine/base/describe.h"
+#include "engine/device/preferences.h"
 #include "engine/scene/frame.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
+#include "storage/result_table.h"
 #include "storage_test.h"
 
 using testing::ElementsAre;
@@ -158,4 +160,16 @@ TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
         EXPECT_THAT(settle({{1, 0}}), IsEmpty());
         EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
     }
+}
+
+TEST_F(UnansweredTest, NoneIsSettledWhoseAnswerASavedBoardHolds) {
+    LocalCache::LoadTable("unanswered");  // which makes it
+    SQLite::Database(Folders::persistent + "/123.db", SQLite::OPEN_READWRITE)
+        .exec(R"(INSERT INTO unanswered VALUES (5, 'Gift', '{"id": 1}'), (6, 'Gift', '{"id": 2}'))");
+    Preferences::SetText("AnsweredRows123", R"({"numbers": [6]})");  // the game was killed in this moment
+    EXPECT_THAT(Settle(), ElementsAre(1));
+    RunFrame();
+    EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
+    EXPECT_FALSE(Preferences::Has("AnsweredRows123"));
+    EXPECT_EQ(kGifts.Keep({3}), 7);
 }

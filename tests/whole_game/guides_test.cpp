@@ -101,6 +101,11 @@ bool IsFree() {
            TutorialMgr::CheckShowTutorialOver();
 }
 
+bool SeesHand() {
+    const auto hand = Sight::Guide();
+    return hand && Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(hand->from);
+}
+
 /// By its button, or anywhere else.
 void TurnPage() {
     static const TextPattern wayOn("(?i)/(ok|go|next|end|entrance|confirm|close)button");
@@ -114,7 +119,7 @@ void TurnPage() {
 /// He is free, or a hand shows him what to do; if need be after some pages.
 bool CanGoOn() {
     for (int pages = 0; pages < 12; ++pages) {
-        if (IsFree() || Sight::Guide()) return true;
+        if (IsFree() || SeesHand()) return true;
         TurnPage();
         Game::Wait(1);
     }

@@ -102,11 +102,29 @@ Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
     return kSuccess;
 }
 
+/// The festival whose pass this is has ended, and the next one is of another kind. The record still is that of its end.
+void DeliverLatePass(Call& call, unsigned levels) {
+    Data& data = *call.Saved<ServerSave::GloryFestival>().mutable_data();
+    const unsigned reached = data.level();
+    RaiseLevel(call, data, levels);
+    Items rewards;
+    for (unsigned level = data.reward_record().glory_index() + 1; level <= std::max(data.level(), 1u); ++level) {
+        for (const char* track : {"superReward", "ordinaryReward"}) {
+            const bool isEarned = track == std::string_view("superReward") || level > reached;
+            if (isEarned) std::ranges::copy(PassRow(call, data, level).Goods(track), std::back_inserter(rewards));
+        }
+    }
+    std::erase_if(rewards, [](const Item& each) { return each.id == kTicket || each.id == kGloryScore; });
+    data.mutable_reward_record()->set_glory_index(data.level());
+    SendLateRewards(call, rewards);
+}
+
 void DeliverPass(Call& call, Purchase& purchase) {
-    Data& data = DataOf(call);
-    data.set_glory_type(NORMAL_GLORY_MEDAL);
-    if (purchase.value != kAdvancedPass) return;
-    RaiseLevel(call, data, call.tables.Find("PassportActivationDataTable", kAdvancedPass).Number("getLevel"));
+    const Row pass = call.tables.Find("PassportActivationDataTable", purchase.value);
+    const unsigned levels = purchase.value == kAdvancedPass ? pass.Number("getLevel") : 0;
+    if (!IsGloryOn(call)) return DeliverLatePass(call, levels);
+    DataOf(call).set_glory_type(NORMAL_GLORY_MEDAL);
+    RaiseLevel(call, DataOf(call), levels);
 }
 
 // --- chapters

@@ -133,6 +133,23 @@ Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fi
     return Granted(call, tiers[event.index()].Goods("reward"));
 }
 
+/// It opens the days that were missed, too.
+void DeliverPaidTrack(Call& call, Purchase&) {
+    Fireworks_activity_user_data& record = FireworksOf(call);
+    record.set_activate(true);
+    if (Today(call, kFireworks) >= 0) return;
+    Items rewards;
+    for (unsigned day = 1; const Row row : Plan(call, kFireworks).Children("signIns")) {
+        auto& signIns = *record.mutable_sign_in();
+        if (signIns.mutable_pay()->insert({day, call.Now()}).second)
+            std::ranges::copy(row.Goods("paid"), std::back_inserter(rewards));
+        if (signIns.mutable_free()->insert({day, call.Now()}).second)
+            std::ranges::copy(row.Goods("free"), std::back_inserter(rewards));
+        ++day;
+    }
+    SendLateRewards(call, rewards);
+}
+
 }  // namespace
 
 void RegisterFireworks(Registry& on) {
@@ -150,8 +167,7 @@ void RegisterFireworks(Registry& on) {
                    return SignDay(call, event.type(), event.day());
                });
     on.Command(CmdProto::CumulateCostRewardFireworksActivity, ClaimTier);
-    on.Delivery(RechargeProto::RECHARGE_TYPE_FIREWORKS,
-                [](Call& call, Purchase&) { FireworksOf(call).set_activate(true); });
+    on.Delivery(RechargeProto::RECHARGE_TYPE_FIREWORKS, DeliverPaidTrack);
 }
 
 }  // namespace Server::Lotteries

@@ -25,7 +25,9 @@ void RefillFreeRaids(Call& call) {
     Defence(call).set_free_count(kFreeRaidsOfADay);
 }
 
+/// The report may arrive on a later day than the raid has begun on, whose free raids are gone.
 void SpendFreeRaid(Call& call) {
+    if (StartOfDay(call.Saved<ServerSave::Plunder>().found_at()) != StartOfDay(call.Now())) return;
     if (Defence(call).free_count() > 0) Defence(call).set_free_count(Defence(call).free_count() - 1);
 }
 

@@ -65,6 +65,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     auto& plunder = call.Saved<ServerSave::Plunder>();
     if (plunder.opponent() != 0) plunder.add_skipped_opponents(plunder.opponent());
     plunder.set_opponent(opponentId);
+    plunder.set_found_at(call.Now());
     reply.set_state(opponentId == kGuideOpponent ? GameProto::PLUNDER_WAR_STATE_MATCH_AI
                                                  : GameProto::PLUNDER_WAR_STATE_SUCCESS);
     reply.set_dest_user_id(opponentId);

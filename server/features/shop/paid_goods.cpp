@@ -17,11 +17,12 @@ Items GiftOf(const Row& goods) {
     return gift;
 }
 
-/// One mail for each day of a card that has begun.
+/// One mail for each day of a card, the first at once and the others at midnight.
 void SendDueGifts(Call& call) {
     for (const Month_mail_record& card : call.player.Mail().month_record()) {
         std::int64_t& due = (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[card.month_card_id()];
-        for (; due != 0 && due <= call.Now() && due < static_cast<std::int64_t>(card.expire_time()); due += kDay) {
+        const std::int64_t lastDay = StartOfDay(static_cast<std::int64_t>(card.expire_time()));
+        for (; due != 0 && due <= call.Now() && due < lastDay; due = StartOfDay(due) + kDay) {
             Mail_data& mail =
                 SendMail(call, {.gifts = GiftOf(call.tables.Find("PurchaseDataTable", card.month_card_id()))});
             mail.set_type(MAIL_TYPE_MONTHLY_CARD);

@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/new_day.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
@@ -140,6 +141,7 @@ constexpr void (*kExtraLoads[])() = {
     &LeagueModel::LoadGameDataFromServer,
     &SingleContributionRankingModel::ReqeustLeagueRankData,
     &MonsterIllustrationMsgModel::Initialize,
+    &AwaitNewDay,
     &HitBrickActivityUIModel::DropReports,  // the data holds what those victories have won
     &ReportEndOfTutorial,
 };

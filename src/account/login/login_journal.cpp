@@ -17,6 +17,7 @@
 #include "core/player/player_model.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/harvest_requests.h"
 #include "features/island/ms_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -98,6 +99,10 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     EndReconnect();
     if (!IsIn(GameState::AnniversaryScene)) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
+    if (HarvestRequests::SendLost(data)) {
+        NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);
+        return;
+    }
     UndoLostHarvests(data);
     GiveBackLostPoints(data);
     PutBackLostCurrency(data);

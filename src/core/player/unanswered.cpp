@@ -42,9 +42,23 @@ void KeepPurse(int currency, int amount) {
     UnansweredRecords::Keep(kPurse, TextOf(amount), -currency);
 }
 
+struct AnsweredRows {
+    std::vector<int> numbers;
+};
+BOOST_DESCRIBE_STRUCT(AnsweredRows, (), (numbers))
+
+/// Those whose answers a saved board holds. The game may end before the rows are gone.
+constexpr PlayerRecord<AnsweredRows> kAnsweredRows("AnsweredRows");
+
 ResultTable LoadRows() {
     ResultTable rows = LocalCache::IsOpen() ? LocalCache::LoadTable(kTable) : ResultTable();
     int& last = Now().lastNumber;
+    if (last == 0) {
+        for (const int number : kAnsweredRows.Load().value_or(AnsweredRows()).numbers) {
+            Now().answered.insert(number);
+            last = std::max(last, number);  // never given again while it stands there
+        }
+    }
     for (std::size_t row = 0; row < rows.RowCount(); ++row)
         last = std::max(last, static_cast<int>(rows.Integer(row, "number")));
     return rows;
@@ -55,6 +69,7 @@ void DropAnswered() {
     for (const int number : Now().answered) UnansweredRecords::Delete(number);
     all.Commit();
     Now().answered.clear();
+    kAnsweredRows.Delete();
 }
 
 struct Priced {
@@ -107,6 +122,11 @@ void UnansweredRecords::Await(int number) {
 void UnansweredRecords::Drop(int number) {
     Now().open.erase(number);
     if (number != 0) Now().answered.insert(number);
+}
+
+void UnansweredRecords::SetAnswered() {
+    const auto& answered = Now().answered;
+    if (!answered.empty()) kAnsweredRows.Set({{answered.begin(), answered.end()}});
 }
 
 void UnansweredRecords::Lose(int number, void (*askServer)()) {

@@ -23,6 +23,8 @@ public:
     static void Await(int number);
     /// The row goes at the end of the frame, after what the answer has changed was saved.
     static void Drop(int number);
+    /// For who saves a board in the preferences: with it they tell which answers it holds, so that none counts twice.
+    static void SetAnswered();
     /// No answer can come any more. After a silent reconnect the server is asked for its state.
     static void Lose(int number, void (*askServer)());
     /// Those that wait for no answer, the oldest first.

@@ -12,5 +12,9 @@ int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBac
 /// The same for a timer that is kept: whatever it waited for before is forgotten.
 void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
 
+// What waits for a length of time, not for a date, moves with a clock that is set.
+void MoveCountdowns(std::int64_t milliseconds);
+void MoveDelays(std::int64_t milliseconds);
+
 /// Where the next day begins in UTC, as it does for check-ins, raids and offers.
 std::int64_t EndOfUtcDaySecond();

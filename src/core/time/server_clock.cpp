@@ -5,6 +5,7 @@
 
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/parts.h"
@@ -116,6 +117,11 @@ void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
     mServerTimestampLong = time;
     currentTimeZone = &kServerZone;
     stopwatch.Restart();
+    // A clock that was behind is left alone: the device may have slept, and its countdowns have run on.
+    if (time < expected) {
+        MoveCountdowns(time - expected);
+        MoveDelays(time - expected);
+    }
     UpdateSpecifyTimestamp();
     if (getTimestampCallback) ThreadUtil::QueueActionToMainThread(getTimestampCallback);
     KeepInSync();

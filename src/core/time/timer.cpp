@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/log.h"
 
@@ -17,8 +18,11 @@ constinit bool isUnTime = true;  // the server clock counts, else the local one
 constinit std::vector<DelayAction> m_delayActoinList;
 constinit std::vector<DelayAction> willAddActionList;  // added since the last pass; they wait for the next one
 
+/// Runs on where the server clock was set back. An action is known by its time, which therefore never changes.
+constinit std::int64_t setBack = 0;
+
 std::int64_t Now() {
-    return isUnTime ? TimerMgr::MServerTimestampLong() : TimerMgr::MLocalTimestampLong();
+    return isUnTime ? TimerMgr::MServerTimestampLong() + setBack : TimerMgr::MLocalTimestampLong();
 }
 
 DelayAction Add(float time, bool onServerClock, DelayAction added) {
@@ -40,6 +44,10 @@ DelayAction Timer::AddDelayFunc(float time, Delegate<void()> action, bool _isUnT
 DelayAction Timer::AddDelayFunc(float time, Delegate<void(const std::shared_ptr<MapGrid>&)> action,
                                 std::shared_ptr<MapGrid> grid, bool _isUnTime) {
     return Add(time, _isUnTime, {.param_action = std::move(action), .grid = std::move(grid)});
+}
+
+void MoveDelays(std::int64_t milliseconds) {
+    setBack -= milliseconds;
 }
 
 /// Puts the first equal action out of action. It leaves the list after the pass, which may be running.

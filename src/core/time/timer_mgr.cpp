@@ -279,10 +279,14 @@ void TimerMgr::Resume() {
     isPaused = false;
     const float elapsed = FrameClock::RealTime() - pausedRealtime;
     Debug::Log("", "TimerMgr", Format("TimerMgr 被暂停了：{0}秒", elapsed));
+    MoveCountdowns(ToMilliseconds(elapsed));
+}
+
+void MoveCountdowns(std::int64_t milliseconds) {
     for (auto& [id, timer] : All().used) {
-        // One that was closed during the pause only waits to be recycled.
+        // One that was closed during a pause only waits to be recycled.
         if (timer.state == TimerState::Closed || timer.isDate) continue;
-        ChangeTimer(timer, [=](TimerData& open) { open.IncreaseTime(ToMilliseconds(elapsed)); });
+        ChangeTimer(timer, [=](TimerData& open) { open.IncreaseTime(milliseconds); });
     }
 }
 

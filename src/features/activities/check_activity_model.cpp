@@ -1,7 +1,6 @@
 #include "features/activities/check_activity_model.h"
 
 #include "config/map_rows.h"
-#include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -22,7 +21,6 @@ using enum CheckRewardStatus;
 namespace {
 
 constexpr int kSecondsOfDay = 86'400, kSaturday = 6, kSunday = 7;
-constexpr int kSecondsToRetry = 10;
 
 constinit struct State {
     int noviceBank = 0;
@@ -101,22 +99,11 @@ void CheckActivityModel::Requset_CheckActivityData() {
     PlayerModel::Data().Event_VIPLevelChange.Add(&EventPlayerVIPLevelChanged);
     Ask<Response_get_check_activity>(CmdProto::ActivityCmdGetSigInData, [](const auto& answer) {
         if (answer) InitializeGameData(*answer);
-        // A silent reconnect does not load this, and a phone that slept through midnight has no connection.
-        if (answer.IsLost()) RefreshAt(TimerMgr::GetSeconds() + kSecondsToRetry);
     });
 }
 
-void CheckActivityModel::RefreshAt(std::int64_t second) {
-    RestartTimerUntil(RefreshTimer, second, &RefreshTimerCallback);
-}
-
-void CheckActivityModel::RefreshTimerCallback() {
-    if (GameMgr::IsAutoReconnecting) return RefreshAt(TimerMgr::GetSeconds() + kSecondsToRetry);
-    Requset_CheckActivityData();
-}
-
 void CheckActivityModel::InitializeGameData(const Response_get_check_activity& response) {
-    RefreshAt(EndOfUtcDaySecond());
+    RestartTimerUntil(RefreshTimer, EndOfUtcDaySecond(), nullptr);
     if (response.has_novice_welfare()) {
         LoadNovice(response.novice_welfare(), static_cast<int>(response.novice_bank()));
     } else if (response.has_daily_check()) {

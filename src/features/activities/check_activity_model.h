@@ -27,7 +27,7 @@ public:
     /// It begins with nulls, so that the first day stands under its weekday in a week that begins on Monday.
     static constinit inline List<DailyCheckGameData> DailyCheckList;
     static constinit inline List<CheckStageGameData> CheckStageList;
-    static constinit inline int RefreshTimer = -1;
+    static constinit inline int RefreshTimer = -1;  ///< runs until the next day
 
     static void Requset_CheckActivityData();
     static void InitializeGameData(const GameProto::Response_get_check_activity& response);
@@ -64,8 +64,6 @@ public:
     static int GetCurrentCheckItemIndex();  ///< today's place in `DailyCheckList`
 
 private:
-    static void RefreshAt(std::int64_t second);
-    static void RefreshTimerCallback();
     static void EventPlayerVIPLevelChanged(int) { Requset_CheckActivityData(); }
     static void ChangeCumulativeCheckDays();
     static void RefreshCheckableRewardCount();

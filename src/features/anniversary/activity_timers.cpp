@@ -4,7 +4,7 @@
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
-#include "ui/windows/ui_mgr.h"
+#include "ui/windows/close_windows.h"
 
 void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {
     const std::int64_t midnight = TimerMgr::EndOfDayTimestampSecond();
@@ -14,7 +14,5 @@ void ActivityTimers::RunUntilMidnight(int& timer, void (*action)()) {
 }
 
 void ActivityTimers::Leave(std::string_view window) {
-    if (!UIMgr::IsOpen(window)) return;
-    UIMgr::BackwardToUI(window);
-    UIMgr::HideUI(window);
+    CloseWindows({&window, 1});
 }

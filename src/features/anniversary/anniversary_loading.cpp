@@ -14,9 +14,11 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/harvest_requests.h"
 #include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/world_war_mgr.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
@@ -35,6 +37,7 @@
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
+#include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit bool AnniversaryModel::Initializing = false, AnniversaryModel::Initialized = false;
@@ -61,6 +64,7 @@ bool CanPresentMap() {
 /// A guide that was begun in an earlier session goes on where it stood, without a second gift.
 void PresentMap() {
     if (!CanPresentMap()) return;
+    if (WorldWarMgr::IsBattleViewOn()) return TellWhenFree(&PresentMap);
     UIMgr::BackwardToUI("MainUI");
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
@@ -82,7 +86,10 @@ void OnLevelChanged() {
 
 // --- the steps of a load
 
+void RequestData();
+
 void TakeData(const GameProto::Get_anniversary_data_response* reply) {
+    if (reply && !UIMgr::IsOpen("AnniversaryUI") && HarvestRequests::SendLost(reply->data())) return RequestData();
     const bool enters = enterAnniversaryAfterInitialized;
     Model::AbandonLoad();
     if (!reply || UIMgr::IsOpen("AnniversaryUI")) return;

@@ -8,14 +8,16 @@
 #include "core/player/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
+#include "features/chapters/chapter_model.h"
 
 namespace {
 
 struct Start {
     int level = 0, energy = 0;  ///< what the player had before
     int nextPoint = 0;          ///< the second when his energy would have grown
+    int price = 0, second = 0;  ///< of the start
 };
-BOOST_DESCRIBE_STRUCT(Start, (), (level, energy, nextPoint))
+BOOST_DESCRIBE_STRUCT(Start, (), (level, energy, nextPoint, price, second))
 
 constexpr Unanswered<Start> kStarts("UnansweredStart");
 
@@ -33,13 +35,22 @@ void KeepPaid(const std::vector<int>& paid) {
     kPaidStarts.Save({.paid = paid});
 }
 
-/// What he would have now if the server had taken nothing.
-int EnergyWithoutStart(const Start& start) {
+/// What it has become by now.
+int Regrown(int energy, int nextPoint) {
     const PlayerData& player = PlayerModel::Data();
-    const int seconds = TimerMgr::GetSeconds() - start.nextPoint;
-    if (start.nextPoint == 0 || seconds < 0 || player.ApRecoverTime() == 0) return start.energy;
+    const int seconds = TimerMgr::GetSeconds() - nextPoint;
+    if (nextPoint == 0 || seconds < 0 || player.ApRecoverTime() == 0) return energy;
     const int regained = 1 + seconds / player.ApRecoverTime();
-    return std::max(start.energy, std::min(start.energy + regained, player.APCeiling()));
+    return std::max(energy, std::min(energy + regained, player.APCeiling()));
+}
+
+/// Once the energy is full again, nobody can tell, and the player is believed.
+bool IsProbablyPaid(const Start& start) {
+    const PlayerData& player = PlayerModel::Data();
+    const int untouched = Regrown(start.energy, start.nextPoint);
+    if (player.CurrentAP() < untouched) return true;
+    const int nextPoint = start.nextPoint != 0 ? start.nextPoint : start.second + player.ApRecoverTime();
+    return start.price > 0 && Regrown(start.energy - start.price, nextPoint) >= untouched;
 }
 
 void AddPaid(int level) {
@@ -50,7 +61,7 @@ void AddPaid(int level) {
 }
 
 void SettleStart(const Start& start) {
-    if (PlayerModel::Data().CurrentAP() < EnergyWithoutStart(start)) AddPaid(start.level);
+    if (IsProbablyPaid(start)) AddPaid(start.level);
 }
 
 }  // namespace
@@ -62,7 +73,12 @@ Request<>::Handler UnansweredStart::Until(int level, Request<>::Handler handler)
     };
     if (IsPaid(level)) return begin;
     const PlayerData& player = PlayerModel::Data();
-    return kStarts.Until({level, player.CurrentAP(), player.ApRecoverTimestamp()}, begin);
+    return kStarts.Until({.level = level,
+                          .energy = player.CurrentAP(),
+                          .nextPoint = player.ApRecoverTimestamp(),
+                          .price = ChapterModel::CurrentChapterNeedAp(),
+                          .second = TimerMgr::GetSeconds()},
+                         begin);
 }
 
 void UnansweredStart::BoardIsSaved(int level) {
@@ -72,7 +88,7 @@ void UnansweredStart::BoardIsSaved(int level) {
 
 void UnansweredStart::Settle() {
     if (const auto starts = kPaidStarts.Load(); starts && starts->level != 0) {
-        kStarts.Keep({starts->level, starts->energy, starts->nextPoint});
+        kStarts.Keep({.level = starts->level, .energy = starts->energy, .nextPoint = starts->nextPoint});
         KeepPaid(starts->paid);
     }
     kStarts.SettleEach(&SettleStart);

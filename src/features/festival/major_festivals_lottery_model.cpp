@@ -6,6 +6,7 @@
 #include "config/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/currency.h"
+#include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/festival/major_festivals_model.h"
 #include "map/board/map_mgr.h"
@@ -18,6 +19,7 @@ using Model = MajorFestivalsLotteryModel;
 namespace {
 
 constinit int ticketMount = 0, remainMount = 0, lotteryCount = 0, stageReceivedCount = 0;
+constinit std::int64_t endOfDay = 0;  ///< of the one that `remainMount` is for
 constinit int ticketsOnTheirWay = 0;  ///< free ones that the server has not answered yet
 
 const RegisterCurrency tickets{DMDataID::ActivityTicket,
@@ -75,14 +77,19 @@ void Model::SetRemainMount(int count) {
 }
 
 void Model::RefreshTicketGetTime(const GameProto::Get_glory_medal_limit_info* limitData) {
-    constexpr std::uint64_t kDay = 24 * 3600;
     const auto rule = MajorFestivalsModel::NonObjectData();
+    endOfDay = EndOfUtcDaySecond();
     remainMount = rule ? rule->maxDailyFreeOutput : 0;
     if (!limitData) return Debug::Log("复活节免费奖券数据为空，奖券获取次数重置");
+    constexpr std::uint64_t kDay = 24 * 3600;
     if (limitData->first_update_time() / kDay != TimerMgr::GetSeconds() / kDay)
         return Debug::Log("不是同一天，奖券获取次数重置");
     remainMount -= Count(limitData->get_count());
     Debug::Log("同一天，奖券获取次数不重置");
+}
+
+void Model::RenewFreeTickets() {
+    if (endOfDay != EndOfUtcDaySecond()) RefreshTicketGetTime(nullptr);
 }
 
 void Model::RequestGetTicket(MapObject& obj, int mount) {

@@ -18,10 +18,11 @@ public:
 
     static int TicketMount();
     static void SetTicketMount(int count);
-    /// Free tickets that can still be found today; worked out only when the festival's data comes.
+    /// Free tickets that can still be found today.
     static int RemainMount();
     static void SetRemainMount(int count);
     static void RefreshTicketGetTime(const GameProto::Get_glory_medal_limit_info* limitData);
+    static void RenewFreeTickets();  ///< if a new day has begun
     /// The object has dropped free tickets; they count once the server agrees.
     static void RequestGetTicket(MapObject& obj, int mount);
 

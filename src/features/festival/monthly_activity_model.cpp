@@ -16,7 +16,9 @@
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/news.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/close_windows.h"
 #include "ui/windows/ui_mgr.h"
 
 using Monthly = MonthlyActivityModel;
@@ -30,6 +32,7 @@ namespace {
 constinit Type monthlyActivityType = Type::MaojorFestival;  ///< what the last schedule named
 constinit bool waitTimeOver = false;                        ///< a festival has begun during play
 constinit bool invitesOnArrival = false;  ///< the player has entered the game before the festival's data came
+constinit Type lastEnded = Type::MaojorFestival;
 
 struct Farewell {
     Type type;
@@ -39,6 +42,23 @@ constexpr Farewell kFarewells[] = {{Type::MaojorFestival, 31200044, 31200045},
                                    {Type::Exchange, 31700015, 31700016},
                                    {Type::Task, 31800012, 31800013},
                                    {Type::HappyForward, 34806001, 34806002}};
+
+/// Of all festivals but the exchange, whose windows hear of the end themselves.
+constexpr std::string_view kWindows[] = {"InGameMajorFestivalsAccouncementUI",
+                                         "MajorFestivalsEntranceUI",
+                                         "MajorFestivalsLotteryUI",
+                                         "MajorFestivalGloryRewardUI",
+                                         "MajorFestivalActivateGloryUI",
+                                         "MajorFestivalsLevelUpUI",
+                                         "MajorFestivalPopUpsUI",
+                                         "MergeMonsterActivityUI",
+                                         "HappyForwardUI",
+                                         "HappyForwardRuleUI",
+                                         "HappyForwardShopUI",
+                                         "ExchangePrizeUI",
+                                         "PrizeDrawUI",
+                                         "PrizeDetailUI",
+                                         "PersonalPrizeDetailUI"};
 
 std::string NameOf(Type type) {
     return boost::describe::enum_to_string(type, "?");
@@ -83,6 +103,12 @@ void HandToModel(MonthlyActivityType type, GameProto::Response_large_festival_ev
     }
 }
 
+/// On the way home from elsewhere the festival's data is asked for anew.
+void Invite() {
+    if (!Monthly::HaveActivityIsOpen()) return Monthly::InviteOnEntry();
+    UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+}
+
 void RequestCallBack(const Answer<GameProto::Response_large_festival_event_data>& answer) {
     for (const auto& [type, record] : Monthly::allMonthActivityDic()) record->requesting = false;
     const bool hasJustEntered = std::exchange(invitesOnArrival, false);
@@ -100,8 +126,7 @@ void RequestCallBack(const Answer<GameProto::Response_large_festival_event_data>
     HandToModel(key, *answer);
     // The invitation reads the festival's month, so it follows the data. Its button leads on from the home map only;
     // a player who is elsewhere gets it with the data that his way home asks for.
-    if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered))
-        UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
+    if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered)) TellWhenFree(&Invite);
     Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
     RefreshBoard();
 }
@@ -158,14 +183,14 @@ void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response
     if (isClosed) Await(festival);
 }
 
-void SayFarewell(Type type) {
+void SayFarewell() {
     auto* window = UIMgr::ShowUI<MonthActivityOverUI>("MonthActivityOverUI");
     if (!window) return;
-    const auto* texts = std::ranges::find(kFarewells, type, &Farewell::type);
+    const auto* texts = std::ranges::find(kFarewells, lastEnded, &Farewell::type);
     const bool hasTexts = texts != std::end(kFarewells);
     window->SetEventTemplateOverDetail(hasTexts ? L10NMgr::GetText(texts->title) : "",
                                        hasTexts ? L10NMgr::GetText(texts->content) : "",
-                                       [type] { Monthly::Event_ClickActivityOverButton(type); });
+                                       [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
 }  // namespace
@@ -204,10 +229,7 @@ void Monthly::RequestMajorDestivalsBaseData() {
 }
 
 void Monthly::InviteOnEntry() {
-    if (HaveActivityIsOpen()) {
-        UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
-        return;
-    }
+    if (HaveActivityIsOpen()) return TellWhenFree(&Invite);
     invitesOnArrival = CurrentStatus == InteractingStatus::RequestingOpenData ||
                        CurrentStatus == InteractingStatus::RequestingBaseData;
 }
@@ -234,6 +256,11 @@ void Monthly::Forget() {
 bool Monthly::GetState(Type type) {
     const auto record = Find(type);
     return record && record->IsHaveFestivals();
+}
+
+bool Monthly::IsOver(Type type) {
+    return !GetState(type) && (CurrentStatus == InteractingStatus::RequestOpenDataSuccess ||
+                               CurrentStatus == InteractingStatus::RequestBaseDataSuccess);
 }
 
 bool Monthly::HaveActivityIsOpen() {
@@ -271,10 +298,13 @@ void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
 void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
-    if (UIMgr::IsOpen("MainUI")) UIMgr::BackwardToUI("MainUI");
-    if (UIMgr::IsOpen("MajorFestivalsSceneUI")) UIMgr::BackwardToUI("MajorFestivalsSceneUI");
+    CloseWindows(kWindows);
+    UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");
+    if (board) CloseWhatCovers(*board);
     Event_MonthlyActivityOver(type);
-    if (IsIn(GameState::MainSceneMode, GameState::EventTemplate)) SayFarewell(type);
+    lastEnded = type;
+    if (board) return SayFarewell();  // nothing can be done there any more, and its button leads home
+    if (IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
 }
 
 void Monthly::ServerReplyActivityIsOver(int, const Reply&, bool) {

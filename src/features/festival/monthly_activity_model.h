@@ -43,6 +43,7 @@ public:
 
     /// Whether a festival of this kind is running.
     static bool GetState(MonthlyActivityType type);
+    static bool IsOver(MonthlyActivityType type);  ///< false also while nobody knows yet
     static bool HaveActivityIsOpen();
     /// Seconds left of the running festival; 0 without one.
     static int GetAcitivtyOverSec();

@@ -53,8 +53,11 @@ Bag& TheBag() {
 
 constexpr UnansweredCounts kGains("SpecialItems");
 
+constinit int reports = 0;  ///< an answer that was asked for before one doesn't know of it
+
 /// Of something that the bag holds already.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
+    ++reports;
     GameProto::Update_special_item_event event;
     event.set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
     event.set_target(static_cast<std::uint32_t>(origin));
@@ -78,12 +81,10 @@ void SettleGains() {
                   });
 }
 
-void GetExtendDataResponse(const GameProto::Extend_data& data) {
-    auto& [dataDic, remainMountDic] = TheBag();
-    dataDic.clear();
-    for (const auto& item : data.bag()) dataDic[static_cast<int>(item.id())] = static_cast<int>(item.count());
+void TakeAllowances(const GameProto::Bag_limit_data& today) {
+    auto& remainMountDic = TheBag().remainMountDic;
     for (const auto& row : TableDataMgr::GetAllNonObjectDatas()) remainMountDic[row->id] = row->maxDailyFreeOutput;
-    for (const auto& collected : data.limit().list()) {
+    for (const auto& collected : today.list()) {
         const auto remain = remainMountDic.find(static_cast<int>(collected.id()));
         if (remain == remainMountDic.end()) continue;
         if (std::cmp_less(collected.count(), remain->second)) {
@@ -92,6 +93,13 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
             remainMountDic.erase(remain);
         }
     }
+}
+
+void GetExtendDataResponse(const GameProto::Extend_data& data) {
+    auto& dataDic = TheBag().dataDic;
+    dataDic.clear();
+    for (const auto& item : data.bag()) dataDic[static_cast<int>(item.id())] = static_cast<int>(item.count());
+    TakeAllowances(data.limit());
     SettleGains();
     HandBookRewardModel::LoadGameDataFromServer(data);
     if (PlayerModel::Data().LeagueId() != 0) {
@@ -116,6 +124,14 @@ void BackpackModel::LoadGameDataFromServer() {
     TheBag().remainMountDic.clear();
     Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [](const auto& answer) {
         if (answer) GetExtendDataResponse(answer->extend_data());
+    });
+}
+
+void BackpackModel::LoadAllowances() {
+    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports](const auto& answer) {
+        if (!answer) return;
+        if (before != reports) return LoadAllowances();
+        TakeAllowances(answer->extend_data().limit());
     });
 }
 

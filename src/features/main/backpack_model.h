@@ -15,6 +15,7 @@ public:
     static constinit Event<void(int id, int change)> Event_OneBackpackItemChanged;
 
     static void LoadGameDataFromServer();
+    static void LoadAllowances();  ///< what the board may drop for free; each day anew
     static void Clear();
 
     static bool IsBackpackItem(int id);

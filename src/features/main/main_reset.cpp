@@ -4,6 +4,7 @@
 #include "features/main/setting_model.h"
 #include "features/main/user_infor_model.h"
 #include "features/main/vip_model.h"
+#include "ui/notices/news.h"
 
 void FeatureReset::Main(ResetMoment moment) {
     if (moment != ResetMoment::SignOut) return;
@@ -12,4 +13,5 @@ void FeatureReset::Main(ResetMoment moment) {
     VIPModel::Clear();
     SettingModel::Clear();
     RedeemActivityUI::Forget();
+    ForgetNews();
 }

@@ -25,29 +25,12 @@ constinit bool Defence::buyingShield = false;
 
 namespace {
 
-constinit int refillTimer = -1;
-
-void AskForRefill();
-
-void AwaitRefill() {
-    constexpr int kAfterTheServer = 5;
-    RestartTimerUntil(refillTimer, EndOfUtcDaySecond() + kAfterTheServer, &AskForRefill);
-}
+constinit int retryTimer = -1;
 
 /// While the server lacks reports, its number may lack a raid that has just begun.
-void AskForRefillSoon() {
+void LoadFreeRaidsSoon() {
     constexpr int kSecondsToRetry = 10;
-    RestartTimerUntil(refillTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &AskForRefill);
-}
-
-/// A lost connection brings the number by itself.
-void AskForRefill() {
-    Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [](const auto& answer) {
-        if (!answer) return;
-        if (!NetMgr::IsAllCachedDataSended(MapMode::Normol)) return AskForRefillSoon();
-        Defence::SetPlunderFreeTimes(static_cast<int>(answer->plunder_data().free_count()));
-        AwaitRefill();
-    });
+    RestartTimerUntil(retryTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);
 }
 
 }  // namespace
@@ -60,9 +43,8 @@ void Defence::LoadDataFromServer(const GameProto::Plunder_data& data) {
     RestartTimerUntil(shieldBreakTimer, Saturated(data.shield_break_time()), nullptr);
     if (NetMgr::IsAllCachedDataSended(MapMode::Normol)) {
         LoadReportedData(data);
-        AwaitRefill();
     } else {
-        AskForRefillSoon();
+        LoadFreeRaidsSoon();
     }
 
     Debug::Log("从服务器获取到掠夺被攻击列表--");
@@ -112,6 +94,15 @@ bool Defence::ClearPlunderMapGrid(Point point) {
 }
 
 // --- free raids
+
+/// A lost connection brings the number by itself.
+void Defence::LoadFreeRaids() {
+    Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [](const auto& answer) {
+        if (!answer) return;
+        if (!NetMgr::IsAllCachedDataSended(MapMode::Normol)) return LoadFreeRaidsSoon();
+        SetPlunderFreeTimes(static_cast<int>(answer->plunder_data().free_count()));
+    });
+}
 
 void Defence::SetPlunderFreeTimes(int count) {
     plunderFreeTimes = count;

@@ -33,6 +33,7 @@ public:
     static bool ClearPlunderMapGrid(Point point);   ///< true when it was one of them
 
     static constinit inline Event<void()> Event_FreeTimesChange;
+    static void LoadFreeRaids();                                ///< there are new ones each day
     static int PlunderFreeTimes() { return plunderFreeTimes; }  ///< raids that cost no gold
     static void SetPlunderFreeTimes(int count);
     static void DelPlunderFreeTimes();

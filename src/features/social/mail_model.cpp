@@ -116,7 +116,8 @@ void MailModel::RequestMailList() {
 }
 
 void MailModel::RequestMailListCallback(const GameProto::Get_mail_list_response& response) {
-    if (UIMgr::IsOpen("MailUI")) return Debug::LogFormat("服务器回应所有邮件的列表！！！ UI打开 进行阻断{0}", true);
+    hasMissedList = UIMgr::IsOpen("MailUI");
+    if (hasMissedList) return Debug::LogFormat("服务器回应所有邮件的列表！！！ UI打开 进行阻断{0}", true);
     Debug::LogFormat("服务器回应所有邮件的列表！！！ UI未打开 进行数据替换{0}", true);
     ZeroCounts();
     mailDataList.clear();
@@ -128,6 +129,10 @@ void MailModel::RequestMailListCallback(const GameProto::Get_mail_list_response&
     CountMails();
     SortAllMailForInit();
     Event_MailDataRefresh();
+}
+
+void MailModel::RequestMissedList() {
+    if (std::exchange(hasMissedList, false)) RequestMailList();
 }
 
 void MailModel::TakeMonthCard(const GameProto::Month_mail_record& record) {

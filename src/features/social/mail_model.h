@@ -31,8 +31,9 @@ public:
 
     static void RequestMailList();
     static void LoadDataFromServer() { RequestMailList(); }
-    /// Ignored while the window is open, which works on one list.
+    /// Ignored while the window is open, which works on one list; once it is closed, a missed list is asked for again.
     static void RequestMailListCallback(const GameProto::Get_mail_list_response& response);
+    static void RequestMissedList();
     static void Forget();
 
     /// `onFailure` runs when a claim is refused or gets no reply; the counts are then taken anew from the mails.
@@ -76,6 +77,7 @@ private:
     static void CountMails();
 
     static constinit inline Mails mailDataList, changedDataList;
+    static constinit inline bool hasMissedList = false;
     static constinit inline int unReciveMailCount = 0, unReadMailCount = 0, willExpireMailCount = 0;
     static constinit inline int juniorMonthCardRemain = 0, seniorMonthCardRemain = 0;
 };

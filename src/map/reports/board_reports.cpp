@@ -5,6 +5,7 @@
 #include "account/analytics/tdga_model.h"
 #include "core/log/debug.h"
 #include "features/anniversary/anniversary_model.h"
+#include "features/anniversary/harvest_requests.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/board/is_in.h"
@@ -205,8 +206,7 @@ void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject*
         // Without an outpost the server still has to hear what became of the target.
         MapObject* outpost = AnniversaryModel::GetMonsterOutpost(monster);
         if (outpost) *event.mutable_building_coord() = DataConvert::GetCoord(outpost->StaticPos());
-        NetMgr::Send(CmdProto::AnniversaryCmdMonsterCollect, event, RequestAnniversaryCollectFinish,
-                     outpost ? UseRef(&outpost->Object()) : UseRef());
+        HarvestRequests::Send(event, monster, collectTargetTagertID, outpost);
     }
 }
 
@@ -232,6 +232,7 @@ void BoardReports::MonsterLayDown(const MapObject& monsterData, const MapObject*
         if (mountData) *event.mutable_add_object() = DataConvert::GetAddObjData(*mountData);
         if (floatingData) *event.mutable_add_floating() = DataConvert::GetMapObjectData(*floatingData);
         NetMgr::CacheSend(CmdProto::AnniversaryCmdMonsterLayDown, event, MapMode::Anniversary);
+        HarvestRequests::LaidDown(monsterData.MonsterOnlyId());
     }
     const MapObject* laid = floatingData ? floatingData : mountData;
     Debug::LogFormat("creature {0} lays down {1}", monsterData.Id(),

@@ -13,6 +13,7 @@
 #include "engine/input/keys.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
+#include "ui/notices/news.h"
 #include "ui/windows/ui_def.h"
 
 template class RegisterClass<UIMgr>;
@@ -209,6 +210,7 @@ void UIMgr::DestoryUI(std::string_view uiName) {
 
 /// The back key asks whether to quit, and takes the question back.
 void UIMgr::Step(float) {
+    TellNews();
     if (!Keys::WasReleased(Key::Back) || ZorvGameCallNative::ShowNativeQuitDialog()) return;
     if (IsOpen("QuitGameUI")) {
         HideUI("QuitGameUI");

@@ -206,6 +206,25 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Anniversary, AHarvestCostsItsPointAlsoIfTheLineBreaks) {
+    GoThere();
+    Station(1);
+    Skip(1h + 1s);
+    Wait(2);
+    const MapObject& worker = *MapMgr::activeMonsterList().at(0);
+    const int points = worker.AnniversaryAP() - 1;
+    Server().Control("deaf 1");
+    WaitUnheard(30);
+    ASSERT_EQ(worker.AnniversaryAP(), points);
+    ASSERT_EQ(worker.CollectArticleMapObject(), nullptr) << "it has laid down what it has harvested";
+    CutConnection();
+    Server().Control("deaf 0");
+    EXPECT_FALSE(Reconnect());
+    CatchUp();
+    EXPECT_EQ(worker.AnniversaryAP(), points);
+    ExpectMapAgrees();
+}
+
 TEST_F(Anniversary, WhatItsMapHasReportedIsHeardBeforeThePlayerGoesOnAtHome) {
     constexpr int kPaidChest = 40701, kPrice = 20;
     GoThere();

@@ -243,6 +243,15 @@ TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
     EXPECT_EQ(Record(1).has_cache, Cache_NO);
 }
 
+TEST_F(Chapters, NorIsOneWhoseEnergyHasGrownBack) {
+    OpenPanel(1);
+    HoldReplies(CmdProto::EnterLevel);
+    Press("startButton");
+    Restart(24h);
+    OpenPanel(1);
+    EXPECT_EQ(Text("needApCountText"), "x0");
+}
+
 TEST_F(Chapters, AStartThatTheServerHasBookedIsNotPaidTwice) {
     const int energy = Player().CurrentAP();
     OpenPanel(1);

@@ -14,6 +14,8 @@
 #include "features/festival/monthly_activity_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
+#include "features/social/mail_data.h"
+#include "features/social/mail_model.h"
 #include "features/tasks/task_model.h"
 #include "game/game.h"
 #include "map/board/is_in.h"
@@ -154,6 +156,31 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Press("MonthActivityOverUI/closeButton");
     WaitForHome();
     EXPECT_TRUE(IsIn(GameState::MainSceneMode));
+}
+
+TEST_F(Glory, APassThatArrivesAfterTheEndBringsWhatItHasEarnedByMail) {
+    constexpr int kNormalPass = 1, kAdvancedPass = 2;
+    for (const int pass : {kNormalPass, kAdvancedPass}) {
+        SCOPED_TRACE(pass);
+        Order("festival 1");
+        Order("give 7 100");  // four levels
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        WaitFor("the festival", Festival::IsActivityOpen);
+        ASSERT_EQ(Festival::FestivalsLevel(), 3);
+        Order("festival 2");
+        Order("clock 0");
+        Press("MonthActivityOverUI/closeButton");
+        const int mails = MailModel::MailCount();
+        Order(Format("buy {0} {1}", static_cast<int>(RechargeProto::RECHARGE_TYPE_FESTIVAL), pass));
+        CatchUp();
+        EXPECT_EQ(Top(), "MainUI") << "no level rises in a festival that is over";
+        ASSERT_EQ(MailModel::MailCount(), mails + 1);
+        int crystals = 0;
+        for (const auto& gift : MailModel::MailDataList().front()->rewardList) {
+            if (gift.id == kCrystalPillar - 1) crystals = gift.count;
+        }
+        EXPECT_EQ(crystals, pass == kNormalPass ? 1 : 3) << "those of the bought levels, too";
+    }
 }
 
 TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {

@@ -76,6 +76,30 @@ TEST_F(Schedule, TheServerEndsOneFestivalAndTheNextIsFetchedAtOnce) {
     EXPECT_TRUE(Festivals::GetState(Type::Exchange));
 }
 
+TEST_F(Schedule, TheEndClosesOnlyWhatBelongsToTheFestival) {
+    const struct {
+        std::vector<const char*> open;
+        const char* top;  // after the end
+    } cases[] = {{{"ShopUI"}, "ShopUI"},
+                 {{"ReConnectUI"}, "ReConnectUI"},
+                 {{"MajorFestivalsEntranceUI", "MajorFestivalsLotteryUI"}, "MainUI"},
+                 {{"MajorFestivalsLotteryUI", "ShopUI"}, "MainUI"},
+                 {{"MajorFestivalsLotteryUI", "ShopUI", "ChoicePaymentUI"}, "ChoicePaymentUI"}};
+    for (const auto& [open, top] : cases) {
+        SCOPED_TRACE(open.back());
+        Order("festival 1");
+        AskAgain();
+        ASSERT_TRUE(Festivals::GetState(Type::MaojorFestival));
+        for (const char* window : open) UIMgr::ShowUI(window);
+        Festivals::CloseAllActivityAction(Type::MaojorFestival);
+        EXPECT_EQ(Top(), top);
+        Wait(0.5);
+        if (Top() == top) UIMgr::HideUI(top);
+        WaitForWindow("MonthActivityOverUI");
+        Press("MonthActivityOverUI/closeButton");
+    }
+}
+
 TEST_F(Schedule, FailedRequestsLeaveNoFestivalAndNoDoor) {
     Order("festival 1");
     FailNext(CmdProto::FestivalGetEventData, GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);

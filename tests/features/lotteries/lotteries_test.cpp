@@ -7,6 +7,8 @@
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_info_windows.h"
 #include "features/shop/purchase_mgr.h"
+#include "features/social/mail_data.h"
+#include "features/social/mail_model.h"
 #include "protocol/messages.h"
 
 using namespace CmdProto;
@@ -179,6 +181,19 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     Press("FireworkDailyattendanceUI/closeButton");
     Press("FireworkActivityUI/closeButton");
     ExpectSameAfterRestart();
+}
+
+TEST_F(Lotteries, ThePaidTrackOfTheFireworksThatArrivesAfterTheirEndBringsItsDaysByMail) {
+    Skip(7 * 24h);
+    const int mails = MailModel::MailCount();
+    Order(Format("buy {0} 0", static_cast<int>(RechargeProto::RECHARGE_TYPE_FIREWORKS)));
+    CatchUp();
+    ASSERT_EQ(MailModel::MailCount(), mails + 1);
+    const auto& gifts = MailModel::MailDataList().front()->rewardList;
+    const auto tickets =
+        std::ranges::find(gifts, static_cast<int>(DMDataID::FireWorkTicket), &MailData::ItemStruct::id);
+    ASSERT_NE(tickets, gifts.end());
+    EXPECT_EQ(tickets->count, 24 + 50) << "of the free days, too, for the track would have opened them";
 }
 
 TEST_F(Lotteries, AWheelThatWasFilledAnewBeforeTheClientKnewOfItIsPaidAtItsNewPrice) {

@@ -6,6 +6,7 @@
 #include "core/scene/hp_slider.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/scene.h"
+#include "features/festival/monthly_activity_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_war_fighting_mgr.h"
 #include "features/league/league_boss_war_mgr.h"
@@ -175,6 +176,38 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Picture("arena_history");
     Press("closeButton");
     ExpectSameAfterRestart();
+}
+
+TEST_F(Arena, AFestivalThatBeginsOrEndsWaitsForTheFight) {
+    const auto fight = [](void (*festivalMovesOn)(), const char* news) {
+        OpenRanking();
+        Challenge(0);
+        WaitForShots();
+        festivalMovesOn();
+        EXPECT_TRUE(WorldWarMgr::IsBattleViewOn());
+        WaitForSettlement();
+        Press("returnPlunderButton");
+        WaitForWindow("PlunderUI");
+        Press("PlunderUI/closeButton");
+        WaitForWindow(news);
+    };
+    Order("festival 5");
+    Order("clock 518400");  // its six days are over; the glory festival follows a day later
+    Begin(600);
+    SkipTo(23h);
+    fight(
+        [] {
+            Skip(3670s);
+            WaitFor("the festival", MonthlyActivityModel::HaveActivityIsOpen);
+        },
+        "InGameMajorFestivalsAccouncementUI");
+    Press("gloryCloseButton");
+    fight(
+        [] {
+            Order("festival 2");
+            Order("clock 0");  // tells the player
+        },
+        "MonthActivityOverUI");
 }
 
 TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {

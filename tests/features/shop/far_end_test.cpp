@@ -16,8 +16,9 @@ protected:
 };
 
 TEST_F(ShopServer, AMonthCardSendsOneGiftForEachOfItsDaysAndASecondOneAddsAsMany) {
+    const std::int64_t midnight = StartOfDay(call.Now()) - call.Now();
     const auto giftsAfter = [&](int days) {
-        world.Record().set_clock_offset(days * kDay + kHour);
+        world.Record().set_clock_offset(midnight + days * kDay + kHour);
         CatchUp(world, call.player);
         const auto& mails = call.player.Mail();
         const std::string all = mails.DebugString();
@@ -25,6 +26,7 @@ TEST_F(ShopServer, AMonthCardSendsOneGiftForEachOfItsDaysAndASecondOneAddsAsMany
         for (auto at = all.find("MONTHLY_CARD"); at != all.npos; at = all.find("MONTHLY_CARD", at + 1)) ++count;
         return count;
     };
+    EXPECT_EQ(giftsAfter(0), 0);
     Deliver(call, {.type = RechargeProto::RECHARGE_TYPE_NORMAL, .value = 201});
     EXPECT_EQ(giftsAfter(0), 1);
     EXPECT_EQ(giftsAfter(9), 10);

@@ -16,6 +16,7 @@
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
 #include "features/shop/purchase_mgr.h"
+#include "features/social/mail_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
@@ -205,18 +206,18 @@ void FireworkActivityModel::InitFromServer() {
 
 void FireworkActivityModel::InitTime() {
     ActivityTimers::RunUntilMidnight(dayOverTimer, DayOverCallBack);
-    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), [] { Event_RefreshData(); });
-    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), &End);
+    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
+    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
 }
 
-void FireworkActivityModel::End() {
-    ActivityTimers::Leave("FireworkActivityUI");
+void FireworkActivityModel::TimerOverCallBack() {
+    if (!IsOpen()) ActivityTimers::Leave("FireworkActivityUI");
     Event_RefreshData();
 }
 
 void FireworkActivityModel::DayOverCallBack() {
     InitTime();
-    if (!IsOpen()) return End();  // with its last day
+    if (!IsOpen()) return TimerOverCallBack();  // with its last day
     Event_OneDayOver();
     GetActivityData_Server();  // the new day is locked until the days are made anew
 }
@@ -313,4 +314,5 @@ void FireworkActivityModel::Buy() {
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
     PurchaseMgr::CountSpendingOn(ActivationProductId());
     GetActivityData_Server();
+    if (!IsOpen()) MailModel::RequestMailList();  // by which comes what the paid track has earned
 }

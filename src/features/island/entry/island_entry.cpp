@@ -27,6 +27,7 @@
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "features/main/main_ui_ctrl.h"
+#include "features/plunder/world_war_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
@@ -40,6 +41,7 @@
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 #include "storage/map_mode.h"
+#include "ui/notices/news.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -69,6 +71,7 @@ bool IsShown() {
 void ShowEntranceGuide() {
     if (!IsIn(GameState::MainSceneMode)) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
+    if (WorldWarMgr::IsBattleViewOn()) return TellWhenFree(&ShowEntranceGuide);
     UIMgr::BackwardToUI("MainUI");
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");

@@ -2,9 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "core/player/com_util.h"
-#include "core/time/date_timer.h"
-#include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
@@ -26,20 +25,14 @@ void DailyStages::ShowStagesUnknown() {
 }
 
 void DailyStages::RequestPlunderDailyRewardData() {
-    constexpr int kSecondsToRetry = 10;
-    AskAgainAt(EndOfUtcDaySecond());  // with the day go its wins and rewards
     Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData,
                                                     [this](const auto& answer) {
                                                         if (answer) RefreshedDailyRewardsUI(*answer);
-                                                        if (answer.IsLost())
-                                                            AskAgainAt(TimerMgr::GetSeconds() + kSecondsToRetry);
                                                     });
 }
 
-void DailyStages::AskAgainAt(std::int64_t second) {
-    RestartTimerUntil(nextRequest, second, [this] {
-        if (UIMgr::IsOpen("PlunderUI")) RequestPlunderDailyRewardData();
-    });
+void DailyStages::RefreshDailyStages() {
+    if (auto* window = UIMgr::GetUI<PlunderUICtrl>("PlunderUI")) window->RequestPlunderDailyRewardData();
 }
 
 int DailyStages::getCurrentStage(std::int64_t wins) {

@@ -16,6 +16,8 @@ class Get_plunder_stage_data_response;
 /// The bar of the day's wins in the raid window, and the claims of its rewards. A facet of `PlunderUICtrl`.
 class DailyStages {
 public:
+    /// In an open window: with the day go its wins and rewards.
+    static void RefreshDailyStages();
     void RequestPlunderDailyRewardData();
     void RefreshedDailyRewardsUI(const GameProto::Get_plunder_stage_data_response& data);
     void Event_ReceiveRewardClick(int stage, PlunderRewardState state);
@@ -37,9 +39,6 @@ protected:
 
 private:
     static void GrantStageReward(int stage, const OrderedMap<int, int>& reward);
-    /// If the window is still open then.
-    void AskAgainAt(std::int64_t second);
 
-    int nextRequest = -1;
     Request<GameProto::Game_common_response> claim;
 };

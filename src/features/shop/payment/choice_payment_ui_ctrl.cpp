@@ -48,12 +48,18 @@ void ChoicePaymentUICtrl::RefreshToggleBg() {
 void ChoicePaymentUICtrl::Confirm() {
     const int kind = weChatToggle->IsChecked() ? kWeChat : kAliPay;
     Debug::LogFormat("玩家选择支付平台: {0}", kind);
+    cancelCallback = nullptr;
     if (const auto confirm = std::exchange(confirmCallback, nullptr)) confirm(kind);
     Hide();
 }
 
 void ChoicePaymentUICtrl::Cancel() {
     Debug::Log("玩家选择取消支付");
-    if (const auto cancel = std::exchange(cancelCallback, nullptr)) cancel();
     Hide();
+}
+
+/// However the question goes away, the order must end.
+void ChoicePaymentUICtrl::OnHide() {
+    UIBase::OnHide();
+    if (const auto cancel = std::exchange(cancelCallback, nullptr)) cancel();
 }

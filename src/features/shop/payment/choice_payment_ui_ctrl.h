@@ -22,6 +22,7 @@ public:
                    std::function<void(int)> confirm, std::function<void()> cancel);
     void OnCreate() override;
     void OnShow() override;
+    void OnHide() override;
 
     Ref<Label> priceText, productName;
     Ref<Button> closeButton, confirmButton, weChatButton, alibabaButton;

@@ -27,6 +27,11 @@ void MailCtrl::OnShow() {
     RefreshUI();
 }
 
+void MailCtrl::OnHide() {
+    UIBase::OnHide();
+    MailModel::RequestMissedList();
+}
+
 void MailCtrl::RefreshUI() {
     emptyPanel->SetActive(!MailModel::HasMail());
     mailInterface->Object().SetActive(MailModel::HasMail());

@@ -10,6 +10,7 @@ class MailCtrl : public UIBase {
 public:
     void OnCreate() override;
     void OnShow() override;
+    void OnHide() override;
     void RefreshUI();
 
     Ref<MailInterface> mailInterface;

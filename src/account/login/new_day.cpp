@@ -1,0 +1,42 @@
+#include "account/login/new_day.h"
+
+#include "account/login/reload_after_reconnect.h"
+#include "core/time/date_timer.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/log.h"
+#include "features/activities/check_activity_model.h"
+#include "features/festival/major_festivals_lottery_model.h"
+#include "features/main/backpack_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/window/plunder_ui_ctrl.h"
+#include "features/social/mail_model.h"
+
+namespace {
+
+constexpr int kDay = 86'400;
+constexpr int kAfterTheServer = 1;
+
+constinit int timer = -1;
+
+constexpr void (*kDailyLoads[])() = {
+    &BackpackModel::LoadAllowances,
+    &MajorFestivalsLotteryModel::RenewFreeTickets,
+    &PlunderInitialPromptUIModel::LoadFreeRaids,
+    &PlunderUICtrl::RefreshDailyStages,
+    &CheckActivityModel::Requset_CheckActivityData,
+    &MailModel::RequestMailList,
+};
+
+void BeginDay() {
+    AwaitNewDay();
+    const LoadQuestions questions;  // a phone that has slept through midnight has no connection
+    for (const auto load : kDailyLoads) Guarded(load);
+}
+
+}  // namespace
+
+void AwaitNewDay() {
+    // A load in the first second of a day may still bring the last one's numbers.
+    const int day = (TimerMgr::GetSeconds() - kAfterTheServer) / kDay;
+    RestartTimerUntil(timer, std::int64_t{day + 1} * kDay + kAfterTheServer, &BeginDay);
+}

@@ -1,0 +1,100 @@
+#include "features/anniversary/harvest_requests.h"
+
+#include <map>
+
+#include "core/player/unanswered.h"
+#include "engine/base/hash.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "net/net_mgr.h"
+#include "net/request.h"
+#include "protocol/messages.h"
+
+using GameProto::Anniversary_monster_collect_event, GameProto::Anniversary_monster_collect_response;
+
+namespace {
+
+struct Harvest {
+    int creature = 0, points = 0;  ///< those that it has left
+    int target = 0;
+    std::string event;  ///< in Base64
+    bool isLaidDown = false;
+};
+BOOST_DESCRIBE_STRUCT(Harvest, (), (creature, points, target, event, isLaidDown))
+
+constexpr Unanswered<Harvest> kHarvests("AnniversaryHarvests");
+
+struct Carried {
+    int number = 0;
+    Harvest harvest;
+};
+/// By creature, the last harvest until it was answered or its yield lies on the ground.
+std::map<int, Carried>& Unheard() {
+    static std::map<int, Carried> unheard;
+    return unheard;
+}
+
+void Ended(int creature, int number, bool isAnswered) {
+    if (!isAnswered) return UnansweredRecords::Lose(number, nullptr);
+    UnansweredRecords::Drop(number);
+    const auto carried = Unheard().find(creature);
+    if (carried != Unheard().end() && carried->second.number == number) Unheard().erase(carried);
+}
+
+void BookHarvest(const Anniversary_monster_collect_event& event, const Harvest& harvest, const UseRef& outpost) {
+    const int number = kHarvests.Keep(harvest);
+    UnansweredRecords::Await(number);
+    if (!harvest.isLaidDown) Unheard()[harvest.creature] = {number, harvest};
+    Ask<Anniversary_monster_collect_response>(CmdProto::AnniversaryCmdMonsterCollect, event,
+                                              [creature = harvest.creature, number, outpost](const auto& answer) {
+                                                  Ended(creature, number, answer || answer.reply);
+                                                  NetMgr::CurrentCallbackParam = outpost;
+                                                  DataConvert::RequestAnniversaryCollectFinish(
+                                                      answer.msgID, answer.reply, answer.isSucceed);
+                                              });
+}
+
+/// The cell of the harvested object still holds it on the server's board.
+bool IsThere(const GameProto::Anniversary_data& data, const GameProto::Coord& cell, int id) {
+    for (const GameProto::Grid_data& grid : data.grid()) {
+        if (grid.coord().x() == cell.x() && grid.coord().y() == cell.y()) return std::cmp_equal(grid.entity().id(), id);
+    }
+    return false;
+}
+
+}  // namespace
+
+void HarvestRequests::Send(const Anniversary_monster_collect_event& event, const MapObject& creature, int targetId,
+                           MapObject* outpost) {
+    const Harvest harvest{.creature = creature.MonsterOnlyId(),
+                          .points = creature.AnniversaryAP(),
+                          .target = targetId,
+                          .event = ToBase64(event.SerializeAsString())};
+    BookHarvest(event, harvest, outpost ? UseRef(&outpost->Object()) : UseRef());
+}
+
+void HarvestRequests::LaidDown(int creature) {
+    auto carried = Unheard().extract(creature);
+    if (!carried) return;
+    carried.mapped().harvest.isLaidDown = true;
+    kHarvests.Keep(carried.mapped().harvest, carried.mapped().number);
+}
+
+bool HarvestRequests::SendLost(const GameProto::Anniversary_data& data) {
+    bool isSent = false;
+    kHarvests.SettleEach([&](const Harvest& harvest) {
+        const auto known = data.monster_map().find(static_cast<std::uint32_t>(harvest.creature));
+        const bool isBooked =
+            known == data.monster_map().end() || std::cmp_less_equal(known->second.ap(), harvest.points);
+        Anniversary_monster_collect_event event;
+        if (!harvest.isLaidDown || isBooked || !event.ParseFromString(FromBase64(harvest.event))) return;
+        event.clear_mount_id();
+        if (event.has_remove_coord() && !IsThere(data, event.remove_coord(), harvest.target))
+            event.clear_remove_coord();
+        if (event.has_target_object() && !IsThere(data, event.target_object().coord(), harvest.target))
+            event.clear_target_object();
+        BookHarvest(event, harvest, {});
+        isSent = true;
+    });
+    return isSent;
+}

@@ -1,0 +1,74 @@
+#include "features/festival/major_festivals_lottery_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "features/main/backpack_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/social/mail_model.h"
+#include "game/game.h"
+#include "protocol/messages.h"
+
+namespace {
+
+using Lottery = MajorFestivalsLotteryModel;
+
+constexpr int kMaterial = 9, kChip = 10, kTree = 20101;
+
+class ANewDay : public VeteranGame {
+protected:
+    /// As much as the board may still drop.
+    static int Find(int id) {
+        const int before = BackpackModel::GetCount(id);
+        BackpackModel::BackPackArticleAdd(id, 1000, {}, kTree, true);
+        return BackpackModel::GetCount(id) - before;
+    }
+};
+
+TEST_F(ANewDay, BringsWhatCountsByTheDayWhileTheGameStaysOpen) {
+    Order("festival 1");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    WaitFor("the festival", MajorFestivalsModel::IsActivityOpen);
+    Order(Format("buy {0} 201", static_cast<int>(RechargeProto::RECHARGE_TYPE_NORMAL)));  // a month of letters
+    CatchUp();
+    const int freeRaids = PlunderInitialPromptUIModel::PlunderFreeTimes(), freeTickets = Lottery::RemainMount();
+    int mails = MailModel::MailCount();
+    ASSERT_EQ(Find(kMaterial), 20);
+    ASSERT_EQ(Find(kChip), 20);
+
+    const struct {
+        const char* what;
+        void (*sleep)();
+    } nights[] = {
+        {"with a good line", [] { SkipTo(1s); }},
+        {"on a line that breaks with the first question",
+         [] {
+             CutAtNext(CmdProto::GetExtendData);
+             SkipTo(1s);
+             Reconnect();
+         }},
+        {"below the cover of a silent reconnect",
+         [] {
+             SkipTo(24h - 2s);
+             StayCovered();
+             Wait(4);
+             ReleaseReplies();
+             UntilPlaying();
+         }},
+    };
+    for (const auto& [what, sleep] : nights) {
+        SCOPED_TRACE(what);
+        EXPECT_EQ(Find(kMaterial), 0);
+        Lottery::SetRemainMount(0);
+        PlunderInitialPromptUIModel::SetPlunderFreeTimes(0);
+        sleep();
+        Wait(0.5);
+        EXPECT_EQ(Find(kMaterial), 20);
+        EXPECT_EQ(Find(kChip), 20);
+        EXPECT_EQ(Lottery::RemainMount(), freeTickets);
+        const auto refilled = [&] { return PlunderInitialPromptUIModel::PlunderFreeTimes() == freeRaids; };
+        WaitFor("the free raids, which come once all reports have arrived", refilled, 15);
+        EXPECT_EQ(MailModel::MailCount(), ++mails);
+    }
+    ExpectSameAfterRestart();
+}
+
+}  // namespace
