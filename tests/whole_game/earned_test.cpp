@@ -1,10 +1,13 @@
 #include "core/app/dm_data_id.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/activities/seven_days/qitianle_records.h"
 #include "features/main/backpack_model.h"
 #include "game/game.h"
+#include "net/paid_request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 
@@ -74,6 +77,24 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
         CatchUp();
         EXPECT_EQ(each.count(), before + 5) << "the game was closed before it knew";
     }
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Earned, WhatWasPaidForOnADeadLineCostsEachOfItsPrices) {
+    const auto gems = [] { return PlayerModel::Data().CurrentGem(); };
+    const int before = gems();
+    Server().Control("deaf 1");
+    for (const int price : {15, 10}) {
+        GameProto::Unlock_object_event bubble;
+        bubble.mutable_material()->set_data_type(GameProto::MATERIAL_DIAMOND);
+        bubble.mutable_material()->set_count(-price);
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+        PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, bubble, price);
+    }
+    CutConnection();
+    Server().Control("deaf 0");
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(gems(), before - 15 - 10);
     ExpectSameAfterRestart();
 }
 
