@@ -109,7 +109,7 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
     Facts places = found;
     for (const Facts& each : before) places.insert(each.begin(), each.end());
     std::erase_if(places, [](const auto& fact) { return IsLoose(fact.first); });
-    const bool countsPlay = !std::ranges::all_of(requests, &IsBooking);
+    const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
     std::string lost, undone, done;
     for (const auto& [place, any] : places) {
         const std::string is = At(found, place), first = At(before.front(), place), was = At(last, place),
