@@ -226,7 +226,7 @@ int main(int count, char** words) {
     const Results results(count, words);
     Promise("the whole save of a full home map, against plain inserts of its rows",
             results.Ratio("BM_SaveAll", "BM_PlainInserts"), 1.5, "x");
-    Promise("the save after a booking, of a festival's full board", results.Milliseconds("BM_SaveAfterBooking"), 2,
+    Promise("the save after a booking, of a festival's full board", results.Milliseconds("BM_SaveAfterBooking"), 1,
             "ms");
     Promise("saving ten changed cells", results.Milliseconds("BM_FlushTenCells"), 0.5, "ms");
     Promise("keeping a request until it is answered", results.Milliseconds("BM_KeepUntilAnswered"), 0.5, "ms");

@@ -37,13 +37,13 @@ void PaidRequest::Send(int cmd, const google::protobuf::Message& message, int ge
 }
 
 bool PaidRequest::SendLost() {
-    bool isSent = false;
-    kPaid.SettleEach([&](Paid paid) {
+    int gems = 0;  // they leave the purse when it has told of all
+    kPaid.SettleEach([&](const Paid& paid) {
         const auto message = NewMessage(paid.type);
         if (paid.price.IsPaid() || !message || !message->ParseFromString(FromBase64(paid.message))) return;
-        if (ComUtil::GetDirectModificationDataCount(DMDataID::Gem) < paid.price.amount) return;
-        ComUtil::ChangeDirectModificationData(DMDataID::Gem, -paid.price.amount);
-        isSent |= Ask(paid.cmd, *message, kPaid.Until(paid, [](const auto&) {}));
+        if (ComUtil::GetDirectModificationDataCount(DMDataID::Gem) < gems + paid.price.amount) return;
+        if (Ask(paid.cmd, *message, kPaid.Until(paid, [](const auto&) {}))) gems += paid.price.amount;
     });
-    return isSent;
+    if (gems > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -gems);
+    return gems > 0;
 }

@@ -153,8 +153,17 @@ std::string WhatStillMoves() {
     return "";
 }
 
-Facts FactsOfClient() {
-    Facts facts;
+/// What he has wherever he is.
+static void ReadPurseAndBalls(Facts& facts) {
+    for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {
+        AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));
+    }
+    const PlayerData& player = PlayerModel::Data();
+    AddPurse(facts, player.CurrentGold(), player.CurrentStone(), player.CurrentGem(), player.Level(),
+             player.CurrentExp());
+}
+
+static void ReadMap(Facts& facts) {
     for (const auto& cell : MapMgr::MapGrids()) {
         const int deadLevel = cell->deadLandData ? cell->deadLandData->id : 0;
         AddLand(facts, cell->point, deadLevel, cell->CurPurificationValue(), cell->sealLockId);
@@ -162,25 +171,28 @@ Facts FactsOfClient() {
             facts["object " + cell->point.ToString()] = Told(DataConvert::GetMapObjectData(*object));
         }
     }
-    for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {
-        AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));
-    }
     for (const MapObject* each : AllObjects()) {
         if (!each->IsMonster()) continue;
         AddCreature(facts, each->MonsterOnlyId(), each->Id(), each->CurrentAP(), each->CarriedArticleId());
     }
-    const PlayerData& player = PlayerModel::Data();
-    AddPurse(facts, player.CurrentGold(), player.CurrentStone(), player.CurrentGem(), player.Level(),
-             player.CurrentExp());
+}
+
+Facts FactsOfClient() {
+    Facts facts;
+    ReadPurseAndBalls(facts);
+    ReadMap(facts);
     return facts;
 }
 
 /// A login puts the box of the easter eggs on the map, or takes it away, by the day on which it happens.
-static const Kept board{[](Facts& facts) {
-    Facts all = FactsOfClient();
+static void ReadMapWithoutBox(Facts& facts) {
+    Facts all;
+    ReadMap(all);
     std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
     facts.merge(all);
-}};
+}
+
+static const Kept purseAndBalls{&ReadPurseAndBalls}, map{&ReadMapWithoutBox, Kept::Map};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");

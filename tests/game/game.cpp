@@ -101,9 +101,11 @@ protected:
 TEST_F(SecondGame, DISABLED_TellsWhatItFinds) {
     Scene::Load("Main");
     UntilPlaying();
-    boost::json::object facts;
-    for (const auto& [place, fact] : Kept::ReadAll()) facts[place] = fact;
-    WriteFile(std::string(std::getenv(kSavedGame)) + "/facts", boost::json::serialize(facts));
+    const Shown shown = Shown::Now();
+    const boost::json::value record{{"map", shown.map},
+                                    {"ofPlayer", boost::json::value_from(shown.ofPlayer)},
+                                    {"ofMap", boost::json::value_from(shown.ofMap)}};
+    WriteFile(std::string(std::getenv(kSavedGame)) + "/shown", boost::json::serialize(record));
 }
 
 }  // namespace
@@ -240,12 +242,20 @@ void Game::ExpectSameAfterRestart() {
     CatchUp();
     const Facts asLeft = Kept::ReadAll();
     SaveEverything();
-    ASSERT_TRUE(RunSecondProcess("SecondGame.*")) << "the game does not start well on what it has saved";
-
-    Facts found;
-    const boost::json::value told = boost::json::parse(ReadFile(Folder() + "/facts"));
-    for (const auto& fact : told.as_object()) found[std::string(fact.key())] = fact.value().as_string().c_str();
+    Facts found = ShownAfterKill().All();
+    ForgetNews(found, asLeft);
     ExpectSameFacts(found, asLeft, "before the restart");
+}
+
+Shown Game::ShownAfterKill() {
+    Shown shown;
+    EXPECT_TRUE(RunSecondProcess("SecondGame.*")) << "the game does not start well on what it has saved";
+    const boost::json::value record = boost::json::parse(ReadFile(Folder() + "/shown"));
+    fs::remove(Folder() + "/shown");
+    shown.map = record.at("map").as_string();
+    shown.ofPlayer = boost::json::value_to<Facts>(record.at("ofPlayer"));
+    shown.ofMap = boost::json::value_to<Facts>(record.at("ofMap"));
+    return shown;
 }
 
 void Game::Kill(const std::string& note) {

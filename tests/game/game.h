@@ -14,6 +14,7 @@
 
 class GameServer;
 class Relay;
+struct Shown;
 enum class TutorialSection : int;
 
 /// Who plays, and when.
@@ -37,6 +38,9 @@ public:
     /// Starts a second client and server, in a process of their own, on copies of what these two have saved, and
     /// compares all that is `Kept`. This game goes on afterwards.
     static void ExpectSameAfterRestart();
+    /// What a second game shows on what these two have saved so far, as if this one was killed now. It goes on
+    /// afterwards.
+    static Shown ShownAfterKill();
     /// Closes game and server, stays away that long, and plays on. Static state that no login resets stays as it is.
     static void Restart(std::chrono::seconds away = {});
 

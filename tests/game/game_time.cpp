@@ -9,6 +9,7 @@
 #include "core/time/real_time.h"
 #include "game/game.h"
 #include "game/opened_windows.h"
+#include "game/recall.h"
 #include "game/relay.h"
 #include "net/net_mgr.h"
 #include "net/open_socket.h"
@@ -127,9 +128,7 @@ void GameTime::Until(const std::string& what, const std::function<bool()>& holds
     }
 }
 
-void GameTime::CatchUp() {
-    OpenedWindows::LookAround();
-    ResumeNetwork();
+static void DeliverAll() {
     for (int rounds = 0; IsConnected(); ++rounds) {
         if (rounds == kMostRounds) throw std::runtime_error("client and server never stop talking");
         const int before = Game::TheRelay().Traffic();
@@ -137,4 +136,11 @@ void GameTime::CatchUp() {
         Probe();
         if (heard == before && Game::TheRelay().Traffic() == before) return;
     }
+}
+
+void GameTime::CatchUp() {
+    OpenedWindows::LookAround();
+    ResumeNetwork();
+    Recall::KillDuringJourney(&DeliverAll);
+    DeliverAll();
 }

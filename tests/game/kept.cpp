@@ -2,23 +2,53 @@
 
 #include <gtest/gtest.h>
 
+#include <vector>
+
+#include "core/app/global_variable.h"
+#include "features/chapters/chapter_model.h"
+
 namespace {
 
-std::vector<Kept::Reader>& Readers() {
-    static std::vector<Kept::Reader> readers;
+std::vector<std::pair<Kept::Reader, Kept::Of>>& Readers() {
+    static std::vector<std::pair<Kept::Reader, Kept::Of>> readers;
     return readers;
 }
 
 }  // namespace
 
-Kept::Kept(Reader read) {
-    Readers().push_back(read);
+Kept::Kept(Reader read, Of owner) {
+    Readers().emplace_back(read, owner);
+}
+
+Facts Kept::Read(Of owner) {
+    Facts facts;
+    for (const auto& [read, itsOwner] : Readers()) {
+        if (itsOwner == owner) read(facts);
+    }
+    return facts;
 }
 
 Facts Kept::ReadAll() {
-    Facts facts;
-    for (const Reader read : Readers()) read(facts);
+    Facts facts = Read(Player);
+    facts.merge(Read(Map));
     return facts;
+}
+
+Shown Shown::Now() {
+    const GameState state = GlobalVariable::GetGameState();
+    const int chapter = state == GameState::LevelModel ? ChapterModel::CurrentChapterIndex : 0;
+    return {Format("{0} {1}", static_cast<int>(state), chapter), Kept::Read(Kept::Player), Kept::Read(Kept::Map)};
+}
+
+Facts Shown::All() const {
+    Facts all = ofPlayer;
+    all.insert(ofMap.begin(), ofMap.end());
+    return all;
+}
+
+void ForgetNews(Facts& found, const Facts& before) {
+    constexpr const char* kPackage = "limited package";
+    if (!before.contains(kPackage)) found.erase(kPackage);
 }
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects) {

@@ -6,16 +6,31 @@
 /// What a player would miss if it changed, each under a name that says where it is.
 using Facts = std::map<std::string, std::string>;
 
-/// A feature's line in `Game::ExpectSameAfterRestart`, from a file beside its tests whose name ends in "facts.cpp":
+/// A feature's line in every comparison after a restart or a lost connection, from a file beside its tests whose name
+/// ends in "facts.cpp":
 ///     static const Kept bag{[](Facts& facts) {
 ///         for (const auto& [id, count] : BackpackModel::Items()) facts[Format("bag {0}", id)] = TextOf(count);
 ///     }};
-/// It runs in the journeys of all features, at home, before the restart and after it.
+/// It is read in the journeys of all features and while the random hand plays, on whatever map the player is.
 struct Kept {
     using Reader = void (*)(Facts&);
-    explicit Kept(Reader read);
+    enum Of { Player, Map };  ///< what stands on the present map is compared only with the same map
+    explicit Kept(Reader read, Of owner = Player);
 
+    static Facts Read(Of owner);
     static Facts ReadAll();
 };
+
+/// All that a player is shown at one moment.
+struct Shown {
+    std::string map;
+    Facts ofPlayer, ofMap;
+
+    static Shown Now();
+    Facts All() const;
+};
+
+/// Takes out what a load may bring although the player had none before: another limited package.
+void ForgetNews(Facts& found, const Facts& before);
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects);

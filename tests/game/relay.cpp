@@ -78,6 +78,8 @@ struct Connection {
     std::shared_ptr<End> client, server;
     std::set<int> probes;  ///< flows
     std::vector<MsgData> held;
+    bool isStalled = false;
+    std::deque<MsgData> unheard;  ///< by the server, while it is
 
     void Close() {
         client->Close();
@@ -121,6 +123,13 @@ public:
         done.get_future().wait();
     }
 
+    /// To the server, unless somebody else is to answer.
+    void PassOn(Connection& connection, const MsgData& frame) {
+        const auto answer = answers.lower_bound(frame.cmd);
+        if (answer == answers.end() || answer->first != frame.cmd) return connection.server->Write(frame);
+        FromServer(connection, {.cmd = frame.cmd + 1, .flow = frame.flow, .data = answers.extract(answer).mapped()});
+    }
+
     asio::io_context context{1};
     tcp::acceptor acceptor{context, Here(0)};
     std::atomic<int> traffic = 0;
@@ -161,9 +170,8 @@ private:
             cutAt = 0;
             return connection.Close();
         }
-        const auto answer = answers.lower_bound(frame.cmd);
-        if (answer == answers.end() || answer->first != frame.cmd) return connection.server->Write(frame);
-        FromServer(connection, {.cmd = frame.cmd + 1, .flow = frame.flow, .data = answers.extract(answer).mapped()});
+        if (connection.isStalled) return connection.unheard.push_back(frame);
+        PassOn(connection, frame);
     }
 
     void FromServer(Connection& connection, const MsgData& frame) {
@@ -173,7 +181,7 @@ private:
                 {.cmd = CmdProto::GetExtendData + 1, .flow = frame.flow, .data = ProbeAnswer()});
         }
         ++traffic;
-        if (heldCommands.contains(frame.cmd - 1) || heldCommands.contains(kEveryCommand))
+        if (connection.isStalled || heldCommands.contains(frame.cmd - 1) || heldCommands.contains(kEveryCommand))
             return connection.held.push_back(frame);
         connection.client->Write(frame);
     }
@@ -222,7 +230,38 @@ void Relay::Release() {
     loop->Do([&] {
         loop->heldCommands.clear();
         if (!loop->current) return;
-        for (const MsgData& frame : std::exchange(loop->current->held, {})) loop->current->client->Write(frame);
+        Connection& connection = *loop->current;
+        connection.isStalled = false;
+        for (const MsgData& frame : std::exchange(connection.held, {})) connection.client->Write(frame);
+        for (const MsgData& frame : std::exchange(connection.unheard, {})) loop->PassOn(connection, frame);
+    });
+}
+
+void Relay::Stall() {
+    loop->Do([&] {
+        if (loop->current) loop->current->isStalled = true;
+    });
+}
+
+bool Relay::IsStalled() const {
+    bool isStalled = false;
+    loop->Do([&] { isStalled = loop->current && loop->current->isStalled; });
+    return isStalled;
+}
+
+bool Relay::IsHolding() const {
+    bool isHolding = false;
+    loop->Do([&] { isHolding = !loop->heldCommands.empty() || !loop->answers.empty() || loop->cutAt != 0; });
+    return isHolding;
+}
+
+void Relay::PassOn(int count) {
+    loop->Do([&] {
+        std::deque<MsgData>& unheard = loop->current->unheard;
+        for (; count > 0 && !unheard.empty(); --count) {
+            loop->PassOn(*loop->current, unheard.front());
+            unheard.pop_front();
+        }
     });
 }
 

@@ -36,6 +36,12 @@ public:
     void Hold(int cmd);
     static constexpr int kEveryCommand = 0;  ///< for `Hold`; pushes wait, too
     void Release();
+    /// On this connection nothing arrives any more, at either end, until `Release`.
+    void Stall();
+    bool IsStalled() const;
+    bool IsHolding() const;  ///< replies to any command
+    /// The server hears the next messages that wait, and its replies wait in their place.
+    void PassOn(int count);
     void Push(int cmd, const std::string& body);
     void Cut();
 

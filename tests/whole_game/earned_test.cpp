@@ -1,11 +1,18 @@
 #include "core/app/dm_data_id.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/device/preferences.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/qitianle_model.h"
 #include "features/activities/seven_days/qitianle_records.h"
+#include "features/chapters/unanswered_start.h"
 #include "features/main/backpack_model.h"
 #include "game/game.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "net/paid_request.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 
 namespace {
 
@@ -74,6 +81,61 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
         EXPECT_EQ(each.count(), before + 5) << "the game was closed before it knew";
     }
     ExpectSameAfterRestart();
+}
+
+TEST_F(Earned, WhatWasPaidForOnADeadLineCostsEachOfItsPrices) {
+    const auto gems = [] { return PlayerModel::Data().CurrentGem(); };
+    const int before = gems();
+    Server().Control("deaf 1");
+    for (const int price : {15, 10}) {
+        GameProto::Unlock_object_event bubble;
+        bubble.mutable_material()->set_data_type(GameProto::MATERIAL_DIAMOND);
+        bubble.mutable_material()->set_count(-price);
+        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+        PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, bubble, price);
+    }
+    CutConnection();
+    Server().Control("deaf 0");
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(gems(), before - 15 - 10);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Earned, WhatAnEarlierVersionHasKeptIsSettled) {
+    constexpr int kMap = 20001, kFlower = 10103;
+    const PlayerData& player = PlayerModel::Data();
+    const std::string user = std::to_string(player.UserID());
+    Preferences::SetText("UnansweredStarts" + user,
+                         Format(R"({"level":1,"energy":{0},"nextPoint":0,"paid":[2]})", player.CurrentAP() + 3));
+    Preferences::SetText("UnansweredPurchase" + user, Format(R"({"currency":3,"left":{0},"item":{1},"map":{2}})",
+                                                             player.CurrentGem(), kFlower, kMap));
+    Restart();
+    EXPECT_TRUE(UnansweredStart::IsPaid(1));
+    EXPECT_TRUE(UnansweredStart::IsPaid(2));
+    EXPECT_FALSE(UnansweredStart::IsPaid(3));
+    EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic()[kMap].size(), 1u);
+    Restart();
+    EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic()[kMap].size(), 1u);
+}
+
+TEST_F(Earned, StaysAfterAKill) {
+    const auto counts = [](int more) {
+        std::string text;
+        for (const Counter& each : kCounters) text += Format("{0}: {1}, ", each.name, each.count() + more);
+        return text;
+    };
+    if (IsAfterKill()) {
+        CatchUp();
+        EXPECT_EQ(counts(0), NoteBeforeKill());
+        return;
+    }
+    const std::string expected = counts(2);
+    Server().Control("deaf 1");
+    for (const Counter& each : kCounters) {
+        each.earn();
+        each.earn();
+    }
+    Kill(expected);
 }
 
 }  // namespace

@@ -59,8 +59,6 @@ bool Hand::ComeIn() {
 void Hand::Step() {
     const bool isAway = GlobalVariable::GetGameState() != GameState::MainSceneMode;
     const std::vector<Move> mishaps = {
-        {"touch on a slow line", 40, &Hand::TouchOnSlowLine},
-        {"lose the connection", 16, &Hand::LoseConnection},
         {"leave in the background", 6, &Hand::LeaveInBackground},
         {"let days pass", 5, &Hand::LetDaysPass},
         {"hear news", 10, &Hand::HearNews},
@@ -73,6 +71,8 @@ void Hand::Step() {
     };
     if (hasMishaps && dice.OneIn(25)) {
         MakeOneOf(mishaps);
+    } else if (hasMishaps && dice.OneIn(4)) {
+        TouchOnSlowLine();
     } else {
         Touch();
     }
@@ -149,7 +149,9 @@ bool Hand::UseControl() {
     const float wishToLeave = Sight::IsBoardInReach() ? 0.1f : 1 + std::pow(steps / kStepsToTire, 2.0f);
     const auto liking = [&](const Control& control) {
         const auto used = counts.find(control.name);
-        const float novelty = std::pow(used == counts.end() ? 1.0f : 1.5f + static_cast<float>(used->second), -1.5f);
+        const float uses = used == counts.end() ? 0 : static_cast<float>(used->second);
+        const bool pays = counts.contains("booked by " + control.name);  // what can be lost there is worth more tries
+        const float novelty = uses == 0 ? 1 : std::pow(1.5f + uses, pays ? -0.7f : -1.5f);
         return LooksLikeWayOut(control) ? novelty * wishToLeave : novelty;
     };
     return UseOneOf(liking, true);

@@ -11,6 +11,8 @@
 #include "game/board_hand.h"
 #include "sight.h"
 
+class Recall;
+
 /// A player who never stops and was taught nothing: he touches whatever `Sight` shows him, rather what he has seldom
 /// touched, and meets with mishaps. He checks only what he alone knows, such as what he has paid for; `Watch` does the
 /// rest. The same seed gives the same play.
@@ -88,8 +90,10 @@ private:
     bool LookAround();
 
     // --- hand_mishaps.cpp
-    bool TouchOnSlowLine();
-    bool LoseConnection();
+    void TouchOnSlowLine();
+    void LoseConnection(Recall& recall, int heard);
+    static bool ComeBackAtOnce(Recall& recall);
+    void LookAfterKill(const Recall& recall, int heard);
     bool LeaveInBackground();
     bool LetDaysPass();
     bool HearNews();

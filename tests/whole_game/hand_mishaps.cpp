@@ -2,10 +2,13 @@
 #include "account/login/login_ui_model.h"
 #include "core/app/game_mgr.h"
 #include "engine/scene/life.h"
+#include "engine/ui/button.h"
 #include "game/game.h"
+#include "game/recall.h"
 #include "game/relay.h"
 #include "hand.h"
 #include "lockstep.h"
+#include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"
@@ -31,34 +34,69 @@ bool Hand::IsPlaying() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
-/// The replies come when he has long gone on to something else.
-bool Hand::TouchOnSlowLine() {
-    Lockstep::isLineStalled = true;
-    for (int touches = 1 + dice.Below(4); touches > 0; --touches) {
+/// The replies come when he has long gone on to something else, or never.
+void Hand::TouchOnSlowLine() {
+    if (!IsPlaying()) return Touch();
+    Game::ForgetSent();
+    Game::TheRelay().Stall();
+    Recall recall;
+    for (int touches = dice.OneIn(3) ? 1 + dice.Below(4) : 1; touches > 0; --touches) {
         Touch();
         Lockstep::Play(0.5);
+        recall.Look();
     }
-    Lockstep::isLineStalled = false;
-    tell("the line is back");
-    return true;
+    Lockstep::Settle();
+    const bool isBooking = !Recall::RequestsSent().empty(), isReporting = !Game::TheRelay().Sent().empty();
+    if (isBooking && !trail.empty()) ++counts["booked by " + trail.back()];
+    const bool hasLeft = !Game::TheRelay().IsStalled() || !IsPlaying();
+    if (hasLeft || !dice.OneIn(isBooking ? 3 : isReporting ? 20 : 60)) return Game::TheRelay().Release();
+    const int heard = dice.OneIn(3) ? 1 + dice.Below(5) : dice.OneIn(2) ? 1000 : 0;
+    Game::TheRelay().PassOn(heard);
+    Lockstep::Settle();
+    // The server hears of cured land when the last power has landed.
+    if (Recall::IsWanted() && dice.OneIn(2) && !MapMgr::IsPurifying()) {
+        LookAfterKill(recall, heard);
+    } else {
+        LoseConnection(recall, heard);
+    }
 }
 
-/// What he does last is not heard, or heard and not answered.
-bool Hand::LoseConnection() {
-    if (NetMgr::GetClientState() != SocketState::Connected) return false;
-    TouchOnSlowLine();
-    const bool isHeard = dice.OneIn(2), isLong = dice.OneIn(6);
-    if (isHeard) {
-        Game::TheRelay().Hold(Relay::kEveryCommand);
-        Lockstep::Settle();
-    }
-    tell(Format("cut{0}{1}", isHeard ? ", heard" : "", isLong ? ", for long" : ""));
+void Hand::LoseConnection(Recall& recall, int heard) {
+    const std::vector<int> requests = Recall::RequestsSent();
+    const bool isLong = dice.OneIn(6);
+    tell(Format("cut after {0} messages{1}", heard, isLong ? ", for long" : ""));
     if (isLong) Game::Server().Control("web-down 1");
     Game::CutConnection();
-    Game::TheRelay().Release();
-    Lockstep::Play(isLong ? 30 : 1);
+    if (isLong) Lockstep::Play(30);
     Game::Server().Control("web-down 0");
-    return true;
+    if (ComeBackAtOnce(recall)) recall.Expect(Shown::Now(), "a lost connection", requests);
+}
+
+/// No time passes, except below a window whose button comes late.
+bool Hand::ComeBackAtOnce(Recall& recall) {
+    for (int frames = 0; frames < 200; ++frames) {
+        Game::Frame(0);
+        Lockstep::Settle();
+        if (IsPlaying() && !MapMgr::isMapInitializeLoading && !Game::IsOpen("ReConnectUI")) return true;
+        if (Game::Top() != "ReConnectUI") continue;
+        Lockstep::Play(6);
+        recall.Look();
+        Game::Find("ReConnectUI/closeBtn").Get<Button>()->clicked();
+    }
+    return false;
+}
+
+/// A second game takes the place of this one for a moment, with all that the two have saved.
+void Hand::LookAfterKill(const Recall& recall, int heard) {
+    tell(Format("killed after {0} messages", heard));
+    const Shown found = Game::ShownAfterKill();
+    Game::TheRelay().Release();
+    Lockstep::Settle();
+    for (int frames = 0; frames < 3; ++frames) {  // an answer may lead to another question
+        Game::Frame(0);
+        Lockstep::Settle();
+    }
+    recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
 }
 
 bool Hand::LeaveInBackground() {

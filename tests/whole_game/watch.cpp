@@ -7,6 +7,7 @@
 #include "features/tutorial/tutorial_model.h"
 #include "game/board_rules.h"
 #include "game/game.h"
+#include "game/recall.h"
 #include "lockstep.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
@@ -26,14 +27,6 @@ constexpr std::string_view kExpectedErrors[] = {
     "此高端区已经解锁",           // an area that was paid for is delivered after the board has come with it open
     "数量超出上限",               // a reward meets a full store of gold or stone
     "完成未知任务",               // a task is skipped in the moment in which its chapter is won
-};
-
-/// What a restart may change after a long play, by the beginning of its name.
-constexpr std::string_view kLooseFacts[] = {
-    "dot of activity",      // is saved when the game leaves the screen, so a kill brings it back
-    "chat switches",        // the same
-    "league technologies",  // the other members donate meanwhile
-    "league member",        // and others join
 };
 
 constexpr float kLongestWait = 10;
@@ -97,9 +90,8 @@ std::string Watch::GapToServer() {
 
 Facts Watch::WhatMustBeKept() {
     Facts facts = FactsOfNextLoad();
-    std::erase_if(facts, [](const auto& fact) {
-        return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.first.starts_with(start); });
-    });
+    std::erase_if(facts, [](const auto& fact) { return Recall::IsLoose(fact.first); });
+    ForgetNews(facts, {});
     // A raid in hours that were skipped darkens its cell at the next load.
     for (const Point cell : PlunderInitialPromptUIModel::pointList) facts.erase("land " + cell.ToString());
     if (!PlunderInitialPromptUIModel::pointList.empty()) {

@@ -29,10 +29,15 @@ Row DrawTask(World& world) {
 Alliance_task_data& RoundOf(World& world, SharedLeague& league) {
     Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
     round.set_event_day_end_time(StartOfDay(world.Now()) + kDay - kPause);
-    const bool hasEnoughKinds = std::ssize(world.tables.Rows("LeagueTaskDataTable")) >= 3 * kOffers / 2;
+    // Nor does a task come back soon: who owns what it asks for would do it again at once.
+    const auto spareKinds = std::ssize(world.tables.Rows("LeagueTaskDataTable")) - 3 * kOffers / 2;
+    auto& taken = *league.mutable_taken_tasks();
+    if (taken.size() > std::max<std::ptrdiff_t>(spareKinds, 0))
+        taken.erase(taken.begin(), taken.end() - std::max<std::ptrdiff_t>(spareKinds, 0));
     while (round.task_list_size() < kOffers) {
         const unsigned id = DrawTask(world).Id();
-        if (!hasEnoughKinds || std::ranges::count(round.task_list(), id) == 0) round.add_task_list(id);
+        const bool isKnown = std::ranges::count(round.task_list(), id) + std::ranges::count(taken, id) > 0;
+        if (spareKinds < 0 || !isKnown) round.add_task_list(id);
     }
     return round;
 }
@@ -61,6 +66,7 @@ void Score(Alliance_task_data& round, Member_task_data& record, const Row& task)
 struct Turn {
     Call& call;
     const Alliance_task_event& event;
+    SharedLeague& league;
     Alliance_task_data& round;
     Member_task_data& record;
     Row task = call.tables.Find("LeagueTaskDataTable", event.task_id());
@@ -73,6 +79,7 @@ struct Turn {
         const auto offer = std::ranges::find(*round.mutable_task_list(), event.task_id());
         if (offer == round.mutable_task_list()->end()) return GAME_COMMON_STATUS_TASK_ALREADY_ACCEPT;
         round.mutable_task_list()->erase(offer);
+        league.add_taken_tasks(event.task_id());
         record.set_task_id(event.task_id());
         record.set_process(event.add_process());
         record.set_end_time(call.Now() + task.Number("limitTime"));
@@ -154,7 +161,7 @@ TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
     if (!isRanking && event.type() != ACT_TASK_TYPE_GET_DATA) {
         if (!takesPart) return Refusal<TaskReply>(GAME_COMMON_STATUS_MEMBER_CAN_NOT_JOIN_EVENT);
         Alliance_task_data& round = RoundOf(call.world, *league);
-        reply.set_status(Turn{call, event, round, RecordOf(round, call.player.Id())}.Take());
+        reply.set_status(Turn{call, event, *league, round, RecordOf(round, call.player.Id())}.Take());
     }
     *reply.mutable_data() = RoundOf(call.world, *league);
     return reply;

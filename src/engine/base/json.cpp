@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "engine/base/math.h"
+#include "engine/base/short_json.h"
 
 namespace json = boost::json;
 
@@ -84,9 +85,34 @@ void ReadEnum(void* field, const ValueType& type, const json::value& value) {
     throw BadJson(member + ": " + error.what());
 }
 
+/// 0, empty or absent. A record or a number of several parts is not looked into.
+bool IsNothing(const void* value, const ValueType& type) {
+    switch (type.kind) {
+        case ValueKind::Bool:
+            return !*static_cast<const bool*>(value);
+        case ValueKind::Int32:
+            return *static_cast<const int*>(value) == 0;
+        case ValueKind::Int64:
+            return *static_cast<const std::int64_t*>(value) == 0;
+        case ValueKind::Float:
+            return *static_cast<const float*>(value) == 0;
+        case ValueKind::Double:
+            return *static_cast<const double*>(value) == 0;
+        case ValueKind::Text:
+            return static_cast<const std::string*>(value)->empty();
+        case ValueKind::Enum:
+            return type.getEnum(value) == 0;
+        case ValueKind::Optional:
+        case ValueKind::List:
+            return type.count(value) == 0;
+        default:
+            return false;
+    }
+}
+
 class JsonWriter {
 public:
-    explicit JsonWriter(EnumForm enums) : enums(enums) {}
+    explicit JsonWriter(EnumForm enums, bool isShort = false) : enums(enums), isShort(isShort) {}
     std::string Take() { return std::move(out); }
 
     void Write(const void* value, const ValueType& type) {
@@ -170,13 +196,14 @@ private:
     }
     void Name(std::string_view name, char& separator) {
         out += std::exchange(separator, ',');
-        Text(name);
-        out += ':';
+        out += '"';
+        out += name;  // an identifier
+        out += "\":";
     }
     void Record(const void* record, const ClassInfo& info) {
         char separator = '{';
         for (const Field& field : info.fields) {
-            if (!field.isPublic) continue;
+            if (!field.isPublic || (isShort && IsNothing(field.In(record), *field.type))) continue;
             Name(field.name, separator);
             Write(field.In(record), *field.type);
         }
@@ -194,6 +221,7 @@ private:
     }
 
     EnumForm enums;
+    bool isShort;
     std::string out;
 };
 
@@ -300,6 +328,12 @@ void ReadJson(void* value, const ValueType& type, std::string_view text) {
 
 std::string WriteJson(const void* value, const ValueType& type, EnumForm enums) {
     JsonWriter writer(enums);
+    writer.Write(value, type);
+    return writer.Take();
+}
+
+std::string WriteShortJson(const void* value, const ValueType& type) {
+    JsonWriter writer(EnumForm::Number, true);
     writer.Write(value, type);
     return writer.Take();
 }

@@ -8,6 +8,8 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/look.h"
+#include "engine/draw/painted_points.h"
+#include "engine/draw/trim.h"
 #include "engine/scene/object.h"
 
 namespace {
@@ -89,6 +91,14 @@ inline void DrawList::Move(const Entry& entry, const Affine& place) {
     const Rect& q = entry.quad;
     const Vec2 corner = place.Apply(Vec2{q.x, q.y}) + entry.shift;
     const Vec2 right{place.a * q.width, place.b * q.width}, up{place.c * q.height, place.d * q.height};
+    if (const Outline* outline = TrimmedOf(entry).outline) {
+        const int count = outline->Corners();
+        Vec2* corners = buffer.Move(entry.vertex, static_cast<std::uint32_t>(count));
+        for (int i = 0; i < count; ++i) {
+            corners[i] = corner + right * outline->corners[i].x + up * outline->corners[i].y;
+        }
+        return;
+    }
     Vec2* corners = buffer.Move(entry.vertex, 4);
     corners[0] = corner;
     corners[1] = corner + up;
@@ -108,7 +118,12 @@ bool DrawList::Refresh(Entry& entry, const VisibleItem& item) {
 bool DrawList::Replace(Entry& entry) {
     const ShaderLevel level = entry.level;
     Build(entry);
-    if (scratch.vertices.size() > entry.vertexRoom || scratch.indices.size() > entry.indexRoom) return false;
+    Trimmed& more = TrimmedOf(entry);
+    if (scratch.vertices.size() > entry.vertexRoom || scratch.indices.size() > entry.indexRoom ||
+        scratchHiding.indices.size() > more.hidingRoom) {
+        return false;
+    }
+    more.outline = scratchOutline;
     runsChanged |= entry.level != level;
     Geometry& geometry = buffer.geometry;
     std::copy(scratch.vertices.begin(), scratch.vertices.end(), geometry.vertices.begin() + entry.vertex);
@@ -116,6 +131,14 @@ bool DrawList::Replace(Entry& entry) {
         const std::uint32_t index = entry.vertex + (i < scratch.indices.size() ? scratch.indices[i] : 0);
         if (geometry.indices[entry.index + i] == index) continue;
         geometry.indices[entry.index + i] = index;
+        buffer.IndicesChanged();
+    }
+    for (std::uint32_t i = 0; i < more.hidingRoom; ++i) {
+        const auto& indices = scratchHiding.indices;
+        std::uint32_t& index = hiding[more.hiding + i];
+        const std::uint32_t now = entry.vertex + (i < indices.size() ? indices[i] : 0);
+        if (std::exchange(index, now) == now) continue;
+        geometry.indices[geometry.indices.size() - 1 - more.hiding - i] = now;
         buffer.IndicesChanged();
     }
     buffer.VerticesChanged(entry.vertex, entry.vertex + entry.vertexRoom);
@@ -139,10 +162,18 @@ void DrawList::Build(Entry& entry) {
     const auto quad = drawable.Quad();
     entry.canMove = quad && entry.clip < 0 && CanMove(ShadeOf(drawable)) && scratch.vertices.size() == 4;
     if (quad) entry.quad = *quad;
+    scratchHiding.Clear();
+    scratchOutline = Trim(scratch, scratchHiding);
+    const auto isClear = [](const DrawVertex& v) { return v.colour >> 24 == 0; };
+    if (std::ranges::all_of(scratch.vertices, isClear)) std::ranges::fill(scratch.indices, 0);
     if (entry.clip >= 0) {
         SetClipper(entry);
         clipper.Cut(scratch);
+        clipper.Cut(scratchHiding);
     }
+    // What hides comes last, so that it also hides the rest of its picture.
+    for (std::uint32_t& index : scratchHiding.indices) index += static_cast<std::uint32_t>(scratch.vertices.size());
+    scratch.vertices.insert(scratch.vertices.end(), scratchHiding.vertices.begin(), scratchHiding.vertices.end());
 }
 
 void DrawList::SetClipper(const Entry& entry) {
@@ -200,9 +231,11 @@ void DrawList::Sort() {
 
 void DrawList::LayOut() {
     std::swap(entries, oldEntries);
+    std::swap(trimmed, oldTrimmed);
+    std::swap(hiding, oldHiding);
     buffer.CollectMoves();
     std::swap(buffer.geometry, oldGeometry);
-    entries.clear();
+    entries.clear(), trimmed.clear(), hiding.clear();
     buffer.geometry.Clear();
     const Visible& visible = Visible::Get();
     entryOf.resize(visible.items.size(), 0);
@@ -214,6 +247,7 @@ void DrawList::LayOut() {
             AddGroup(item);
         }
     }
+    PlaceHiding();
     for (std::uint32_t i = 0; i < entries.size(); ++i) entryOf[entries[i].number] = i;
     buffer.AllChanged();
     runsChanged = true;
@@ -239,13 +273,16 @@ void DrawList::AddEntry(Entry entry) {
     const bool isClippedAnew = entry.clip >= 0 && Visible::Get().groups[entry.group].clipsChanged;
     const bool isSame = old && item.changes == 0 && !isClippedAnew && old->alpha == entry.alpha &&
                         old->clip == entry.clip && old->group == entry.group;
-    if (isSame) return CopyEntry(*old);
+    if (isSame) return CopyEntry(*old, oldTrimmed[at]);
     entry.depth = item.object->Placement().t.z;
     entry.shift = (item.object->Origin() - sight.origin).XY();
     Build(entry);
     entry.vertexRoom = RoomFor(scratch.vertices.size(), old ? old->vertexRoom : 0);
     entry.indexRoom = RoomFor(scratch.indices.size(), old ? old->indexRoom : 0);
-    PlaceEntry(entry);
+    const std::uint32_t hidingRoom = RoomFor(scratchHiding.indices.size(), old ? oldTrimmed[at].hidingRoom : 0);
+    PlaceEntry(entry, {.outline = scratchOutline, .hidingRoom = hidingRoom});
+    for (const std::uint32_t i : scratchHiding.indices) hiding.push_back(entry.vertex + i);
+    hiding.resize(trimmed.back().hiding + hidingRoom, entry.vertex);
     Geometry& geometry = buffer.geometry;
     geometry.vertices.insert(geometry.vertices.end(), scratch.vertices.begin(), scratch.vertices.end());
     geometry.vertices.resize(entry.vertex + entry.vertexRoom);
@@ -253,9 +290,10 @@ void DrawList::AddEntry(Entry entry) {
     geometry.indices.resize(entry.index + entry.indexRoom, entry.vertex);  // triangles without a size
 }
 
-void DrawList::CopyEntry(const Entry& old) {
+void DrawList::CopyEntry(const Entry& old, Trimmed more) {
     Entry entry = old;
-    PlaceEntry(entry);
+    const std::uint32_t oldHidingAt = more.hiding;
+    PlaceEntry(entry, more);
     Geometry& geometry = buffer.geometry;
     const auto vertices = oldGeometry.vertices.begin() + old.vertex;
     geometry.vertices.insert(geometry.vertices.end(), vertices, vertices + old.vertexRoom);
@@ -263,27 +301,36 @@ void DrawList::CopyEntry(const Entry& old) {
     for (std::uint32_t i = 0; i < old.indexRoom; ++i) {
         geometry.indices.push_back(oldGeometry.indices[old.index + i] + moved);
     }
+    for (std::uint32_t i = 0; i < more.hidingRoom; ++i) hiding.push_back(oldHiding[oldHidingAt + i] + moved);
 }
 
 /// Puts an entry behind all others.
-void DrawList::PlaceEntry(Entry& entry) {
+void DrawList::PlaceEntry(Entry& entry, Trimmed more) {
+    more.hiding = static_cast<std::uint32_t>(hiding.size());
+    trimmed.push_back(more);
     entry.vertex = static_cast<std::uint32_t>(buffer.geometry.vertices.size());
     entry.index = static_cast<std::uint32_t>(buffer.geometry.indices.size());
     entries.push_back(entry);
 }
 
+/// Backwards, so that the nearest is drawn first and the others find their pixels taken.
+void DrawList::PlaceHiding() {
+    auto& indices = buffer.geometry.indices;
+    indices.insert(indices.end(), hiding.rbegin(), hiding.rend());
+}
+
 // --- drawing
 
-/// Neighbours that the same program can draw become one run; when there are too many, small ones join a program that
-/// can do more.
-void DrawList::FindRuns() {
+namespace {
+void Append(std::vector<TriangleRun>& runs, std::uint32_t first, std::uint32_t count, ShaderLevel level) {
+    if (count == 0) return;
+    if (runs.empty() || runs.back().level != level) runs.push_back({first, 0, level});
+    runs.back().count = first + count - runs.back().first;
+}
+
+/// When there are too many runs, small ones join a program that can do more.
+void JoinSmallOnes(std::vector<TriangleRun>& runs) {
     constexpr std::size_t kMostRuns = 16;
-    runs.clear();
-    for (const Entry& entry : entries) {
-        if (entry.indexRoom == 0) continue;
-        if (runs.empty() || runs.back().level != entry.level) runs.push_back({entry.index, 0, entry.level});
-        runs.back().count = entry.index + entry.indexRoom - runs.back().first;
-    }
     for (std::uint32_t small = 256; runs.size() > kMostRuns; small *= 2) {
         std::size_t last = 0;
         for (std::size_t i = 1; i < runs.size(); ++i) {
@@ -297,5 +344,36 @@ void DrawList::FindRuns() {
         }
         runs.resize(last + 1);
     }
+}
+}  // namespace
+
+/// Neighbours that the same program can draw become one run.
+void DrawList::FindRuns() {
+    runs.clear(), hidingRuns.clear();
+    for (const Entry& entry : entries) Append(runs, entry.index, entry.indexRoom, entry.level);
+    const auto end = static_cast<std::uint32_t>(buffer.geometry.indices.size());
+    for (std::size_t i = entries.size(); i-- > 0;) {
+        const Trimmed& more = trimmed[i];
+        Append(hidingRuns, end - more.hiding - more.hidingRoom, more.hidingRoom, entries[i].level);
+    }
+    JoinSmallOnes(runs), JoinSmallOnes(hidingRuns);
     runsChanged = false;
+}
+
+void DrawList::Paint(PaintedPoints& points, const Affine& toView) const {
+    const Geometry& geometry = buffer.geometry;
+    const auto triangle = [&](const std::uint32_t* i) {
+        const auto at = [&](int k) { return toView.Apply(buffer.Position(i[k])); };
+        return std::array{at(0), at(1), at(2)};
+    };
+    for (std::size_t e = 0; e < entries.size(); ++e) {
+        const Entry& entry = entries[e];
+        const Drawable* painter = Visible::Get().items[entry.number].drawable;
+        for (std::uint32_t i = 0; i + 2 < entry.indexRoom; i += 3) {
+            points.Paint(painter, triangle(&geometry.indices[entry.index + i]), false);
+        }
+        for (std::uint32_t i = 0; i + 2 < trimmed[e].hidingRoom; i += 3) {
+            points.Paint(painter, triangle(&hiding[trimmed[e].hiding + i]), true);
+        }
+    }
 }

@@ -5,10 +5,12 @@
 #include <vector>
 
 #include "engine/draw/clipper.h"
+#include "engine/draw/outline.h"
 #include "engine/draw/triangle_buffer.h"
 #include "engine/draw/visible.h"
 
 class Camera;
+class PaintedPoints;
 
 /// The triangles that one camera shows, in drawing order. They stay from frame to frame: what moved is moved in its
 /// place, what looks different is built again in its place, and only a changed order lays them out anew.
@@ -17,9 +19,13 @@ public:
     /// Brings the triangles up to date; `Visible` names what changed.
     void Update(const Camera& camera);
     void Draw(const Affine& toView) { buffer.Draw(runs, toView); }
+    /// Only what hides all that lies below it, the nearest first.
+    void DrawHiding(const Affine& toView) { buffer.Draw(hidingRuns, toView); }
+    bool HasHiding() const { return !hidingRuns.empty(); }
+    void Paint(PaintedPoints& points, const Affine& toView) const;
 
     std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }
-    std::size_t DrawCalls() const { return runs.size(); }
+    std::size_t DrawCalls() const { return runs.size() + hidingRuns.size(); }
     int Built() const { return built; }
 
 private:
@@ -48,6 +54,11 @@ private:
         bool canMove = false;  ///< a rectangle whose corners are all that a new place changes
     };
     static_assert(sizeof(Entry) == 64);
+    /// What more is known of an entry, apart because most changes need no more than the outline.
+    struct Trimmed {
+        const Outline* outline = nullptr;          ///< null: all of the rectangle
+        std::uint32_t hiding = 0, hidingRoom = 0;  ///< in `hiding`
+    };
     /// What the camera sees; another camera set-up needs another choice of drawables.
     struct Sight {
         std::uint32_t layers = 0;
@@ -62,6 +73,7 @@ private:
     bool Refresh();
     bool Refresh(Entry& entry, const VisibleItem& item);
     void Move(const Entry& entry, const Affine& place);
+    Trimmed& TrimmedOf(const Entry& entry) { return trimmed[static_cast<std::size_t>(&entry - entries.data())]; }
     bool Replace(Entry& entry);
     void Build(Entry& entry);
     void SetClipper(const Entry& entry);
@@ -70,8 +82,9 @@ private:
     void Sort();
     void LayOut();
     void AddEntry(Entry entry);
-    void CopyEntry(const Entry& old);
-    void PlaceEntry(Entry& entry);
+    void CopyEntry(const Entry& old, Trimmed more);
+    void PlaceEntry(Entry& entry, Trimmed more);
+    void PlaceHiding();
     void AddGroup(const VisibleItem& item);
     void FindRuns();
 
@@ -82,14 +95,20 @@ private:
     std::vector<Ordered> order;
     std::vector<bool> isOrdered;  ///< by number: stands in `order`
     std::vector<Entry> entries;
+    std::vector<Trimmed> trimmed;        ///< one for each entry
     std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; may be out of date, the entry's number tells
     TriangleBuffer buffer;
+    std::vector<std::uint32_t> hiding;  ///< indices of what hides all below it, backwards at the end of the buffer
     std::vector<TriangleRun> runs;
+    std::vector<TriangleRun> hidingRuns;
     bool runsChanged = false;
 
     // Kept between frames, so that nothing is allocated.
     std::vector<Ordered> fresh, merged;
     std::vector<Entry> oldEntries;
-    Geometry oldGeometry, scratch;
+    std::vector<Trimmed> oldTrimmed;
+    std::vector<std::uint32_t> oldHiding;
+    Geometry oldGeometry, scratch, scratchHiding;
+    const Outline* scratchOutline = nullptr;
     Clipper clipper;
 };

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/outline.h"
 #include "engine/draw/picture_size.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
 
 Picture::Picture(Pixels given, PictureInfo info)
@@ -17,7 +19,9 @@ Picture::Picture(Pixels given, PictureInfo info)
 }
 
 Picture::~Picture() {
-    if (placed) Pages::Remove(area);
+    if (!placed) return;
+    Outlines::Remove(area);
+    Pages::Remove(area);
 }
 
 Rect Picture::Local() const {
@@ -28,6 +32,7 @@ Rect Picture::Local() const {
 void Picture::Place() const {
     area = Pages::Add(pixels);
     uv = area.Uv();
+    Outlines::Add(area, pixels);
     pixels = {};
     placed = true;
 }
@@ -37,11 +42,13 @@ Pixels Picture::Read() const {
 }
 
 void Picture::Write(const Pixels& newPixels) {
-    if (placed) {
-        Pages::Update(area, newPixels);
-    } else {
+    if (!placed) {
         pixels = newPixels;
+        return;
     }
+    Pages::Update(area, newPixels);
+    Outlines::Add(area, newPixels);
+    Renderer::PictureChanged();
 }
 
 const Picture& Picture::White() {

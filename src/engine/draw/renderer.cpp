@@ -2,10 +2,13 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
+
 #include "engine/draw/camera.h"
 #include "engine/draw/draw_list.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/pages.h"
+#include "engine/draw/painted_points.h"
 #include "engine/draw/unseen_frames.h"
 #include "engine/draw/visible.h"
 #include "engine/draw/window.h"
@@ -23,11 +26,21 @@ void KeepInside(const Rect& area) {
     glScissor(x, y, width, height);
 }
 
-void Clear(const Camera& camera) {
-    if (camera.Clear() != CameraClear::Color) return;
+void Clear(const Camera& camera, bool withDepth) {
     const Color c = camera.Background();
     glClearColor(c.r, c.g, c.b, c.a);
-    glClear(GL_COLOR_BUFFER_BIT);
+    const GLbitfield colours = camera.Clear() == CameraClear::Color ? GL_COLOR_BUFFER_BIT : 0;
+    glClear(colours | (withDepth ? GL_DEPTH_BUFFER_BIT : 0));
+}
+
+/// Whether depths can tell one drawable from the next.
+bool HasFineDepth() {
+    static const bool isFine = [] {
+        GLint bits = 0;
+        glGetIntegerv(GL_DEPTH_BITS, &bits);
+        return bits >= 24;
+    }();
+    return isFine;
 }
 
 const FrameSystem drawing{Phase::Draw, &Renderer::Draw};
@@ -63,6 +76,12 @@ void Renderer::MaterialChanged(const Material& material) {
     }
 }
 
+void Renderer::PictureChanged() {
+    for (const VisibleItem& item : Visible::Get().items) {
+        if (item.drawable) item.drawable->MarkChanged();
+    }
+}
+
 void Renderer::Update() {
     Visible& visible = Visible::Get();
     visible.ListGroups();
@@ -88,13 +107,48 @@ void Renderer::Draw() {
     Pages::Bind();
     StartBlending();
     glEnable(GL_SCISSOR_TEST);
-    for (Camera* camera : Camera::All()) {
-        KeepInside(camera->Area());
-        Clear(*camera);
-        camera->list->Draw(camera->ToView());
-        lastFrame.drawCalls += static_cast<int>(camera->list->DrawCalls());
+    const std::span<Camera* const> cameras = Camera::All();
+    for (std::size_t from = 0, to = 0; from < cameras.size(); from = to) {
+        do ++to;
+        while (to < cameras.size() && cameras[to]->Clear() != CameraClear::Color);
+        DrawTogether(cameras.subspan(from, to - from));
     }
     glDisable(GL_SCISSOR_TEST);
+}
+
+/// Cameras of which only the first wipes the window. First, from front to back, comes what hides all below it; then,
+/// from back to front, all else that is not hidden. So few pixels are painted for nothing.
+void Renderer::DrawTogether(std::span<Camera* const> cameras) {
+    const auto count = static_cast<float>(cameras.size());
+    const auto begin = [&](std::size_t i) {
+        KeepInside(cameras[i]->Area());
+        const auto behind = static_cast<float>(cameras.size() - i);
+        glDepthRangef((behind - 1) / count, behind / count);
+    };
+    const bool hides =
+        HasFineDepth() && std::ranges::any_of(cameras, [](const Camera* camera) { return camera->list->HasHiding(); });
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+        begin(i);
+        Clear(*cameras[i], hides);
+    }
+    if (hides) {
+        glEnable(GL_DEPTH_TEST);
+        glDepthFunc(GL_LEQUAL);
+        glDisable(GL_BLEND);
+        for (std::size_t i = cameras.size(); i-- > 0;) {
+            begin(i);
+            cameras[i]->list->DrawHiding(cameras[i]->ToView());
+        }
+        glEnable(GL_BLEND);
+        glDepthMask(GL_FALSE);
+    }
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+        begin(i);
+        cameras[i]->list->Draw(cameras[i]->ToView());
+        lastFrame.drawCalls += static_cast<int>(cameras[i]->list->DrawCalls());
+    }
+    glDepthMask(GL_TRUE);
+    glDisable(GL_DEPTH_TEST);
 }
 
 Pixels Renderer::ReadScreen() {
@@ -109,4 +163,10 @@ Pixels Renderer::ReadScreen() {
 
 const Renderer::Statistics& Renderer::LastFrame() {
     return lastFrame;
+}
+
+void Renderer::TellPainted(const std::function<void(const Drawable& painter, double share)>& hear) {
+    PaintedPoints points;
+    for (Camera* camera : Camera::All()) camera->list->Paint(points, camera->ToView());
+    points.Tell(hear);
 }

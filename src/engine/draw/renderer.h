@@ -1,11 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <span>
 #include <vector>
 
 #include "engine/base/math.h"
 #include "engine/draw/pixels.h"
 
+class Camera;
 class Drawable;
 class Material;
 class SceneObject;
@@ -65,6 +68,8 @@ public:
     static void GroupChanged(DrawGroup& group);
     static void BringToFront(DrawGroup& group);
     static void MaterialChanged(const Material& material);
+    /// Somebody has painted over a picture that may be on the screen.
+    static void PictureChanged();
     /// Numbers drawables and groups by age.
     static std::uint32_t NextSerial();
 
@@ -82,4 +87,9 @@ public:
         int triangles = 0;
     };
     static const Statistics& LastFrame();
+    /// How much of the window each drawable painted in the last frame, counted at points all over it: 1 is all of it.
+    static void TellPainted(const std::function<void(const Drawable& painter, double share)>& hear);
+
+private:
+    static void DrawTogether(std::span<Camera* const> cameras);
 };

@@ -26,8 +26,10 @@ flat out int mode;
 out vec4 extra;
 #endif
 
+// Corners lie in drawing order, so a later number is closer.
 void main() {
-    gl_Position = vec4(matrix.xy * position.x + matrix.zw * position.y + offset, 0.0, 1.0);
+    float depth = max(1.0 - float(gl_VertexID) / 524288.0, -1.0);
+    gl_Position = vec4(matrix.xy * position.x + matrix.zw * position.y + offset, depth, 1.0);
     texel = vec3(uv, float(page));
     tint = vec4(colour.rgb * colour.a, colour.a);
 #if LEVEL > 0

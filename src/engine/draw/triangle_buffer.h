@@ -36,6 +36,7 @@ public:
     }
     /// Puts the moved positions back into the vertices; for whoever reads or copies them.
     void CollectMoves();
+    Vec2 Position(std::uint32_t vertex) const { return positions[vertex]; }
 
     void Draw(std::span<const TriangleRun> runs, const Affine& toView);
 

@@ -18,14 +18,17 @@ int width = 1334, height = 750;
 
 /// Where an offscreen window draws: a frame of its own can change its size, the driver's cannot.
 struct OffscreenFrame {
-    GLuint frame = 0, colours = 0;
+    GLuint frame = 0, colours = 0, depths = 0;
 
     void Resize() {
-        if (!frame) glGenFramebuffers(1, &frame), glGenRenderbuffers(1, &colours);
+        if (!frame) glGenFramebuffers(1, &frame), glGenRenderbuffers(1, &colours), glGenRenderbuffers(1, &depths);
+        glBindRenderbuffer(GL_RENDERBUFFER, depths);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
         glBindRenderbuffer(GL_RENDERBUFFER, colours);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depths);
     }
 } offscreen;
 bool isOffscreen = false;
@@ -75,9 +78,12 @@ void GameWindow::Open(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                              options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    for (const int depth : {24, 0}) {  // the renderer makes do without one
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depth);
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                  options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+        if (window) break;
+    }
     if (!window) Fail("No window could be opened");
     context = SDL_GL_CreateContext(window);
     if (!context) Fail("There is no driver for OpenGL ES 3.0");

@@ -30,6 +30,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/notices/toast.h"
 
 using namespace GameProto;
 using Model = ActivityTaskUIModel;
@@ -37,6 +38,7 @@ using Model = ActivityTaskUIModel;
 namespace {
 
 constexpr int kGoldPile = 70024, kStonePile = 70017;
+constexpr int kBought = 24300002, kBoughtByMail = 23800026;
 
 /// What was granted and waits for its popup, by activity.
 std::map<int, ActivityGoods::Rewards> rewardList;
@@ -227,8 +229,10 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
         GrantIslandSupplies(record);
     } else if (type == ACTIVITY_BUY_RECHARGE_AREA) {
         MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
+        ShowToast(kBought);
     } else if (type == ACTIVITY_BUY_MONTHLY_CARD) {
         MailModel::RequestMailList();  // by which its gifts come
+        ShowToast(kBoughtByMail);
     } else {
         GrantGoods(record, event);
     }

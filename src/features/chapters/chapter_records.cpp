@@ -9,6 +9,7 @@
 #include "core/player/player_model.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
+#include "engine/base/short_json.h"
 #include "engine/device/preferences.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
@@ -167,7 +168,7 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
     }
     // Only the present chapter's snapshot changes, and the progress of the others comes from the server.
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
-        if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToJson(info));
+        if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToShortJson(info));
     }
     if (hasBoard) UnansweredStart::BoardIsSaved(current->index);
     OpenSettlement::Save();

@@ -1,4 +1,4 @@
-#include "engine/base/json.h"
+#include "engine/base/short_json.h"
 #include "engine/device/preferences.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
@@ -16,7 +16,7 @@ void CacheWriters::SaveMajorFestivalsData() {
     // A rollback clears the board while the game is still in this state.
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
         Chapters::SaveMajorFestivalsChapterInfoForDB();
-        Preferences::SetText(Chapters::StorageKey(), ToJson(Chapters::CurrentChapterInfo()));
+        Preferences::SetText(Chapters::StorageKey(), ToShortJson(Chapters::CurrentChapterInfo()));
         LocalCache::SaveBallsOfChapters();
     }
     TaskModel::SaveActivityTaskToPlayerProfile();

@@ -7,7 +7,7 @@
 #include "config/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/unanswered.h"
-#include "engine/base/json.h"
+#include "engine/base/short_json.h"
 #include "engine/device/preferences.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
@@ -52,7 +52,7 @@ void UseUp(const TappedItem& item) {
             if (liesThere(cell)) cell->entityId = 0;
         }
     }
-    Preferences::SetText(Chapters::StorageKey(), ToJson(board));
+    Preferences::SetText(Chapters::StorageKey(), ToShortJson(board));
     Preferences::SaveChanges();
 }
 

@@ -20,7 +20,7 @@
 namespace {
 constexpr int kIconPixels = 50;
 constexpr float kSecondsPerPicture = 3;
-constexpr int kNoRoomText = 22900011;
+constexpr int kNoRoomText = 22900011, kRoomNeededText = 22900040;
 
 /// Sleepers, contents of its own and what belongs to one map don't travel in a ball.
 std::shared_ptr<MapObjectGameData> CopyContent(const MapObjectGameData& from) {
@@ -92,6 +92,16 @@ bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_eve
     if (report) *report->add_add_object() = DataConvert::GetAddObjData(*object);
     AnimMgr::PlayTipFlyAnimation_NewYear(*object, from, MapMgr::GetWorldPosByPoint(cell));
     return true;
+}
+/// Many a cell may be free, and yet a house finds no room.
+std::string NoRoomFor(const MapObjectGameData& ball) {
+    const std::string text = L10NMgr::GetText(kNoRoomText);
+    for (const auto& content : ball.object_list) {
+        const auto row = TableDataMgr::GetSingleMapObjectData(content->id);
+        if (!row || row->area.size() != 2 || row->area[0] * row->area[1] == 1) continue;
+        return text + Format(L10NMgr::GetText(kRoomNeededText), row->area[0], row->area[1]);
+    }
+    return text;
 }
 }  // namespace
 
@@ -174,7 +184,7 @@ bool BallHolder::OnTrophyBallClick() {
         }
     }
     if (removeObjectIndexList.empty() && !ball->object_list.empty()) {
-        AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoRoomText), place);
+        AnimMgr::PlayFirstLevelTipFromMap(NoRoomFor(*ball), place);
         return false;
     }
 
@@ -186,7 +196,7 @@ bool BallHolder::OnTrophyBallClick() {
         RemoveBall();
     } else {
         TrophyBallInit(*rest);
-        AnimMgr::PlayFirstLevelTipFromUI(L10NMgr::GetText(kNoRoomText), place);
+        AnimMgr::PlayFirstLevelTipFromUI(NoRoomFor(*rest), place);
     }
     return true;
 }

@@ -64,3 +64,9 @@ void WeatherUICtrl::ShowUI(WeatherEnum weather, bool keep) {
     rainCloud->Object().SetActive(true);
     rainCloud->Play(0, "idle", false);
 }
+
+/// Whatever shows in place of the garden, as a game with bricks, has a sky of its own.
+void WeatherUICtrl::Step(float) {
+    const auto* cameras = CameraGestureMgr::Instance();
+    if (cameras && cameras->gameCamera) Object().Get<Canvas>()->SetEnabled(cameras->gameCamera->IsEnabled());
+}

@@ -11,6 +11,7 @@ class WeatherUICtrl : public Component {
 public:
     /// A weather that is kept was there before, so its cloud doesn't arrive again.
     void ShowUI(WeatherEnum weather, bool keep);
+    void Step(float seconds) override;
 
     Ref<AlphaGroup> rainLayer, windLayer, nightLayer;
     Ref<SceneObject> rainParticles, windParticles, nightParticles, snowLayer;

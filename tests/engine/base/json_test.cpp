@@ -6,6 +6,7 @@
 #include <limits>
 
 #include "engine/base/describe.h"
+#include "engine/base/short_json.h"
 
 namespace {
 
@@ -56,6 +57,15 @@ TEST(Json, WritesFieldsInTheirOrderAndReadsThemBack) {
     EXPECT_EQ(ToJson(FromJson<Day>(text)), text);
     EXPECT_THAT(ToJson(day, EnumForm::Name), testing::HasSubstr(R"("weather":"Rainy")"));
     EXPECT_EQ(ToJson(std::vector<Prize>{}), "[]");
+}
+
+TEST(Json, TheShortFormLeavesOutWhatIsNothing) {
+    const Day empty{.title = "", .prizes = {}, .share = 0};
+    EXPECT_EQ(ToShortJson(empty), R"({"count":1,"place":{"x":0,"y":0}})");
+    Day day;
+    day.extra = std::make_shared<Prize>(Prize{.id = 4, .count = 2});
+    day.weather = Weather::Rainy;
+    EXPECT_EQ(ToJson(FromJson<Day>(ToShortJson(day))), ToJson(day));
 }
 
 TEST(Json, AbsentDiffersFromEmptyAndUnknownIsIgnored) {

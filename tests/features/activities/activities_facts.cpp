@@ -28,6 +28,9 @@ void ReadOffers(Facts& facts) {
         const GameProto::Activity_base_data& record = activity->Data();
         if (record.count() > 0 && activity->OnlyId() > 1'000'000)
             facts[Format("activity {0}", activity->OnlyId())] = TextOf(record.count());
+        if (record.prize_pool_data().finish_count() > 0)
+            facts[Format("jar {0}", activity->OnlyId())] =
+                Format("full {0} times", record.prize_pool_data().finish_count());
     }
     for (const int id : ActivityTaskUIModel::redDotList) facts[Format("dot of activity {0}", id)] = "dismissed";
     for (const auto& step : MarathonActivityModel::allActivityList) {

@@ -402,9 +402,12 @@ TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
 }
 
 TEST_F(Chapters, AKillInTheSettlementBooksWhatWasPicked) {
-    const auto earned = [] { return Format("{0} {1}", Player().CurrentGem(), testing::PrintToString(InBalls())); };
+    const auto state = [](const std::vector<int>& balls) {
+        return Format("{0} {1} {2}", Player().CurrentGem(), Record(1).maximum_pass_count,
+                      testing::PrintToString(balls));
+    };
     if (IsAfterKill()) {
-        EXPECT_EQ(earned(), NoteBeforeKill());
+        EXPECT_EQ(state(InBalls()), NoteBeforeKill());
         return;
     }
     WinTheFirst();
@@ -412,7 +415,7 @@ TEST_F(Chapters, AKillInTheSettlementBooksWhatWasPicked) {
     for (const char* card : {"card1", "card2", "card8"}) Press(Find(card), "bgImage");
     std::vector<int> all = InBalls();
     for (const int id : ChapterModel::SelectedRewards()) all.push_back(id);
-    Kill(Format("{0} {1}", Player().CurrentGem(), testing::PrintToString(all)));
+    Kill(state(all));
 }
 
 TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLogin) {

@@ -1,16 +1,20 @@
 #include <gmock/gmock.h>
 
 #include "account/login/load_game_data_mgr.h"
+#include "config/row_values.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/web.h"
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
+#include "engine/ui/canvas.h"
 #include "features/activities/activities_game.h"
 #include "features/hit_brick/field/camera_follow.h"
 #include "features/hit_brick/field/map_load.h"
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
+#include "map/weather/weather_model.h"
+#include "map/weather/weather_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
@@ -48,7 +52,11 @@ protected:
 
 TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     const int gems = Gems();
+    WeatherModel::ChangeWeather(WeatherEnum::Night, true);
+    const auto isDark = [] { return WeatherModel::weatherUICtrl()->Object().Get<Canvas>()->IsShown(); };
+    EXPECT_TRUE(isDark());
     StartGame();
+    EXPECT_FALSE(isDark()) << "the night is the garden's";
     Win();
     WaitForVictory();
     ClosePopup();
@@ -60,6 +68,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     Press("leaveHitBrickGameButton");
     WaitForWindow("AllActivityUI");
     CloseHub();
+    EXPECT_TRUE(isDark());
     ExpectSameAfterRestart();
     Restart(1min);
     StartGame();

@@ -12,6 +12,9 @@ static const Kept profile{[](Facts& facts) {
     facts["profile"] = Format("{0}, renamed {1} times, avatar {2} in frame {3}", player.UserName(),
                               player.ChangeNameCount(), player.AvatarID(), player.AvatarBoxID());
     facts["vip"] = Format("level {0} and {1} points", player.VipLevel(), player.VipScore());
+    facts["energy"] = Format("{0} of {1}", player.CurrentAP(), player.APCeiling());
+    facts["stars"] = TextOf(player.TaskStar());
+    facts["trophies"] = TextOf(player.TrophyCount());
     for (const int id : {9, 10, 13, 16}) facts[Format("bag {0}", id)] = TextOf(BackpackModel::GetCount(id));
     for (const auto& [type, setting] : SettingModel::settingItemDict()) {
         facts[Format("setting {0}", static_cast<int>(type))] = TextOf(setting.isOn);

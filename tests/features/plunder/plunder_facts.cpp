@@ -1,4 +1,7 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_battle_player_cache_data.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/kept.h"
 #include "protocol/messages.h"
@@ -11,6 +14,11 @@ static const Kept plunder{[](Facts& facts) {
     for (const PlunderLineUpData* creature : PlunderUIModel::defensiveLineUpList) {
         if (creature) facts["defence line-up"] += Format("{0} ", creature->monsterOnlyId);
     }
+    const auto& running = PlunderInProgressModel::abnormalExitList;
+    const auto& raids = running.empty() ? PlunderUIModel::abnormalData : running;
+    if (!raids.empty())
+        facts["raid"] = Format("against {0}, {1} others paid for", raids.back().enemyId, raids.back().nextMount);
+    facts["free raids"] = TextOf(PlunderInitialPromptUIModel::PlunderFreeTimes());
     for (const auto& attack : PlunderBattleCombatRecordModel::PlunderHistoryAttackList) {
         facts["attacks"] += Format("{0}: {1} {2}; ", attack->enemy_id(), attack->trophy_change(), attack->win_flag());
     }

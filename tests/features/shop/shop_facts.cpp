@@ -1,5 +1,7 @@
+#include "core/time/time_util.h"
 #include "features/anniversary/anniversary_shop_game_data.h"
 #include "features/shop/common_shop_game_data.h"
+#include "features/shop/limited_time_package_model.h"
 #include "features/shop/shop_ui_model.h"
 #include "game/kept.h"
 
@@ -12,6 +14,12 @@ static const Kept shops{[](Facts& facts) {
     for (const auto& [id, goods] : ShopUIModel::PaidGoodsDic()) {
         if (goods->currentPurchases > 0) facts[Format("paid goods {0}", id)] = TextOf(goods->currentPurchases);
     }
+    for (const auto& [slot, offer] : ShopUIModel::limitDataDic()) {
+        if (offer->buyCount > 0 && !TimeUtil::IsNewDay(offer->dateTime))
+            facts[Format("offer {0} of the day", offer->id)] = TextOf(offer->buyCount);
+    }
+    if (const auto* package = LimitedTimePackageModel::CurrentData())
+        facts["limited package"] = Format("{0} for {1}", package->ID(), package->NeedDiamond());
     for (const auto& [id, entry] : ShopUIModel::AnniversaryShopDict()) {
         if (entry->buyCount > 0) facts[Format("anniversary shop {0}", id)] = TextOf(entry->buyCount);
     }

@@ -13,4 +13,4 @@ static void Read(Facts& facts) {
     }
 }
 
-static const Kept tasks{&Read};
+static const Kept tasks{&Read, Kept::Map};

@@ -2,10 +2,14 @@
 #include "core/player/com_util.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"
+#include "engine/text/label.h"
 #include "map/merge/content_icon.h"
 #include "map/merge/merge_scene.h"
+#include "map/objects/widgets/first_level_tip.h"
 #include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
 #include "ui/rewards/common_reward_data.h"
+#include "ui/windows/common_object_mgr.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -97,6 +101,13 @@ TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
         RunSeconds(2);
         ExpectAllAtRest();
     }
+}
+
+TEST_F(TrophyBall, AHouseTellsWhatRoomItLacks) {
+    Start({"......"});
+    EXPECT_FALSE(Ball({kHouse}).OnTrophyBallClick());
+    const auto tips = CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList();
+    EXPECT_EQ(tips.back()->Object().GetBelow<Label>()->Text(), "没有空地了（需要2x2格）");
 }
 
 TEST_F(TrophyBall, AnUnknownContentIsDropped) {

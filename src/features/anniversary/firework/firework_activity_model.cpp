@@ -206,18 +206,18 @@ void FireworkActivityModel::InitFromServer() {
 
 void FireworkActivityModel::InitTime() {
     ActivityTimers::RunUntilMidnight(dayOverTimer, DayOverCallBack);
-    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), [] { Event_RefreshData(); });
-    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), &End);
+    RestartTimerUntil(waitTimer, serverTimeConfig().start_time(), TimerOverCallBack);
+    RestartTimerUntil(overTimer, serverTimeConfig().end_time(), TimerOverCallBack);
 }
 
-void FireworkActivityModel::End() {
-    ActivityTimers::Leave("FireworkActivityUI");
+void FireworkActivityModel::TimerOverCallBack() {
+    if (!IsOpen()) ActivityTimers::Leave("FireworkActivityUI");
     Event_RefreshData();
 }
 
 void FireworkActivityModel::DayOverCallBack() {
     InitTime();
-    if (!IsOpen()) return End();  // with its last day
+    if (!IsOpen()) return TimerOverCallBack();  // with its last day
     Event_OneDayOver();
     GetActivityData_Server();  // the new day is locked until the days are made anew
 }

@@ -113,5 +113,5 @@ private:
     static void InitFromServer();
     static void InitTime();
     static void DayOverCallBack();
-    static void End();
+    static void TimerOverCallBack();
 };

@@ -14,6 +14,8 @@
 
 template class RegisterClass<MajorFestivalGloryRewardItem>;
 
+static constexpr float kEmptyAlpha = 0.3f;  ///< fainter, or the cell would seem to lack its picture
+
 void MajorFestivalGloryRewardItem::Created() {
     itemButton->clicked.Add([this] { UIMgr::ShowUI("MapObjectMsgUI", data.rewardID); });
 }
@@ -24,6 +26,7 @@ void MajorFestivalGloryRewardItem::SetData(const MajorGloryRewardData& newData) 
     bgImage->SetPicture(UISpriteAtlasMgr::LoadSprite(
         data.gloryReward ? "MF_glory_recive_item_3" : "MF_glory_recive_item_1", AtlasDef::MajorFestivalsActivity));
     bgImage->SetNativeSize();
+    bgImage->SetColor({1, 1, 1, hasReward ? 1 : kEmptyAlpha});
     line->SetActive(data.showLine);
     dayParent->SetActive(data.showDay);
     dayText->SetText(TextOf(data.day));

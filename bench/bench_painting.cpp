@@ -1,0 +1,71 @@
+#include <cstdio>
+#include <set>
+
+#include "engine/draw/drawable.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/unseen_frames.h"
+#include "engine/draw/window.h"
+#include "game/game.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "promises.h"
+#include "windows/all_windows.h"
+#include "windows/window_sample.h"
+
+// How often each pixel of the window is painted, which is what a frame costs a phone's battery and a computer without a
+// graphics card. Counted from the triangles of a veteran's game, so no driver is needed and no frame is painted.
+
+namespace {
+
+constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
+constexpr int kMostNamed = 5;
+
+/// Their samples would leave the garden.
+const std::set<std::string> kOtherScenes = {
+    "LoginUI",         "ChapterSelectUI",     "ChapterSceneUI", "MajorFestivalsSceneUI",
+    "PlunderBattleUI", "PlunderInProgressUI", "AnniversaryUI",  "MSUI"};
+
+class Painting : public VeteranGame {
+protected:
+    Painting() { GameWindow::Open({.offscreen = true}); }
+    const UnseenFrames unseen;
+
+    static double Painted() {
+        double sum = 0;
+        Renderer::TellPainted([&](const Drawable&, double share) { sum += share; });
+        return sum;
+    }
+    static double PaintedAtZoom(float zoom) {
+        auto& camera = *CameraGestureMgr::Instance();
+        const Vec2 middle = camera.ViewRange().Center();
+        camera.MoveCameraInstant({middle.x, middle.y, camera.CameraPosition().z});
+        camera.ScaleCameraInstant(zoom);
+        Wait(0.5);
+        return Painted();
+    }
+};
+
+TEST_F(Painting, HoldsItsPromises) {
+    Wait(3);
+    const auto& camera = *CameraGestureMgr::Instance();
+    Promise("painted for each pixel: home from afar", PaintedAtZoom(camera.maxOrthographicSize / 2), kAtHome);
+    Promise("painted for each pixel: home, near", PaintedAtZoom(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE),
+            kAtHome);
+
+    std::vector<std::pair<double, std::string>> windows;
+    for (const std::string& name : AllWindows()) {
+        if (kOtherScenes.contains(name) || !IsWindow(name)) continue;
+        WindowSample::Open(name);
+        Wait(0.8);
+        windows.emplace_back(Painted(), name);
+        std::printf("%-40s %.2f\n", name.c_str(), windows.back().first);
+        std::fflush(stdout);
+        for (int i = 0; i < 5 && UIMgr::CurrentUI() && Top() != "MainUI"; ++i) UIMgr::HideUI(Top());
+    }
+    TakeLoggedFailures();
+    std::ranges::sort(windows, std::greater());
+    Promise(Format("the same with any of {0} windows over it: {1}", windows.size(), windows.at(0).second),
+            windows.at(0).first, kBelowWindows);
+    for (int i = 1; i < kMostNamed; ++i) Figure("  then " + windows[i].second, windows[i].first);
+}
+
+}  // namespace

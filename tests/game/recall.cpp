@@ -1,0 +1,183 @@
+#include "game/recall.h"
+
+#include <google/protobuf/descriptor.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <iostream>
+
+#include "account/login/login_ui_model.h"
+#include "core/app/game_mgr.h"
+#include "engine/base/files.h"
+#include "game/game.h"
+#include "game/relay.h"
+#include "map/board/map_mgr.h"
+#include "net/net_mgr.h"
+#include "net/reply_rules.h"
+#include "protocol/messages.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// By the beginning of their names.
+constexpr std::string_view kLooseFacts[] = {
+    "dot of activity",      // is saved when the game leaves the screen, so a kill brings it back
+    "chat switches",        // the same
+    "league technologies",  // the other members donate meanwhile
+    "league member",        // and others join
+};
+
+std::string Wish() {
+    const char* wish = std::getenv("HAND_RECALLS");
+    return wish ? wish : "";
+}
+
+std::string NameOf(int cmd) {
+    const google::protobuf::FileDescriptor& file = *CmdProto::AccessCmd_descriptor()->file();
+    std::string name = Format("0x{0:X}", cmd);
+    for (int index = 0; index < file.enum_type_count(); ++index) {
+        const google::protobuf::EnumDescriptor& part = *file.enum_type(index);
+        for (int each = 0; each < part.value_count(); ++each) {
+            if (part.value(each)->number() == cmd) name = part.value(each)->name();  // the first may only be "…Begin"
+        }
+    }
+    return name;
+}
+
+std::string At(const Facts& facts, const std::string& place) {
+    const auto fact = facts.find(place);
+    return fact == facts.end() ? "nothing" : fact->second;
+}
+
+/// Reports have even numbers; they have their journal. Of the others, questions change nothing.
+bool MayBook(const MsgData& frame) {
+    const ReplyRow* row = FindReplyRow(frame.cmd + 1);
+    if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
+    return (row && row->isBooking) || NameOf(frame.cmd).find("Get") == std::string::npos;
+}
+
+}  // namespace
+
+bool Recall::IsWanted() {
+    return !Wish().empty();
+}
+
+bool Recall::IsLoose(const std::string& fact) {
+    return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.starts_with(start); });
+}
+
+Recall::Recall() {
+    Look();
+}
+
+void Recall::Look() {
+    if (IsWanted()) seen.push_back(Shown::Now());
+}
+
+std::vector<int> Recall::RequestsSent(std::size_t from) {
+    std::vector<int> requests;
+    const std::vector<MsgData> sent = Game::TheRelay().Sent();
+    for (std::size_t index = std::min(from, sent.size()); index < sent.size(); ++index) {
+        if (MayBook(sent[index])) requests.push_back(sent[index].cmd);
+    }
+    return requests;
+}
+
+void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
+                    const std::optional<Shown>& answered) const {
+    if (seen.empty()) return;
+    const bool isSameMap = now.map == seen.back().map;
+    const auto factsOf = [isSameMap](const Shown& shown) { return isSameMap ? shown.All() : shown.ofPlayer; };
+    std::vector<Facts> before;
+    for (const Shown& each : seen) before.push_back(factsOf(each));
+    const Facts &last = before.back(), booked = answered ? factsOf(*answered) : last;
+    Facts found = factsOf(now);
+    ForgetNews(found, last);
+
+    Facts places = found;
+    for (const Facts& each : before) places.insert(each.begin(), each.end());
+    std::erase_if(places, [](const auto& fact) { return IsLoose(fact.first); });
+    std::string lost, undone, done;
+    for (const auto& [place, any] : places) {
+        const std::string is = At(found, place), was = At(last, place);
+        const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
+        const bool isBooked = At(booked, place) == is;
+        const bool isOld = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
+        const bool changes = was != At(before.front(), place) || At(booked, place) != was;
+        if (is == was && !changes) continue;
+        if (requests.empty() ? is != was : !isOld && !isBooked && answered) {
+            lost += line;
+        } else if (isBooked || !isOld) {
+            done += line;
+        } else {
+            undone += line;
+        }
+    }
+    const bool isHalf = !undone.empty() && !done.empty();
+    if (lost.empty() && !isHalf) return;
+    std::string text = Format("LOST after {0}, on map {1} then {2}, open:", afterWhat, seen.back().map, now.map);
+    for (const int cmd : requests) text += " " + NameOf(cmd);
+    text += lost;
+    if (isHalf) text += "\n half of it is there; undone:" + undone + "\n but:" + done;
+    if (Wish() != "tell") return void(ADD_FAILURE() << text);
+    std::cerr << text << std::endl;
+}
+
+// --- in journeys
+
+namespace {
+
+bool MayBeKilled() {
+    return NetMgr::GetClientState() == SocketState::Connected && !GameMgr::IsAutoReconnecting &&
+           !MapMgr::isMapInitializeLoading && !Game::TheRelay().IsHolding() &&
+           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
+}
+
+/// Each command in two journeys.
+bool IsWorthTrying(int cmd, const std::string& folder) {
+    constexpr int kTries = 2;
+    for (int count = 0; count < kTries; ++count) {
+        const std::string file = Format("{0}/{1}.{2}", folder, NameOf(cmd), count);
+        if (fs::exists(file)) continue;
+        WriteFile(file, testing::UnitTest::GetInstance()->current_test_info()->name());
+        return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+void Recall::KillDuringJourney(void (*deliver)()) {
+    static const char* const folder = std::getenv("JOURNEY_KILLS");
+    static std::optional<Recall> recall;
+    static bool isTrying = false;
+    if (!folder || isTrying || std::getenv("SAVED_GAME")) return;
+    if (!MayBeKilled()) return recall.reset();
+    isTrying = true;
+    Relay& relay = Game::TheRelay();
+    const std::size_t sentBefore = relay.Sent().size();
+    relay.Stall();
+    deliver();
+    const std::vector<int> requests = RequestsSent(sentBefore);
+    bool isWorthTrying = false;
+    for (const int cmd : requests) isWorthTrying = IsWorthTrying(cmd, folder) || isWorthTrying;
+    if (isWorthTrying && recall) {
+        recall->Look();
+        const Shown unheard = Game::ShownAfterKill();
+        relay.PassOn(1000);
+        deliver();
+        const Shown heard = Game::ShownAfterKill();
+        relay.Release();
+        deliver();
+        const Shown answered = Shown::Now();
+        const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
+        recall->Expect(unheard, "a kill before the server hears, in " + test, requests, answered);
+        recall->Expect(heard, "a kill before it answers, in " + test, requests, answered);
+    } else {
+        relay.Release();
+        deliver();
+    }
+    if (relay.Sent().size() != sentBefore || !recall) recall.emplace();
+    isTrying = false;
+}

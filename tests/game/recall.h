@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/kept.h"
+
+/// What the player was shown is there after whatever breaks in: purse, balls, progress, all that is `Kept`. It begins
+/// when the server has answered everything, and looks again after each touch that has no answer yet.
+class Recall {
+public:
+    /// Without HAND_RECALLS it sees and expects nothing; with HAND_RECALLS=tell it only writes what is lost.
+    static bool IsWanted();
+
+    Recall();
+    void Look();
+
+    /// If an answer was on its way, all that it books is there, or nothing. `answered` is what the player would have
+    /// seen with it, where that is known.
+    void Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
+                const std::optional<Shown>& answered = {}) const;
+
+    /// Others change it meanwhile, or a kill may take it back.
+    static bool IsLoose(const std::string& fact);
+
+    /// Commands among the messages since `Game::ForgetSent`, from that one on, by which the server may book something.
+    /// Reports do not count: none is ever lost.
+    static std::vector<int> RequestsSent(std::size_t from = 0);
+
+    /// With JOURNEY_KILLS=FOLDER every journey does the same: a second game shows what a kill would leave of each
+    /// request that has just been made, before the server hears it and after. The folder remembers what was tried.
+    static void KillDuringJourney(void (*deliver)());
+
+private:
+    std::vector<Shown> seen;
+};
