@@ -6,6 +6,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/loot_rows.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -108,7 +109,7 @@ void Window::Step(float) {
 void Window::ShowCountdown() {
     const TimeFormData& wait = Model::lotteryTimeForm();
     const bool costs = wait.IsOpen() && !wait.TimeArrive();
-    const int left = costs ? static_cast<int>(wait.RemainTime()) : -1;
+    const int left = costs ? Saturated(wait.RemainTime()) : -1;
     if (std::exchange(shownSeconds, left) == left) return;
     refreshText->Object().SetActive(costs);
     refreshTimeText->Object().SetActive(costs);

@@ -2,6 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "core/app/global_variable.h"
+#include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "features/island/island_tools.h"
@@ -51,7 +52,7 @@ void MSShopUICtrl::OnShow() {
     tabs->Tab(PlaceOf(BuildingMaterials)).SetActive(!needsNoBuildings);
     if (needsNoBuildings && currentTag == BuildingMaterials) currentTag = Lingshi;
     RefreshUI();
-    refreshTimeText->Follow([] { return static_cast<int>(MSShopUIModel::timeFormData.RemainTime()); });
+    refreshTimeText->Follow([] { return Saturated(MSShopUIModel::timeFormData.RemainTime()); });
     island::CompleteGuide(TutorialSection::MSShopUnLockGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_OpenShop, "打开商店玩家数");
     TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);
