@@ -76,7 +76,7 @@ TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
             Restart(24h);
             OpenHub("checkActivityButton");
         } else {
-            SkipTo(0s);
+            SkipTo(1s);  // when the new day is asked for
             if (day % 2 == 1) Skip(1h);
         }
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetSigInData), 1);

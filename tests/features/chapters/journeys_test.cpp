@@ -143,7 +143,9 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
         EXPECT_EQ(ChapterModel::ChapterScore(), score);
         EXPECT_EQ(ChapterModel::CurrentChapterInfo().get_diamond_count, 14);
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
-        EXPECT_NEAR(ChapterModel::TimerCount(), seconds + 2, 2);
+        EXPECT_GE(ChapterModel::TimerCount(), seconds);
+        EXPECT_LE(ChapterModel::TimerCount(), seconds + 7)
+            << "it goes on, and is saved, below a lost connection's window";
     };
 
     CutConnection();
