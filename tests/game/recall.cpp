@@ -101,10 +101,18 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
     const bool isSameMap = now.map == seen.back().map;
     const auto factsOf = [isSameMap](const Shown& shown) { return isSameMap ? shown.All() : shown.ofPlayer; };
     std::vector<Facts> before;
-    for (const Shown& each : seen) before.push_back(factsOf(each));
+    for (Shown each : seen) {
+        if (each.map != seen.back().map) each.ofMap = seen.back().ofMap;  // he has come from another map since
+        before.push_back(factsOf(each));
+    }
     const Facts &last = before.back(), booked = answered ? factsOf(*answered) : last;
     Facts found = factsOf(now);
     ForgetNews(found, last);
+    if (!isSameMap) {  // what waits at home is entered in the handbook when he comes there
+        std::erase_if(found, [&](const auto& fact) {
+            return fact.first.starts_with("handbook entry") && !last.contains(fact.first);
+        });
+    }
 
     Facts places = found;
     for (const Facts& each : before) places.insert(each.begin(), each.end());
