@@ -59,7 +59,8 @@ bool IsBooking(int cmd) {
 /// What moves on the board has its reports, and stays whatever becomes of a purchase at the same time. Only a request
 /// that counts such moves belongs to them.
 bool IsPlay(const std::string& place, const Shown& shown) {
-    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook");
+    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook") ||
+           place.starts_with("guide");
 }
 
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
@@ -105,13 +106,17 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
         if (each.map != seen.back().map) each.ofMap = seen.back().ofMap;  // he has come from another map since
         before.push_back(factsOf(each));
     }
-    const Facts &last = before.back(), booked = answered ? factsOf(*answered) : last;
-    Facts found = factsOf(now);
+    const Facts& last = before.back();
+    Facts found = factsOf(now), booked = answered ? factsOf(*answered) : last;
     ForgetNews(found, last);
-    if (!isSameMap) {  // what waits at home is entered in the handbook when he comes there
-        std::erase_if(found, [&](const auto& fact) {
-            return fact.first.starts_with("handbook entry") && !last.contains(fact.first);
-        });
+    // At home a guide may begin, and what has come there meanwhile is entered in the handbook.
+    const auto isOfArrival = [](const auto& fact) {
+        return fact.first.starts_with("handbook entry") || fact.first.starts_with("guide");
+    };
+    if (!isSameMap) {
+        std::erase_if(found, isOfArrival);
+        for (Facts& each : before) std::erase_if(each, isOfArrival);
+        std::erase_if(booked, isOfArrival);
     }
 
     Facts places = found;
@@ -125,7 +130,7 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
         if (first == was && was == will && is == was) continue;
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
         const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
-        if (requests.empty() ? is != was : answered && !wasShown && is != will) {
+        if (requests.empty() ? is != was : answered && countsPlay && !wasShown && is != will) {
             lost += line;
         } else if (is == first) {
             undone += line;
