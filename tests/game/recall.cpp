@@ -45,9 +45,11 @@ std::string NameOf(int cmd) {
     return name;
 }
 
+constexpr const char* kNothing = "nothing";
+
 std::string At(const Facts& facts, const std::string& place) {
     const auto fact = facts.find(place);
-    return fact == facts.end() ? "nothing" : fact->second;
+    return fact == facts.end() ? kNothing : fact->second;
 }
 
 /// The server pays or grants something.
@@ -94,6 +96,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
                           will = booked ? At(*booked, place) : At(before.back(), place);
         if (first == was && was == will && is == was) continue;
+        if (is == first && was == kNothing && place.starts_with("seven"))
+            continue;  // each map asks for that event anew
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
         const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
         if (requests.empty() ? is != was : booked && countsPlay && !wasShown && is != will) {
