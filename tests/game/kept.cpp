@@ -47,9 +47,11 @@ Facts Shown::All() const {
 }
 
 void ForgetNews(Facts& found, const Facts& before) {
-    for (const char* news : {"limited package", "league shop"}) {
-        if (!before.contains(news)) found.erase(news);
+    for (const std::string news : {"limited package", "league"}) {
+        if (!before.contains(news))
+            std::erase_if(found, [&](const auto& fact) { return fact.first.starts_with(news); });
     }
+    if (!before.contains("league shop")) found.erase("league shop");
 }
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects) {

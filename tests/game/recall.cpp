@@ -45,9 +45,11 @@ std::string NameOf(int cmd) {
     return name;
 }
 
+constexpr const char* kNothing = "nothing";
+
 std::string At(const Facts& facts, const std::string& place) {
     const auto fact = facts.find(place);
-    return fact == facts.end() ? "nothing" : fact->second;
+    return fact == facts.end() ? kNothing : fact->second;
 }
 
 /// The server pays or grants something.
@@ -59,13 +61,54 @@ bool IsBooking(int cmd) {
 /// What moves on the board has its reports, and stays whatever becomes of a purchase at the same time. Only a request
 /// that counts such moves belongs to them.
 bool IsPlay(const std::string& place, const Shown& shown) {
-    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook");
+    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook") ||
+           place.starts_with("guide");
 }
 
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
 bool MayBook(const MsgData& frame) {
     if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
     return IsBooking(frame.cmd) || NameOf(frame.cmd).find("Get") == std::string::npos;
+}
+
+/// At home a guide may begin, and what has come there meanwhile is entered in the handbook.
+Facts WithoutArrival(Facts facts) {
+    std::erase_if(facts, [](const auto& fact) {
+        return fact.first.starts_with("handbook entry") || fact.first.starts_with("guide");
+    });
+    return facts;
+}
+
+struct Losses {
+    std::string lost, undone, done;  ///< a line for each fact
+};
+
+/// `before` begins with what was shown before the first request; `booked` is what their answers would bring, where that
+/// is known.
+Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::optional<Facts>& booked,
+               const std::vector<int>& requests, const Shown& shown) {
+    Facts places = found;
+    for (const Facts& each : before) places.insert(each.begin(), each.end());
+    std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
+    const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
+    Losses losses;
+    for (const auto& [place, any] : places) {
+        const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
+                          will = booked ? At(*booked, place) : At(before.back(), place);
+        if (first == was && was == will && is == was) continue;
+        if (is == first && was == kNothing && place.starts_with("seven"))
+            continue;  // each map asks for that event anew
+        const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
+        const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
+        if (requests.empty() ? is != was : booked && countsPlay && !wasShown && is != will) {
+            losses.lost += line;
+        } else if (is == first) {
+            losses.undone += line;
+        } else if ((is == was || is == will) && (countsPlay || !IsPlay(place, shown))) {
+            losses.done += line;
+        }
+    }
+    return losses;
 }
 
 }  // namespace
@@ -99,39 +142,24 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
                     const std::optional<Shown>& answered) const {
     if (seen.empty() || now.map.empty()) return;
     const bool isSameMap = now.map == seen.back().map;
-    const auto factsOf = [isSameMap](const Shown& shown) { return isSameMap ? shown.All() : shown.ofPlayer; };
+    const auto factsOf = [&](Shown shown) {
+        if (shown.map != seen.back().map) shown.ofMap = seen.back().ofMap;  // he has come from another map since
+        return isSameMap ? shown.All() : WithoutArrival(shown.ofPlayer);
+    };
     std::vector<Facts> before;
     for (const Shown& each : seen) before.push_back(factsOf(each));
-    const Facts &last = before.back(), booked = answered ? factsOf(*answered) : last;
-    Facts found = factsOf(now);
-    ForgetNews(found, last);
-
-    Facts places = found;
-    for (const Facts& each : before) places.insert(each.begin(), each.end());
-    std::erase_if(places, [](const auto& fact) { return IsLoose(fact.first); });
-    const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
-    std::string lost, undone, done;
-    for (const auto& [place, any] : places) {
-        const std::string is = At(found, place), first = At(before.front(), place), was = At(last, place),
-                          will = At(booked, place);
-        if (first == was && was == will && is == was) continue;
-        const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
-        const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
-        if (requests.empty() ? is != was : answered && !wasShown && is != will) {
-            lost += line;
-        } else if (is == first) {
-            undone += line;
-        } else if ((is == was || is == will) && (countsPlay || !IsPlay(place, seen.back()))) {
-            done += line;
-        }
-    }
+    Facts found = isSameMap ? now.All() : WithoutArrival(now.ofPlayer);
+    ForgetNews(found, before.back());
+    std::optional<Facts> booked;
+    if (answered) booked = factsOf(*answered);
+    const Losses losses = Compare(found, before, booked, requests, seen.back());
     // A change that was already shown and is gone, beside one that stays.
-    const bool isHalf = !undone.empty() && !done.empty();
-    if (lost.empty() && !isHalf) return;
+    const bool isHalf = !losses.undone.empty() && !losses.done.empty();
+    if (losses.lost.empty() && !isHalf) return;
     std::string text = Format("LOST after {0}, on map {1} then {2}, open:", afterWhat, seen.back().map, now.map);
     for (const int cmd : requests) text += " " + NameOf(cmd);
-    text += lost;
-    if (isHalf) text += "\n half of it is there; undone:" + undone + "\n but:" + done;
+    text += losses.lost;
+    if (isHalf) text += "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
     if (Wish() != "tell") return void(ADD_FAILURE() << text);
     std::cerr << text << std::endl;
 }

@@ -92,7 +92,7 @@ bool Hand::SignOutAndReturn() {
     if (!trustsServer) return true;
     EXPECT_TRUE(isIn) << "the player does not get in again: " << Sight::Describe();
     EXPECT_EQ(LoginUIModel::UserID(), player);
-    if (isIn) ExpectSameFacts(Watch::WhatMustBeKept(), before, "before the sign-out");
+    if (isIn) Watch::ExpectKept(before, "sign-out");
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "core/app/game_mgr.h"
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
+#include "features/chapters/chapter_model.h"
 #include "game/game.h"
 #include "game/recall.h"
 #include "game/relay.h"
@@ -53,8 +54,9 @@ void Hand::TouchOnSlowLine() {
     const int heard = dice.OneIn(3) ? 1 + dice.Below(5) : dice.OneIn(2) ? 1000 : 0;
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();
-    // The server hears of cured land when the last power has landed.
-    if (Recall::IsWanted() && dice.OneIn(2) && !MapMgr::IsPurifying()) {
+    // The server hears of cured land when the last power has landed, and a load settles a chapter that is won.
+    const bool isUnsettled = MapMgr::IsPurifying() || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
+    if (Recall::IsWanted() && dice.OneIn(2) && !isUnsettled) {
         LookAfterKill(recall, heard);
     } else {
         LoseConnection(recall, heard);

@@ -92,7 +92,7 @@ private:
         const bool isIn = hand.StartGame();
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
-        if (!run.lastShown.empty()) ExpectSameFacts(Watch::WhatMustBeKept(), run.lastShown, "before the restart");
+        if (!run.lastShown.empty()) Watch::ExpectKept(run.lastShown, "restart");
         run.lastShown.clear();
         Check();
         if (Sight::IsAtHome()) CheckHome();

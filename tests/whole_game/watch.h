@@ -17,4 +17,5 @@ public:
     static std::string GapToServer();
     /// At home: all that a restart must show again, even after a kill.
     static Facts WhatMustBeKept();
+    static void ExpectKept(const Facts& before, const std::string& beforeWhat);
 };

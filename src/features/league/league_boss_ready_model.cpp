@@ -135,8 +135,10 @@ void LeagueBossReadyModel::OnCancelLineUp(PlunderLineUpData* creature) {
     std::ranges::replace(battleLineUpList, creature, nullptr);
 }
 
+/// The server never hears of this line-up.
 void LeagueBossReadyModel::RefreshLineUpList() {
     battleServerData.clear();
     for (const PlunderLineUpData* creature : battleLineUpList)
         battleServerData.push_back(creature ? creature->monsterOnlyId : 0);
+    LocalCache::SaveLeagueData();
 }

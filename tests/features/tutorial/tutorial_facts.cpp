@@ -2,9 +2,15 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "game/kept.h"
 
-static const Kept guides{[](Facts& facts) {
+/// As a load moves them: it repeats some steps, and takes others as done.
+static void Read(Facts& facts) {
+    const auto steps = TutorialModel::TutorialCurrentIndexDict();
+    TutorialModel::InitAdjustTutorialIndex();
     for (const auto& [section, name] : AllTutorialSections()) {
         if (!TutorialModel::IsTutorialComplete(section))
             facts[Format("guide {0}", name)] = TextOf(TutorialModel::GetSectionIndex(section));
     }
-}};
+    TutorialModel::TutorialCurrentIndexDict() = steps;
+}
+
+static const Kept guides{&Read};
