@@ -89,6 +89,8 @@ protected:
         return false;
     }
     void Connect() {
+        while (NetMgr::GetClientState() == SocketState::Closing)
+            std::this_thread::yield();  // the game hears of the end first
         NetMgr::StartConnect("127.0.0.1", peer.Port());
         ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Connected; }));
         ASSERT_TRUE(RunUntil([&] { return peer.IsConnected(); }));
