@@ -5,9 +5,9 @@
 #include <random>
 #include <thread>
 
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
 #include "config/record_format.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "promises.h"
 

@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "../tests/map/board_scene.h"
-#include "config/chapter_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/tasks/task_model.h"

@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
 #include "server/feature.h"

@@ -1,7 +1,7 @@
 #include "server/frame/goods.h"
 
 #include "config/agreed_values.h"
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "protocol/messages.h"
 #include "server/frame/lists.h"
 #include "server/frame/registry.h"

@@ -1,6 +1,6 @@
 #include "config/const_value_mgr.h"
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"

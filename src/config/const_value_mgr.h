@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 
 /// The constants that the game reads often, kept from their table. All are 0 until the tables are ready.
 class ConstValueMgr {

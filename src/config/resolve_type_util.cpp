@@ -4,9 +4,9 @@
 #include <map>
 #include <stdexcept>
 
-#include "config/activity_rows.h"
 #include "config/cell_records.h"
-#include "config/loot_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/loot_rows.h"
 #include "core/log/debug.h"
 
 namespace {

@@ -5,7 +5,7 @@
 
 #include "config/json_reader.h"
 #include "config/record_format.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_rows.h"
 #include "core/log/debug.h"
 #include "map/board/is_in.h"

@@ -5,11 +5,11 @@
 #include <typeindex>
 #include <unordered_map>
 
-#include "config/activity_rows.h"
-#include "config/banned_respons_table.h"
 #include "config/json_reader.h"
-#include "config/loot_rows.h"
 #include "config/record_format.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/banned_respons_table.h"
+#include "config/rows/loot_rows.h"
 
 namespace {
 void Read(JsonReader& json, auto& value) {

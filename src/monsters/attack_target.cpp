@@ -2,7 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/scene/hp_slider.h"

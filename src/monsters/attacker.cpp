@@ -1,7 +1,7 @@
 #include "monsters/attacker.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"

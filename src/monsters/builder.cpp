@@ -2,9 +2,9 @@
 
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/monster_rows.h"
-#include "config/player_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

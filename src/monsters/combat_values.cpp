@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"

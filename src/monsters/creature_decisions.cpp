@@ -4,7 +4,7 @@
 #include <functional>
 #include <limits>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/const_values.h"
-#include "config/player_rows.h"
+#include "config/rows/const_values.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/monster_mgr.h"

@@ -1,8 +1,8 @@
 #include "monsters/perishable.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"

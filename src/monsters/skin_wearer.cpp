@@ -1,6 +1,6 @@
 #include "monsters/skin_wearer.h"
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/parts.h"

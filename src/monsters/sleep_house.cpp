@@ -4,8 +4,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"

@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "engine/base/ref.h"
 
 class MapObject;

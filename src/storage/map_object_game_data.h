@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "config/loot_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/monster_rows.h"
 
 /// One board object as it is saved, cached and exchanged: all that is needed to build it again. Lists, caches and the
 /// board share records. Times are whole seconds left, unless they say otherwise; the names are those of the stored

@@ -1,6 +1,6 @@
 #include "tools/object_search.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "map/land/terrain_editor_model.h"
 

@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
 #include "features/plunder/plunder_ui_model.h"

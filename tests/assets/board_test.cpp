@@ -4,7 +4,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "assets/update/content_packs.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/assets/template.h"
 #include "engine/draw/picture.h"

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/files.h"
 #include "engine/draw/picture.h"

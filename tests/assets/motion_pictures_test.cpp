@@ -2,8 +2,8 @@
 
 #include "assets/motion_scene.h"
 #include "assets/scenery/sky_effect.h"
-#include "config/chapter_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/row_values.h"
 #include "core/time/timer.h"
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"

@@ -8,7 +8,7 @@
 #include "assets/scenery/renderer_cull.h"
 #include "assets/scenery/set_wave_value.h"
 #include "assets/scenery/sky_effect.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/time/timer.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/sprite.h"

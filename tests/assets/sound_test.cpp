@@ -6,7 +6,7 @@
 #include "assets/sound/multi_sound_player.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sound/sound_player.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/resources/res_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/assets/template.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "assets/motion_scene.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"

@@ -2,7 +2,7 @@
 
 #include "assets/animations/timeline.h"
 #include "assets/motion_scene.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"

@@ -5,8 +5,8 @@
 #include <set>
 #include <sstream>
 
-#include "config/chapter_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "config/shipped_tables.h"
 
 namespace {

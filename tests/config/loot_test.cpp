@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "config/activity_rows.h"
 #include "config/const_value_mgr.h"
 #include "config/island_schedule.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "config/tables.h"
 #include "core/app/game_mgr.h"

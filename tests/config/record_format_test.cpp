@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "config/activity_rows.h"
-#include "config/banned_respons_table.h"
 #include "config/formatters.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/banned_respons_table.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/shop_rows.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "config/activity_rows.h"
 #include "config/cell_records.h"
-#include "config/loot_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/loot_rows.h"
 #include "engine/base/log.h"
 
 using testing::ElementsAre;

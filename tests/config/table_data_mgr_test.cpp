@@ -4,11 +4,11 @@
 
 #include <map>
 
-#include "config/activity_rows.h"
-#include "config/island_rows.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/log.h"
 

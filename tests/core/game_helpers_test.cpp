@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/tables.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"

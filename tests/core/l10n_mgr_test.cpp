@@ -4,7 +4,7 @@
 
 #include <set>
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "core/text/text_data_set.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"

@@ -1,6 +1,6 @@
 #include "game/anniversary_trip.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/anniversary/anniversary_model.h"

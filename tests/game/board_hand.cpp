@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"

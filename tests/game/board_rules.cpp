@@ -4,7 +4,7 @@
 
 #include <set>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,8 +1,8 @@
 // What the gardener does in windows.
 
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/draw/window.h"

@@ -1,8 +1,8 @@
 #include "pace/garden.h"
 
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_model.h"
 #include "features/tasks/task_game_data.h"

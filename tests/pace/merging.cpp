@@ -3,8 +3,8 @@
 #include <map>
 #include <optional>
 
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"

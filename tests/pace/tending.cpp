@@ -1,7 +1,7 @@
 // The gardener's taps on the board.
 
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "engine/input/simulate.h"

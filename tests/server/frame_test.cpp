@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "protocol/messages.h"

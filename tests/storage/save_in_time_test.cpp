@@ -1,6 +1,6 @@
 #include "storage/save_in_time.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "storage/result_table.h"
 #include "storage_test.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"

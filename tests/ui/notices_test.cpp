@@ -4,7 +4,7 @@
 
 #include "account/web/announcement_model.h"
 #include "account/web/faq_data.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"

@@ -1,4 +1,4 @@
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "ui/notices/secondlevel_tip_ui.h"
 #include "ui/notices/third_level_tip_ui.h"

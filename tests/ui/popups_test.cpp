@@ -17,6 +17,7 @@
 #include "engine/ui/rectangle.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
+#include "ui/currency_bars/stone_bar.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/notices/tip_fly_mgr.h"
 #include "ui/pools/component_pool.h"
@@ -26,7 +27,6 @@
 #include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
 #include "ui/rewards/get_object_item.h"
 #include "ui/widgets/qel_slider.h"
-#include "ui/widgets/stone_bar.h"
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 

@@ -2,7 +2,7 @@
 
 #include "account/web/announcement_model.h"
 #include "account/web/faq_item.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/time/timer_mgr.h"
 #include "engine/app/script.h"
 #include "engine/base/format.h"

@@ -3,7 +3,7 @@
 // ./check tries each step on its own map, and in place of a restart it only loads the guides anew. GUIDES=all closes
 // the game for real, and loses the line at each step on every map; that takes half an hour.
 
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "engine/base/regex.h"
 #include "engine/draw/window.h"
 #include "features/island/island_tools.h"

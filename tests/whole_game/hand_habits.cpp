@@ -1,7 +1,7 @@
 // What players do with a game that runs: they leave it and come back, pay, and play it on any device.
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"

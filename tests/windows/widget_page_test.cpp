@@ -3,7 +3,7 @@
 #include <boost/json.hpp>
 #include <numeric>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "server/features/activities/activities.h"

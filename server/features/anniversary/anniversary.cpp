@@ -1,6 +1,6 @@
 #include "server/features/anniversary/anniversary.h"
 
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "server/features/anniversary/anniversary.pb.h"
 #include "server/frame/save.pb.h"
 

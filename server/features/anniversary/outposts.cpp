@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "server/features/anniversary/anniversary.h"
 
 // Outposts and their creatures. A newcomer has no points; the tired ones of an outpost rest one after another.

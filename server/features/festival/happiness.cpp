@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "server/feature.h"
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"

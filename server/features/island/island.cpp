@@ -1,6 +1,6 @@
 #include "server/features/island/island.h"
 
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "server/features/island/island.pb.h"
 
 using namespace GameProto;

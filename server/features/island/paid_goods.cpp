@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "server/features/island/island.h"
 #include "server/features/island/island.pb.h"
 

@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "server/features/island/island.h"
 
 // What takes time on the island: the foxes' jobs, crops, factories and miracles.

@@ -1,4 +1,4 @@
-#include "config/const_values.h"
+#include "config/rows/const_values.h"
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 

@@ -8,7 +8,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "account/real_name/real_name_ui_ctrl.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"

@@ -6,7 +6,7 @@
 #include "account/login/account_data.h"
 #include "account/login/login_steps.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"

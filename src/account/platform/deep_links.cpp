@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "account/platform/zorv_native_call_game.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/game_config.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -7,7 +7,7 @@
 #include "account/login/login_ui_model.h"
 #include "account/real_name/anti_addiction_ui_ctrl.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"

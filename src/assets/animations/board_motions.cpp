@@ -3,7 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/animations/timeline.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"

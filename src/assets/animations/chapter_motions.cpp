@@ -4,7 +4,7 @@
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/player/com_util.h"
 #include "core/time/timer.h"
 #include "engine/scene/object.h"

@@ -1,7 +1,7 @@
 #include "assets/animations/island_order_motions.h"
 
 #include "assets/animations/timeline.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
 #include "engine/motion/skeleton.h"

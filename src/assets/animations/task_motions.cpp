@@ -4,7 +4,7 @@
 #include "assets/animations/timeline.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"

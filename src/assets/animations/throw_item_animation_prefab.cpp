@@ -11,10 +11,10 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "features/festival/major_festivals_model.h"
-#include "features/main/score_and_exp_bar.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "ui/currency_bars/score_and_exp_bar.h"
 #include "ui/notices/tip_fly_message.h"
 #include "ui/pools/component_pool.h"
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/time/timer.h"
 #include "engine/base/random.h"
 #include "engine/motion/particles.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "engine/base/format.h"
 #include "engine/base/random.h"
 #include "engine/draw/picture.h"

@@ -2,7 +2,7 @@
 
 #include "assets/sound/multi_sound_player.h"
 #include "assets/sound/sound_player.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/audio/sound_clip.h"

@@ -6,7 +6,7 @@
 #include <cmath>
 
 #include "account/login/link_server_data.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

@@ -6,7 +6,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
 #include "account/web/text_filter.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

@@ -6,7 +6,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "config/const_value_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/currency.h"

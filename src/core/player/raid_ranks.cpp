@@ -4,7 +4,7 @@
 #include <array>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

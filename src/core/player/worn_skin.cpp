@@ -1,7 +1,7 @@
 #include "core/player/worn_skin.h"
 
-#include "config/creature_row.h"
-#include "config/map_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
 #include "monsters/skins/monster_skin_model.h"
 
 int ChosenSkin(const MapObjectData& row) {

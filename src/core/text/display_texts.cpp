@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "account/web/text_filter.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "core/app/global_variable.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/text_data_set.h"

@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "core/player/com_util.h"
 #include "core/text/price_outline.h"
 #include "engine/text/label.h"

@@ -4,8 +4,8 @@
 #include <iterator>
 
 #include "config/json_reader.h"
-#include "config/player_rows.h"
 #include "config/record_format.h"
+#include "config/rows/player_rows.h"
 #include "core/log/debug.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "features/activities/check_activity_model.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"

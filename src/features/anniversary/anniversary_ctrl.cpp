@@ -12,8 +12,6 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/handbook/handbook_model.h"
-#include "features/main/gem_bar.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/main/screen/main_screen_doors.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/chat_ui_model.h"
@@ -23,6 +21,8 @@
 #include "map/touch/click_object_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "ui/currency_bars/gem_bar.h"
+#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<AnniversaryCtrl>;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "ui/motion/fly_in_bar.h"
+#include "ui/currency_bars/fly_in_bar.h"
 
 class Button;
 

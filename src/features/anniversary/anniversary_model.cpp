@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "config/const_value_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"

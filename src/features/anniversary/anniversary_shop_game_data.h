@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/app/dm_data_id.h"
 
 namespace GameProto {

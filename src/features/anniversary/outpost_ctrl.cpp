@@ -1,7 +1,7 @@
 #include "features/anniversary/outpost_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/hex_color.h"

@@ -4,8 +4,8 @@
 
 #include "account/login/login_ui_model.h"
 #include "config/const_value_mgr.h"
-#include "config/monster_rows.h"
-#include "config/row_values.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/row_values.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/plunder/plunder_line_up_data.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"

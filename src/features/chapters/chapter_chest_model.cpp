@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

@@ -3,9 +3,9 @@
 
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/chapter_rows.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "engine/scene/task.h"
 #include "features/chapters/chapter_model.h"
 #include "map/board/is_in.h"

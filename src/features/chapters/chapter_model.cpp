@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/chapter_rows.h"
 #include "config/const_value_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/chapters/unanswered_start.h"
 

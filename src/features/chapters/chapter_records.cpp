@@ -3,7 +3,7 @@
 
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_native_call_game.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

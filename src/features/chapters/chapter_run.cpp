@@ -2,8 +2,8 @@
 #include <boost/describe/enum_to_string.hpp>
 
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/row_values.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"

@@ -1,6 +1,6 @@
 #include "features/chapters/main_and_chapter_swich_ui_ctrl.h"
 
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"

@@ -1,7 +1,7 @@
 #include "features/festival/major_festival_glory_model.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

@@ -1,6 +1,6 @@
 #include "features/festival/major_festivals_chapter_model.h"
 
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

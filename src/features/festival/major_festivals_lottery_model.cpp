@@ -2,8 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/throw_item_animation_prefab.h"
-#include "config/activity_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/currency.h"
 #include "core/time/date_timer.h"

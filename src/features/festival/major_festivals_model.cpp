@@ -1,8 +1,8 @@
 #include "features/festival/major_festivals_model.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/activity_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/currency.h"

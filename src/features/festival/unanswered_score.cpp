@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <optional>
 
-#include "config/activity_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/unanswered.h"
 #include "engine/base/short_json.h"

@@ -1,6 +1,6 @@
 #include "features/handbook/base_camp_hand_book_sub_item.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

@@ -2,7 +2,7 @@
 
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"

@@ -4,8 +4,8 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "features/handbook/handbook_model.h"

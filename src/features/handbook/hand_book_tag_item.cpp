@@ -1,7 +1,7 @@
 #include "features/handbook/hand_book_tag_item.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"

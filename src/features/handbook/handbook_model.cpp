@@ -4,9 +4,9 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/handbook/handbook_nodes.h"

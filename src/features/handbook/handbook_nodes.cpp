@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/chapter_rows.h"
-#include "config/creature_row.h"
-#include "config/map_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/row.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 
 struct ChainGroupData;
 struct ChainTypeData;

@@ -1,7 +1,7 @@
 // Which role of a creature counters which.
 
-#include "config/monster_rows.h"
-#include "config/row_values.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "features/handbook/handbook_model.h"
 

@@ -2,8 +2,8 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "config/island_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

@@ -2,9 +2,9 @@
 
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "core/app/dm_data_id.h"
 #include "engine/base/math.h"
 #include "ui/windows/window_param.h"

@@ -1,7 +1,7 @@
 #include "features/island/ms_shop_data.h"
 
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "features/island/ms_glory_model.h"

@@ -2,9 +2,9 @@
 
 #include "assets/effects/vfx_mgr.h"
 #include "config/const_value_mgr.h"
-#include "config/island_rows.h"
 #include "config/island_schedule.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/island/island_tools.h"

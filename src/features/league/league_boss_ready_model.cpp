@@ -1,7 +1,7 @@
 #include "features/league/league_boss_ready_model.h"
 
 #include "config/const_value_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "core/app/game_state.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"

@@ -1,6 +1,6 @@
 #include "features/league/league_boss_ui_model.h"
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "features/league/league_boss_ready_model.h"

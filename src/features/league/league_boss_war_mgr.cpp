@@ -1,7 +1,7 @@
 #include "features/league/league_boss_war_mgr.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"

@@ -1,8 +1,8 @@
 #include "features/league/league_state.h"
 
 #include "config/const_value_mgr.h"
-#include "config/island_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

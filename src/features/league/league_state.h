@@ -5,7 +5,7 @@
 #include <set>
 #include <vector>
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/text/language_type.h"
 #include "features/league/league_records.h"
 #include "features/league/members/league_membership.h"

@@ -1,8 +1,8 @@
 #include "features/league/league_war_model.h"
 
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/currency.h"

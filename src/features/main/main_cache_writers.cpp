@@ -1,4 +1,4 @@
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/json.h"
 #include "features/main/profile/avatar_data.h"

@@ -2,8 +2,8 @@
 
 #include "assets/animations/timeline.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"

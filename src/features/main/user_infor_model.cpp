@@ -3,7 +3,7 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_native_call_game.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

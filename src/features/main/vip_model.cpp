@@ -1,8 +1,8 @@
 #include "features/main/vip_model.h"
 
-#include "config/map_rows.h"
-#include "config/player_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

@@ -1,6 +1,6 @@
 #include "features/plunder/creature_portrait.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "engine/scene/register.h"

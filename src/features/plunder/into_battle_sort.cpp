@@ -1,8 +1,8 @@
 #include "features/plunder/into_battle_sort.h"
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/row_values.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/row_values.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "monsters/monster_mgr.h"
 

@@ -2,8 +2,8 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/const_values.h"
-#include "config/player_rows.h"
+#include "config/rows/const_values.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"
@@ -15,7 +15,6 @@
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
-#include "features/activities/unknown_id_handler_model.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
@@ -25,6 +24,7 @@
 #include "features/social/leaderboard_model.h"
 #include "map/board/is_in.h"
 #include "net/request.h"
+#include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 
 constinit Event<void(bool)> PlunderArenaUIModel::Event_PlunderStatusChange;

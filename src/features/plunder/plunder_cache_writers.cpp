@@ -1,4 +1,4 @@
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "engine/base/hash.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"

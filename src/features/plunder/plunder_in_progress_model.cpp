@@ -1,6 +1,6 @@
 #include "features/plunder/plunder_in_progress_model.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"

@@ -1,7 +1,7 @@
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"

@@ -1,6 +1,6 @@
 #include "features/plunder/plunder_line_up_data.h"
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "ui/pools/generic_pool.h"
 
 GenericPool<PlunderLineUpData>& PlunderLineUpData::Pool() {

@@ -1,7 +1,7 @@
 #include "features/plunder/plunder_mgr.h"
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"

@@ -1,6 +1,6 @@
 #include "features/plunder/raid_opponent.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "features/plunder/plunder_line_up_data.h"

@@ -1,8 +1,8 @@
 #include "features/plunder/raid_result.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

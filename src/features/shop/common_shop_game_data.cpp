@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "config/creature_row.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
-#include "features/activities/unknown_id_handler_model.h"
 #include "features/festival/major_festival_glory_model.h"
 #include "map/board/is_in.h"
+#include "net/unknown_id_handler_model.h"
 
 namespace {
 

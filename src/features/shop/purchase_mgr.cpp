@@ -12,7 +12,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"

@@ -1,5 +1,5 @@
 #include "account/login/login_ui_model.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "storage/cache_writers.h"

@@ -1,10 +1,10 @@
 // The part of `ShopUIModel` that delivers, counts and reports what is bought.
 
 #include "account/analytics/tdga_model.h"
-#include "config/creature_row.h"
-#include "config/map_rows.h"
-#include "config/row_values.h"
-#include "config/shop_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

@@ -1,8 +1,8 @@
 #include "features/shop/shop_ui_model.h"
 
-#include "config/chapter_rows.h"
-#include "config/row_values.h"
-#include "config/shop_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/row_values.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

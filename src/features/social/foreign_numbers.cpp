@@ -1,6 +1,6 @@
 #include "features/social/foreign_numbers.h"
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 

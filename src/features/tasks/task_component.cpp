@@ -5,7 +5,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "engine/base/format.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/picture.h"

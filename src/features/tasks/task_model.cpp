@@ -4,9 +4,9 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

@@ -1,6 +1,6 @@
 // Where tasks come from at a login, and what the device keeps of them.
 
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/describe.h"

@@ -1,7 +1,7 @@
 #include "features/tasks/task_ui_ctrl.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

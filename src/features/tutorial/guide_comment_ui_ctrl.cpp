@@ -2,7 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"

@@ -1,7 +1,7 @@
 // The part of `TutorialModel` that begins a session: it reads the steps and the player's progress.
 
 #include "account/login/login_ui_model.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "features/tutorial/tutorial_model.h"

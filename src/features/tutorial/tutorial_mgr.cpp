@@ -4,7 +4,7 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"

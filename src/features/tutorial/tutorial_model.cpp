@@ -4,7 +4,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_progress.h"

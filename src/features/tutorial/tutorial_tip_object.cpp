@@ -3,7 +3,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
-#include "config/creature_row.h"
+#include "config/rows/creature_row.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "engine/scene/register.h"

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/assets/asset.h"

@@ -1,7 +1,7 @@
 #include "map/board/board_cells.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

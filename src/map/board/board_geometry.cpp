@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"

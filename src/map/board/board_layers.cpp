@@ -3,7 +3,7 @@
 #include <map>
 #include <unordered_map>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <array>
 
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "core/log/debug.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/tasks/task_model.h"

@@ -1,7 +1,7 @@
 #include "map/board/board_plunder.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -10,7 +10,6 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/scene/task.h"
-#include "features/activities/unknown_id_handler_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -20,6 +19,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
+#include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -4,11 +4,11 @@
 #include <charconv>
 #include <unordered_map>
 
-#include "config/creature_row.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/player_rows.h"
-#include "config/row_values.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"

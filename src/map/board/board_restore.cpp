@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/base/parts.h"

@@ -6,7 +6,7 @@
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
 #include "assets/sound/island_playlist.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"

@@ -3,8 +3,8 @@
 #include <boost/json.hpp>
 
 #include "assets/scenery/skeleton_animation_time.h"
-#include "config/const_values.h"
-#include "config/player_rows.h"
+#include "config/rows/const_values.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

@@ -1,7 +1,7 @@
 #include "map/board/map_builder.h"
 
-#include "config/creature_row.h"
-#include "config/map_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_state.h"
 #include "core/app/global_variable.h"

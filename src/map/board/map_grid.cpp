@@ -1,7 +1,7 @@
 #include "map/board/map_grid.h"
 
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/tween.h"
 #include "map/objects/map_object.h"

@@ -2,9 +2,9 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
-#include "config/row_values.h"
-#include "config/shop_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"

@@ -1,7 +1,7 @@
 // The part of `BoardPurification` that acts when a cell is cured, opened or dies, answers questions about all cells,
 // and tidies the board.
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

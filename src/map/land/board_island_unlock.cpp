@@ -1,7 +1,7 @@
 #include "map/land/board_island_unlock.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/island/areas/area_lock.h"
 #include "features/island/areas/ms_map_unlock_skeleton.h"

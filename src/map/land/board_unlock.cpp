@@ -4,7 +4,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

@@ -1,6 +1,6 @@
 #include "map/land/terrain_editor_model.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 

@@ -1,7 +1,7 @@
 #include "map/merge/ball_holder.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"

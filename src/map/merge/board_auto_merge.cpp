@@ -1,6 +1,6 @@
 #include "map/merge/board_auto_merge.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "features/activities/qitianle_model.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_gathering.h"

@@ -4,7 +4,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/game_config.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

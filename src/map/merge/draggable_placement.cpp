@@ -4,8 +4,8 @@
 #include <cstdlib>
 
 #include "assets/animations/anim_mgr.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/anniversary/anniversary_model.h"

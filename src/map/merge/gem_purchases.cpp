@@ -5,7 +5,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/island/board/ms_universal_stone_confirm_ui.h"
 #include "map/board/map_grid.h"

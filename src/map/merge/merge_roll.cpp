@@ -1,8 +1,8 @@
 #include "map/merge/merge_roll.h"
 
-#include "config/island_rows.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/random_mgr.h"
 #include "engine/base/random.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "map/board/map_grid.h"
 #include "map/merge/merge_mgr.h"
 #include "map/objects/object_constants.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"
 #include "features/activities/qitianle_model.h"

@@ -3,8 +3,8 @@
 #include "map/merge/special_bubble.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"

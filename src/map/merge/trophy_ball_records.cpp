@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/creature_row.h"
-#include "config/map_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/chapters/chapter_model.h"

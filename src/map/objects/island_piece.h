@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "core/time/time_form_data.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"

@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 
 #include "config/row.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/basics/point.h"
 #include "engine/base/event.h"
 #include "map/objects/object_constants.h"

@@ -1,7 +1,7 @@
 #include "map/objects/object_display.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/resources/atlas_def.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/layers.h"

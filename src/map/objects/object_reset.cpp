@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "engine/base/event.h"
 #include "engine/base/ref.h"
 

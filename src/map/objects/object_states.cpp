@@ -1,6 +1,6 @@
 #include "map/objects/object_states.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/scene/hp_slider.h"

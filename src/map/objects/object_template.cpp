@@ -4,8 +4,8 @@
 #include <boost/json.hpp>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/creature_row.h"
-#include "config/map_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "engine/assets/template.h"

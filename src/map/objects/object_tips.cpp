@@ -1,6 +1,6 @@
 // The tips of `ObjectDisplay`.
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"

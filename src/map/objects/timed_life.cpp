@@ -1,7 +1,7 @@
 #include "map/objects/timed_life.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "features/island/ms_model.h"
 #include "map/board/is_in.h"

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "assets/animations/anim_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"

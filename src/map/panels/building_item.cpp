@@ -1,7 +1,7 @@
 #include "map/panels/building_item.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "engine/scene/component.h"
 #include "engine/scene/pooled_ref.h"
 

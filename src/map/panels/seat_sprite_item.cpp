@@ -4,7 +4,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/format.h"
 #include "engine/draw/layers.h"

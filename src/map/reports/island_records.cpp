@@ -1,6 +1,6 @@
 // The records of the island, which has messages of its own.
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/island/foxes/fox_data.h"
 #include "features/island/ms_model.h"

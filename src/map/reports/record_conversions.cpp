@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/map_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
 #include "core/scene/show_object_data.h"

@@ -1,7 +1,7 @@
 #include "map/reports/shop_reports.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "map/objects/map_object.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

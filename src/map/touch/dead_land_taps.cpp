@@ -1,6 +1,6 @@
 #include "map/touch/dead_land_taps.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/resources/res_mgr.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/ms_model.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/format.h"
 #include "engine/draw/layers.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "config/const_values.h"
-#include "config/player_rows.h"
+#include "config/rows/const_values.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

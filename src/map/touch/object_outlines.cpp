@@ -1,6 +1,6 @@
 #include "map/touch/object_outlines.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/sprite.h"

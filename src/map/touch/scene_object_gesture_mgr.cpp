@@ -1,6 +1,6 @@
 #include "map/touch/scene_object_gesture_mgr.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"

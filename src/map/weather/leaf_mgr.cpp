@@ -1,9 +1,9 @@
 #include "map/weather/leaf_mgr.h"
 
-#include "config/activity_rows.h"
-#include "config/chapter_rows.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/app/global_variable.h"

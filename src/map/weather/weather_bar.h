@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "engine/scene/component.h"
 
 class Button;

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "config/row.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "engine/base/event.h"
 
 class MapObject;

@@ -1,8 +1,8 @@
 #include "monsters/bonds/yoke_detail_ui.h"
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
 #include "config/row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

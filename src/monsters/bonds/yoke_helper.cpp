@@ -4,9 +4,9 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
 #include "config/row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "core/scene/creature_layers.h"

@@ -1,6 +1,6 @@
 #include "monsters/bonds/yoke_widgets.h"
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
 #include "config/row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"

@@ -1,8 +1,8 @@
 #include "monsters/evolution/evolution_monster_show_item.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
 #include "config/row.h"
+#include "config/rows/map_rows.h"
 #include "core/player/com_util.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"

@@ -1,7 +1,7 @@
 #include "monsters/evolution/evolutionary_monster_select_interface.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"

@@ -4,7 +4,7 @@
 #include <array>
 #include <vector>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
@@ -18,13 +18,13 @@
 #include "engine/ui/scroll_view.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "features/activities/unknown_id_handler_model.h"
 #include "map/objects/map_object.h"
 #include "monsters/evolution/evolution_model.h"
 #include "monsters/evolution/evolution_windows.h"
 #include "monsters/looks/creature_display.h"
 #include "monsters/monster_mgr.h"
 #include "net/request.h"
+#include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/rewards/common_reward_data.h"

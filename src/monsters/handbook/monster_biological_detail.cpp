@@ -2,8 +2,8 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

@@ -1,8 +1,8 @@
 #include "monsters/handbook/monster_handbook_item.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/hex_color.h"

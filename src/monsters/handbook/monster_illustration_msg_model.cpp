@@ -7,8 +7,8 @@
 #include <unordered_map>
 #include <utility>
 
-#include "config/creature_row.h"
-#include "config/map_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/pooled_ref.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "config/map_rows.h"
 #include "config/row.h"
+#include "config/rows/map_rows.h"
 #include "core/player/com_util.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"

@@ -1,7 +1,7 @@
 #include "monsters/line_up/monster_filter.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/text/hex_color.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/object.h"

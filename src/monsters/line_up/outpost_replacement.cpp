@@ -6,8 +6,8 @@
 #include <functional>
 #include <vector>
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/scene/object.h"
 #include "engine/scene/pooled_ref.h"

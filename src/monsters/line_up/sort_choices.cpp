@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/resources/atlas_def.h"

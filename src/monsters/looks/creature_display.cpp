@@ -3,7 +3,7 @@
 #include <array>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

@@ -1,8 +1,8 @@
 #include "monsters/looks/creature_look.h"
 
 #include "assets/sprites/object_looks.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "engine/base/format.h"

@@ -4,9 +4,9 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
 #include "config/row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

@@ -1,7 +1,7 @@
 #include "monsters/skin_pieces/skin_pieces_data.h"
 
-#include "config/loot_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
 

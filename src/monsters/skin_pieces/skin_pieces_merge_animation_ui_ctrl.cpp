@@ -5,7 +5,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/scenery/skeleton_animation_time.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

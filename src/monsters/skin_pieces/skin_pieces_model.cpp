@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"

@@ -5,7 +5,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

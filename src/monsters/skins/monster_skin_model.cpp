@@ -4,12 +4,12 @@
 #include <string_view>
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/player_rows.h"
 #include "config/row.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
 #include "core/log/debug.h"

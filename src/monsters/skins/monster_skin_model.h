@@ -6,8 +6,8 @@
 #include <utility>
 #include <vector>
 
-#include "config/monster_rows.h"
 #include "config/row.h"
+#include "config/rows/monster_rows.h"
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 

@@ -2,8 +2,8 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "engine/base/format.h"

@@ -2,7 +2,7 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "assets/update/res_update_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/game_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"

@@ -1,6 +1,6 @@
 #include "tools/debug_panel/debug_ui_weather.h"
 
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"

@@ -1,6 +1,6 @@
 #include "tools/terrain_editor/palettes.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/base/parts.h"

@@ -1,6 +1,6 @@
 // The part of `TerrainEditorUICtrl` that paints, erases and moves cells.
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/draw/camera.h"

@@ -1,6 +1,6 @@
 // The part of `TerrainEditorUICtrl` that chooses what to paint with, and tries colours.
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/parts.h"
 #include "engine/ui/text_input.h"

@@ -1,6 +1,6 @@
 // The part of `TerrainEditorUICtrl` that draws the cells, layer by layer.
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/scene/object.h"

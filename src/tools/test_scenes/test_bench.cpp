@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/random_mgr.h"
 #include "core/log/debug.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

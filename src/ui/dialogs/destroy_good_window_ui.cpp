@@ -1,7 +1,7 @@
 #include "ui/dialogs/destroy_good_window_ui.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"

@@ -2,8 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/activity_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

@@ -3,7 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"

@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

@@ -10,7 +10,7 @@
 #include "engine/scene/register.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/unknown_id_handler_model.h"
+#include "net/unknown_id_handler_model.h"
 #include "ui/rewards/common_object_message.h"
 
 template class RegisterClass<CommonItemFrame>;

@@ -1,8 +1,8 @@
 #include "ui/rewards/common_object_message.h"
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

@@ -1,7 +1,7 @@
 #include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"

@@ -3,7 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/format.h"

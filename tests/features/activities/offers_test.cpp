@@ -1,7 +1,7 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "activities_game.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "core/resources/res_mgr.h"
 #include "core/time/timer_mgr.h"
@@ -12,7 +12,7 @@
 #include "features/activities/daily_chest/daily_reward_model.h"
 #include "features/activities/link_activity_model.h"
 #include "features/activities/list/reward_pool_activity_ui.h"
-#include "features/activities/unknown_id_handler_model.h"
+#include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 
 using namespace GameProto;

@@ -1,5 +1,5 @@
 #include "account/login/login_ui_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"

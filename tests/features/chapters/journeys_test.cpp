@@ -1,6 +1,6 @@
 #include "account/login/reload_after_reconnect.h"
-#include "config/chapter_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/row_values.h"
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/life.h"

@@ -1,4 +1,4 @@
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "engine/base/format.h"
 #include "game/kept.h"
 #include "monsters/skin_pieces/skin_pieces_data.h"

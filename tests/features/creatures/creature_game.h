@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "game/game.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"

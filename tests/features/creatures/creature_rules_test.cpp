@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "assets/sprites/object_looks.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"

@@ -1,8 +1,8 @@
 #include <tuple>
 #include <utility>
 
-#include "config/map_rows.h"
 #include "config/row.h"
+#include "config/rows/map_rows.h"
 #include "core/time/time_form_data.h"
 #include "core/time/timer_mgr.h"
 #include "map/board/map_mgr.h"

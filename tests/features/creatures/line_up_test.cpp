@@ -1,7 +1,7 @@
 #include <string>
 #include <vector>
 
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/resources/res_mgr.h"
 #include "creature_game.h"
 #include "engine/assets/template.h"

@@ -1,4 +1,4 @@
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/kept.h"

@@ -1,4 +1,4 @@
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

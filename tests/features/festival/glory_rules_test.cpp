@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "config/activity_rows.h"
-#include "config/chapter_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
 #include "core/resources/res_mgr.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"

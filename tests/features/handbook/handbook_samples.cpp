@@ -1,5 +1,5 @@
-#include "config/map_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/handbook/handbook_model.h"

@@ -1,4 +1,4 @@
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "core/time/time_form_data.h"
 #include "features/festival/happiness/happy_forward_data.h"
 #include "features/festival/happiness/happy_forward_model.h"

@@ -1,4 +1,4 @@
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/festival/happiness/happy_forward_model.h"

@@ -1,5 +1,5 @@
-#include "config/activity_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"

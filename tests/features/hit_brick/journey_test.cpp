@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "account/login/load_game_data_mgr.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/web.h"
 #include "engine/draw/camera.h"

@@ -3,8 +3,8 @@
 
 #include <iostream>
 
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/draw/window.h"

@@ -1,7 +1,7 @@
 // The island in the same words, whether the client or the server tells of it.
 
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,4 +1,4 @@
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/time/time_form_data.h"
 #include "core/time/timer_mgr.h"

@@ -1,4 +1,4 @@
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

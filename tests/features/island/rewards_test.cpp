@@ -1,4 +1,4 @@
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"

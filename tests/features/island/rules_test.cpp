@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_hand_book_model.h"

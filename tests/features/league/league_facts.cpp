@@ -1,4 +1,4 @@
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "config/league_rows.h"
-#include "config/row_values.h"
+#include "config/rows/league_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/time/timer_mgr.h"

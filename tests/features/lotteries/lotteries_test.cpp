@@ -1,6 +1,6 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "features/activities/activities_game.h"

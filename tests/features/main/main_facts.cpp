@@ -1,4 +1,4 @@
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"

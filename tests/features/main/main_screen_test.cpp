@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "assets/effects/vfx_mgr.h"
-#include "config/player_rows.h"
-#include "config/row_values.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

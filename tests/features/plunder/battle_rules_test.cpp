@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/files.h"
 #include "features/plunder/arena/segment_change_ui_model.h"

@@ -1,7 +1,7 @@
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_native_call_game.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/app/global_variable.h"
 #include "features/shop/common_shop_game_data.h"
 

@@ -1,4 +1,4 @@
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"

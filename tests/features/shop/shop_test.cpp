@@ -1,5 +1,5 @@
-#include "config/map_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/shop/common_shop_game_data.h"

@@ -1,5 +1,5 @@
-#include "config/chapter_rows.h"
-#include "config/row_values.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/row_values.h"
 #include "engine/base/format.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"

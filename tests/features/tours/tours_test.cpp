@@ -1,6 +1,6 @@
 // Walks to the windows that lie beside the way of the features' own journeys, and out again: scripts/check-reached.
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "features/activities/activities_game.h"

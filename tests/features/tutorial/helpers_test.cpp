@@ -1,7 +1,7 @@
 // What goes with the guides: their log, the hand over a ball, the reward for a rating, and the parts for designers.
 #include <boost/json.hpp>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

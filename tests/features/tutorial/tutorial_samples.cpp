@@ -1,4 +1,4 @@
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/tutorial/tutorial_section.h"
 #include "windows/window_sample.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,4 +1,4 @@
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/ui/slider.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "map/board_scene.h"
 #include "map/panels/map_unlock_slider.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
 #include "engine/input/simulate.h"

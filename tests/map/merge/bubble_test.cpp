@@ -1,5 +1,5 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/button.h"

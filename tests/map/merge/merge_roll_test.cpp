@@ -4,8 +4,8 @@
 
 #include <deque>
 
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "config/tables.h"
 #include "protocol/messages.h"

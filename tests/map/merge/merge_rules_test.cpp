@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "map/board/map_grid.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/text/label.h"
 #include "features/tasks/task_game_data.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
 #include "engine/draw/sprite.h"

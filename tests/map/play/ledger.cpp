@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "config/creature_row.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"

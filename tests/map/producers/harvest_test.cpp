@@ -1,4 +1,4 @@
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "features/chapters/chapter_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/objects/producers/collect_mgr.h"

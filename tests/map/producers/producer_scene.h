@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_model.h"
 #include "map/board_scene.h"

@@ -1,7 +1,7 @@
 #include "features/activities/chain_gift/marathon_activity_model.h"
 
 #include "account/login/reload_after_reconnect.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

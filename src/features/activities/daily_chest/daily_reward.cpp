@@ -5,7 +5,7 @@
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

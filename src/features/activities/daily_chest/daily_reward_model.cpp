@@ -1,6 +1,6 @@
 #include "features/activities/daily_chest/daily_reward_model.h"
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"

@@ -3,7 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"

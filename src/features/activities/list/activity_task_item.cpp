@@ -1,7 +1,7 @@
 #include "features/activities/list/activity_task_item.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"

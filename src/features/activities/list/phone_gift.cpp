@@ -1,8 +1,8 @@
 #include "features/activities/list/phone_gift.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/const_values.h"
-#include "config/player_rows.h"
+#include "config/rows/const_values.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

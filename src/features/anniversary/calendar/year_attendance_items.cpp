@@ -1,8 +1,8 @@
 #include "features/anniversary/calendar/year_attendance_items.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/monster_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/monster_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"

@@ -2,8 +2,8 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "config/const_value_mgr.h"
-#include "config/player_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"

@@ -1,7 +1,7 @@
 #include "features/anniversary/firework/firework_dailyattendance_ui_ctrl.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/skeleton.h"

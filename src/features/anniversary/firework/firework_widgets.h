@@ -2,7 +2,7 @@
 
 #include "engine/ui/scroll_view.h"
 #include "features/anniversary/firework/firework_activity_model.h"
-#include "features/main/gem_bar.h"
+#include "ui/currency_bars/gem_bar.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
 class ProgressBar;

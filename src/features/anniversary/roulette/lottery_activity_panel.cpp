@@ -4,7 +4,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

@@ -3,7 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,7 +1,7 @@
 #include "features/chapters/scene/ancient_god_guide_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

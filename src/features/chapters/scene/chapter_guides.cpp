@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/assets/template.h"

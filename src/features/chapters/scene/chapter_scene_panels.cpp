@@ -2,8 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

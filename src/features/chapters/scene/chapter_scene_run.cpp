@@ -4,7 +4,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
@@ -16,9 +16,6 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/scene/ancient_god_guide_ui_ctrl.h"
 #include "features/chapters/scene/chapter_scene_tip_interface.h"
-#include "features/main/gem_bar.h"
-#include "features/main/gold_bar.h"
-#include "features/main/score_and_exp_bar.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/chat_ui_model.h"
 #include "features/tasks/task_component.h"
@@ -30,8 +27,11 @@
 #include "map/objects/map_object.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
+#include "ui/currency_bars/gem_bar.h"
+#include "ui/currency_bars/gold_bar.h"
+#include "ui/currency_bars/score_and_exp_bar.h"
+#include "ui/currency_bars/stone_bar.h"
 #include "ui/widgets/countdown_scene_object.h"
-#include "ui/widgets/stone_bar.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<ChapterSceneUICtrl>;

@@ -1,7 +1,7 @@
 #include "features/chapters/select/challenge_chapter_info_interface.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

@@ -1,6 +1,6 @@
 #include "features/chapters/select/chapter_item.h"
 
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/scene/animation_hooks.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"

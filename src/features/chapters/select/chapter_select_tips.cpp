@@ -1,6 +1,6 @@
 #include "features/chapters/select/chapter_select_tips.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

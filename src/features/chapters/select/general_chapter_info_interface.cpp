@@ -1,7 +1,7 @@
 #include "features/chapters/select/general_chapter_info_interface.h"
 
-#include "config/chapter_rows.h"
-#include "config/loot_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/loot_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

@@ -3,7 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"
@@ -18,8 +18,8 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/chapter_panel.h"
 #include "features/chapters/settlement/open_settlement.h"
-#include "features/main/gem_bar.h"
 #include "features/shop/shop_ui_ctrl.h"
+#include "ui/currency_bars/gem_bar.h"
 #include "ui/windows/ui_def.h"
 
 namespace {

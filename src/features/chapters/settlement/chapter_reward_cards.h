@@ -3,8 +3,8 @@
 #include <boost/describe/enum.hpp>
 #include <memory>
 
-#include "config/const_values.h"
 #include "config/row.h"
+#include "config/rows/const_values.h"
 #include "engine/base/event.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"

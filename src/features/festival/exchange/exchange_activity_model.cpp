@@ -4,7 +4,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/log/debug.h"

@@ -1,6 +1,6 @@
 #include "features/festival/exchange/exchange_activity_reward_ui.h"
 
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/time/time_util.h"

@@ -1,7 +1,7 @@
 #include "features/festival/happiness/exchange_prize_ui_ctrl.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "core/resources/atlas_def.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

@@ -1,6 +1,6 @@
 #include "features/festival/happiness/happy_forward_data.h"
 
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "features/festival/happiness/happy_forward_model.h"
 
 bool HappyForwardData::LastHasReceived() const {

@@ -3,8 +3,8 @@
 #include <random>
 
 #include "account/analytics/tdga_model.h"
-#include "config/activity_rows.h"
 #include "config/const_value_mgr.h"
+#include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"

@@ -1,7 +1,7 @@
 #include "features/festival/happiness/happy_forward_shop_ui_ctrl.h"
 
-#include "config/activity_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"

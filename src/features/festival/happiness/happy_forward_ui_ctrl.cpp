@@ -1,7 +1,7 @@
 #include "features/festival/happiness/happy_forward_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/motion/lasting.h"

@@ -1,8 +1,8 @@
 #include "features/festival/happiness/prize_detail_ui_ctrl.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/activity_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/resources/atlas_def.h"

@@ -1,6 +1,6 @@
 #include "features/festival/happiness/prize_item_line.h"
 
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "engine/draw/material.h"

@@ -1,9 +1,9 @@
 #include "features/festival/lottery/showcase_slot.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/creature_row.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/creature_row.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

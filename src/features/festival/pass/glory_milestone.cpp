@@ -1,6 +1,6 @@
 #include "features/festival/pass/glory_milestone.h"
 
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "core/player/com_util.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

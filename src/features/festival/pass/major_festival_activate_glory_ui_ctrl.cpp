@@ -2,8 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/activity_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"

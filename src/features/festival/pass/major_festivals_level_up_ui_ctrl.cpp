@@ -1,7 +1,7 @@
 #include "features/festival/pass/major_festivals_level_up_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -11,9 +11,9 @@
 #include "engine/ui/button.h"
 #include "features/festival/festival_looks.h"
 #include "features/festival/major_festivals_model.h"
-#include "features/main/gem_bar.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "protocol/messages.h"
+#include "ui/currency_bars/gem_bar.h"
 #include "ui/windows/ui_mgr.h"
 
 using Item = MajorFestivalsLevelUpItem;

@@ -2,7 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"

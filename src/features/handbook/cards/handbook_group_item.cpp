@@ -1,7 +1,7 @@
 #include "features/handbook/cards/handbook_group_item.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

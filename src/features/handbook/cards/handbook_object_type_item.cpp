@@ -1,7 +1,7 @@
 #include "features/handbook/cards/handbook_object_type_item.h"
 
-#include "config/chapter_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/map_rows.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

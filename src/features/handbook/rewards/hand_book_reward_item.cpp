@@ -3,7 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "engine/scene/register.h"

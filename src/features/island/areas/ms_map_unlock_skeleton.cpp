@@ -1,6 +1,6 @@
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/time/timer_mgr.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"

@@ -1,7 +1,7 @@
 #include "features/island/areas/ms_unlock_high_area_ui_ctrl.h"
 
-#include "config/island_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"

@@ -3,7 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/const_value_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

@@ -1,7 +1,7 @@
 #include "features/island/board/island_reports.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"

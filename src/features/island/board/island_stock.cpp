@@ -1,7 +1,7 @@
 #include "features/island/board/island_stock.h"
 
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"

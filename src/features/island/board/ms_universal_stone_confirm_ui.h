@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "engine/base/event.h"
 #include "ui/windows/ui_base.h"
 

@@ -1,6 +1,6 @@
 #include "features/island/crops/plant_item.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

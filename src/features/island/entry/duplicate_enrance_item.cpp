@@ -3,7 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/resources/atlas_def.h"

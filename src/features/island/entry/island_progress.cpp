@@ -2,11 +2,11 @@
 
 #include <ranges>
 
-#include "config/const_values.h"
-#include "config/island_rows.h"
 #include "config/island_schedule.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/const_values.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/parts.h"
 #include "features/island/island_tools.h"

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "engine/motion/curve.h"
 #include "features/island/fly_icons/ms_tip_fly.h"
 

@@ -2,7 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "config/const_value_mgr.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"

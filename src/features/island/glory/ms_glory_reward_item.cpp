@@ -1,6 +1,6 @@
 #include "features/island/glory/ms_glory_reward_item.h"
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

@@ -1,7 +1,7 @@
 #include "features/island/glory/ms_glory_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"

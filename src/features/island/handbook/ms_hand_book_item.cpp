@@ -1,6 +1,6 @@
 #include "features/island/handbook/ms_hand_book_item.h"
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "assets/sound/sound_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/island_tools.h"

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"

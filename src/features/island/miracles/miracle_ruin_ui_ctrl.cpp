@@ -1,6 +1,6 @@
 #include "features/island/miracles/miracle_ruin_ui_ctrl.h"
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "engine/scene/register.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "account/analytics/tdga_model.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"

@@ -1,6 +1,6 @@
 #include "features/island/orders/ms_npc_data.h"
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"

@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-#include "config/loot_rows.h"
 #include "config/row.h"
+#include "config/rows/loot_rows.h"
 #include "core/time/time_form_data.h"
 #include "engine/base/event.h"
 

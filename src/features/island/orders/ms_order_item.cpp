@@ -2,7 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/animations/timeline.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

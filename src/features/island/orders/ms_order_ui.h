@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "features/island/orders/ms_order_item.h"
 #include "features/island/orders/ms_order_reward_item.h"
 #include "ui/lists/list_of.h"

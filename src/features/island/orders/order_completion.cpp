@@ -1,7 +1,7 @@
 // The part of `MSNpcModel` that delivers an order, and hurries the next one.
 
 #include "assets/animations/anim_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"

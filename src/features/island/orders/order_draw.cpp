@@ -1,7 +1,7 @@
 // The part of `MSNpcModel` that draws what an islander asks for next.
 
 #include "account/analytics/tdga_model.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/format.h"

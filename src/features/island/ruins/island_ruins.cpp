@@ -3,8 +3,8 @@
 #include <set>
 
 #include "assets/sound/sound_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"

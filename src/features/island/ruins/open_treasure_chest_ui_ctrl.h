@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "engine/scene/pooled_ref.h"
 #include "ui/lists/list_of.h"
 #include "ui/rewards/item_cell.h"

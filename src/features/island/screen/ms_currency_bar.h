@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/motion/fly_in_bar.h"
+#include "ui/currency_bars/fly_in_bar.h"
 
 class Button;
 

@@ -1,7 +1,7 @@
 #include "features/island/screen/ms_map_object_detail.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

@@ -9,11 +9,11 @@
 #include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/island/screen/ms_ui_ctrl.h"
-#include "features/main/gem_bar.h"
 #include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "storage/player_profile.h"
+#include "ui/currency_bars/gem_bar.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
 

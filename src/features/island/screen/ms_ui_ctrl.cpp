@@ -23,7 +23,6 @@
 #include "features/island/offers/ms_activity_panel.h"
 #include "features/island/screen/ms_currency_bar.h"
 #include "features/island/screen/ms_map_object_detail.h"
-#include "features/main/gem_bar.h"
 #include "features/social/chat_ui_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -32,6 +31,7 @@
 #include "map/objects/map_object.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
+#include "ui/currency_bars/gem_bar.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/progress_bar.h"
 

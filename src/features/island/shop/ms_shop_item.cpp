@@ -1,8 +1,8 @@
 #include "features/island/shop/ms_shop_item.h"
 
-#include "config/island_rows.h"
 #include "config/island_schedule.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

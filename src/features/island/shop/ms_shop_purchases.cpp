@@ -1,7 +1,7 @@
 // The part of `MSShopUIModel` that pays, delivers and reports.
 
 #include "account/analytics/tdga_model.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/scene/show_object_data.h"

@@ -1,7 +1,7 @@
 #include "features/island/supplies/island_backpack.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_hand_book_model.h"

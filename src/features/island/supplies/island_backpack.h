@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 namespace GameProto {
 class Warehouse_data;

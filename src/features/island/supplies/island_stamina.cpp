@@ -1,7 +1,7 @@
 #include "features/island/supplies/island_stamina.h"
 
 #include "config/const_value_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/currency.h"

@@ -5,7 +5,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/app/dm_data_id.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"

@@ -2,7 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"

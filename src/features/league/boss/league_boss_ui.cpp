@@ -2,7 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"

@@ -15,7 +15,6 @@
 #include "features/league/members/league_membership.h"
 #include "features/league/members/league_player_item.h"
 #include "features/league/members/player_shortcut_panel.h"
-#include "features/main/profile/avatar_component.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -23,6 +22,7 @@
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/toast.h"
+#include "ui/widgets/avatar_component.h"
 #include "ui/widgets/red_dot_component.h"
 #include "ui/windows/ui_mgr.h"
 

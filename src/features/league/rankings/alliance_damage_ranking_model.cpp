@@ -1,7 +1,7 @@
 #include "features/league/rankings/alliance_damage_ranking_model.h"
 
-#include "config/league_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/league_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"

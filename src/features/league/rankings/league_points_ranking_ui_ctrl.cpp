@@ -3,7 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "account/web/text_filter.h"
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

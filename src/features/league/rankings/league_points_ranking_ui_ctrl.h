@@ -1,7 +1,7 @@
 #pragma once
 
-#include "config/league_rows.h"
 #include "config/row.h"
+#include "config/rows/league_rows.h"
 #include "engine/scene/component.h"
 #include "features/league/rankings/league_points_ranking_model.h"
 #include "ui/lists/list_of.h"

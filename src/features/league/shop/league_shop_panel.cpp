@@ -2,7 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"

@@ -1,8 +1,8 @@
 #include "features/league/tasks/league_activity_task_data.h"
 
-#include "config/league_rows.h"
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/league_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

@@ -3,7 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "core/log/debug.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"

@@ -1,6 +1,6 @@
 #include "features/league/tasks/league_task_dialogs.h"
 
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"

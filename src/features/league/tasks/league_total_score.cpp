@@ -3,7 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/hex_color.h"

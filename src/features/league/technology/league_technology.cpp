@@ -1,6 +1,6 @@
 #include "features/league/technology/league_technology.h"
 
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/player/player_data.h"

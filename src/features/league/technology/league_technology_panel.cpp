@@ -4,7 +4,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "config/player_rows.h"
-#include "config/row_values.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/row_values.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -6,8 +6,8 @@
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/main/profile/avatar_data.h"
+#include "ui/widgets/avatar_component.h"
 
 template class RegisterClass<AvatarFrameItem>;
 

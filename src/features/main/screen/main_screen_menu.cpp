@@ -4,7 +4,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/web/announcement_model.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"

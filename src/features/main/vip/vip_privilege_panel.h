@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "ui/lists/list_of.h"
 #include "ui/lists/qel_wrap_content_item.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "config/player_rows.h"
-#include "config/row_values.h"
-#include "config/shop_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/row_values.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"

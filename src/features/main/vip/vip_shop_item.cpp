@@ -2,8 +2,8 @@
 
 #include "assets/animations/timeline.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_model.h"

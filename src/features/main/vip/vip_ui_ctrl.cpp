@@ -4,9 +4,9 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/timeline.h"
-#include "config/player_rows.h"
-#include "config/row_values.h"
-#include "config/shop_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/row_values.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"

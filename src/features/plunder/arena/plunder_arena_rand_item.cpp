@@ -12,7 +12,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/plunder/chosen_opponent.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/tier_badge.h"
@@ -22,6 +21,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
+#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<RankChangeMarker>;

@@ -2,7 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "account/web/text_filter.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/scene/register.h"

@@ -1,7 +1,7 @@
 #include "features/plunder/arena/plunder_des_ui_ctrl.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"

@@ -1,7 +1,7 @@
 #include "features/plunder/arena/segment_change_ui.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

@@ -1,8 +1,8 @@
 #include "features/plunder/battle/battle_system.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/scene/hp_slider.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "core/log/debug.h"
 #include "core/resources/res_mgr.h"
 #include "ui/pools/component_pool.h"

@@ -1,7 +1,7 @@
 #include "features/plunder/battle/fighter_looks.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "features/plunder/battle/bullet_base.h"
 #include "map/objects/map_object.h"
 #include "monsters/bonds/yoke_widgets.h"

@@ -11,11 +11,11 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
+#include "ui/widgets/avatar_component.h"
 
 template class RegisterClass<BattleCombatRecordItem>;
 

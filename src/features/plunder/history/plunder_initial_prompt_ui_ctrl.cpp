@@ -10,13 +10,13 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/tutorial/event_trigger_listener.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/widgets/avatar_component.h"
 
 template class RegisterClass<PlunderInitialPromptItem>;
 template class RegisterClass<PlunderInitialPromptUICtrl>;

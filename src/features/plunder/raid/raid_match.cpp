@@ -5,11 +5,11 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "features/activities/unknown_id_handler_model.h"
 #include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "map/board/map_mgr.h"
+#include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 
 using Raid = PlunderInProgressModel;

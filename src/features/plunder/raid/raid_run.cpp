@@ -1,7 +1,7 @@
 #include "features/plunder/raid/raid_run.h"
 
 #include "assets/effects/vfx_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"

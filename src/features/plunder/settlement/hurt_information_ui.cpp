@@ -1,6 +1,6 @@
 #include "features/plunder/settlement/hurt_information_ui.h"
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "engine/motion/tween.h"

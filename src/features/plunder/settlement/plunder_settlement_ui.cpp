@@ -7,7 +7,7 @@
 #include "assets/animations/timeline.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/row_values.h"
+#include "config/rows/row_values.h"
 #include "core/app/global_variable.h"
 #include "core/basics/saturated.h"
 #include "core/player/com_util.h"

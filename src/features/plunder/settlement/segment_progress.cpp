@@ -3,7 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "assets/animations/timeline.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

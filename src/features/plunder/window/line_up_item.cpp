@@ -1,7 +1,7 @@
 #include "features/plunder/window/line_up_item.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/hex_color.h"
 #include "engine/scene/register.h"

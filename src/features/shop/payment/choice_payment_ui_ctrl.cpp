@@ -1,6 +1,6 @@
 #include "features/shop/payment/choice_payment_ui_ctrl.h"
 
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/picture.h"

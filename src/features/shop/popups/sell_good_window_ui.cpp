@@ -2,7 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"

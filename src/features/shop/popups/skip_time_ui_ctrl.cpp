@@ -1,7 +1,7 @@
 #include "features/shop/popups/skip_time_ui_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

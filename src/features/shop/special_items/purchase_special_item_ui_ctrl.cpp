@@ -1,6 +1,6 @@
 #include "features/shop/special_items/purchase_special_item_ui_ctrl.h"
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -9,10 +9,10 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
-#include "features/main/gem_bar.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/special_items/special_goods_item.h"
 #include "protocol/messages.h"
+#include "ui/currency_bars/gem_bar.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 

@@ -1,6 +1,6 @@
 #include "features/shop/tabs/limit_shop_item.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
@@ -13,10 +13,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
-#include "features/activities/unknown_id_handler_model.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_looks.h"
 #include "features/shop/shop_ui_model.h"
+#include "net/unknown_id_handler_model.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_util.h"
 

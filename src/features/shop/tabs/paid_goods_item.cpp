@@ -1,7 +1,7 @@
 #include "features/shop/tabs/paid_goods_item.h"
 
-#include "config/player_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/player_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"

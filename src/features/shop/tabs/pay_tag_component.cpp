@@ -1,6 +1,6 @@
 #include "features/shop/tabs/pay_tag_component.h"
 
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "engine/scene/register.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/purchase_mgr.h"

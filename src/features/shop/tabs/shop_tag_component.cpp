@@ -1,7 +1,7 @@
 #include "features/shop/tabs/shop_tag_component.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"

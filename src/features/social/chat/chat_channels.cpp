@@ -14,13 +14,13 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/league/league_model.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/social/chat/chat_item.h"
 #include "features/social/chat_ui_model.h"
 #include "features/social/foreign_text.h"
 #include "features/social/player_msg_data.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum ChatUIType;

@@ -10,7 +10,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "features/league/league_view.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/social/foreign_text.h"
 #include "features/social/leaderboard_model.h"
 #include "features/social/player_msg_data.h"
@@ -18,6 +17,7 @@
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/toast.h"
+#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<LeaderboardUI>;

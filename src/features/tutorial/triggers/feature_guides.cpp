@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "account/analytics/tdga_model.h"
-#include "config/chapter_rows.h"
-#include "config/shop_rows.h"
+#include "config/rows/chapter_rows.h"
+#include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/log/debug.h"

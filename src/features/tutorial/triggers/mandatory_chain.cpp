@@ -4,7 +4,7 @@
 #include <span>
 
 #include "account/analytics/tdga_model.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "engine/input/gestures.h"

@@ -2,8 +2,8 @@
 
 #include "assets/sprites/object_looks.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"

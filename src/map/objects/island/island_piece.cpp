@@ -2,8 +2,8 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/time/timer_mgr.h"

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/ms_model.h"
 #include "map/objects/map_object.h"

@@ -3,7 +3,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "features/island/island_tools.h"

@@ -1,8 +1,8 @@
 // The widgets that hang on an `IslandPiece`.
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/resources/atlas_def.h"
 #include "engine/draw/sprite.h"

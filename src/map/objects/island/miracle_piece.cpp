@@ -2,7 +2,7 @@
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/draw/sprite.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"

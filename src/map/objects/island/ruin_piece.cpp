@@ -1,8 +1,8 @@
 // Ruins are cleared stage by stage; a ruined factory is built, collected from a few times and built again.
 
 #include "config/const_value_mgr.h"
-#include "config/island_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"

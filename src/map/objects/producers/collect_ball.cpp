@@ -1,6 +1,6 @@
 #include "map/objects/producers/collect_ball.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/format.h"
 #include "engine/draw/sprite.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "config/map_rows.h"
-#include "config/row_values.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

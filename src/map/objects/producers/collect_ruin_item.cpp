@@ -1,7 +1,7 @@
 #include "map/objects/producers/collect_ruin_item.h"
 
 #include "assets/sound/sound_mgr.h"
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"

@@ -1,8 +1,8 @@
 #include "map/objects/producers/collecting_sprite.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/const_values.h"
-#include "config/player_rows.h"
+#include "config/rows/const_values.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/register.h"

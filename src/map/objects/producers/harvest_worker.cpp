@@ -4,8 +4,8 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
-#include "config/player_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"

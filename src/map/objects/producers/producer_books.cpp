@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 #include "map/board/is_in.h"

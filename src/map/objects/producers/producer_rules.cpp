@@ -1,7 +1,7 @@
 #include "map/objects/producers/producer_rules.h"
 
 #include "account/analytics/tdga_model.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/random.h"
 #include "map/board/map_mgr.h"

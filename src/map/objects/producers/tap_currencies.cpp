@@ -2,7 +2,7 @@
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/experience.h"
@@ -14,9 +14,6 @@
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/main/backpack_model.h"
-#include "features/main/gem_bar.h"
-#include "features/main/gold_bar.h"
-#include "features/main/score_and_exp_bar.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -28,7 +25,10 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
-#include "ui/widgets/stone_bar.h"
+#include "ui/currency_bars/gem_bar.h"
+#include "ui/currency_bars/gold_bar.h"
+#include "ui/currency_bars/score_and_exp_bar.h"
+#include "ui/currency_bars/stone_bar.h"
 
 /// Gold or stone: the player holds them up to a ceiling, and the rest lies on the board as a pile.
 struct TapProducer::Hoard {

@@ -1,6 +1,6 @@
 #include "map/objects/widgets/survival_slider.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"

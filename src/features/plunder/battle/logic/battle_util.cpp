@@ -1,7 +1,7 @@
 #include "features/plunder/battle/logic/battle_util.h"
 
-#include "config/map_rows.h"
-#include "config/monster_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/monster_rows.h"
 #include "features/plunder/battle/logic/logic_map_object.h"
 
 namespace {

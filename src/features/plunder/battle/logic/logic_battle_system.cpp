@@ -1,6 +1,6 @@
 #include "features/plunder/battle/logic/logic_battle_system.h"
 
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "map/objects/i_status.h"

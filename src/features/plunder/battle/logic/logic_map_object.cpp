@@ -1,6 +1,6 @@
 #include "features/plunder/battle/logic/logic_map_object.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_boss_war_mgr.h"
 #include "monsters/skins/monster_skin_model.h"

@@ -1,6 +1,6 @@
 #include "features/plunder/raid/screen/plunder_in_progress_item.h"
 
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"

@@ -5,14 +5,14 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/text/label.h"
-#include "features/main/profile/avatar_component.h"
 #include "features/plunder/battle/fighter_looks.h"
-#include "features/plunder/line_up_power_labels.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/tier_badge.h"
 #include "monsters/bonds/yoke_widgets.h"
+#include "monsters/line_up/line_up_power_labels.h"
 #include "protocol/messages.h"
+#include "ui/widgets/avatar_component.h"
 
 using Raid = PlunderInProgressModel;
 

@@ -1,4 +1,4 @@
-#include "features/plunder/line_up_power_labels.h"
+#include "monsters/line_up/line_up_power_labels.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
-#include "config/island_rows.h"
+#include "config/rows/island_rows.h"
 
 #include "config/describe_record.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 CONFIG_RECORD(GreenHillData, tag, group, stepType, handbookReward, createReward, time, specialNeedDiamond, price, value,
               noCountDestroy, destroyOutput, particle, id)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/widgets/stock_bar.h"
+#include "ui/currency_bars/stock_bar.h"
 
 /// The player's gold. Without any store the bar is full.
 class GoldBar : public StockBar {

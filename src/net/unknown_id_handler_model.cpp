@@ -1,7 +1,7 @@
-#include "features/activities/unknown_id_handler_model.h"
+#include "net/unknown_id_handler_model.h"
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/reward_grant.h"

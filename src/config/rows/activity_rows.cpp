@@ -1,7 +1,7 @@
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 
 #include "config/describe_record.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 CONFIG_RECORD(PassportData, needExp, specialLevel, unlockLevel, ordinaryReward, superReward, id)
 CONFIG_RECORD(PassportLevelData, num, costGem, originalPrice, id)

@@ -1,4 +1,4 @@
-#include "config/banned_respons_table.h"
+#include "config/rows/banned_respons_table.h"
 
 #include "config/describe_record.h"
 #include "core/log/debug.h"

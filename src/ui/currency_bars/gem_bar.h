@@ -4,7 +4,7 @@
 
 #include "engine/base/event.h"
 #include "engine/base/math.h"
-#include "ui/motion/fly_in_bar.h"
+#include "ui/currency_bars/fly_in_bar.h"
 
 class Button;
 

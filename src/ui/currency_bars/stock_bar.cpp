@@ -1,4 +1,4 @@
-#include "ui/widgets/stock_bar.h"
+#include "ui/currency_bars/stock_bar.h"
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"

@@ -1,4 +1,4 @@
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 #include "config/describe_record.h"
 

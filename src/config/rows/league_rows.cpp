@@ -1,4 +1,4 @@
-#include "config/league_rows.h"
+#include "config/rows/league_rows.h"
 
 #include "config/describe_record.h"
 

@@ -1,7 +1,7 @@
-#include "config/shop_rows.h"
+#include "config/rows/shop_rows.h"
 
 #include "config/describe_record.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 CONFIG_RECORD(ShopData, index, type, unlockStar, price, priceLimit, costIncrease, currency, unlockNeedItemID,
               greenHillRenown, activateGloryFree, id)

@@ -1,7 +1,7 @@
-#include "config/map_rows.h"
+#include "config/rows/map_rows.h"
 
 #include "config/describe_record.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 CONFIG_RECORD(MapObjectData, standbyName, currentName, name, illustration, illustrationType, objectType, typeName,
               targetTag, originalPrice, area, save, rarity, chainScore, chainEffect, level, describe, canMerge,

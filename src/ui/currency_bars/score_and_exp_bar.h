@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/base/math.h"
-#include "ui/motion/fly_in_bar.h"
+#include "ui/currency_bars/fly_in_bar.h"
 
 /// Where score and experience fly to. It shows the score of a chapter or of the festival; on the home map its labels
 /// keep their texts.

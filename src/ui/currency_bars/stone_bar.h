@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/widgets/stock_bar.h"
+#include "ui/currency_bars/stock_bar.h"
 
 /// The player's stone. Without any store the bar is empty.
 class StoneBar : public StockBar {

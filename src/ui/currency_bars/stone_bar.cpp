@@ -1,4 +1,4 @@
-#include "ui/widgets/stone_bar.h"
+#include "ui/currency_bars/stone_bar.h"
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

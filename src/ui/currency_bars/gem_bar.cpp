@@ -1,4 +1,4 @@
-#include "features/main/gem_bar.h"
+#include "ui/currency_bars/gem_bar.h"
 
 #include <cmath>
 

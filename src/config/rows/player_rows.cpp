@@ -1,7 +1,7 @@
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 
 #include "config/describe_record.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 CONFIG_RECORD(RoleExpData, exp, rewardList, costGem, originalPrice, showTime, id)
 CONFIG_RECORD(VIPData, exp, apLimit, storeField, autoHarvestSwitch, chestField, apRecoverTime, sleepTimeReduceRate,

@@ -2,11 +2,11 @@
 
 #include <optional>
 
-#include "config/activity_rows.h"
-#include "config/island_rows.h"
 #include "config/island_schedule.h"
-#include "config/loot_rows.h"
-#include "config/map_rows.h"
+#include "config/rows/activity_rows.h"
+#include "config/rows/island_rows.h"
+#include "config/rows/loot_rows.h"
+#include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/basics/random_mgr.h"
 #include "core/log/debug.h"

@@ -1,4 +1,4 @@
-#include "features/main/profile/avatar_component.h"
+#include "ui/widgets/avatar_component.h"
 
 #include "account/platform/third_party_avatar_mgr.h"
 #include "core/app/global_variable.h"

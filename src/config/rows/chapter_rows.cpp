@@ -1,7 +1,7 @@
-#include "config/chapter_rows.h"
+#include "config/rows/chapter_rows.h"
 
 #include "config/describe_record.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 CONFIG_RECORD(LevelData, name, needAP, weatherType, challengeLevel, finishCondition, needCount, unlockLevelList,
               productList, taskList, diamondCap, challengeReward, chestList, freeReward1, freeReward2, payReward1,

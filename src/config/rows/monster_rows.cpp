@@ -1,7 +1,7 @@
-#include "config/monster_rows.h"
+#include "config/rows/monster_rows.h"
 
 #include "config/describe_record.h"
-#include "config/loot_rows.h"
+#include "config/rows/loot_rows.h"
 
 CONFIG_RECORD(MonsterAttributesData, typeName, yokeTag, type, dragonPower, ap, moveSpeed, weightSpeed, collectRate,
               collectCritRate, buildRate, fightingValue, unitDamage, bloodVolume, attackDistance, bulletSpeed,

@@ -1,7 +1,7 @@
-#include "features/main/score_and_exp_bar.h"
+#include "ui/currency_bars/score_and_exp_bar.h"
 
 #include "assets/animations/anim_mgr.h"
-#include "config/activity_rows.h"
+#include "config/rows/activity_rows.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"

@@ -3,7 +3,7 @@
 #include <map>
 #include <optional>
 
-#include "config/player_rows.h"
+#include "config/rows/player_rows.h"
 
 /// Rows of ban replies as a record of their own. Nothing in the game reads them.
 struct BannedResponsTable {

@@ -1,4 +1,4 @@
-#include "features/main/gold_bar.h"
+#include "ui/currency_bars/gold_bar.h"
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"

@@ -1,4 +1,4 @@
-#include "ui/motion/fly_in_bar.h"
+#include "ui/currency_bars/fly_in_bar.h"
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
