@@ -466,9 +466,13 @@ TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     OpenTasks();
     Accept(kThreeBushes);
     Close();
+    HoldReplies(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, 2 - count());
+    CatchUp();
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, -1);
+    CatchUp();
+    ReleaseReplies();
     ASSERT_FALSE(Reconnect());
     CatchUp();
     EXPECT_EQ(count(), 1);
