@@ -504,6 +504,25 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, ATaskIsPaidOnceTheServerHasItsBall) {
+    constexpr int kFourMerges = 5, kSprout = 10101;
+    Join();
+    OpenTasks();
+    Accept(kFourMerges);
+    Close();
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
+    CatchUp();
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::RequestServerReceiveReward();
+    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "opened by its place, it would empty another";
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the task", [] { return LeagueModel::CurTask() != nullptr; });
+    LeagueModel::RequestServerReceiveReward();
+    CatchUp();
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kSprout));
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, TasksPayTheirStagesOnce) {
     constexpr int kFourMerges = 5, kThreeBushes = 7, kBossAttack = 8, kBush = 10103;
     Join();
