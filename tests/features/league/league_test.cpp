@@ -405,6 +405,18 @@ TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
+    Join();
+    Tab(kBossTab);
+    SkipTo(24h - 5s);
+    Press(Row(0, "bossList"), "bossButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    Fight("freeAttackButton");
+    Press("settlement/confirmButton");
+    Press(Row(0, "bossList"), "bossButton");
+    EXPECT_TRUE(CanPress("freeAttackButton"));
+}
+
 TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
     Press("leagueButton");
     HoldReplies(CmdProto::AllianceCmdJoin);
