@@ -171,8 +171,8 @@ std::string Game::Folder() {
 // --- in and out
 
 bool Game::IsPlaying() {
-    constexpr const char* kScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
-                                        "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
+    constexpr const char* kScreens[] = {"MainUI",        "ChapterSelectUI",     "ChapterSceneUI",       "MSUI",
+                                        "AnniversaryUI", "PlunderInProgressUI", "MajorFestivalsSceneUI"};
     return std::ranges::any_of(kScreens, &IsOpen) && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
            !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
