@@ -30,7 +30,7 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
             package.set_recharge_code(product.Id());
             package.set_price(static_cast<unsigned>(product.Real("priceCN")));
             package.set_vip_exp(offer.Number("vipExp"));
-            package.set_describe(plan.Text("title"));
+            package.set_describe(call.tables.Say(plan.Text("title")));
             Write(offer.Goods("reward"), *package.mutable_rewards());
         }
     }

@@ -454,9 +454,13 @@ TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     OpenTasks();
     Accept(kThreeBushes);
     Close();
+    HoldReplies(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, 2 - count());
+    CatchUp();
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, -1);
+    CatchUp();
+    ReleaseReplies();
     ASSERT_FALSE(Reconnect());
     CatchUp();
     EXPECT_EQ(count(), 1);
@@ -485,6 +489,25 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
     Press("GetObjectUI/confirmButton");
     Close();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(League, ATaskIsPaidOnceTheServerHasItsBall) {
+    constexpr int kFourMerges = 5, kSprout = 10101;
+    Join();
+    OpenTasks();
+    Accept(kFourMerges);
+    Close();
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
+    CatchUp();
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::RequestServerReceiveReward();
+    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "opened by its place, it would empty another";
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the task", [] { return LeagueModel::CurTask() != nullptr; });
+    LeagueModel::RequestServerReceiveReward();
+    CatchUp();
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kSprout));
     ExpectSameAfterRestart();
 }
 
