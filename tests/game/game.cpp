@@ -60,8 +60,8 @@ void ClickWhenShown(const std::string& button) {
 }
 
 bool IsPlaying() {
-    constexpr const char* kScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
-                                        "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
+    constexpr const char* kScreens[] = {"MainUI",        "ChapterSelectUI",     "ChapterSceneUI",       "MSUI",
+                                        "AnniversaryUI", "PlunderInProgressUI", "MajorFestivalsSceneUI"};
     return std::ranges::any_of(kScreens, &Game::IsOpen) && !Game::IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
            !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
