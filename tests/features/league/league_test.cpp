@@ -477,7 +477,6 @@ TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     Close();
     HoldReplies(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, 2 - count());
-    CatchUp();
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, -1);
     CatchUp();
