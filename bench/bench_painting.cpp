@@ -52,6 +52,10 @@ protected:
 };
 
 TEST_F(Painting, HoldsItsPromises) {
+    SignOut();
+    Wait(1);
+    Promise("painted for each pixel: login", Painted(), kAtHome);
+    SignInAgain();
     Wait(3);
     const auto& camera = *CameraGestureMgr::Instance();
     Promise("painted for each pixel: home from afar", PaintedAtZoom(camera.maxOrthographicSize / 2), kAtHome);
@@ -73,10 +77,6 @@ TEST_F(Painting, HoldsItsPromises) {
     Promise(Format("the same with any of {0} windows over it: {1}", windows.size(), windows.at(0).second),
             windows.at(0).first, kBelowWindows);
     for (int i = 1; i < kMostNamed; ++i) Figure("  then " + windows[i].second, windows[i].first);
-
-    SignOut();
-    Wait(1);
-    Promise("painted for each pixel: login", Painted(), kAtHome);
 }
 
 }  // namespace
