@@ -10,7 +10,6 @@
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "features/festival/happiness/happy_forward_model.h"
 #include "net/cache_send_data.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -52,17 +51,10 @@ bool IsReconnectSilent() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// The server has refused or missed a report, or another device plays: what the running game does counts no more.
-bool IsGameOutdated() {
-    using enum DisconnectStatus;
-    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
-    return status == Rollback || status == ErrorFlow || status == AccountAlreadyInGame;
-}
-
 /// Below the window that tells of the loss the game goes on. Its reports wait for the player's next connection.
 void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
     if (!IsReconnectSilent()) ReloadAfterReconnect();
-    if (IsGameOutdated()) return;
+    if (IsEndedByServer(LoginUIModel::StatusWhenDisconnected)) return;
     journal.Close();
     journal.Keep(report);
 }
@@ -151,18 +143,12 @@ bool SendJournal::SendOldestWaiting() {
     Send(report, *journal);
     Debug::LogFormat("NetMgr+Cache {0} 重新发送了编号 {1}, ID {2}(0x{2:X})的消息", journal->MapName(), report.flow,
                      report.cmd);
-    if (HappyForwardModel::IsOpen()) HappyForwardModel::CheckServerCacheMsg(report);
     return true;
 }
 
 void SendJournal::SendAllWaiting() {
-    static constinit bool isUnderWay = false;  // a report that scores in a festival makes a request of its own
-    if (std::exchange(isUnderWay, true)) return;
-    Guarded([] {
-        while (SendOldestWaiting()) {
-        }
-    });
-    isUnderWay = false;
+    while (SendOldestWaiting()) {
+    }
 }
 
 /// So many in a frame that a long journal neither stops the picture nor keeps the player waiting.
