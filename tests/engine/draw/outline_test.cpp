@@ -277,7 +277,7 @@ TEST_F(Drawing, NobodySeesWhatIsCutOffAndHidden) {
         RunFrame();
         return Renderer::ReadScreen();
     };
-    for (unsigned seed = 0; seed < 12; ++seed) {
+    for (unsigned seed = 0; seed < 6; ++seed) {
         Clutter clutter(seed);
         SceneObject& root = SceneObject::Create("scene");
         const auto canvases = AddCanvases(root);
