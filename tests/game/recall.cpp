@@ -12,6 +12,7 @@
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "protocol/messages.h"
@@ -65,6 +66,11 @@ bool IsPlay(const std::string& place, const Shown& shown) {
            place.starts_with("guide");
 }
 
+/// In what a cell holds: a coin of the anniversary, which lies there until it is collected.
+bool IsCoin(const std::string& held) {
+    return held.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
+}
+
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
 bool MayBook(const MsgData& frame) {
     if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
@@ -91,6 +97,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
     for (const Facts& each : before) places.insert(each.begin(), each.end());
     std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
     const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
+    // This one takes its coin from the board, and nothing else there.
+    const bool takesCoin = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency) > 0;
     Losses losses;
     for (const auto& [place, any] : places) {
         const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
@@ -104,7 +112,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
             losses.lost += line;
         } else if (is == first) {
             losses.undone += line;
-        } else if ((is == was || is == will) && (countsPlay || !IsPlay(place, shown))) {
+        } else if ((is == was || is == will) &&
+                   (!IsPlay(place, shown) || (countsPlay && (!takesCoin || IsCoin(first))))) {
             losses.done += line;
         }
     }
