@@ -63,7 +63,7 @@ bool IsBooking(int cmd) {
 /// that counts such moves belongs to them.
 bool IsPlay(const std::string& place, const Shown& shown) {
     return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook") ||
-           place.starts_with("guide");
+           place.starts_with("guide") || place.starts_with("land ");  // which is no longer listed once it is cured
 }
 
 /// In what a cell holds: a coin of the anniversary, which lies there until it is collected.
