@@ -4,8 +4,8 @@ set -o pipefail
 say() { printf '\033[1m== %s\033[0m\n' "$*"; }
 fail() { printf '\033[1;31m== %s\033[0m\n' "$*" >&2; exit 1; }
 
-# A script's first comment is its help.
-print_help() { sed -n '2,/^[^#]/ s/^# \{0,1\}//p' "$1"; }
+# A script's first comment is its help. Scripts begin with a cd, so "$0" may be meant from the folder before.
+print_help() { (cd "$OLDPWD" && sed -n '2,/^[^#]/ s/^# \{0,1\}//p' "$0") || fail "$0 can't be read"; }
 
 # follow WHAT LOG: keeps what it reads in a file, and shows one line that moves. It understands Ninja and apt.
 # Where nobody watches, that is one line a minute.
@@ -46,6 +46,7 @@ install_packages() {
     wanted=$(cat "$@" | grep -v '^#')
     command -v dpkg-query >/dev/null && command -v apt-get >/dev/null ||
         fail "No Debian package manager here. Install the equivalents of: $(echo $wanted)"
+    mkdir -p build
     missing=$(comm -23 <(sort <<<"$wanted") <(dpkg-query -W -f '${Package} ${Status}\n' | awk '/ installed$/ {print $1}' | sort))
     [ -z "$missing" ] && return
     by_hand="apt-get install --no-install-recommends $(echo $missing)"
@@ -67,7 +68,7 @@ install_packages_for_tests() { install_packages scripts/packages.txt scripts/pac
 # can_save FOLDER: ends with what is wrong, if no garden can be kept there.
 can_save() {
     local reason
-    reason=$(mkdir -p "$1" 2>&1 && touch "$1/trial" 2>&1 && rm "$1/trial" 2>&1) || fail "No garden can be saved: $reason"
+    reason=$(mkdir -p "$1" 2>&1 && touch "$1/trial" 2>&1 && rm -f "$1/trial" 2>&1) || fail "No garden can be saved: $reason"
     [ "$(df --output=avail -k "$1" | tail -n 1)" -ge 10000 ] || fail "The disk is full: less than 10 MB are free in $1"
 }
 
@@ -85,7 +86,9 @@ build() {
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
         cmake --preset "$preset" >"$log" 2>&1 || { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
     fi
-    NINJA_STATUS='[%f/%t] ' cmake --build "build/$preset" "$@" 2>&1 | follow "${doing:-Building}" "$log" && return
+    # Two at once, as from two starts of the game, would spoil each other's files.
+    NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" cmake --build "build/$preset" "$@" 2>&1 |
+        follow "${doing:-Building}" "$log" && return
     local errors='(error|Error|undefined symbol): |^ninja: error'
     # A compiler that the system has ended leaves no message.
     if grep -qa 'out of memory' "$log" || { grep -qa '^FAILED' "$log" && ! grep -qaE "$errors" "$log"; }; then

@@ -3,6 +3,8 @@ import json
 import sys
 from pathlib import Path
 
+import usage  # with --help a script does nothing else
+
 
 def write(path, text):
     if path.exists() and path.read_text() == text:

@@ -37,6 +37,7 @@ public:
           accounts(world, this->options),
           packs(options.packs),
           host{world, accounts, switches, [this] { SendPushes(); }} {
+        world.tables.isEnglish = options.isEnglish;
         switches.spoiler.Begin(options.nonsenseSeed);
         AcceptGame();
         AcceptWeb();

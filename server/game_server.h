@@ -18,6 +18,7 @@ struct ServerOptions {
     bool isVeteran = false;     ///< a new player begins at level 20, past all guides, with creatures and currencies
     bool skipsGuides = false;   ///< a new player meets no guide
     int vipPoints = 0;          ///< that a new player begins with
+    bool isEnglish = false;     ///< what it sends in one language only is English in place of Chinese
     bool hasFestivals = true;   ///< else a new world has none until the control command "festival"
     unsigned nonsenseSeed = 0;  ///< unless it is 0, replies and pushes are spoiled: see `Spoiler`
 };

@@ -14,6 +14,7 @@ constexpr const char* kUsage =
     "  --packs FOLDER  offer these asset packs to clients that take the players' way\n"
     "  --veteran  a new player begins at level 20, past all guides, with creatures and currencies\n"
     "  --no-guides  a new player meets no guide\n"
+    "  --language NAME  what is sent in one language only is English if that is the name, else Chinese\n"
     "  --nonsense SEED  spoil one field of most replies and pushes\n"
     "  --date MS  its clock begins at so many milliseconds since 1970\n"
     "  --control  obey lines from the standard input until it ends; \"help\" lists them\n"
@@ -43,6 +44,8 @@ int main(int count, char** words) {
             options.vipPoints = 1360;  // VIP 3, which opens the arena's challenges
         } else if (word == "--no-guides") {
             options.skipsGuides = true;
+        } else if (word == "--language") {
+            options.isEnglish = next() == "English";
         } else if (word == "--nonsense") {
             options.nonsenseSeed = std::atoi(next().c_str());
         } else if (word == "--date") {

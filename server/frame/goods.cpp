@@ -2,6 +2,7 @@
 
 #include "config/agreed_values.h"
 #include "config/rows/const_values.h"
+#include "engine/base/format.h"
 #include "protocol/messages.h"
 #include "server/frame/lists.h"
 #include "server/frame/registry.h"
@@ -33,22 +34,25 @@ std::int64_t CountIn(const Map& map, unsigned id) {
 }
 
 /// What a level opens.
-std::string OpenedBy(int level, int islandLevel) {
-    std::string text;
-    if (level == AgreedValues::ChapterDoorLevel) text += "“关卡”开放了，不要的东西也可以卖掉了。";
-    if (level == AgreedValues::RightDoorsLevel) text += "活动、聊天和精灵都开放了，“更多”里有一封带礼物的信。";
-    if (level == AgreedValues::LeftDoorsLevel) text += "联盟和探险开放了。";
-    if (level == islandLevel) text += "“山海”里的岛屿开放了。";
-    return text;
+std::string OpenedBy(int level, Tables& tables) {
+    const std::pair<int, const char*> texts[] = {
+        {AgreedValues::ChapterDoorLevel, "“关卡”开放了，不要的东西也可以卖掉了。"},
+        {AgreedValues::RightDoorsLevel, "活动、聊天和精灵都开放了，“更多”里有一封带礼物的信。"},
+        {AgreedValues::LeftDoorsLevel, "联盟和探险开放了。"},
+        {tables.Constant(ConstValues::DavidivUnlockUserLevel), "“山海”里的岛屿开放了。"}};
+    std::string all;
+    for (const auto& [opensAt, text] : texts) {
+        if (level == opensAt) all += tables.Say(text);
+    }
+    return all;
 }
 
 /// Runs through the band at the top of the player's screen.
 void AnnounceLevel(Call& call) {
     const int level = static_cast<int>(call.player.Essential().level());
     GameProto::Full_server_notification_data notice;
-    notice.mutable_administrator()->set_message(
-        "升到" + std::to_string(level) + "级！" +
-        OpenedBy(level, call.tables.Constant(ConstValues::DavidivUnlockUserLevel)));
+    notice.mutable_administrator()->set_message(Format(call.tables.Say("升到{0}级！"), level) +
+                                                OpenedBy(level, call.tables));
     call.Push(CmdProto::MessageCmdFullServerNotification, notice);
 }
 

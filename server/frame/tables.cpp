@@ -71,6 +71,16 @@ const Tables::Table& Tables::Load(std::string_view name) {
     return tables.emplace(name, std::move(table)).first->second;
 }
 
+std::string Tables::Say(const std::string& chinese) {
+    constexpr const char* kWords = "texts/word_for_word.json";
+    if (!isEnglish) return chinese;
+    File(kWords);
+    for (const auto& json : files.at(kWords).as_array()) {
+        if (const Row row(&json); row.Text("CN") == chinese) return row.Text("EN");
+    }
+    return chinese;
+}
+
 const std::vector<Row>& Tables::Rows(std::string_view table) {
     return Load(table).rows;
 }

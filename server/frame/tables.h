@@ -52,6 +52,11 @@ public:
     Row File(const std::string& path);
     const std::string& Content() const { return content; }
 
+    /// Messages that carry one language have it in Chinese, unless the server was started for a player who reads none.
+    bool isEnglish = false;
+    /// Chinese words as such a message should say them, by content/texts/word_for_word.json.
+    std::string Say(const std::string& chinese);
+
 private:
     struct Table {
         std::vector<Row> rows;

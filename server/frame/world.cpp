@@ -26,6 +26,10 @@ unsigned IdOf(const std::filesystem::path& file) {
     return id;
 }
 
+KeptFile Kept(const std::string& path) {
+    return KeptFile(path, KeptFile::OldSum::IsKept);
+}
+
 void Parse(const std::string& bytes, google::protobuf::Message& message) {
     if (message.ParseFromString(bytes)) return;
     message.Clear();
@@ -45,14 +49,14 @@ World::World(std::string folder, std::string content)
 World::~World() = default;
 
 void World::Load() {
-    KeptFile(folder + "/" + kWorldFile).Read([this](const std::string& bytes) { Parse(bytes, *record); });
+    Kept(folder + "/" + kWorldFile).Read([this](const std::string& bytes) { Parse(bytes, *record); });
     std::set<unsigned> ids;
     std::error_code missing;
     for (const auto& entry : std::filesystem::directory_iterator(folder, missing)) ids.insert(IdOf(entry.path()));
     ids.erase(0);
     for (const unsigned id : ids) {
         nextUser = std::max(nextUser, id + 1);  // also if nobody can read his save
-        KeptFile(folder + "/" + SaveOf(id)).Read([&](const std::string& bytes) {
+        Kept(folder + "/" + SaveOf(id)).Read([&](const std::string& bytes) {
             auto player = std::make_unique<Player>();
             Parse(bytes, *player->record);
             if (player->Id() != id) throw std::runtime_error("it is somebody else's");
@@ -72,7 +76,7 @@ void World::Write(const std::string& name, const google::protobuf::Message& mess
     if (bytes == last) return;
     const unsigned id = IdOf(name);
     const bool isBot = id != 0 && id < kFirstUser;  // a lost one is made anew
-    KeptFile(folder + "/" + name).Write(bytes, !isBot);
+    Kept(folder + "/" + name).Write(bytes, !isBot);
     last = std::move(bytes);
 }
 

@@ -34,7 +34,7 @@ constexpr unsigned kAvatars[] = {100, 101, 102, 103, 104, 106}, kFrames[] = {100
 
 void FillProfile(Call& call, int number) {
     GameProto::Player_data& profile = call.player.Profile();
-    profile.set_name(kNames[number]);
+    profile.set_name(call.tables.Say(kNames[number]));
     profile.set_icon(kAvatars[number % std::size(kAvatars)] << 16 | kFrames[number / 8]);
     profile.set_vip_level(number % 3 == 0 ? 0 : std::min(number / 3, kHighestVip));
     GameProto::Essential_data& essential = call.player.Essential();
@@ -85,10 +85,10 @@ void JoinOrFound(Call& call, int number) {
     if (number < kLoners) return;
     if ((number - kLoners) % kLeagueSize != 0) return JoinLeague(call.world, call.player, *Leagues(call.world).back());
     const BotLeague& plan = kLeagues[(number - kLoners) / kLeagueSize];
-    ServerSave::SharedLeague& league = FoundLeague(call.world, call.player, plan.name);
+    ServerSave::SharedLeague& league = FoundLeague(call.world, call.player, call.tables.Say(plan.name));
     GameProto::Alliance_base_data& base = *league.mutable_base();
     base.set_language(plan.language);
-    base.set_notice(plan.notice);
+    base.set_notice(call.tables.Say(plan.notice));
     base.set_level(plan.level);
     base.set_alliance_icon(3 * plan.level);
     base.set_need_apply(plan.needsApproval);

@@ -10,7 +10,6 @@
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "features/festival/happiness/happy_forward_model.h"
 #include "net/cache_send_data.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -151,18 +150,12 @@ bool SendJournal::SendOldestWaiting() {
     Send(report, *journal);
     Debug::LogFormat("NetMgr+Cache {0} 重新发送了编号 {1}, ID {2}(0x{2:X})的消息", journal->MapName(), report.flow,
                      report.cmd);
-    if (HappyForwardModel::IsOpen()) HappyForwardModel::CheckServerCacheMsg(report);
     return true;
 }
 
 void SendJournal::SendAllWaiting() {
-    static constinit bool isUnderWay = false;  // a report that scores in a festival makes a request of its own
-    if (std::exchange(isUnderWay, true)) return;
-    Guarded([] {
-        while (SendOldestWaiting()) {
-        }
-    });
-    isUnderWay = false;
+    while (SendOldestWaiting()) {
+    }
 }
 
 /// So many in a frame that a long journal neither stops the picture nor keeps the player waiting.

@@ -3,12 +3,15 @@
 #include "assets/animations/anim_mgr.h"
 #include "core/build_settings.h"
 #include "core/log/debug.h"
+#include "core/text/word_for_word.h"
+#include "engine/base/format.h"
 #include "engine/scene/clock.h"
 #include "storage/cache_tables.h"
 #include "ui/notices/toast.h"
 
 void TellDatabaseMissing() {
-    AnimMgr::PlayThirdLevelTip("不存在本地数据库，请联系客服反馈: " + std::string(BuildSettings::supportContact));
+    AnimMgr::PlayThirdLevelTip(
+        Format(InGameLanguage("不存在本地数据库，请联系客服反馈: {0}"), BuildSettings::supportContact));
 }
 
 void TellSaveFailed(std::string_view reason) {

@@ -390,7 +390,7 @@ TEST(Content, ObjectsHaveTheEventsThatTheyPromise) {
 }
 
 TEST(Content, EveryConstantHasANameAndARow) {
-    std::istringstream names(ReadFile(SOURCE_DIR "/src/config/const_values.h"));
+    std::istringstream names(ReadFile(SOURCE_DIR "/src/config/rows/const_values.h"));
     Ids named;
     for (std::string line; std::getline(names, line);) {
         if (const auto equals = line.find(" = "); equals != line.npos) named.insert(std::stoi(line.substr(equals + 3)));

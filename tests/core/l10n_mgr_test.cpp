@@ -6,6 +6,7 @@
 
 #include "config/rows/player_rows.h"
 #include "core/text/text_data_set.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "storage/player_profile.h"
@@ -22,6 +23,7 @@ TEST(Texts, AreChineseOnceTheyAreLoaded) {
     L10NMgr::ReInit();
     EXPECT_THAT(L10NMgr::AllLanguageList(), ElementsAre(LanguageTypeEnum::Chinese));
     EXPECT_EQ(L10NMgr::GetCurrentCountryName(), "简体中文");
+    EXPECT_EQ(InGameLanguage("积分不足"), "积分不足");
     L10NMgr::SetGameLanguageType(LanguageTypeEnum::English);
     EXPECT_EQ(PlayerProfile::LoadGameLanguageType(), static_cast<int>(LanguageTypeEnum::English));
     EXPECT_EQ(L10NMgr::GetGameLanguageType(), LanguageTypeEnum::Chinese) << "the choice is only kept";
@@ -41,6 +43,8 @@ TEST(Texts, CanBeReadInAnotherLanguage) {
     L10NMgr::UseInPlaceOfChinese("English");
     L10NMgr::Init();
     EXPECT_EQ(L10NMgr::GetText(20300013), "OK");
+    EXPECT_EQ(InGameLanguage("积分不足"), "Not Enough Points");
+    EXPECT_EQ(InGameLanguage("小明"), "小明") << "a player is called so";
     EXPECT_EQ(L10NMgr::SavedLanguageType(), LanguageTypeEnum::Chinese) << "the player's own choice stays";
 }
 

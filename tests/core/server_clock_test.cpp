@@ -146,7 +146,7 @@ TEST_F(ServerClock, TellsHowLongAgoSomethingWas) {
                                                  {1799, "29分钟前"},   {1800, "半小时前"}, {3600, "1小时前"},
                                                  {86'399, "23小时前"}, {172'800, "2天前"}};
     for (const auto& [ago, text] : cases) EXPECT_EQ(TimerMgr::GetTimeString(1'700'000'000 - ago), text) << ago;
-    EXPECT_EQ(TimerMgr::GetTimeString(0), "在线");
+    EXPECT_EQ(TimerMgr::GetTimeString(0), "现在");
 }
 
 TEST(TimeUtil, WritesCountdowns) {

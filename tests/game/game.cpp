@@ -59,14 +59,6 @@ void ClickWhenShown(const std::string& button) {
     Game::Find(button).Get<Button>()->clicked();
 }
 
-bool IsPlaying() {
-    constexpr const char* kScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
-                                        "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
-    return std::ranges::any_of(kScreens, &Game::IsOpen) && !Game::IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
-           !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
-           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
-}
-
 void RegisterAsGuest() {
     ClickWhenShown("guestButton");
     ClickWhenShown("startButton");
@@ -137,6 +129,7 @@ Game::Game(const GameStart& wanted) {
     RenderLayers().Set(GameInfo().renderLayers);
     SortingLayers().Set(GameInfo().sortingLayers);
     OpenedWindows::Listen();
+    NetMgr::OnDisconnected.Add([] { isLineLost = true; });
     relay = std::make_unique<Relay>();
     StartServer();
 }
@@ -177,8 +170,17 @@ std::string Game::Folder() {
 
 // --- in and out
 
+bool Game::IsPlaying() {
+    constexpr const char* kScreens[] = {"MainUI",        "ChapterSelectUI",     "ChapterSceneUI",       "MSUI",
+                                        "AnniversaryUI", "PlunderInProgressUI", "MajorFestivalsSceneUI"};
+    return std::ranges::any_of(kScreens, &IsOpen) && !IsOpen("LoginUI") && !GameMgr::IsAutoReconnecting &&
+           !MapMgr::isMapInitializeLoading && NetMgr::GetClientState() == SocketState::Connected &&
+           LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
+}
+
 void Game::UntilPlaying() {
     Until("the game", &IsPlaying);
+    isLineLost = false;
     CatchUp();
 }
 

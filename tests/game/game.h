@@ -56,6 +56,7 @@ public:
     static void SignOut();
     static void SignInAgain();
     static void SignInAsNewPlayer();
+    static bool IsPlaying();  ///< on a map or a screen of the game, with a connection
     /// Until a login or a new connection has led to the game.
     static void UntilPlaying();
 

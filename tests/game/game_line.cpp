@@ -69,6 +69,7 @@ void GameLine::Push(int cmd, const Message& message) {
 }
 
 void GameLine::AnswerNext(int cmd, const Message& reply) {
+    Game::CatchUp();
     Game::TheRelay().AnswerNext(cmd, reply.SerializeAsString());
 }
 
@@ -82,14 +83,18 @@ void GameLine::FailNext(int cmd, int status) {
 }
 
 void GameLine::GarbleNext(int cmd) {
+    Game::CatchUp();
     Game::TheRelay().AnswerNext(cmd, "\xff\xff\xff");
 }
 
 void GameLine::CutAtNext(int cmd) {
+    Game::CatchUp();
+    isLineLost = false;
     Game::TheRelay().CutAt(cmd);
 }
 
 void GameLine::HoldReplies(int cmd) {
+    Game::CatchUp();
     Game::TheRelay().Hold(cmd);
 }
 
@@ -100,6 +105,7 @@ void GameLine::ReleaseReplies() {
 
 void GameLine::CutConnection() {
     const bool wasConnected = NetMgr::GetClientState() == SocketState::Connected;
+    isLineLost = false;
     Game::TheRelay().Cut();
     Game::ResumeNetwork();
     while (wasConnected && !NetMgr::DisconnectFlag()) std::this_thread::sleep_for(100us);
@@ -120,8 +126,9 @@ void GameLine::StayCovered() {
 bool GameLine::Reconnect() {
     Game::StopCamera();
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };
-    Game::Until("the notice", [&] { return GameMgr::IsAutoReconnecting || asksPlayer(); });
-    const bool isFetched = !GameMgr::IsAutoReconnecting;
+    const auto isBack = [] { return isLineLost && Game::IsPlaying(); };
+    Game::Until("the notice", [&] { return GameMgr::IsAutoReconnecting || asksPlayer() || isBack(); });
+    const bool isFetched = !GameMgr::IsAutoReconnecting && !isBack();
     if (isFetched) {
         Game::Wait(6.5, Game::kIdleFrameSeconds);  // its button comes late
         Game::Press(Game::Top() == "ReConnectUI" ? "closeBtn" : "confirmButton");

@@ -28,6 +28,8 @@ public:
     /// A message of the test's own, as if the server had pushed it.
     static void Push(int cmd, const google::protobuf::Message& message);
 
+    // "Next" is what the game does from now on: all that it has asked before is answered first.
+
     // The server never hears the next request of this command. Reports are refused with `Order("status N")`.
     static void AnswerNext(int cmd, const google::protobuf::Message& reply);
     /// The reply holds nothing but this status; without one, its kind's "failed".
@@ -48,4 +50,9 @@ public:
     static void StayCovered();
     /// After the connection has ended, until the player plays again. True when the map had to be fetched anew.
     static bool Reconnect();
+
+protected:
+    /// A connection has ended since the player was last known to play. On a busy machine he may be back before a test
+    /// has looked.
+    static constinit inline bool isLineLost = false;
 };

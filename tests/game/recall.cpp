@@ -160,8 +160,11 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
     for (const int cmd : requests) text += " " + NameOf(cmd);
     text += losses.lost;
     if (isHalf) text += "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
-    if (Wish() != "tell") return void(ADD_FAILURE() << text);
-    std::cerr << text << std::endl;
+    if (Wish() == "tell") {
+        std::cerr << text << std::endl;
+    } else {
+        ADD_FAILURE() << text;
+    }
 }
 
 // --- in journeys

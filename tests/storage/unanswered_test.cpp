@@ -162,6 +162,22 @@ TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
     }
 }
 
+TEST_F(UnansweredTest, AFallIsSentAgainAlsoIfTheServerHasGotTheRiseBeforeIt) {
+    constexpr UnansweredCounts kBushes("Bushes");
+    const std::pair<int, std::vector<int>> cases[] = {{4, {1}}, {6, {-1}}, {5, {}}};
+    for (const auto& [server, missing] : cases) {
+        SCOPED_TRACE(server);
+        const auto count = [&](int change) { return kBushes.Until({1, 0}, 4, change, [](const auto&) {}); };
+        const auto rise = count(2), fall = count(-1);
+        rise(Answer<>());
+        fall(Answer<>());
+        std::vector<int> sent;
+        kBushes.Settle([&](const auto&) { return server; }, [&](const auto&, int change) { sent.push_back(change); });
+        EXPECT_EQ(sent, missing);
+        EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
+    }
+}
+
 TEST_F(UnansweredTest, NoneIsSettledWhoseAnswerASavedBoardHolds) {
     LocalCache::LoadTable("unanswered");  // which makes it
     SQLite::Database(Folders::persistent + "/123.db", SQLite::OPEN_READWRITE)

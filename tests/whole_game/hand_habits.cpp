@@ -158,14 +158,20 @@ bool Hand::BuyAwayFromHome() {
 
 /// Whatever is open: he can still get out of it.
 bool Hand::ResizeWindow() {
-    const Vec2 size = dice.AnyOf(kScreens);
+    const Vec2 sizeBefore = GameWindow::Size(), size = dice.AnyOf(kScreens);
+    const auto resize = [](Vec2 to) {
+        GameWindow::Resize(static_cast<int>(to.x), static_cast<int>(to.y));
+        Game::Frame(0);
+        return WaysOutInReach();
+    };
     const std::set<std::string> before = WaysOutInReach();
     tell(Format("resize to {0} x {1}", size.x, size.y));
-    GameWindow::Resize(static_cast<int>(size.x), static_cast<int>(size.y));
-    Game::Frame(0);
-    const std::set<std::string> after = WaysOutInReach();
-    if (!trustsServer) return true;  // a spoiled text or count may be of any size
-    for (const std::string& name : before) EXPECT_TRUE(after.contains(name)) << name << " is out of reach";
+    const std::set<std::string> after = resize(size);
+    const auto isLost = [&](const std::string& name) { return before.contains(name) && !after.contains(name); };
+    if (!trustsServer || std::ranges::none_of(before, isLost)) return true;  // a spoiled text may be of any size
+    // A window that has opened by itself in that frame covers them on any screen.
+    for (const std::string& name : resize(sizeBefore)) EXPECT_FALSE(isLost(name)) << name << " is out of reach";
+    resize(size);
     return true;
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/assets/template.h"
 #include "engine/base/log.h"
+#include "engine/base/regex.h"
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/unseen_frames.h"
@@ -42,6 +43,29 @@ std::vector<int> IdsWithoutText() {
     for (const SceneObject* root : Scene::Roots()) {
         for (const TextId* text : root->GetAllBelow<TextId>(true)) {
             if (L10NMgr::GetText(text->Id()).empty()) found.push_back(text->Id());
+        }
+    }
+    return found;
+}
+
+/// The texts that the samples bring along, like what a server or another player would say.
+std::string SamplesWords() {
+    std::string all;
+    for (const std::string& file : ListFiles(SOURCE_DIR "/tests", "*samples.cpp", true)) all += ReadFile(file);
+    return TextPattern("\"\\s*\"").Replace(all, "");
+}
+
+/// What a window still says in Chinese to who plays in English: see `InGameLanguage`.
+std::vector<std::string> ChineseTexts() {
+    static const TextPattern chinese("[一-龥]+");
+    static const std::string known = SamplesWords() + L10NMgr::GetCountryName(LanguageTypeEnum::Chinese);
+    std::vector<std::string> found;
+    for (const SceneObject* root : Scene::Roots()) {
+        for (const Label* label : root->GetAllBelow<Label>()) {
+            const auto words = chinese.All(label->Text());
+            if (!std::ranges::all_of(words,
+                                     [](const TextMatch& word) { return known.find(word.groups[0]) != known.npos; }))
+                found.push_back(label->Object().Name() + ": " + label->Text());
         }
     }
     return found;
@@ -89,6 +113,7 @@ TEST_P(EveryWindow, OpensAndFits) {
         EXPECT_TRUE(!isWindow || UIMgr::IsOpen(name)) << "it closed by itself: it needs a sample";
         EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << width << " x " << height;
         EXPECT_THAT(IdsWithoutText(), testing::IsEmpty());
+        if (language == LanguageTypeEnum::English) EXPECT_THAT(ChineseTexts(), testing::IsEmpty());
         unseen.reset();
         Renderer::Draw();
         unseen.emplace();

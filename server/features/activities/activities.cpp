@@ -40,7 +40,7 @@ Get_chain_gift_activity_data_response ListChain(Call& call) {
         ConfProto::Chain_Package_Item& item = *reply.mutable_config()->add_data();
         item.set_id(id);
         item.set_purchase_id(step.Number("product"));
-        item.set_description(Plan(call, "chain_gift").Text("title"));
+        item.set_description(call.tables.Say(Plan(call, "chain_gift").Text("title")));
         for (const auto& [good, count] : step.Goods("reward")) {
             ConfProto::Item& line = *item.add_reward();
             line.set_id(good);
@@ -104,8 +104,8 @@ void ListOpen(Call& call, Get_open_activity_response& reply) {
     const Row chainPlan = Plan(call, "chain_gift");
     Chain_package_activity_config& gift = *reply.add_list()->mutable_chain_package();
     gift.set_status(chain.isOpen);
-    gift.set_title(chainPlan.Text("title"));
-    gift.set_desc(chainPlan.Text("text"));
+    gift.set_title(call.tables.Say(chainPlan.Text("title")));
+    gift.set_desc(call.tables.Say(chainPlan.Text("text")));
     gift.set_start_time(chain.start);
     gift.set_end_time(chain.end);
     gift.set_level(chainPlan.Number("level"));

@@ -30,8 +30,8 @@ Row Edition(Call& call) {
 Festival_happiness_config ConfigOf(Call& call) {
     const Row edition = Edition(call);
     Festival_happiness_config config;
-    config.set_title(edition.Text("title"));
-    config.set_describe(edition.Text("describe"));
+    config.set_title(call.tables.Say(edition.Text("title")));
+    config.set_describe(call.tables.Say(edition.Text("describe")));
     config.set_type(static_cast<ConfProto::Happiness_Behavior_Type>(edition.Number("behavior")));
     config.set_reward_group(edition.Number("group"));
     for (const auto& [id, score] : edition.Goods("scores")) {

@@ -25,8 +25,9 @@ void Offer(Call& call, GameProto::Get_ad_games_data_response& reply) {
     GameProto::Ad_games_config& game = *reply.add_game_list();
     game.set_id(kGameId);
     game.set_type(GameProto::AD_GAMES_TYPE_BLOCK);
-    game.set_title("弹弹花园");
-    game.set_describe("按住瞄准，松手发射，再上下拖动挡板接住小球。打碎所有彩砖就能过关，每关都有奖励！");
+    game.set_title(call.tables.Say("弹弹花园"));
+    game.set_describe(
+        call.tables.Say("按住瞄准，松手发射，再上下拖动挡板接住小球。打碎所有彩砖就能过关，每关都有奖励！"));
     game.set_start_time(period.start);
     game.set_end_time(period.end);
     game.set_min_level(kLeastLevel);

@@ -77,6 +77,7 @@ BossReply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss,
     if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_ALREADY_DEAD);
     if (&boss != Target(call.world, league)) return Refusal<BossReply>(GAME_COMMON_STATUS_PRE_BOSS_NOT_DEAD);
     if (!CanPay(call, {{kDiamond, event.use_diamond()}})) return Refusal<BossReply>(GAME_COMMON_STATUS_LESS_DIAMOND);
+    call.Saved<ServerSave::LeagueMembership>().set_attack_begun_at(call.Now());
     BossReply reply;
     *reply.mutable_boss_data() = boss;
     return reply;
@@ -91,8 +92,11 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
         std::erase_if(loot, [](const Item& item) { return item.id == kLeagueCoins; });
         GrantWithoutBall(call, loot);
     }
-    Alliance_member_item& member = *MemberOf(league, call.player.Id());
-    member.set_attack_count(member.attack_count() + 1);
+    // One that began before midnight leaves the new day its free attack.
+    if (StartOfDay(call.Saved<ServerSave::LeagueMembership>().attack_begun_at()) == StartOfDay(call.Now())) {
+        Alliance_member_item& member = *MemberOf(league, call.player.Id());
+        member.set_attack_count(member.attack_count() + 1);
+    }
     if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_DEAD);
 
     Hurt(call.world, league, boss, call.player.Id(), event.attack_value());

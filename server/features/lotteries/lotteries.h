@@ -22,8 +22,8 @@ void Announce(Call& call, const std::string& name, Config& config) {
     const Period period = LocalPeriod(call, name);
     const Row plan = Plan(call, name);
     config.set_status(period.isOpen);
-    config.set_title(plan.Text("title"));
-    config.set_desc(plan.Text("text"));
+    config.set_title(call.tables.Say(plan.Text("title")));
+    config.set_desc(call.tables.Say(plan.Text("text")));
     config.set_start_time(period.start);
     config.set_end_time(period.end);
     config.set_level(plan.Number("level"));

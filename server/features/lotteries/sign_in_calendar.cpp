@@ -30,7 +30,7 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
             package.set_recharge_code(product.Id());
             package.set_price(static_cast<unsigned>(product.Real("priceCN")));
             package.set_vip_exp(offer.Number("vipExp"));
-            package.set_describe(plan.Text("title"));
+            package.set_describe(call.tables.Say(plan.Text("title")));
             Write(offer.Goods("reward"), *package.mutable_rewards());
         }
     }
@@ -73,12 +73,14 @@ void Deliver(Call& call, Purchase& purchase) {
     if (day >= days.size() || place >= days[day].Children("packages").size()) return;
     const Row package = days[day].Children("packages")[place];
     auto& records = *SignInsOf(call).mutable_record_map();
-    if (std::ranges::count(records[day].package_index(), purchase.value) == 0)
+    // Only a day that is signed sells its packages. So this one is of an earlier round, and the day stays to be signed.
+    const bool isLate = !records.contains(day);
+    if (!isLate && std::ranges::count(records[day].package_index(), purchase.value) == 0)
         records[day].add_package_index(purchase.value);
     Grant(call, kVipPoints, package.Number("vipExp"));
     Grant(call, package.Goods("reward"));
 
-    int bought = 0;
+    int bought = isLate ? 1 : 0;
     for (const auto& record : records) bought += record.second.package_index_size();
     Items extras;
     for (const Row row : plan.Children("progress")) {

@@ -72,7 +72,7 @@ Player* LeagueMate(Call& call, unsigned turn) {
 /// The area, the world and the league take turns.
 void LetBotTalk(Call& call, unsigned turn) {
     const Talk& talk = kTalks[turn % std::size(kTalks)];
-    const char* eitherLanguage = turn % 2 == 0 ? talk.chinese : talk.english;
+    const char* eitherLanguage = turn % 2 == 0 && !call.tables.isEnglish ? talk.chinese : talk.english;
     Player* mate = turn % 3 == 2 ? LeagueMate(call, turn) : nullptr;
     Call bot{call.world, mate ? *mate : *call.world.Bots()[turn * 7 % World::kBotCount]};
     if (mate) return call.Push(CmdProto::AllianceCmdBroadcastChatMessage, LineOf(bot, eitherLanguage, ""));

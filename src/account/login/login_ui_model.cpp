@@ -11,6 +11,7 @@
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/text/string_extend.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/random.h"
 #include "features/chapters/chapter_model.h"
 #include "map/board/map_mgr.h"
@@ -70,7 +71,7 @@ void LetThePlayerChoose() {
 std::string AnyName(RowText RandomNameData::*part) {
     std::vector<std::string> names;
     for (const auto& row : TableDataMgr::GetAllRandomNameDatas()) {
-        if (!((*row).*part).empty()) names.emplace_back((*row).*part);
+        if (!((*row).*part).empty()) names.emplace_back(InGameLanguage((*row).*part));
     }
     return names.empty() ? "" : names[static_cast<std::size_t>(RandomInt(0, static_cast<int>(names.size())))];
 }

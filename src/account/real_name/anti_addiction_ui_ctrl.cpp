@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -16,8 +17,8 @@ constexpr int kCountdown = 5;
 
 void AntiAddictionUICtrl::OnCreate() {
     describe->SetText(
-        "根据国家规定，未成年人仅可在周五、周六、周日和节假日的晚上8点至9点登录游戏，"
-        "您的账号属于未成年人账号，当前时段无法进入游戏。");
+        InGameLanguage("根据国家规定，未成年人仅可在周五、周六、周日和节假日的晚上8点至9点登录游戏，"
+                       "您的账号属于未成年人账号，当前时段无法进入游戏。"));
     confirmButton->clicked.Add(this, &AntiAddictionUICtrl::Confirm);
 }
 
@@ -36,7 +37,7 @@ void AntiAddictionUICtrl::Step(float) {
 
 void AntiAddictionUICtrl::ShowSecondsLeft(int seconds) {
     secondsLeft = seconds;
-    confirmButtonText->SetText(Format("确定({0})", seconds));
+    confirmButtonText->SetText(Format(InGameLanguage("确定({0})"), seconds));
 }
 
 void AntiAddictionUICtrl::Confirm() {

@@ -4,6 +4,7 @@
 #include "account/login/login_ui_model.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "assets/animations/anim_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/register.h"
@@ -89,7 +90,8 @@ void RealNameUICtrl::Refused() {
     ClearInputs();
     PlayerProfile::SaveRealNameDate(lastVerifyDate);
     PlayerProfile::SaveRealNameCount(alreadyVerifyCount);
-    AnimMgr::PlayThirdLevelTip(Format("实名制认证失败!今日剩余验证次数：{0}", Max_Verify_Count - alreadyVerifyCount));
+    AnimMgr::PlayThirdLevelTip(
+        Format(InGameLanguage("实名制认证失败!今日剩余验证次数：{0}"), Max_Verify_Count - alreadyVerifyCount));
 }
 
 void RealNameUICtrl::Accepted(const std::string& idCard) {

@@ -7,6 +7,7 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
+#include "core/text/word_for_word.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
@@ -104,7 +105,7 @@ void TipMotions::PlaySecondLevelTip(std::string_view text) {
     if (SecondlevelTipUI* tip = CommonObjectMgr::SecondLevelTip()) tip->Show(text);
 }
 void TipMotions::PlayThirdLevelTip(std::string_view text) {
-    if (ThirdLevelTipUI* tip = CommonObjectMgr::ThirdLevelTip()) tip->Show(text);
+    if (ThirdLevelTipUI* tip = CommonObjectMgr::ThirdLevelTip()) tip->Show(InGameLanguage(text));
 }
 
 Sequence TipMotions::SecondLevelTipAnimation(Label& label, Action callBack) {

@@ -14,6 +14,7 @@
 #include "core/resources/pack_store.h"
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/files.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
@@ -393,7 +394,7 @@ void ResUpdateMgr::ConfirmCallback(bool yes) {
 void ResUpdateMgr::ShowRestartDialog() {
     const bool isChinese = ZorvGameCallNative::GetCountryShortName() == "CN";
     const std::string content =
-        isChinese ? "资源更新完成，需重启游戏，点击[确定]将退出游戏"
+        isChinese ? InGameLanguage("资源更新完成，需重启游戏，点击[确定]将退出游戏")
                   : "Resource updated. Please restart the game to load again. Tap OK to exit the game.";
     Tell({.content = content, .button = L10NMgr::GetText(kSure)}, &Device::Quit);
 }
@@ -402,8 +403,8 @@ void ResUpdateMgr::ShowContactDialog(const std::string& content) {
     auto* dialog = UIMgr::ShowUI<ConfirmUI>("ConfirmUI");
     if (!dialog) return;
     dialog->SetContentText(content);
-    dialog->SetYesButtonText("联系客服");
-    dialog->SetNoButtonText("退出游戏");
+    dialog->SetYesButtonText(InGameLanguage("联系客服"));
+    dialog->SetNoButtonText(InGameLanguage("退出游戏"));
     dialog->SetCallback([](bool yes) {
         if (!yes) return Device::Quit();
         UIMgr::ShowUI("SendMailUI");

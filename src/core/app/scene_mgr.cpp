@@ -11,6 +11,7 @@
 #include "core/resources/res_mgr.h"
 #include "core/resources/version_info.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/log.h"
 #include "engine/base/worker.h"
 #include "engine/device/preferences.h"
@@ -153,7 +154,7 @@ Task SceneMgr::CopyAssetPacksFromInstallPackage() {
         if (!sealed.Result() || !Guarded(&PackStore::TakeOver)) failed = PackStore::VERSION_FILE;
     }
     if (!failed.empty()) {
-        errorText->SetText("复制失败：" + failed);
+        errorText->SetText(Format(InGameLanguage("复制失败：{0}"), failed));
         errorObj->SetActive(true);
         co_return;
     }

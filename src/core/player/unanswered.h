@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -50,7 +51,11 @@ public:
     /// Keeps the record and gives back the handler, both for the request that leaves next.
     template <class Handler>
     auto Until(const Record& record, Handler handler) const {
-        const int number = Keep(record);
+        return Await(Keep(record), std::move(handler));
+    }
+    /// The same for a record that has just been kept, and may change until the answer comes.
+    template <class Handler>
+    auto Await(int number, Handler handler) const {
         UnansweredRecords::Await(number);
         return [ask = ask, number, handler = std::move(handler)](const auto& answer) {
             const bool isUnreadable = !answer && !answer.reply;
@@ -63,7 +68,7 @@ public:
         };
     }
 
-    /// For what is sent later. With the number that it had before, the record takes the place of its last form.
+    /// With the number that it had before, the record takes the place of its last form.
     int Keep(const Record& record, int number = 0) const {
         return UnansweredRecords::Keep(name, ToJson(record), number);
     }
@@ -106,3 +111,22 @@ struct UnansweredPrice {
     bool IsPaid() const;
 };
 BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount, isTaken))
+
+/// For requests that raise a number, like a score: tells by it which of them the server has booked, if asked in the
+/// order in which they were sent.
+class BookedGains {
+public:
+    explicit BookedGains(int presentNumber) : present(presentNumber) {}
+
+    /// `before` is the number that this request has met.
+    bool Include(int gain, int before) {
+        if (!unexplained) unexplained = present - before;
+        if (*unexplained < gain) return false;
+        *unexplained -= gain;
+        return true;
+    }
+
+private:
+    int present;
+    std::optional<int> unexplained;
+};

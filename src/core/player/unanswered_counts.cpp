@@ -13,17 +13,26 @@
 
 namespace {
 
+/// Two sums, for the server may have got a rise and not the fall that came after it.
+struct Changes {
+    int rise = 0, fall = 0;
+    int& Of(int change) { return change > 0 ? rise : fall; }
+    bool IsNone() const { return rise == 0 && fall == 0; }
+};
+BOOST_DESCRIBE_STRUCT(Changes, (), (rise, fall))
+
 struct Count {
     int first = 0, second = 0;  ///< the counter
     int before = 0;             ///< what the server has without the open changes
-    int open = 0;               ///< their sum
+    Changes unheard;            ///< the open ones
 };
-BOOST_DESCRIBE_STRUCT(Count, (), (first, second, before, open))
+BOOST_DESCRIBE_STRUCT(Count, (), (first, second, before, unheard))
 
 struct Entry {
     Count count;
-    int awaited = 0, reports = 0;  ///< the part of the open changes that may still be answered, and in how many reports
-    int number = 0;                ///< of the row
+    Changes awaited;  ///< the part of the open changes that may still be answered
+    int reports = 0;  ///< in which these are
+    int number = 0;   ///< of the row
     bool isChanged = false;
 };
 using Entries = std::map<UnansweredCounts::Counter, Entry>;
@@ -60,7 +69,7 @@ void Write(std::string_view name, Entry& entry) {
 
 /// Writes it or, when nothing is open any more, ends it.
 void Update(std::string_view name, Entries& entries, Entries::iterator entry) {
-    if (entry->second.count.open != 0 || entry->second.reports != 0) return Write(name, entry->second);
+    if (!entry->second.count.unheard.IsNone() || entry->second.reports != 0) return Write(name, entry->second);
     UnansweredRecords::Delete(entry->second.number);
     entries.erase(entry);
 }
@@ -90,8 +99,8 @@ void UnansweredCounts::Begin(Counter counter, int before, int change) const {
     const auto [found, isNew] = EntriesOf(name).try_emplace(counter);
     Entry& entry = found->second;
     if (isNew) entry.count = {counter.first, counter.second, before};
-    entry.count.open += change;
-    entry.awaited += change;
+    entry.count.unheard.Of(change) += change;
+    entry.awaited.Of(change) += change;
     ++entry.reports;
     Write(name, entry);
 }
@@ -101,10 +110,10 @@ void UnansweredCounts::End(Counter counter, int change, bool isLost, bool isBook
     const auto found = EntriesOf(name).find(counter);
     if (found == EntriesOf(name).end()) return;
     Entry& entry = found->second;
-    entry.awaited -= change;
+    entry.awaited.Of(change) -= change;
     --entry.reports;
     if (isLost) return;
-    entry.count.open -= change;
+    entry.count.unheard.Of(change) -= change;
     if (isBooked) entry.count.before += change;
     entry.isChanged = true;
 }
@@ -119,15 +128,16 @@ void UnansweredCounts::Settle(const std::function<std::optional<int>(Counter)>& 
         Guarded([&] {
             const auto entry = entries.find(counter);
             Count& count = entry->second.count;
-            const int lost = count.open - entry->second.awaited;
-            if (lost == 0) return;
+            const Changes awaited = entry->second.awaited;
+            const Changes lost{count.unheard.rise - awaited.rise, count.unheard.fall - awaited.fall};
+            if (lost.IsNone()) return;
             const std::optional<int> now = present(counter);
-            const int missing = now ? count.before + lost - *now : 0;
+            const int missing = now ? count.before + lost.rise + lost.fall - *now : 0;
             Transaction both(LocalCache::Connection());
-            count.open = entry->second.awaited;
+            count.unheard = awaited;
             count.before = now.value_or(0);
             Update(name, entries, entry);
-            const int unbooked = std::clamp(missing, std::min(lost, 0), std::max(lost, 0));
+            const int unbooked = std::clamp(missing, lost.fall, lost.rise);
             if (unbooked != 0) sendAgain(counter, unbooked);
             both.Commit();
         });

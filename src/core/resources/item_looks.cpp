@@ -9,6 +9,7 @@
 #include "core/player/currency.h"
 #include "core/player/worn_skin.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/parts.h"
 #include "engine/draw/picture.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
@@ -40,7 +41,7 @@ std::string ItemLooks::GetNameForId(int id) {
     if (IsDMDataID(id)) return nameOf(TableDataMgr::GetSingleVariableData(id));
     if (!SkinPiecesModel::IsSkinPiece(id)) return nameOf(TableDataMgr::GetSingleMapObjectData(id));
     const auto piece = TableDataMgr::GetSingleMonsterSkinPieceData(id);
-    return piece ? L10NMgr::GetText(piece->name) : "未知碎片";
+    return piece ? L10NMgr::GetText(piece->name) : InGameLanguage("未知碎片");
 }
 
 int ItemLooks::GetRarityID(int id) {

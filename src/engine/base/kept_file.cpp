@@ -42,6 +42,11 @@ struct FoundFile {
     bool IsWhole() const { return fault.empty(); }
 };
 
+bool IsNewer(const std::string& file, const std::string& than) {
+    std::error_code unknown;
+    return fs::last_write_time(file, unknown) > fs::last_write_time(than, unknown);
+}
+
 void SetAside(const std::string& file) {
     std::error_code ignored;
     std::string name = file + ".damaged";
@@ -63,8 +68,12 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         std::error_code ignored;
         if (fs::exists(name, ignored)) found.emplace_back(name);
     }
-    // One with a wrong checksum comes last, but is better than nothing.
-    if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole()) std::swap(found[0], found[1]);
+    // One with a wrong checksum comes last, but is better than nothing. Only an older version writes no copy after it.
+    const bool isOfOlderVersion =
+        oldSum == OldSum::IsKept && found.size() == 2 && IsNewer(found[0].path, found[1].path);
+    if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole() && !isOfOlderVersion) {
+        std::swap(found[0], found[1]);
+    }
 
     const FoundFile* taken = nullptr;
     for (FoundFile& each : found) {

@@ -9,7 +9,11 @@
 /// ".copy" behind its name, and either is enough. Its last line is a checksum; who changes it by hand leaves that out.
 class KeptFile {
 public:
-    explicit KeptFile(std::string file) : path(std::move(file)) {}
+    /// What a version of the program that knows no checksums does with the one that it finds: JSON loses it, while a
+    /// protobuf message keeps it as an unknown field, behind contents to which it does not belong any more.
+    enum class OldSum { IsLost, IsKept };
+
+    explicit KeptFile(std::string file, OldSum oldSum = OldSum::IsLost) : path(std::move(file)), oldSum(oldSum) {}
 
     /// Replaces one after the other, so that whatever happens meanwhile leaves a good one, and that what was deleted
     /// on purpose is in neither. Throws FileError; then write again. Without waiting for the disk it is faster, but a
@@ -22,4 +26,5 @@ public:
 
 private:
     const std::string path;
+    const OldSum oldSum;
 };

@@ -71,10 +71,11 @@ std::string ZipReader::Read(const std::string& name, std::size_t largest) const 
     zip_stat_t stated;
     if (zip_stat(archive.get(), name.c_str(), 0, &stated) != 0) fail(zip_strerror(archive.get()));
     if (stated.size > largest) fail("larger than it may be");
+    largest = stated.size;
 
     std::string bytes;
     std::size_t size = 0;
-    while (true) {  // the size that the archive states may be a lie
+    while (true) {  // that size may be a lie, in either direction
         bytes.resize(std::min(std::max<std::size_t>(size * 2, 1 << 14), largest + 1));
         const zip_int64_t count = zip_fread(file.get(), bytes.data() + size, bytes.size() - size);
         if (count < 0) fail(zip_file_strerror(file.get()));

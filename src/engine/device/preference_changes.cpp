@@ -58,7 +58,7 @@ bool PreferenceChanges::Add(const json::object& changes) {
         AppendFile(Path(), line);
     } catch (const std::exception& error) {
         LogWarning(error.what());
-        followed.clear();  // half a line would hide the next ones
+        Forget();  // half a line would hide the next ones
         return false;
     }
     size += line.size();

@@ -14,6 +14,8 @@ public:
 
     /// From now on lines belong to this text.
     void Follow(std::string_view whole);
+    /// Until it follows another text, nothing can be added.
+    void Forget() { followed.clear(); }
     /// False when it was not written: then, as after a start, the whole file has to be.
     bool Add(const boost::json::object& changes);
     bool HasAny() const { return size > 0; }

@@ -139,6 +139,7 @@ bool Preferences::Save() {
         return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
+        store.saved.Forget();  // the file may be new already, and only its copy old
         return false;
     }
 }

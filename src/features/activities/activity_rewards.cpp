@@ -14,6 +14,7 @@
 #include "core/player/player_model.h"
 #include "core/player/unanswered_counts.h"
 #include "core/scene/show_object_data.h"
+#include "core/text/l10n_mgr.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/chapters/chapter_model.h"
@@ -200,7 +201,8 @@ void ActivityRewards::SettlePools() {
 
 void ActivityRewards::Event_RechargeOneActivity(const Activity_base_data& record) {
     PurchaseMgr::currentItem().prcie = TextOf(record.price_cn());
-    PurchaseMgr::currentItem().describe = record.name_cn();
+    PurchaseMgr::currentItem().describe =
+        L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese ? record.name_cn() : record.name_en();
     auto type = RechargeProto::RECHARGE_TYPE_ACTIVITY;
     if (record.activity_type() == ACTIVITY_DAVIDIV) type = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
     if (record.activity_type() == ACTIVITY_HAPPINESS) type = RechargeProto::RECHARGE_TYPE_HAPPINESS;

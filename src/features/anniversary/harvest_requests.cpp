@@ -34,24 +34,22 @@ std::map<int, Carried>& Unheard() {
     return unheard;
 }
 
-void Ended(int creature, int number, bool isAnswered) {
-    if (!isAnswered) return UnansweredRecords::Lose(number, nullptr);
-    UnansweredRecords::Drop(number);
+void Heard(int creature, int number) {
     const auto carried = Unheard().find(creature);
     if (carried != Unheard().end() && carried->second.number == number) Unheard().erase(carried);
 }
 
 void BookHarvest(const Anniversary_monster_collect_event& event, const Harvest& harvest, const UseRef& outpost) {
     const int number = kHarvests.Keep(harvest);
-    UnansweredRecords::Await(number);
     if (!harvest.isLaidDown) Unheard()[harvest.creature] = {number, harvest};
+    const auto answered = [creature = harvest.creature, number,
+                           outpost](const Answer<Anniversary_monster_collect_response>& answer) {
+        if (answer || answer.reply) Heard(creature, number);
+        NetMgr::CurrentCallbackParam = outpost;
+        DataConvert::RequestAnniversaryCollectFinish(answer.msgID, answer.reply, answer.isSucceed);
+    };
     Ask<Anniversary_monster_collect_response>(CmdProto::AnniversaryCmdMonsterCollect, event,
-                                              [creature = harvest.creature, number, outpost](const auto& answer) {
-                                                  Ended(creature, number, answer || answer.reply);
-                                                  NetMgr::CurrentCallbackParam = outpost;
-                                                  DataConvert::RequestAnniversaryCollectFinish(
-                                                      answer.msgID, answer.reply, answer.isSucceed);
-                                              });
+                                              kHarvests.Await(number, answered));
 }
 
 /// The cell of the harvested object still holds it on the server's board.

@@ -4,6 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/json.h"
 #include "engine/base/regex.h"
 #include "engine/device/preferences.h"
@@ -61,7 +62,9 @@ std::optional<MajorFestivalsChapterInfo> Parse(const std::string& text) {
 }
 
 void TellOfReset() {
-    Information{.content = "您的荣耀活动关卡数据解析异常，当前关卡将重置", .button = "确定"}.Show();
+    Information{.content = InGameLanguage("您的荣耀活动关卡数据解析异常，当前关卡将重置"),
+                .button = InGameLanguage("确定")}
+        .Show();
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "features/festival/monthly_activity_model.h"
 
+#include <optional>
+
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -33,6 +35,7 @@ constinit Type monthlyActivityType = Type::MaojorFestival;  ///< what the last s
 constinit bool waitTimeOver = false;                        ///< a festival has begun during play
 constinit bool invitesOnArrival = false;  ///< the player has entered the game before the festival's data came
 constinit Type lastEnded = Type::MaojorFestival;
+constinit std::optional<Type> runningBefore;  ///< until the schedule that is asked for anew has come
 
 struct Farewell {
     Type type;
@@ -165,12 +168,41 @@ void Await(const GameProto::Festival_Data& festival) {
     HappyForwardModel::LoadActionType(festival.happiness().config());
 }
 
+void SayFarewell() {
+    auto* window = UIMgr::ShowUI<MonthActivityOverUI>("MonthActivityOverUI");
+    if (!window) return;
+    const auto* texts = std::ranges::find(kFarewells, lastEnded, &Farewell::type);
+    const bool hasTexts = texts != std::end(kFarewells);
+    window->SetEventTemplateOverDetail(hasTexts ? L10NMgr::GetText(texts->title) : "",
+                                       hasTexts ? L10NMgr::GetText(texts->content) : "",
+                                       [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
+}
+
+/// True on the festival's board. Nothing can be done there any more, and the farewell's button leads home.
+bool LeaveScreens(Type type) {
+    CloseWindows(kWindows);
+    UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");
+    if (board) CloseWhatCovers(*board);
+    Monthly::Event_MonthlyActivityOver(type);
+    lastEnded = type;
+    if (board) SayFarewell();
+    return board != nullptr;
+}
+
+/// A festival may end while there is no connection, and then neither its timer nor the server tells.
+void LeaveWhatHasEnded(const GameProto::Get_festival_open_data_response& schedule) {
+    const auto before = std::exchange(runningBefore, std::nullopt);
+    const bool isOpen = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS && schedule.data().status();
+    if (before && !(isOpen && *before == static_cast<Type>(schedule.data().festival_type()))) LeaveScreens(*before);
+}
+
 void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response>& answer) {
     if (!answer) {
         Monthly::CurrentStatus = InteractingStatus::RequestOpenDataFailed;
         return;
     }
     Monthly::CurrentStatus = InteractingStatus::RequestOpenDataSuccess;
+    LeaveWhatHasEnded(*answer);
     const bool isClosed = answer->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
     if (!answer->has_data()) {
         if (!isClosed) return;
@@ -181,16 +213,6 @@ void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response
     monthlyActivityType = static_cast<Type>(festival.festival_type());
     if (answer->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS && festival.status()) Join(festival);
     if (isClosed) Await(festival);
-}
-
-void SayFarewell() {
-    auto* window = UIMgr::ShowUI<MonthActivityOverUI>("MonthActivityOverUI");
-    if (!window) return;
-    const auto* texts = std::ranges::find(kFarewells, lastEnded, &Farewell::type);
-    const bool hasTexts = texts != std::end(kFarewells);
-    window->SetEventTemplateOverDetail(hasTexts ? L10NMgr::GetText(texts->title) : "",
-                                       hasTexts ? L10NMgr::GetText(texts->content) : "",
-                                       [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
 }  // namespace
@@ -218,6 +240,9 @@ void Monthly::LoadGameDataFromServer() {
 }
 
 void Monthly::RequestMajorDestivalsBaseData() {
+    for (const auto& [type, record] : allMonthActivityDic()) {
+        if (record->IsHaveFestivals()) runningBefore = type;
+    }
     InitAll();
     CurrentStatus = InteractingStatus::RequestingOpenData;
     Ask<GameProto::Get_festival_open_data_response>(CmdProto::FestivalGetOpenData, [](const auto& answer) {
@@ -250,6 +275,7 @@ void Monthly::Forget() {
     PlayerModel::Data().Event_LevelChanged.Remove(&Event_LevelChanged);
     CurrentStatus = InteractingStatus::RequestingOpenData;
     waitTimeOver = invitesOnArrival = IsGetStageReward = false;
+    runningBefore.reset();
     showObjectDatas().clear();
 }
 
@@ -298,13 +324,7 @@ void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
 void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
-    CloseWindows(kWindows);
-    UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");
-    if (board) CloseWhatCovers(*board);
-    Event_MonthlyActivityOver(type);
-    lastEnded = type;
-    if (board) return SayFarewell();  // nothing can be done there any more, and its button leads home
-    if (IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
+    if (!LeaveScreens(type) && IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
 }
 
 void Monthly::ServerReplyActivityIsOver(int, const Reply&, bool) {

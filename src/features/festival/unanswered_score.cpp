@@ -1,7 +1,6 @@
 #include "features/festival/unanswered_score.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
@@ -72,11 +71,8 @@ Request<>::Handler UnansweredScore::Until(const TapEventData& item, Point cell, 
 }
 
 void UnansweredScore::Settle() {
-    std::optional<int> counted;  // since the first of them was tapped
+    BookedGains booked(WholeScore());
     kTapped.SettleEach([&](const TappedItem& item) {
-        if (!counted) counted = WholeScore() - item.before;
-        if (*counted < item.score) return;
-        *counted -= item.score;
-        UseUp(item);
+        if (booked.Include(item.score, item.before)) UseUp(item);
     });
 }

@@ -22,6 +22,8 @@
 namespace {
 using Model = HitBrickActivityUIModel;
 
+constexpr float kFirstPause = 5, kLongestPause = 300;
+
 struct State {
     std::string token;
     std::map<GameProto::AD_GAMES_TYPE, GameProto::Ad_games_config> games;
@@ -29,10 +31,11 @@ struct State {
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
     int lostReports = 0;  ///< since the last load, which brings what their victories have won
+    float pause = kFirstPause;
+    DelayAction nextQuestion;
 };
 constinit int signOuts = 0, loads = 0;
 constexpr int kTitle = 93400001, kNoAnswer = 20400009;
-constexpr float kPause = 5;
 
 struct Victory {
     int game = 0, score = 0, level = 0;
@@ -57,10 +60,16 @@ void WarnOf(GameProto::AD_GAMES_STATUS status) {
     Debug::LogWarningFormat("没有获取成功{0}", DisplayName(status));
 }
 
+void AskAgain() {
+    if (kVictories.HasUnsettled()) Model::RequestActivityConfig();
+}
+
+/// The service may be down for long.
 void AskAgainSoon() {
-    Timer::AddDelayFunc(kPause, [load = loads] {
-        if (load == loads) Model::RequestActivityConfig();
-    });
+    State& state = TheState();
+    Timer::Remove(state.nextQuestion);
+    state.nextQuestion = Timer::AddDelayFunc(state.pause, &AskAgain);
+    state.pause = std::min(state.pause * 2, kLongestPause);
 }
 
 /// The record tells whether the service has heard of a victory.
@@ -97,7 +106,7 @@ void TakeConfig(const WebAnswer& answer) {
 
 void TakeReportAnswer(const WebAnswer& answer, int victory, const std::function<void()>& onSuccess) {
     --TheState().reportsUnderWay;
-    if (!answer.IsGood()) {
+    if (!answer.IsGood() || !ParseMessage(answer.text, TheState().userData)) {
         UnansweredRecords::Lose(victory, nullptr);
         ++TheState().lostReports;
         AskAgainSoon();
@@ -105,7 +114,7 @@ void TakeReportAnswer(const WebAnswer& answer, int victory, const std::function<
         return Debug::LogWarningFormat("请求错误：code{0}", answer.status);
     }
     UnansweredRecords::Drop(victory);
-    if (!ParseMessage(answer.text, TheState().userData)) return WarnOf(GameProto::AD_GAMES_STATUS_PROTO_PARSE_ERROR);
+    TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) return onSuccess();
     if (status == GameProto::AD_GAMES_STATUS_REQUEST_ERROR) {
@@ -154,6 +163,7 @@ void Model::Forget() {
 void Model::DropReports() {
     ++loads;
     TheState().reportsUnderWay = TheState().lostReports = 0;
+    TheState().pause = kFirstPause;
 }
 
 void Model::RequestActivityConfig() {

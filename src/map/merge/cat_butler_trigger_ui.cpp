@@ -2,6 +2,7 @@
 
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -29,9 +30,10 @@ void CatButlerTriggerUI::OnShow(const std::any& param1) {
     const auto butler = std::any_cast<Ref<MapObject>>(param1);
     mapobject = &butler->Object();
     iconImage->SetPicture(GlobalVariable::GetMapObejctSprite(TextOf(butler->Id())));
-    titleText->SetText("猫管家");
-    desText->SetText("可以开始物品的自动五合");
-    activationButtonText->SetText(MajorFestivalsModel::CatButlerSwitch ? "取消" : L10NMgr::GetText(kActivate));
+    titleText->SetText(InGameLanguage("猫管家"));
+    desText->SetText(InGameLanguage("可以开始物品的自动五合"));
+    activationButtonText->SetText(MajorFestivalsModel::CatButlerSwitch ? InGameLanguage("取消")
+                                                                       : L10NMgr::GetText(kActivate));
 }
 
 void CatButlerTriggerUI::OnActivationButtonClick() {

@@ -181,7 +181,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
         *report.mutable_add_monster() = change->add_monster();
         *report.mutable_add_object() = change->add_object();
         *report.mutable_add_floating() = change->add_floating();
-        const int score = HappyForwardModel::MergeMonsterAdjust(report, false);
+        const int score = HappyForwardModel::MergeMonsterAdjust(report);
         if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, place);
         NetMgr::CacheSend(CmdProto::UpdateMonster, report, MapMode::Normol);
     }

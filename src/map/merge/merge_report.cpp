@@ -32,7 +32,7 @@ void MergePass::Report() {
     if (mode == GameState::MountainsSeas) ReportIsland();
     if (mode == GameState::MainSceneMode) {
         change->set_type(GameProto::OBJECT_ACT_TYPE_MERGE);
-        const int score = HappyForwardModel::MergeObjectAdjust(*change, false);
+        const int score = HappyForwardModel::MergeObjectAdjust(*change);
         if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, MapMgr::GetWorldPosByPoint(target));
         NetMgr::CacheSend(CmdProto::GameSerMergeObject, *change, MapMode::Normol);
     }

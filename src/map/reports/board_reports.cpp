@@ -94,9 +94,8 @@ std::string Describe(const Change& change, GameProto::Object_act_type type, cons
 
 void ScoreHappiness(int harvestedId, Vec3 position) {
     constexpr int kRate = 5;
-    const int any = HappyForwardModel::AdjustTask(HappyForwardActionEnum::Collect, 0, false, kRate);
-    const int score =
-        any + HappyForwardModel::AdjustTask(HappyForwardActionEnum::SpecifiedCollect, harvestedId, false, kRate);
+    const int any = HappyForwardModel::AdjustTask(HappyForwardActionEnum::Collect, 0, kRate);
+    const int score = any + HappyForwardModel::AdjustTask(HappyForwardActionEnum::SpecifiedCollect, harvestedId, kRate);
     TDGAModel::UserRightEvent(SelfEvent::Collect_Object, "采集的物品", TextOf(harvestedId / 100));
     if (score > 0) PoolMgr_HappyScoreItem::GetHappyScoreItem(score, position);
 }

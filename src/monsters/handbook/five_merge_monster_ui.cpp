@@ -9,6 +9,7 @@
 #include "account/analytics/tdga_model.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
@@ -85,7 +86,7 @@ void MergeMonsterMergingBarUI::OnShow() {
     UIBase::OnShow();
     slider->Fill(0);
     slider->barText->SetText("");
-    loadingText->SetText("合成进度");
+    loadingText->SetText(InGameLanguage("合成进度"));
     TransformExpansion::PlayUIAnimation(*frame, UIAnimationEnum::Appear).OnComplete([this] {
         StartTask(*this, Run(MonsterFiveMergeModel::fiveMergDataList()));
     });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/animations/anim_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
@@ -87,7 +88,7 @@ void MonsterSortMonsterTypeUI::Choose(int value) {
 void MonsterSortLevelUI::Created() {
     SortChoices::Created();
     selectLevelList.Bind(*apContent, [](SortButton& row, int level) {
-        row.buttonText->SetText(Format("{0}级", level));
+        row.buttonText->SetText(Format(InGameLanguage("{0}级"), level));
         row.Init(IsListed(Settings().selectLevelList, level));
     });
     selectLevelList.OnClick(&SortButton::button, [this](int level) {

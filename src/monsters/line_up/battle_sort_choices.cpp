@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/app/global_variable.h"
+#include "core/text/word_for_word.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
@@ -50,7 +51,7 @@ void BattleSortTypeUI::Created() {
 void BattleSortYokeUI::Created() {
     SortChoices::Created();
     selectYokeList.Bind(*apContent, [](BattleSortYokeItem& entry, int yokeId) {
-        entry.buttonText->SetText(yokeId < 0 ? "所有" : BondName(yokeId));
+        entry.buttonText->SetText(yokeId < 0 ? InGameLanguage("所有") : BondName(yokeId));
         entry.Init(yokeId == BattleSortUI::sort->selectYoke, yokeId);
     });
     selectYokeList.OnClick(&SortButton::button, [this](int yokeId) {

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/scene/object.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -66,7 +67,7 @@ void BattleSortUI::ShowUI() {
 void BattleSortUI::Refresh() {
     sortRuleButtonText->SetText(GetRuleEnumText(static_cast<int>(sort->sortRule)));
     sortTypeButtonText->SetText(RoleText(sort->selectType));
-    sortYokeButtonText->SetText(sort->selectYoke < 0 ? "全部" : BondName(sort->selectYoke));
+    sortYokeButtonText->SetText(sort->selectYoke < 0 ? InGameLanguage("全部") : BondName(sort->selectYoke));
 }
 
 void BattleSortUI::RefreshSortButton() {

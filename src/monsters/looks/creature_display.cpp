@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/component.h"
@@ -47,7 +48,7 @@ void ShowBondIcons(const std::vector<Ref<Image>>& icons, int creatureId, std::sh
 
 std::string BondName(int yokeId) {
     const auto bond = TableDataMgr::GetSingleYokeBonusData(yokeId);
-    return bond ? L10NMgr::GetText(bond->yokeName) : "无羁绊";
+    return bond ? L10NMgr::GetText(bond->yokeName) : InGameLanguage("无羁绊");
 }
 
 const std::string& RoleText(int type) {

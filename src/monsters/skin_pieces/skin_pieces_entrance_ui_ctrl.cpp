@@ -2,6 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -34,8 +35,8 @@ void SkinPiecesEntranceItem::Show(Door door) {
     SetShown(*enterText, door != Door::Wait);
     SetShown(*waitText, door == Door::Wait);
     titleText->SetText(L10NMgr::GetText(door == Door::SkinPieces ? kStore : kWheel));
-    enterText->SetText("点击进入");
-    waitText->SetText("敬请期待...");
+    enterText->SetText(InGameLanguage("点击进入"));
+    waitText->SetText(InGameLanguage("敬请期待..."));
     if (door == Door::SkinLottery) ShowWheelTime();
 }
 
@@ -45,7 +46,7 @@ void SkinPiecesEntranceItem::Step(float seconds) {
 
 void SkinPiecesEntranceItem::ShowWheelTime() {
     const bool isOpen = SkinPiecesModel::lotteryState == SkinPiecesLotteryActvityState::Opening;
-    enterText->SetText((isOpen ? "结束倒计时:" : "") + WheelTimeText());
+    enterText->SetText((isOpen ? InGameLanguage("结束倒计时:") : "") + WheelTimeText());
 }
 
 void SkinPiecesEntranceItem::Enter() const {

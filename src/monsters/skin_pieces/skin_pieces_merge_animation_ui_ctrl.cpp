@@ -9,6 +9,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/motion/lasting.h"
 #include "engine/motion/skeleton.h"
@@ -39,7 +40,7 @@ SkinPiecesMergeAnimationUICtrl* SkinPiecesMergeAnimationUICtrl::Reveal(int itemI
 }
 
 void SkinPiecesMergeAnimationUICtrl::OnCreate() {
-    desText->SetText("点击任意位置继续");
+    desText->SetText(InGameLanguage("点击任意位置继续"));
     closeButton->clicked.Add(this, &SkinPiecesMergeAnimationUICtrl::Close);
     okButton->clicked.Add(this, &SkinPiecesMergeAnimationUICtrl::Close);
     MakeLasting(AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd));

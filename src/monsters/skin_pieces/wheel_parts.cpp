@@ -11,6 +11,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "core/time/time_form_data.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
@@ -60,8 +61,8 @@ void SkinPiecesLotteryItem::Init(const ConfProto::LotteryOutputData& prize) {
 }
 
 void SkinPiecesLotteryResultItem::Init(const SkinPiecesReultDataClass& line) {
-    resultText->SetText(
-        Format("您获得         <color=#914444>{0} x{1}</color>", ComUtil::GetNameForId(line.id), line.count));
+    resultText->SetText(Format(InGameLanguage("您获得         <color=#914444>{0} x{1}</color>"),
+                               ComUtil::GetNameForId(line.id), line.count));
     ComUtil::ShowTimeText(*timeText, static_cast<int>(line.timeStamp / 1000));
 }
 

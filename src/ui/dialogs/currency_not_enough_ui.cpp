@@ -6,6 +6,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -44,8 +45,8 @@ void CurrencyNotEnoughUI::OnShow(const std::any& param1) {
         descibe->SetText(
             ComUtil::GetStringAdd(ComUtil::Expression_Warning_1, " ", L10NMgr::GetText(sold->description)));
     } else if (currencyType == DMDataID::HappyLottery) {
-        title->SetText("积分不足");
-        descibe->SetText("参见活动或者去抽奖来获取更多微星");
+        title->SetText(InGameLanguage("积分不足"));
+        descibe->SetText(InGameLanguage("参见活动或者去抽奖来获取更多微星"));
     } else if (const auto row = TableDataMgr::GetSingleVariableData(static_cast<int>(currencyType))) {
         title->SetText(Format(L10NMgr::GetText(kNotEnough), L10NMgr::GetText(row->name)));
         descibe->SetText(L10NMgr::GetText(row->describe));

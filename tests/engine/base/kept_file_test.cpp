@@ -78,6 +78,25 @@ TEST_F(Kept, EarlierVersionsWroteNoChecksum) {
     EXPECT_EQ(Found(), "{new}");
 }
 
+TEST_F(Kept, EarlierVersionsMayHaveKeptTheChecksumOfWhatTheyFound) {
+    const KeptFile message(path, KeptFile::OldSum::IsKept);
+    std::string found;
+    const auto take = [&](const std::string& text) { found = text; };
+    message.Write("old");
+    const std::string changed = "new" + ReadFile(path).substr(3);
+    WriteFile(path, changed);
+    fs::last_write_time(path, fs::last_write_time(path + ".copy") + std::chrono::seconds(1));
+    message.Read(take);
+    EXPECT_EQ(found, "new");
+
+    message.Write("old");
+    WriteFile(path, changed);
+    fs::last_write_time(path, fs::last_write_time(path + ".copy") - std::chrono::seconds(1));
+    message.Read(take);
+    EXPECT_EQ(found, "old") << "damage does not make a file newer";
+    EXPECT_EQ(TakeLoggedFailures().size(), 2u);
+}
+
 TEST_F(Kept, WhatWasDeletedStaysDeleted) {
     file.Write("{name and password}");
     file.Write("{name}");

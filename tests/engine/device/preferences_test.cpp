@@ -111,6 +111,20 @@ TEST_F(Preference, ChangesAreReadAtTheNextStartIfTheyBelongToItsFile) {
     EXPECT_FALSE(Preferences::Has("b"));
 }
 
+TEST_F(Preference, ChangesAfterAFailedSaveAreFoundAgain) {
+    Preferences::SetInt("a", 1);
+    Preferences::Save();
+    const std::string obstacle = file + ".copy.new";
+    std::filesystem::create_directory(obstacle);
+    Preferences::SetInt("a", 2);
+    EXPECT_FALSE(Preferences::Save()) << "the copy is missing";
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+    std::filesystem::remove(obstacle);
+    Preferences::SetInt("a", 3);
+    EXPECT_TRUE(Preferences::SaveChanges());
+    EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":3})"));
+}
+
 TEST_F(Preference, UnreadableChangesCostNothingElse) {
     KeptFile(file).Write(R"({"a":1})");
     std::filesystem::create_directory(Folders::persistent + "/preferences.changes");

@@ -129,6 +129,8 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
 
     Skip(90min);
     GoThere();
+    Picture("anniversary_rest");
+    EXPECT_TRUE(CanPress("skipButton")) << "who arrives sees the sign over the tent";
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(1)) << "the rest has gone on meanwhile";
     SkipRest(Tent());
     EXPECT_THAT(Tent().SleeperList(), testing::IsEmpty());
@@ -214,7 +216,7 @@ TEST_F(Anniversary, AHarvestCostsItsPointAlsoIfTheLineBreaks) {
     const MapObject& worker = *MapMgr::activeMonsterList().at(0);
     const int points = worker.AnniversaryAP() - 1;
     Server().Control("deaf 1");
-    WaitUnheard(30);
+    WaitUnheard(20);
     ASSERT_EQ(worker.AnniversaryAP(), points);
     ASSERT_EQ(worker.CollectArticleMapObject(), nullptr) << "it has laid down what it has harvested";
     CutConnection();

@@ -20,6 +20,7 @@
 #include "map/objects/map_object.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
 #include "ui/windows/ui_mgr.h"
@@ -459,6 +460,11 @@ TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {
 TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
     WinTheFirst();
     GoToCards();
+    SetGems(0);
+    Press(Find("card5"), "bgImage");
+    WaitForWindow("ShopUI");
+    EXPECT_EQ(PlayerProfile::LoadChapterGetDiamondBuyRewaredCount(), 0) << "a refused pick uses up no better chance";
+    UIMgr::HideUI("ShopUI");
     Press("selectRewardInterface/continueButton");
     Press("selectRewardInterface/gemBar/button");
     WaitForWindow("ShopUI");

@@ -158,6 +158,18 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     EXPECT_TRUE(IsIn(GameState::MainSceneMode));
 }
 
+TEST_F(Glory, WhoeverHasNoConnectionAtItsEndIsLedHomeAfterwards) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    StayCovered();
+    Order("festival 2");
+    Order("clock 0");
+    ReleaseReplies();
+    Press("MonthActivityOverUI/closeButton");
+    WaitForHome();
+}
+
 TEST_F(Glory, APassThatArrivesAfterTheEndBringsWhatItHasEarnedByMail) {
     constexpr int kNormalPass = 1, kAdvancedPass = 2;
     for (const int pass : {kNormalPass, kAdvancedPass}) {

@@ -23,9 +23,9 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "net/msg_data.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
 #include "ui/rewards/get_object_item.h"
 #include "ui/windows/ui_mgr.h"
@@ -282,17 +282,63 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
         for (int i = 0; i < inputs; ++i) merge.add_remove_coord()->set_id(20101);
         if (output != 0) merge.add_add_object()->mutable_object()->set_id(output);
         Model::totalScore = 0;
-        EXPECT_EQ(Model::MergeObjectAdjust(merge, true), score);
+        EXPECT_EQ(Model::MergeObjectAdjust(merge), score);
         EXPECT_EQ(Model::totalScore, score);
     }
+}
 
-    // A report that is sent again counts only with a rule that was there when the game started.
-    const MsgData harvest{.cmd = CmdProto::MonsterCollect, .data = ""};
-    Model::CheckServerCacheMsg(harvest);
-    EXPECT_EQ(Model::totalScore, 0);
-    Model::Initialize();
-    Model::CheckServerCacheMsg(harvest);
-    EXPECT_EQ(Model::totalScore, 10);
+TEST_F(Happiness, AMergeScoresOnceWhateverBecomesOfItsReport) {
+    Begin();
+    int expected = Model::totalScore;
+    const auto score = [&] {
+        Model::AdjustTask(HappyForwardActionEnum::FiveMerge, 0, 5);
+        expected += 10;
+    };
+    const auto connect = [&](const char* what) {
+        EXPECT_FALSE(Reconnect());
+        CatchUp();
+        EXPECT_EQ(Model::totalScore, expected) << what;
+    };
+    CutAtNext(CmdProto::FestivalHappinessUpdateScore);
+    score();
+    connect("the line broke at it");
+
+    HoldReplies(CmdProto::FestivalHappinessUpdateScore);
+    score();
+    score();
+    CatchUp();
+    LoseReplies();
+    connect("it has counted both");
+
+    Server().Control("deaf 1");
+    score();
+    score();
+    CutConnection();
+    Server().Control("deaf 0");
+    connect("it has heard of neither");
+
+    CutAtNext(CmdProto::FestivalHappinessUpdateScore);
+    score();
+    Restart();
+    WaitFor("the festival", Model::IsOpen);
+    CatchUp();
+    EXPECT_EQ(Model::totalScore, expected) << "the game was closed before it knew";
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Happiness, ARewardComesOnceTheServerHasItsBall) {
+    Begin({"give 20 100"});
+    Model::ReceiveActivityReward(1);
+    CatchUp();
+    CutAtNext(CmdProto::FestivalHappinessSelectReward);
+    Model::ReceiveActivityReward(2);
+    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "opened by its place, it would empty another";
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the festival", Model::IsOpen);
+    Model::ReceiveActivityReward(2);
+    CatchUp();
+    EXPECT_THAT(InBalls(), testing::SizeIs(3));
+    ExpectSameAfterRestart();
 }
 
 }  // namespace

@@ -117,6 +117,20 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
     EXPECT_EQ(Gems(), gems + 30) << "the game was closed before it knew";
 }
 
+TEST_F(BrickBreaker, AServiceThatIsDownIsAskedEverMoreRarelyAboutAVictory) {
+    StartGame();
+    int calls = 0;
+    WebRequest::AnswerWith([&](const WebCall&) {
+        ++calls;
+        return WebAnswer{};
+    });
+    Win();
+    for (int step = 0; step < 60; ++step) Skip(10s);
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_GT(calls, 4);
+    EXPECT_LT(calls, 12);
+}
+
 TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
     const auto isListed = [] { return std::ranges::count(Texts(), "弹弹花园") > 0; };
     UntilBricksAreOffered();

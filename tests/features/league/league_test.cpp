@@ -2,6 +2,7 @@
 
 #include "config/rows/league_rows.h"
 #include "config/rows/row_values.h"
+#include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -20,6 +21,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/frame/dispatch.h"
+#include "server/frame/save.pb.h"
 #include "server/game_server.h"
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
@@ -68,6 +70,12 @@ protected:
     static void Accept(int task) {
         Choose(task);
         Press("acceptButton");
+    }
+
+    /// The tables hold no such task: who owns enough would do it at once.
+    static void AskToOwn(int task) {
+        auto& row = const_cast<LeagueTaskData&>(*TableDataMgr::GetSingleLeagueTaskData(task));
+        row.targetType = static_cast<int>(TaskType::Have);
     }
 
     static SceneObject& RowOfMember(int userId) {
@@ -397,6 +405,18 @@ TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
+    Join();
+    Tab(kBossTab);
+    SkipTo(24h - 5s);
+    Press(Row(0, "bossList"), "bossButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    Fight("freeAttackButton");
+    Press("settlement/confirmButton");
+    Press(Row(0, "bossList"), "bossButton");
+    EXPECT_TRUE(CanPress("freeAttackButton"));
+}
+
 TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
     Press("leagueButton");
     HoldReplies(CmdProto::AllianceCmdJoin);
@@ -452,11 +472,15 @@ TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     const auto count = [] { return LeagueModel::CurTask()->CurrentCount(); };
     Join();
     OpenTasks();
+    AskToOwn(kThreeBushes);
     Accept(kThreeBushes);
     Close();
+    HoldReplies(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, 2 - count());
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::Have, kBush, -1);
+    CatchUp();
+    ReleaseReplies();
     ASSERT_FALSE(Reconnect());
     CatchUp();
     EXPECT_EQ(count(), 1);
@@ -485,6 +509,54 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
     Press("GetObjectUI/confirmButton");
     Close();
+    ExpectSameAfterRestart();
+}
+
+TEST(LeagueTasks, ATakenOneDoesNotComeBackSoon) {
+    constexpr std::size_t kOffers = 8, kRest = 9;
+    Server::World world("", SOURCE_DIR "/content");
+    const std::int64_t noon = Server::StartOfDay(world.Now()) + Server::kDay / 2 - world.Now();
+    world.Record().set_clock_offset(noon);
+    Server::Player& player = world.Add(10001);
+    Server::FoundLeague(world, player, "One");
+    world.Record().set_clock_offset(noon + 120);
+
+    const auto offersAfter = [&](ACT_TASK_TYPE type, unsigned task) {
+        Alliance_task_event event;
+        event.set_type(type);
+        event.set_task_id(task);
+        Alliance_task_response reply;
+        reply.ParseFromString(Server::Dispatch(world, player, CmdProto::AllianceCmdActTask, event.SerializeAsString()));
+        EXPECT_EQ(reply.status(), GAME_COMMON_STATUS_SUCCESS);
+        return std::vector<unsigned>(reply.data().task_list().begin(), reply.data().task_list().end());
+    };
+    std::vector<unsigned> offers = offersAfter(ACT_TASK_TYPE_GET_DATA, 0), taken;
+    for (int turn = 0; turn < 50; ++turn) {
+        ASSERT_EQ(std::set(offers.begin(), offers.end()).size(), kOffers);
+        for (const unsigned task : taken) ASSERT_THAT(offers, testing::Not(testing::Contains(task))) << turn;
+        taken.push_back(offers.front());
+        if (taken.size() > kRest) taken.erase(taken.begin());
+        offersAfter(ACT_TASK_TYPE_ACCEPT_NEW, offers.front());
+        offers = offersAfter(ACT_TASK_TYPE_TIMER_OUT, offers.front());
+    }
+}
+
+TEST_F(League, ATaskIsPaidOnceTheServerHasItsBall) {
+    constexpr int kFourMerges = 5, kSprout = 10101;
+    Join();
+    OpenTasks();
+    Accept(kFourMerges);
+    Close();
+    LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
+    CatchUp();
+    CutAtNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::RequestServerReceiveReward();
+    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "opened by its place, it would empty another";
+    EXPECT_TRUE(Reconnect());
+    WaitFor("the task", [] { return LeagueModel::CurTask() != nullptr; });
+    LeagueModel::RequestServerReceiveReward();
+    CatchUp();
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kSprout));
     ExpectSameAfterRestart();
 }
 
@@ -542,6 +614,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
 
     // What the board fulfils already must be collected in time.
     Close();
+    AskToOwn(kThreeBushes);
     ASSERT_TRUE(Tap(Receive({kBush, kBush, kBush})));
     WaitForRest();
     Press("leagueButton");

@@ -99,6 +99,11 @@ TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
     EXPECT_TRUE(YearAttendanceRewardData::IsTaken(Calendar::Day(1)->aReward));
     Press("YearAttendanceUI/closeButton");
     WaitForWindow("MainUI");
+
+    Order("buy 7 31");  // paid for in an earlier round
+    ClosePopups();
+    Restart();
+    EXPECT_FALSE(Calendar::Day(2)->hasNormolReward()) << "today's present is still to come";
     ExpectSameAfterRestart();
 }
 

@@ -145,7 +145,7 @@ TEST_F(Vip, RollsKeepTheirPromises) {
     VIPModel::RefreshVIPPrivilegeData(1);
     const auto& lines = VIPModel::VIPPrivilegeDesList();
     EXPECT_EQ(lines.size(), 8);
-    EXPECT_THAT(lines, Contains("<color=#914444FF>2.</color>" + Format(L10NMgr::GetText(28200009), 0)));
+    EXPECT_THAT(lines, Contains("<color=#914444FF>2.</color>" + Format(L10NMgr::GetText(28200009), 1)));
     EXPECT_THAT(lines, Contains(HasSubstr(Format(L10NMgr::GetText(28200012), "3%"))));
     EXPECT_EQ(VIPModel::VIPPrivilegeGiftList().size(), 2);
 }

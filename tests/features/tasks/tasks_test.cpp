@@ -145,7 +145,7 @@ TEST_F(Tasks, AMergeCountsAlsoWhenTheLineBreaksAtItsReport) {
 }
 
 TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
-    BeginWith({2500, 3506, 1500});  // cure 5 cells; own 2 dens; merge any plants 3 times
+    BeginWith({2500, 3508, 1500});  // cure 5 cells; own 2 dens; merge any plants 3 times
     const int dens = InColumn(3).CurrentCount();
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSliver, 1);
@@ -163,7 +163,7 @@ TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
 }
 
 TEST_F(Tasks, ASkipIsPaidOnceAndASuccessorMayBeDoneAtOnce) {
-    BeginWith({1001, 2001, 3505}, 30101);  // its reward is the second den, which the next task asks for
+    BeginWith({1001, 2001, 3507}, 30101);  // its reward is the second den, which the next task asks for
     ASSERT_EQ(std::ranges::count_if(MapMgr::entityMapObjectDic().at(30101), &MapObject::IsPurified), 1);
     const int gems = PlayerModel::Data().CurrentGem(), price = InColumn(3).TableData()->skipNeed;
     Press("taskButton");

@@ -174,7 +174,7 @@ TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     EXPECT_FALSE(CanPress("goButton")) << "it stands above the wait, but belongs to the game";
     ReleaseReplies();
     WaitForWindow("NewMandatoryGuideUI");
-    UIMgr::BackwardToUI("MainUI");  // as the end of a festival does
+    UIMgr::BackwardToUI("MainUI");  // as the news of the island does
     WaitForWindow("NewMandatoryGuideUI");
     Press("goButton");
     WaitForStep(NewMandatory_FiveNerge, 55010);

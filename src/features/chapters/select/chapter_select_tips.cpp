@@ -4,6 +4,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -63,11 +64,11 @@ void ChapterItemTip::InitData(int itemId) {
 }
 
 void ChapterItemTip::GoldInitData() {
-    Show(L10NMgr::GetText(kGold), "这个是金币啦", "icon_coin");
+    Show(L10NMgr::GetText(kGold), InGameLanguage("这个是金币啦"), "icon_coin");
 }
 
 void ChapterItemTip::OreInitData() {
-    Show(L10NMgr::GetText(kStone), "这个是矿石啦", "icon_stone");
+    Show(L10NMgr::GetText(kStone), InGameLanguage("这个是矿石啦"), "icon_stone");
 }
 
 void ChapterStageRewardTip::Created() {

@@ -226,7 +226,7 @@ void Model::LoadDataFromServer(const Record& record) {
     ShufflePool(LoadRandomSeed());
     board.freeRefresh.StopTiming();
     if (Pool().free_refresh_time() > 0) WaitForFreeRefresh();
-    RefreshRedDot();
+    SettleScores();
     RefreshDoor();
     Event_Loaded();
 }
@@ -276,15 +276,16 @@ void Model::ReceiveActivityReward(int receiveId) {
     const HappinessReward& row = *node->data;
     totalScore -= row.consumeScore;
     node->get = true;
-    ComUtil::AddPlayerData({{row.reward[0], row.reward[1]}}, true, false);
     Track(SelfEvent::HaveExchangeReward, "兑换奖励-{0}");
 
     GameProto::Happiness_select_reward_event event;
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
     Debug::Log("请求选择奖励");
+    // The server opens balls by their place, so it must have this one before the player.
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
         if (!answer) return;
+        ComUtil::AddPlayerData({{node->data->reward[0], node->data->reward[1]}}, true, false);
         RefreshRedDot();
         Event_ReceiveActivityRewardOver(node);
     });
@@ -309,7 +310,6 @@ std::vector<RowPtr<HappinessShop>> Model::ShopOffers() {
 }
 
 void Model::BuyShop(const HappinessShop& goods) {
-    ComUtil::AddPlayerData({{goods.index, 1}}, true, false);
     GameProto::Happiness_buy_shop_item_event event;
     event.set_id(static_cast<unsigned>(goods.id));
     for (std::size_t pair = 0; pair + 1 < goods.price.size(); pair += 2) {
@@ -318,7 +318,9 @@ void Model::BuyShop(const HappinessShop& goods) {
         (*event.mutable_consume())[static_cast<unsigned>(currency)] += static_cast<unsigned>(amount);
     }
     Debug::Log("请求快乐向前冲商店购买物品");
-    Ask(CmdProto::FestivalHappinessBuyShopItem, event, nullptr);
+    Ask(CmdProto::FestivalHappinessBuyShopItem, event, [id = goods.index](const Answer<>& answer) {
+        if (answer) ComUtil::AddPlayerData({{id, 1}}, true, false);
+    });
     Event_ShopBuyOver();
 }
 

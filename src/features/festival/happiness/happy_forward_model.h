@@ -15,7 +15,6 @@ enum class SelfEvent : int;
 struct HappinessLottery;
 struct HappinessShop;
 struct HappyForwardData;
-struct MsgData;
 struct TimeFormData;
 
 namespace GameProto {
@@ -97,11 +96,11 @@ public:
     /// The keys of `actionScoreDic`.
     static std::vector<HappyForwardActionEnum> ActionTypes();
     /// Returns the points of one unit; `rate` is five for each unit.
-    static int AdjustTask(HappyForwardActionEnum action, int tagertId, bool cacheSend, int rate);
-    static int MergeObjectAdjust(const GameProto::Update_object_event& merge, bool cacheSend);
-    static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge, bool cacheSend);
-    /// Counts a report that the journal sends again.
-    static void CheckServerCacheMsg(const MsgData& report);
+    static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
+    static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
+    static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
+    /// Once the server has told `totalScore`: what it has not heard of is sent again.
+    static void SettleScores();
 
     /// The server's numbers have replaced ours, as after a reconnect.
     static constinit inline Event<void()> Event_Loaded;

@@ -1,13 +1,13 @@
 // The part of `HappyForwardModel` that says how merges and harvests on the home map earn happiness.
 
+#include <optional>
+
 #include "account/analytics/tdga_model.h"
-#include "core/log/debug.h"
-#include "core/time/timer_mgr.h"
+#include "core/player/unanswered.h"
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/monthly_activity_base_data.h"
-#include "net/msg_data.h"
-#include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 
@@ -18,9 +18,6 @@ namespace {
 
 constexpr int kFive = 5;
 constexpr int kHighestType = 9999, kLowestId = 20000, kIdsOfType = 100;
-
-/// The record that was read at start-up; a newer rule is saved, but does not replace it.
-constinit std::shared_ptr<HappyForwardCacheData> cacheData;
 
 std::map<Action, HFBehaviorData>& actionScoreDic() {
     static std::map<Action, HFBehaviorData> rules;
@@ -37,24 +34,39 @@ void AddTarget(HFBehaviorData& rule, int key, int score) {
     if (key >= kLowestId) rule.idList[key] = score;
 }
 
-void Report(CmdProto::FestivalCmd command, int score, int rate, int id) {
+// --- reporting
+
+/// What one merge or harvest has scored, as the server is told. It goes by a request, while the merge itself travels in
+/// the journal and always arrives.
+struct Scored {
+    std::int64_t festivalEnd = 0;
+    int before = 0;  ///< what the player had
+    int score = 0, rate = 0, id = 0;
+};
+BOOST_DESCRIBE_STRUCT(Scored, (), (festivalEnd, before, score, rate, id))
+
+void AskForScore() {
+    if (!Model::IsOpen()) return;
+    Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData, [](const auto& answer) {
+        if (!answer || !Model::IsOpen()) return;
+        Model::totalScore = static_cast<int>(answer->data().score());
+        Model::SettleScores();
+        Model::Event_Loaded();
+    });
+}
+
+constexpr Unanswered<Scored> kScores("HappinessScores", &AskForScore);
+
+void Report(CmdProto::FestivalCmd command, const Scored& scored) {
     GameProto::Happiness_update_score_event event;
     event.set_type(Model::happyData->happiness.config().type());
-    event.set_score(static_cast<unsigned>(score));
-    event.set_id(static_cast<unsigned>(id));
-    event.set_count(static_cast<unsigned>(rate));
-    NetMgr::Send(command, event, nullptr, {}, "请求更新积分");
+    event.set_score(static_cast<unsigned>(scored.score));
+    event.set_id(static_cast<unsigned>(scored.id));
+    event.set_count(static_cast<unsigned>(scored.rate));
+    Ask(command, event, kScores.Until(scored, [](const Answer<>&) {}));
 }
 
-void Server_FestivalHappinessUpdateScore(int score, int rate, int id) {
-    Report(CmdProto::FestivalHappinessUpdateScore, score, rate, id);
-}
-
-void Server_ChacheFestivalHappinessUpdateScore(int score, int rate, int id) {
-    Report(CmdProto::FestivalHappinessCacheUpdateScore, score, rate, id);
-}
-
-int ScoreMerge(const std::vector<int>& inputs, std::optional<int> output, bool cacheSend) {
+int ScoreMerge(const std::vector<int>& inputs, std::optional<int> output) {
     const int count = static_cast<int>(inputs.size());
     TDGAModel::UserRightEvent(SelfEvent::Merge_SingleMerge, "单次合成数量", count);
     if (count > 0) TDGAModel::UserRightEvent(SelfEvent::Merge_Object, "合成的物品", inputs[0] / kIdsOfType);
@@ -63,35 +75,11 @@ int ScoreMerge(const std::vector<int>& inputs, std::optional<int> output, bool c
         TDGAModel::UserRightEvent(SelfEvent::Merge_FiveMergeObject, "五合的物品（包括五的倍数合成）",
                                   inputs[0] / kIdsOfType);
         const int fives = count / kFive;
-        score += Model::AdjustTask(Action::FiveMerge, 0, cacheSend, count) * fives;
-        if (output) score += Model::AdjustTask(Action::SpecifiedFiveMerge, *output, cacheSend, count) * fives;
+        score += Model::AdjustTask(Action::FiveMerge, 0, count) * fives;
+        if (output) score += Model::AdjustTask(Action::SpecifiedFiveMerge, *output, count) * fives;
     }
-    if (output) score += Model::AdjustTask(Action::SpecifiedMerge, *output, cacheSend, kFive);
+    if (output) score += Model::AdjustTask(Action::SpecifiedMerge, *output, kFive);
     return score;
-}
-
-template <class Message>
-Message BodyOf(const MsgData& report) {
-    Message body;
-    if (!report.data || !body.ParseFromString(*report.data))
-        throw std::runtime_error("unreadable " + report.ToString());
-    return body;
-}
-
-void ScoreAgain(const MsgData& report) {
-    if (report.cmd == CmdProto::GameSerMergeObject) {
-        const auto event = BodyOf<GameProto::Update_object_event>(report);
-        if (event.type() == GameProto::OBJECT_ACT_TYPE_MERGE) Model::MergeObjectAdjust(event, true);
-    } else if (report.cmd == CmdProto::UpdateMonster) {
-        const auto event = BodyOf<GameProto::Update_monster_event>(report);
-        if (event.type() == GameProto::MONSTER_ACT_TYPE_MERGE) Model::MergeMonsterAdjust(event, true);
-    } else if (report.cmd == CmdProto::MonsterCollect) {
-        const auto event = BodyOf<GameProto::Monster_collect_event>(report);
-        const int id = event.target_object().empty() ? 0 : static_cast<int>(event.target_object(0).object().id());
-        Model::AdjustTask(Action::Collect, 0, true, kFive);
-        Model::AdjustTask(Action::SpecifiedCollect, id, true, kFive);
-        TDGAModel::UserRightEvent(SelfEvent::Collect_Object, "采集的物品", id / kIdsOfType);
-    }
 }
 
 }  // namespace
@@ -105,7 +93,7 @@ int HFBehaviorData::CheckId(int id) const {
 }
 
 void Model::Initialize() {
-    cacheData = PlayerProfile::LoadHappyForwardData();
+    const auto cacheData = PlayerProfile::LoadHappyForwardData();
     if (!cacheData) return;
     HFBehaviorData rule;
     rule.score = cacheData->singleScore;
@@ -138,7 +126,7 @@ std::vector<Action> Model::ActionTypes() {
     return actions;
 }
 
-int Model::AdjustTask(Action action, int tagertId, bool cacheSend, int rate) {
+int Model::AdjustTask(Action action, int tagertId, int rate) {
     const auto found = actionScoreDic().find(action);
     if (!IsOpen() || !happyData || found == actionScoreDic().end()) return 0;
     const HFBehaviorData& rule = found->second;
@@ -153,11 +141,8 @@ int Model::AdjustTask(Action action, int tagertId, bool cacheSend, int rate) {
     if (unit <= 0) return 0;
 
     const int reported = unit * (rate / kFive);
-    if (cacheSend) {
-        Server_ChacheFestivalHappinessUpdateScore(reported, rate, key);
-    } else {
-        Server_FestivalHappinessUpdateScore(reported, rate, key);
-    }
+    Report(CmdProto::FestivalHappinessUpdateScore,
+           {.festivalEnd = happyData->endTimeStamp, .before = totalScore, .score = reported, .rate = rate, .id = key});
     const int added = action == Action::FiveMerge || action == Action::SpecifiedFiveMerge ? reported : unit;
     totalScore += added;
     RefreshRedDot();
@@ -166,7 +151,7 @@ int Model::AdjustTask(Action action, int tagertId, bool cacheSend, int rate) {
     return unit;
 }
 
-int Model::MergeObjectAdjust(const GameProto::Update_object_event& merge, bool cacheSend) {
+int Model::MergeObjectAdjust(const GameProto::Update_object_event& merge) {
     std::vector<int> inputs, outputs;
     for (const auto& removed : merge.remove_coord()) inputs.push_back(static_cast<int>(removed.id()));
     for (const auto& added : merge.add_object()) {
@@ -183,20 +168,22 @@ int Model::MergeObjectAdjust(const GameProto::Update_object_event& merge, bool c
     for (const auto& ball : merge.add_floating()) {
         for (const auto& object : ball.include_objects()) outputs.push_back(static_cast<int>(object.id()));
     }
-    return ScoreMerge(inputs, outputs.empty() ? std::nullopt : std::optional(outputs[0]), cacheSend);
+    return ScoreMerge(inputs, outputs.empty() ? std::nullopt : std::optional(outputs[0]));
 }
 
-int Model::MergeMonsterAdjust(const GameProto::Update_monster_event& merge, bool cacheSend) {
+int Model::MergeMonsterAdjust(const GameProto::Update_monster_event& merge) {
     std::vector<int> inputs;
     for (const auto& removed : merge.remove()) inputs.push_back(static_cast<int>(removed.identity().monster_id()));
-    return ScoreMerge(inputs, inputs.empty() ? std::nullopt : std::optional(inputs[0] + 1), cacheSend);
+    return ScoreMerge(inputs, inputs.empty() ? std::nullopt : std::optional(inputs[0] + 1));
 }
 
-void Model::CheckServerCacheMsg(const MsgData& report) {
-    if (!cacheData || cacheData->endTimeStamp <= TimerMgr::GetSeconds()) return;
-    try {
-        ScoreAgain(report);
-    } catch (const std::exception& failure) {
-        Debug::LogWarning(std::string("识别缓存消息 检测符合条件的情况增加统计发送给服务端异常：") + failure.what());
-    }
+void Model::SettleScores() {
+    BookedGains booked(totalScore);
+    kScores.SettleEach([&](const Scored& scored) {
+        if (scored.festivalEnd != happyData->endTimeStamp || booked.Include(scored.score, scored.before)) return;
+        Scored again = scored;
+        again.before = std::exchange(totalScore, totalScore + scored.score);
+        Report(CmdProto::FestivalHappinessCacheUpdateScore, again);
+    });
+    RefreshRedDot();
 }

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/random.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/register.h"
@@ -40,7 +41,7 @@ void ShowcaseSlot::Show(int id) {
         *buttonAnimation, skin ? SkinPicture(WearerOf(skin->monsterType), id) : PictureNamed(TextOf(id)),
         {pictureSize, pictureSize});
     rewardNameText->SetText(skin ? SkinText(skin->name, kGrownLevel) : L10NMgr::GetText(object->name));
-    rewardLevelText->SetText(skin ? "皮肤" : Format("LV.{0}", object->level));
+    rewardLevelText->SetText(skin ? InGameLanguage("皮肤") : Format("LV.{0}", object->level));
     raityImage->SetPicture(GlobalVariable::GetMapobjectQualityIcon(skin ? skin->lotteryShow : object->rarity));
     buttonAnimation->Object().SetActive(true);
     skeleton->Object().SetActive(false);

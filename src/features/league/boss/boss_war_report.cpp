@@ -83,12 +83,9 @@ void Report(const Alliance_boss_level_event& event, const UnansweredWar& war) {
                                       }));
 }
 
-void ReportAgain(UnansweredWar war, const Alliance_boss_level_response& now) {
+void ReportAgain(const UnansweredWar& war) {
     Alliance_boss_level_event event;
-    if (!event.ParseFromString(FromBase64(war.report))) return;
-    war.attacks = Saturated(now.attack_count());
-    war.attacksEnd = now.refresh_time();
-    Report(event, war);
+    if (event.ParseFromString(FromBase64(war.report))) Report(event, war);
 }
 
 /// The server has given the currencies itself, and raised the alliance's level.
@@ -116,17 +113,17 @@ bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
 
 /// At the day's end the count has begun anew, so only the damage tells. A war like an earlier one passes for booked:
 /// better than to take its price twice.
-void SettleByDamage(const UnansweredWar& war, const Alliance_boss_level_response& now) {
+void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(
         CmdProto::AllianceCmdActLevelBoss, Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
-        kWars.Until(war, [war, now](const auto& ranking) {
+        kWars.Until(war, [war](const auto& ranking) {
             if (!ranking) return;
             const bool isBooked = std::ranges::any_of(ranking->attack_list(), [&](const auto& attack) {
                 return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
                        std::cmp_greater_equal(attack.attack_value(), war.war.hurt);
             });
             if (isBooked) return TakeAsAnswered(war.war);
-            ReportAgain(war, now);
+            ReportAgain(war);
         }));
 }
 
@@ -138,9 +135,13 @@ void Settle(const Alliance_boss_level_response& now) {
             --unexplained;
             return TakeAsAnswered(war.war);
         }
-        if (isSameDay) return ReportAgain(war, now);
+        if (isSameDay) {
+            UnansweredWar again = war;
+            again.attacks = Saturated(now.attack_count());
+            return ReportAgain(again);
+        }
         if (IsBeaten(now.data(), war.war.level)) return TakeAsAnswered(war.war);
-        SettleByDamage(war, now);
+        SettleByDamage(war);
     });
 }
 

@@ -55,12 +55,21 @@ void SettleProgress() {
         [](const auto&, int missing) { LeagueTaskProgress::MakeUp(missing); });
 }
 
-/// Gives the player the rewards, and writes into the report what the server must book.
-void Pay(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
-    const auto granted = ComUtil::AddPlayerData(rewards);
-    if (!granted.trophies.empty())
-        *report.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(granted.trophies);
-    if (granted.currency) report.set_add_alliance_money(static_cast<std::uint32_t>(granted.currency->count));
+/// Writes into the report what the server must book, and gives back what is to be done then: it opens balls by their
+/// place, so it must have this one before the player.
+std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
+    const std::vector<int> objects = ComUtil::ObjectsOf(rewards);
+    if (!objects.empty()) *report.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(objects);
+    for (const auto& [id, count] : rewards) {
+        if (IsDMDataID(id)) report.set_add_alliance_money(static_cast<std::uint32_t>(count));
+    }
+    return [rewards] { ComUtil::AddPlayerData(rewards); };
+}
+
+void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
+    if (resets != resetsBefore) return;
+    if (answer.IsLost()) AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
+    if (answer) LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
 
 /// How far the board already fulfils a task to own something.
@@ -221,16 +230,21 @@ Alliance_task_event LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE
     return event;
 }
 
-void LeagueActivityTasks::Report(const Alliance_task_event& event, int before) {
+void LeagueActivityTasks::Report(const Alliance_task_event& event, std::function<void()> booked) {
     ++reports;
-    Request<Alliance_task_response>::Handler answered = [resetsBefore = resets](const auto& answer) {
-        if (resets != resetsBefore) return;
-        if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
-        if (answer) LeagueTotalScore = Saturated(answer->data().total_score());
+    const auto answered = [resetsBefore = resets, booked = std::move(booked)](const auto& answer) {
+        if (answer && booked) booked();
+        TakeTotal(answer, resetsBefore);
     };
-    if (event.type() == GameProto::ACT_TASK_TYPE_UPDATE_PROCESS)
-        answered = kProgress.Until({curTask->tableData->id, 0}, before, curTask->CurrentCount() - before, answered);
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, answered);
+}
+
+void LeagueActivityTasks::ReportProgress(const Alliance_task_event& event, int before) {
+    ++reports;
+    const auto answered = [resetsBefore = resets](const auto& answer) { TakeTotal(answer, resetsBefore); };
+    Ask<Alliance_task_response>(
+        CmdProto::AllianceCmdActTask, event,
+        kProgress.Until({curTask->tableData->id, 0}, before, curTask->CurrentCount() - before, answered));
 }
 
 void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
@@ -298,15 +312,16 @@ void LeagueActivityTasks::RequestServerReceiveReward() {
     AddActivityTaskScore(points);
     AddActivityTaskLeaugeTotalScore(points);
 
+    std::function<void()> reward;
     const auto stage = CurActivityTaskStageTableData();
     if (ActivityTaskRewardStage <= StageMaxCount && ActivityTaskScore >= stage->achievePoint) {
-        Pay(RewardsOfPairs(stage->ItemList), event);
+        reward = Promise(RewardsOfPairs(stage->ItemList), event);
         TDGAModel::UserRightEvent(SelfEvent::LeagueTask_ReceiveSingleReward, kStageKey, ActivityTaskRewardStage);
         ++ActivityTaskRewardStage;
     }
     Event_ActivityScoreChanged();
     Event_ActivityLeagueTotalScoreChanged();
-    Report(event);
+    Report(event, reward);
     SetCurTask(nullptr);
 }
 
@@ -327,7 +342,7 @@ void LeagueActivityTasks::RequestReceiveLeagueStageReward() {
     }
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS);
-    Pay(merged, event);
+    const auto reward = Promise(merged, event);
     Event_ActivityLeagueTotalScoreChanged();
-    Report(event);
+    Report(event, reward);
 }

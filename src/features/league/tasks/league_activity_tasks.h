@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -67,9 +68,10 @@ public:
 private:
     friend class LeagueTaskProgress;
 
-    /// Tells the server what the player has done; the answer brings the alliance's total. For progress also what the
-    /// task had before.
-    static void Report(const GameProto::Alliance_task_event& event, int before = 0);
+    /// Tells the server what the player has done; the answer brings the alliance's total.
+    static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);
+    /// `before` is what the task had.
+    static void ReportProgress(const GameProto::Alliance_task_event& event, int before);
     static GameProto::Alliance_task_event EventOfCurTask(GameProto::ACT_TASK_TYPE type);
     static void ReqeustLeagueActivityTaskDataCallback(const GameProto::Alliance_task_response& reply);
     static void ReqeustServerReceiveTaskCallback(const GameProto::Alliance_task_response& reply,

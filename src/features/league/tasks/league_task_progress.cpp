@@ -60,5 +60,5 @@ void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
         LeagueTimers::Close(LeagueModel::ActivityCurTaskTimer);
         LeagueModel::Event_CurTaskFinish();
     }
-    LeagueActivityTasks::Report(event, before);
+    LeagueActivityTasks::ReportProgress(event, before);
 }

@@ -9,6 +9,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/word_for_word.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/device.h"
 #include "engine/scene/register.h"
@@ -96,7 +97,7 @@ void RequestDeleteAccountFinish(const Answer<GameProto::Delete_account_response>
     if (code == GameProto::DELETE_ACCOUNT_CODE_SUCCESS || code == GameProto::DELETE_ACCOUNT_CODE_ID_EXIST) {
         UIMgr::ShowUI("DeleteAccountUI", TimerMgr::GetSeconds() + kSecondsUntilDeletion);
     } else {
-        AnimMgr::PlayThirdLevelTip("请求删除账号失败：" + RefusalName(code));
+        AnimMgr::PlayThirdLevelTip(Format(InGameLanguage("请求删除账号失败：{0}"), RefusalName(code)));
     }
 }
 

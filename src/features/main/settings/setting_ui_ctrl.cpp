@@ -8,6 +8,7 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/device/device.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/register.h"
@@ -76,7 +77,7 @@ void SettingNotificationInterface::Open() {
 
 void SettingUICtrl::OnCreate() {
     SettingItem::Event_ShowSettingItemTip.Add(this, &SettingUICtrl::ShowTip);
-    privacyText->SetText("隐私协议");
+    privacyText->SetText(InGameLanguage("隐私协议"));
     rateButton->Object().SetActive(ZorvGameCallNative::IsRateEnabled());
 
     closeButton->clicked.Add({this, [this] {

@@ -109,24 +109,18 @@ void BattleSystem::ModifyBattleTimescale(int scale) {
 
 // --- each frame
 
-/// Its clocks run in real time, which the cover of a reconnect does not stop.
-bool BattleSystem::IsHeld() {
-    if (currentProgress != BattleProgress::Display && currentProgress != BattleProgress::Battle) return false;
-    const bool isInBattle = currentProgress == BattleProgress::Battle;
-    Stopwatch& clock = isInBattle ? logicBattleSystem().battleStopwatch : reconnoiterStopWatch;
-    if (!GameMgr::IsAutoReconnecting) {
-        clock.Start();
-        return false;
-    }
-    clock.Stop();
-    return true;
+Stopwatch* BattleSystem::PresentClock() {
+    if (currentProgress == BattleProgress::Display) return &reconnoiterStopWatch;
+    return currentProgress == BattleProgress::Battle ? &logicBattleSystem().battleStopwatch : nullptr;
 }
 
 void BattleSystem::Step(float) {
-    if (IsHeld()) return;
+    Stopwatch* clock = PresentClock();
+    if (!clock) return;
+    if (GameMgr::IsAutoReconnecting) return clock->Stop();  // its cover stops the game's time, but not the real one
+    clock->Start();
     if (currentProgress == BattleProgress::Battle) return UpdateBattle();
-    if (currentProgress != BattleProgress::Display) return;
-    if (static_cast<float>(reconnoiterStopWatch.Milliseconds()) >= Time_Reconnoiter * 1000) EnterTheBattleProgress();
+    if (static_cast<float>(clock->Milliseconds()) >= Time_Reconnoiter * 1000) EnterTheBattleProgress();
 }
 
 void BattleSystem::UpdateBattle() {

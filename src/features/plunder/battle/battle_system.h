@@ -64,7 +64,7 @@ private:
     static void UpdateSquad(std::vector<MapObject*>& squad);
     static void ApplyBattleLogic(MapObject& object);
     static void UpdateBullet();
-    static bool IsHeld();
+    static Stopwatch* PresentClock();  ///< none between battles
     static void ClearBattleSystem();
     static void ClearBullet();
 

@@ -3,6 +3,7 @@
 #include "config/rows/shop_rows.h"
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -29,7 +30,7 @@ void ChoicePaymentUICtrl::OnShow() {
 void ChoicePaymentUICtrl::RefreshUI(const RowPtr<PurchaseData>& tableData, const PurchaseItem& purchaseItem,
                                     std::function<void(int)> confirm, std::function<void()> cancel) {
     priceText->SetText("￥" + (tableData ? TextOf(tableData->priceCN) : purchaseItem.prcie));
-    productName->SetText(tableData ? L10NMgr::GetText(tableData->productName) : purchaseItem.describe);
+    productName->SetText(tableData ? L10NMgr::GetText(tableData->productName) : InGameLanguage(purchaseItem.describe));
     confirmCallback = std::move(confirm);
     cancelCallback = std::move(cancel);
 }

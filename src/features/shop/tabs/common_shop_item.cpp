@@ -6,6 +6,7 @@
 #include "core/player/player_model.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/draw/picture.h"
 #include "engine/motion/clip_player.h"
 #include "engine/scene/register.h"
@@ -27,12 +28,15 @@ template class RegisterClass<CommonShopItem>;
 
 namespace {
 constexpr int kUnknownName = 24800002;
-constexpr std::string_view kFreePrice = "免费";
+
+std::string FreePrice() {
+    return InGameLanguage("免费");
+}
 }  // namespace
 
 void CommonShopItem::Created() {
     buyButton->clicked.Add(this, &CommonShopItem::OnBuyButtonClick);
-    freePrice->SetText(kFreePrice);
+    freePrice->SetText(FreePrice());
 }
 
 void CommonShopItem::SetData(std::shared_ptr<CommonShopGameData> entry) {
@@ -58,7 +62,7 @@ void CommonShopItem::RefreshUI() {
 
 void CommonShopItem::RefreshPrice() {
     const int price = data->Price();
-    itemPrice->SetText(price == 0 ? std::string(kFreePrice) : TextOf(price));
+    itemPrice->SetText(price == 0 ? FreePrice() : TextOf(price));
     currencyIcon->SetPicture(PlayerModel::GetSpriteByCurrencyType(data->Currency(), AtlasDef::Shop));
     ShopLooks::ColourPrice(*itemPrice,
                            ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(data->Currency())) >= price);

@@ -33,7 +33,6 @@ public:
     std::shared_ptr<LogicMapObject> GetOneLogicMapObject() { return logicMapObjectPool.GetInstance(); }
     void Initialize(BattleInputData input);
     void EnterTheBattleProgress() { battleStopwatch.Restart(); }
-    Stopwatch battleStopwatch;
     void ModifyBattleTimescale(int scale);  ///< 1 or 2
     /// Runs the steps that are due by the real time, and leaves a record of each in `outputDatasFrame`.
     void Update();
@@ -58,6 +57,7 @@ public:
     std::deque<std::shared_ptr<BattleOutputDataPerFrame>> outputDatasFrame;
     std::deque<BattleInputDataPerFrame> inputDatasFrame;
     std::int64_t battleTimerMS = 0, battleSurplusTimerMS = 0;
+    Stopwatch battleStopwatch;
 
 private:
     void RunStep();
