@@ -1,7 +1,6 @@
 #include "monsters/monster_mgr.h"
 
 #include <algorithm>
-#include <limits>
 #include <map>
 #include <unordered_map>
 
@@ -124,8 +123,7 @@ void MonsterMgr::ClearMonster() {
 }
 
 void MonsterMgr::ReserveOnlyId(int onlyId) {
-    if (onlyId == std::numeric_limits<int>::max()) return;
-    MapMgr::monsterOnlyStartId = std::max(MapMgr::monsterOnlyStartId, onlyId + 1);
+    MapMgr::Reserve(MapMgr::monsterOnlyStartId, onlyId);
 }
 
 bool MonsterMgr::HasMonster(int onlyId) {

@@ -51,17 +51,10 @@ bool IsReconnectSilent() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// The server has refused or missed a report, or another device plays: what the running game does counts no more.
-bool IsGameOutdated() {
-    using enum DisconnectStatus;
-    const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
-    return status == Rollback || status == ErrorFlow || status == AccountAlreadyInGame;
-}
-
 /// Below the window that tells of the loss the game goes on. Its reports wait for the player's next connection.
 void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
     if (!IsReconnectSilent()) ReloadAfterReconnect();
-    if (IsGameOutdated()) return;
+    if (IsEndedByServer(LoginUIModel::StatusWhenDisconnected)) return;
     journal.Close();
     journal.Keep(report);
 }

@@ -70,15 +70,11 @@ public:
         for (const auto& [id, offer] : (*this)["RandomShopData"])
             compare(Number(offer, "index"), Number(offer, "number"), Number(offer, "currency"),
                     Number(offer, "basePrice"));
-        const json::value week = Read("calendar/offers_of_the_week.json");
-        for (const json::value& offer : week.at("offers").as_array()) {
-            if (!offer.as_object().contains("goods")) continue;
-            for (const json::value& good : offer.at("goods").as_array()) {
-                const auto number = [&](const char* key, int place) { return good.at(key).at(place).to_number<int>(); };
-                if (good.at("reward").as_array().size() == 2)
-                    compare(number("reward", 0), number("reward", 1), number("price", 0), number("price", 1));
-            }
-        }
+        ForEachGoodOfTheWeek([&](int, const json::value& good) {
+            const auto number = [&](const char* key, int place) { return good.at(key).at(place).to_number<int>(); };
+            if (good.at("reward").as_array().size() == 2)
+                compare(number("reward", 0), number("reward", 1), number("price", 0), number("price", 1));
+        });
         return things;
     }
 
@@ -241,15 +237,22 @@ private:
     Ids MarketGoods() {
         constexpr int kMarket = 14;
         Ids ids;
+        ForEachGoodOfTheWeek([&](int offerType, const json::value& good) {
+            if (offerType != kMarket) return;
+            const int currency = good.at("price").at(0).to_number<int>();
+            if (currency == kGold || currency == kStone) AddNamed(good.at("reward"), ids);
+        });
+        return ids;
+    }
+    /// The offers without goods are packages.
+    template <class Visitor>
+    static void ForEachGoodOfTheWeek(Visitor visit) {
         const json::value week = Read("calendar/offers_of_the_week.json");
         for (const json::value& offer : week.at("offers").as_array()) {
-            if (offer.at("type") != kMarket) continue;
-            for (const json::value& good : offer.at("goods").as_array()) {
-                const int currency = good.at("price").at(0).to_number<int>();
-                if (currency == kGold || currency == kStone) AddNamed(good.at("reward"), ids);
-            }
+            const json::value* goods = offer.as_object().if_contains("goods");
+            if (!goods) continue;
+            for (const json::value& good : goods->as_array()) visit(offer.at("type").to_number<int>(), good);
         }
-        return ids;
     }
 
     bool IsTarget(const json::object& task, int object) {

@@ -39,16 +39,12 @@ protected:
         device.Add("assetPackIni.txt", index);
         WriteFile(Shipped("assetPackIni.txt"), index);
         PackFolder::WriteZip(Shipped("AssetPack"), {{"AssetPackManifest.json", "{}"}});
-        for (const auto& [name, file] :
-             {std::pair("login", "LoginUI.txt"), std::pair("textdataset", "TextDataSet.json")}) {
-            PackFolder::WriteZip(Shipped(name), {{file, "[]"}});
-            PackFolder::WriteZip(Shipped(name) + ".zip", {{name, ReadFile(Shipped(name))}});
-        }
-        HashUtil::ComputeVersionAndHash(Shipped(""), "versionInfo.txt", HashUtil::HashType::MD5);
+        ShipPack("textdataset", "TextDataSet.json", "[]");
+        ShipPack("login", "LoginUI.txt", "[]");
     }
-    static void ChangeShippedLogin() {
-        PackFolder::WriteZip(Shipped("login"), {{"LoginUI.txt", "[\"changed\"]"}});
-        PackFolder::WriteZip(Shipped("login") + ".zip", {{"login", ReadFile(Shipped("login"))}});
+    static void ShipPack(const std::string& name, const std::string& file, const std::string& content) {
+        PackFolder::WriteZip(Shipped(name), {{file, content}});
+        PackFolder::WriteZip(Shipped(name) + ".zip", {{name, ReadFile(Shipped(name))}});
         HashUtil::ComputeVersionAndHash(Shipped(""), "versionInfo.txt", HashUtil::HashType::MD5);
     }
     static std::string Shipped(const std::string& name) { return Folders::package + "/Android/AssetPack/" + name; }
@@ -123,7 +119,7 @@ TEST_F(BootScene, CopiesThePacksOncePerVersion) {
     PackStore::EndStart();
     device.Add("version.txt", "1.0.1\n");
     ReleaseResource(LoadResource<TextFile>("version"));
-    ChangeShippedLogin();
+    ShipPack("login", "LoginUI.txt", "[\"changed\"]");
     ASSERT_TRUE(Boot());
     EXPECT_THAT(log, AllOf(HasSubstr("版本号改变，重新释放安装包内资源"), HasSubstr("复制成功：login"),
                            Not(HasSubstr("复制成功：textdataset"))));

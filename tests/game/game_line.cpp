@@ -70,6 +70,7 @@ void GameLine::Push(int cmd, const Message& message) {
 
 void GameLine::AnswerNext(int cmd, const Message& reply) {
     Game::CatchUp();
+    isLineLost = false;
     Game::TheRelay().AnswerNext(cmd, reply.SerializeAsString());
 }
 
@@ -84,6 +85,7 @@ void GameLine::FailNext(int cmd, int status) {
 
 void GameLine::GarbleNext(int cmd) {
     Game::CatchUp();
+    isLineLost = false;
     Game::TheRelay().AnswerNext(cmd, "\xff\xff\xff");
 }
 
@@ -125,6 +127,7 @@ void GameLine::StayCovered() {
 
 bool GameLine::Reconnect() {
     Game::StopCamera();
+    Game::CatchUp();  // what ends the connection may still be under way
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };
     const auto isBack = [] { return isLineLost && Game::IsPlaying(); };
     Game::Until("the notice", [&] { return GameMgr::IsAutoReconnecting || asksPlayer() || isBack(); });

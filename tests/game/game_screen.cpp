@@ -166,6 +166,11 @@ void GameScreen::Press(const SceneObject& within, const std::string& name) {
     TapAndListen(WaitToReach(name, [&] { return FindBelow(within, name); }));
 }
 
+void GameScreen::PressDoor(const std::string& name) {
+    if (!CanPress(name)) Press("expandButton");
+    Press(name);
+}
+
 void GameScreen::Press(const SceneObject& object) {
     TapAndListen(WaitToReach(object));
 }

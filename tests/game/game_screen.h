@@ -18,6 +18,8 @@ public:
     static void Press(const std::string& name);
     static void Press(const SceneObject& within, const std::string& name);
     static void Press(const SceneObject& object);
+    /// A button of the main screen that may lie behind "more".
+    static void PressDoor(const std::string& name);
     /// What shows exactly this text: a tab, a row.
     static void PressText(const std::string& text);
     /// Two taps before any reply can come.

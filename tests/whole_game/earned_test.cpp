@@ -86,18 +86,26 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
 TEST_F(Earned, WhatWasPaidForOnADeadLineCostsEachOfItsPrices) {
     const auto gems = [] { return PlayerModel::Data().CurrentGem(); };
     const int before = gems();
-    Server().Control("deaf 1");
-    for (const int price : {15, 10}) {
-        GameProto::Unlock_object_event bubble;
-        bubble.mutable_material()->set_data_type(GameProto::MATERIAL_DIAMOND);
-        bubble.mutable_material()->set_count(-price);
-        PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-        PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, bubble, price);
-    }
-    CutConnection();
-    Server().Control("deaf 0");
+    const auto pay = [] {
+        Server().Control("deaf 1");
+        for (const int price : {15, 10}) {
+            GameProto::Unlock_object_event bubble;
+            bubble.mutable_material()->set_data_type(GameProto::MATERIAL_DIAMOND);
+            bubble.mutable_material()->set_count(-price);
+            PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+            PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, bubble, price);
+        }
+        CutConnection();
+        Server().Control("deaf 0");
+    };
+    pay();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(gems(), before - 15 - 10);
+
+    pay();
+    Server().Control("other-device");
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(gems(), before - 15 - 10) << "what another device has gone on without is not bought any more";
     ExpectSameAfterRestart();
 }
 

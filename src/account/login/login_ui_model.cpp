@@ -84,11 +84,9 @@ void LoginUIModel::SetUserAccount(std::shared_ptr<AccountData> account) {
 }
 
 bool LoginUIModel::TryChangeStatus(DisconnectStatus next) {
-    using enum DisconnectStatus;
-    constexpr DisconnectStatus kReasons[] = {SignOut, ErrorFlow, Rollback, AccountAlreadyInGame};
     DisconnectStatus status = StatusWhenDisconnected;
     do {
-        if (std::ranges::count(kReasons, status) > 0) return false;
+        if (status == DisconnectStatus::SignOut || IsEndedByServer(status)) return false;
     } while (!StatusWhenDisconnected.compare_exchange_weak(status, next));
     return true;
 }

@@ -42,6 +42,11 @@ enum class DisconnectStatus : int {
     AppStayTooLongInBackground = 9,
     SocketClosedWhenSending = 10,
 };
+/// It has refused or missed a report, or let another device in: what the running game does counts no more.
+constexpr bool IsEndedByServer(DisconnectStatus status) {
+    return status == DisconnectStatus::ErrorFlow || status == DisconnectStatus::Rollback ||
+           status == DisconnectStatus::AccountAlreadyInGame;
+}
 
 /// How far the way into the game is; the login screen shows it.
 enum class LoadingSliderTextType : int {

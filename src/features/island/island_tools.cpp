@@ -149,18 +149,8 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
 
 // --- windows and guides
 
-UIBase* ShowOverChat(std::string_view window) {
-    MainScreenDoors::CheckChatUI();
-    return UIMgr::ShowUI(window);
-}
-
-UIBase* ShowOverChat(std::string_view window, const WindowParam& param) {
-    MainScreenDoors::CheckChatUI();
-    return UIMgr::ShowUI(window, param);
-}
-
 void ShowShop(MountainsShopTag tab) {
-    auto* shop = dynamic_cast<MSShopUICtrl*>(ShowOverChat("MSShopUI"));
+    auto* shop = dynamic_cast<MSShopUICtrl*>(MainScreenDoors::ShowOverChat("MSShopUI"));
     if (!shop) return;
     shop->currentTag = tab;
     shop->RefreshUI();

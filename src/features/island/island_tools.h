@@ -66,9 +66,6 @@ std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, c
                                                       int times);
 
 // --- windows and guides
-/// For windows above the chat, which would wait below them. It makes way for the others by itself.
-UIBase* ShowOverChat(std::string_view window);
-UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
 void ShowShop(MountainsShopTag tab);
 std::shared_ptr<Picture> Sprite(std::string_view name);  ///< of the island's own pictures
 void CountDown(CountdownLabel& label, const TimeFormData& time);

@@ -77,12 +77,13 @@ void TutorialModel::GenerateInitialData() {
 }
 
 void TutorialModel::InitAdjustTutorialIndex() {
+    for (const auto& [section, step] : TutorialCurrentIndexDict()) InitAdjustTutorialIndex(section);
+}
+
+void TutorialModel::InitAdjustTutorialIndex(TutorialSection only) {
+    int& step = TutorialCurrentIndexDict()[only];
     for (const auto& row : TutorialDataList()) {
-        int* standsHere = nullptr;
-        for (auto& [section, step] : TutorialCurrentIndexDict()) {
-            if (step == row->id) standsHere = &step;
-        }
-        if (standsHere) *standsHere = row->skipIndex;
+        if (step == row->id) step = row->skipIndex;
     }
 }
 

@@ -35,7 +35,8 @@ public:
     static void LoadTableData(std::vector<RowPtr<TutorialTableData>> rows);  ///< replaces the earlier ones
     static std::string LoadCacheData();                                      ///< empty when nothing is stored
     static void RequestSaveTutorialData();
-    static void InitAdjustTutorialIndex();  ///< to the steps from which a load goes on
+    static void InitAdjustTutorialIndex();                      ///< to the steps from which a load goes on
+    static void InitAdjustTutorialIndex(TutorialSection only);  ///< the same for one guide
 
     // --- state
     static constinit inline int VersionNumber = 0;

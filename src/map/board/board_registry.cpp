@@ -2,6 +2,7 @@
 #include "map/board/board_registry.h"
 
 #include <charconv>
+#include <limits>
 #include <unordered_map>
 
 #include "config/rows/creature_row.h"
@@ -158,6 +159,10 @@ void WarnOfTooManyCreatures() {
 
 bool BoardRegistry::HasPool(int id) {
     return entityPoolDict().contains(id);
+}
+
+void BoardRegistry::Reserve(int& nextId, int usedId) {
+    if (usedId >= nextId && usedId < std::numeric_limits<int>::max()) nextId = usedId + 1;
 }
 
 MapObject& BoardRegistry::GetInstanceById(int id) {

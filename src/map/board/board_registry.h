@@ -33,6 +33,7 @@ public:
     static constinit Event<void(int power)> Event_BiologicalPowerChange;
 
     static constinit int monsterOnlyStartId, skyObjOnlyStartId;  ///< the next to be given out
+    static void Reserve(int& nextId, int usedId);                ///< an id that is in use is never given out again
     static constinit int biologicalPower;                        ///< of all creatures at home
     static constinit bool isMergeDrage;
     static constinit bool delayTriggerControlMonsterLimit;  ///< the creatures are counted in the next frame

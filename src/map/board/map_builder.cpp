@@ -240,9 +240,7 @@ void MapBuilder::CreateFloatingObject(const MapObjectGameData& saved) {
         return BadDataDialog::Show(L10NMgr::GetText(BadDataDialog::kCreatureTwice));
     }
     MapObject& object = MapMgr::CreateMapObject(saved.id, saved.only_id);
-    // An id that is in use is never given out again.
-    int& nextId = isCreature ? MapMgr::monsterOnlyStartId : MapMgr::skyObjOnlyStartId;
-    if (saved.only_id >= nextId && saved.only_id < std::numeric_limits<int>::max()) nextId = saved.only_id + 1;
+    MapMgr::Reserve(isCreature ? MapMgr::monsterOnlyStartId : MapMgr::skyObjOnlyStartId, saved.only_id);
     if (!isCreature) object.Object().SetPosition(Vec3(Point(saved.x, saved.y)) / 1000);
     object.InitializeGameData(saved, true);
 }

@@ -75,8 +75,7 @@ void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
         if (MajorFestivalsModel::CatButlerSwitch) MajorFestivalsModel::CatButlerCloseSwitch();
     }
     Bounce(chest);
-    MainScreenDoors::CheckChatUI();
-    UIMgr::ShowUI("NotEnoughDiamondBuyTreasureChestUI", row);
+    MainScreenDoors::ShowOverChat("NotEnoughDiamondBuyTreasureChestUI", row);
     Window::mapObject = &chest;
     // A chain of merges may take the chest while the window is open; then nothing is paid.
     const auto buy = [chest = Ref(&chest), use = UseRef(&chest.Object())] {

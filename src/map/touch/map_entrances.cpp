@@ -45,8 +45,7 @@ void EnterEvolution() {
     // Not by the stage: it begins anew on a new device, and says nothing of a guide that a kill has broken off.
     if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
         return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
-    MainScreenDoors::CheckChatUI();
-    UIMgr::ShowUI("EvolutionUI");
+    MainScreenDoors::ShowOverChat("EvolutionUI");
 }
 
 void OpenDailyChest() {

@@ -167,6 +167,5 @@ void EvolutionGudeUICtrl::ShowReward() {
 
 void EvolutionGudeUICtrl::Close() {
     Hide();
-    MainScreenDoors::CheckChatUI();
-    UIMgr::ShowUI("EvolutionUI");
+    MainScreenDoors::ShowOverChat("EvolutionUI");
 }

@@ -85,25 +85,27 @@ struct Run {
 };
 
 /// Whole runs of the program, each with its own window.
-class Program : public testing::TestWithParam<Run> {
+class WholeRun : public testing::Test {
 protected:
     const std::string folder = std::filesystem::temp_directory_path() / ("program" + std::to_string(getpid()));
-    Program() { std::filesystem::create_directories(folder); }
-    ~Program() override { std::filesystem::remove_all(folder); }
+    WholeRun() { std::filesystem::create_directories(folder); }
+    ~WholeRun() override { std::filesystem::remove_all(folder); }
+
+    int Play(const std::vector<std::string>& more) const {
+        std::vector<const char*> arguments{"game",   "--offscreen",  "--size",    "320x180",
+                                           "--data", folder.c_str(), "--content", SOURCE_DIR "/tests/gallery"};
+        for (const std::string& argument : more) arguments.push_back(argument.c_str());
+        const Application game{"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"};
+        return RunProgram(static_cast<int>(arguments.size()), arguments.data(), game);
+    }
 };
+class Program : public WholeRun, public testing::WithParamInterface<Run> {};
+class ClosedTerminal : public WholeRun {};
 
 TEST_P(Program, TellsHowItWent) {
-    std::vector<std::string> arguments{"game",      "--offscreen",
-                                       "--size",    "320x180",
-                                       "--data",    folder,
-                                       "--shot",    folder + "/shot.png",
-                                       "--content", SOURCE_DIR "/tests/gallery",
-                                       "--frames",  "2"};
+    std::vector<std::string> arguments{"--shot", folder + "/shot.png", "--frames", "2"};
     arguments.insert(arguments.end(), GetParam().arguments.begin(), GetParam().arguments.end());
-    std::vector<const char*> argv;
-    for (const std::string& argument : arguments) argv.push_back(argument.c_str());
-    const Application game{"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"};
-    EXPECT_EQ(RunProgram(static_cast<int>(argv.size()), argv.data(), game), GetParam().result);
+    EXPECT_EQ(Play(arguments), GetParam().result);
     if (GetParam().result == 0) {
         EXPECT_EQ(DecodePixels(ReadFile(folder + "/shot.png")).width, 320);
     }
@@ -115,19 +117,13 @@ INSTANTIATE_TEST_SUITE_P(Runs, Program,
                                          Run{"NoPlaceForTheShot", {"--shot", "/proc/nowhere/a.png"}, 1}),
                          [](const auto& run) { return run.param.name; });
 
-TEST(ClosedTerminal, EndsTheGameLikeItsWindow) {
-    const std::string data = std::filesystem::temp_directory_path() / ("closed" + std::to_string(getpid()));
-    const char* arguments[] = {"game",   "--offscreen", "--size",    "320x180",
-                               "--data", data.c_str(),  "--content", SOURCE_DIR "/tests/gallery"};
+TEST_F(ClosedTerminal, EndsTheGameLikeItsWindow) {
     SceneObject& closer = SceneObject::Create("closer");
     closer.Add<TerminalCloser>();
     Scene::KeepForever(closer);
     std::signal(SIGHUP, SIG_DFL);  // whoever runs the tests may have switched it off
-    EXPECT_EQ(
-        RunProgram(std::size(arguments), arguments, {"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"}),
-        0);
+    EXPECT_EQ(Play({}), 0);
     EXPECT_TRUE(TerminalCloser::hasSaved);
-    std::filesystem::remove_all(data);
 }
 
 TEST(Start, ThatCannotWorkSaysWhy) {

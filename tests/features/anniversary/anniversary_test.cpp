@@ -216,9 +216,11 @@ TEST_F(Anniversary, AHarvestCostsItsPointAlsoIfTheLineBreaks) {
     const MapObject& worker = *MapMgr::activeMonsterList().at(0);
     const int points = worker.AnniversaryAP() - 1;
     Server().Control("deaf 1");
-    WaitUnheard(20);
-    ASSERT_EQ(worker.AnniversaryAP(), points);
-    ASSERT_EQ(worker.CollectArticleMapObject(), nullptr) << "it has laid down what it has harvested";
+    const auto hasLaidDownYield = [&] { return worker.AnniversaryAP() == points && !worker.CollectArticleMapObject(); };
+    for (int frames = 0; !hasLaidDownYield(); ++frames) {
+        ASSERT_LT(frames, 1000);
+        WaitUnheard(kFrameSeconds);
+    }
     CutConnection();
     Server().Control("deaf 0");
     EXPECT_FALSE(Reconnect());

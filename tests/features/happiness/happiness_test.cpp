@@ -18,12 +18,14 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
+#include "game/relay.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"
@@ -309,6 +311,17 @@ TEST_F(Happiness, AMergeScoresOnceWhateverBecomesOfItsReport) {
     CatchUp();
     LoseReplies();
     connect("it has counted both");
+
+    HoldReplies(Relay::kEveryCommand);
+    Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData, [](const auto& answer) {
+        Model::totalScore = static_cast<int>(answer->data().score());
+        Model::SettleScores();
+    });
+    score();
+    CatchUp();
+    ReleaseReplies();
+    CatchUp();
+    EXPECT_EQ(Model::totalScore, expected) << "its answer was still to come";
 
     Server().Control("deaf 1");
     score();

@@ -498,8 +498,7 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     CatchUp();
 
     HoldReplies(CmdProto::MessageCmdReceivedMail);
-    if (!CanPress("mailButton")) Press("expandButton");
-    Press("mailButton");
+    PressDoor("mailButton");
     Press("recieveCurrentMailButton");
     Press("MailUI/closeButton");
     Press("leagueButton");

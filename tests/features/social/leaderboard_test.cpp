@@ -29,8 +29,7 @@ std::string Rows(GameProto::RANK_TYPE type) {
 class Rankings : public VeteranGame {
 protected:
     static void Open() {
-        if (!CanPress("leaderboardButton")) Press("expandButton");
-        Press("leaderboardButton");
+        PressDoor("leaderboardButton");
         WaitForWindow("LeaderboardUI");
         Wait(0.3);
     }

@@ -20,8 +20,7 @@ protected:
     static void Open() {
         MailModel::RequestMailList();
         CatchUp();
-        if (!CanPress("mailButton")) Press("expandButton");
-        Press("mailButton");
+        PressDoor("mailButton");
         WaitForWindow("MailUI");
         Wait(0.3);
     }

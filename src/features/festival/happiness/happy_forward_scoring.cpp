@@ -56,6 +56,7 @@ void AskForScore() {
 }
 
 constexpr Unanswered<Scored> kScores("HappinessScores", &AskForScore);
+constinit int pointsUnderWay = 0;  ///< whose answer may still come
 
 void Report(CmdProto::FestivalCmd command, const Scored& scored) {
     GameProto::Happiness_update_score_event event;
@@ -63,7 +64,8 @@ void Report(CmdProto::FestivalCmd command, const Scored& scored) {
     event.set_score(static_cast<unsigned>(scored.score));
     event.set_id(static_cast<unsigned>(scored.id));
     event.set_count(static_cast<unsigned>(scored.rate));
-    Ask(command, event, kScores.Until(scored, [](const Answer<>&) {}));
+    pointsUnderWay += scored.score;
+    Ask(command, event, kScores.Until(scored, [points = scored.score](const Answer<>&) { pointsUnderWay -= points; }));
 }
 
 int ScoreMerge(const std::vector<int>& inputs, std::optional<int> output) {
@@ -179,6 +181,7 @@ int Model::MergeMonsterAdjust(const GameProto::Update_monster_event& merge) {
 
 void Model::SettleScores() {
     BookedGains booked(totalScore);
+    totalScore += pointsUnderWay;  // the server answers in order, so it had not counted these yet
     kScores.SettleEach([&](const Scored& scored) {
         if (scored.festivalEnd != happyData->endTimeStamp || booked.Include(scored.score, scored.before)) return;
         Scored again = scored;

@@ -15,6 +15,7 @@
 #include "features/island/areas/ms_map_unlock_skeleton.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_npc_model.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
@@ -154,7 +155,7 @@ void MSMapUnlockSlider::OnLockNormolTipButtonClick() {
 
 void MSMapUnlockSlider::OnlockGloryTipButtonClick() {
     CountLookAtPaidArea(mapUnlockData->id);
-    island::ShowOverChat("MSActivateGloryUI");
+    MainScreenDoors::ShowOverChat("MSActivateGloryUI");
 }
 
 void MSMapUnlockSlider::OnLockCostTipButtonClick() {

@@ -9,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/island/island_tools.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/widgets/progress_bar.h"
@@ -91,7 +92,7 @@ void MSGloryUICtrl::ShowPreview(bool isShown) {
 }
 
 void MSGloryUICtrl::OnActiveButtonClick() {
-    island::ShowOverChat("MSActivateGloryUI");
+    MainScreenDoors::ShowOverChat("MSActivateGloryUI");
 }
 
 void MSGloryUICtrl::OnReceiveButtonClick() {

@@ -37,7 +37,7 @@ void CountClick(std::string_view button) {
 void OnPrestigeButtonClick() {
     CountClick("荣耀按钮");
     TDGAModel::UserDefineEvent(SelfEvent::MS_GloryButtonClick, "MS_GloryButtonClick");
-    island::ShowOverChat("MSGloryUI");
+    MainScreenDoors::ShowOverChat("MSGloryUI");
 }
 
 void OnOrderButtonClick() {
@@ -49,7 +49,7 @@ void OnOrderButtonClick() {
 
 void OnShopButtonClick() {
     CountClick("商店按钮");
-    island::ShowOverChat("MSShopUI");
+    MainScreenDoors::ShowOverChat("MSShopUI");
 }
 
 void OnHandBookButtonClick() {
@@ -59,11 +59,11 @@ void OnHandBookButtonClick() {
                                   MSGloryModel::GloryLevel());
     }
     CountClick("图鉴按钮");
-    island::ShowOverChat("MSHandBookUI");
+    MainScreenDoors::ShowOverChat("MSHandBookUI");
 }
 
 void OnFoxBarButtonClick() {
-    if (MayShop()) island::ShowOverChat("MSWorkerUI");
+    if (MayShop()) MainScreenDoors::ShowOverChat("MSWorkerUI");
 }
 
 void OnBackBaseCampButtonClick() {

@@ -118,6 +118,15 @@ void MainScreenDoors::CheckChatUI() {
     if (IsChatOnTop()) UIMgr::HideUI("ChatUI");
 }
 
+UIBase* MainScreenDoors::ShowOverChat(std::string_view window) {
+    CheckChatUI();
+    return UIMgr::ShowUI(window);
+}
+UIBase* MainScreenDoors::ShowOverChat(std::string_view window, const WindowParam& param) {
+    CheckChatUI();
+    return UIMgr::ShowUI(window, param);
+}
+
 void MainScreenDoors::Enter(std::string_view window, SelfEvent press) {
     TDGAModel::UserDefineEvent(press, "");
     UIMgr::ShowUI(window);

@@ -9,6 +9,8 @@ class Button;
 class Label;
 class LeagueTaskComponent;
 class TaskComponent;
+class UIBase;
+class WindowParam;
 enum class SelfEvent : int;
 
 /// The buttons of the main screen that lead to the features, and the levels from which a player sees them.
@@ -22,6 +24,9 @@ public:
     void TurorialControlButton();
     /// Closes the chat if it is on top, before what opens above it. For the other windows it makes way by itself.
     static void CheckChatUI();
+    /// For a window above the chat, which would wait below it.
+    static UIBase* ShowOverChat(std::string_view window);
+    static UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
     /// Counts the press and opens the window.
     static void Enter(std::string_view window, SelfEvent press);
 

@@ -188,7 +188,5 @@ void FeatureGuides::ArriveAtAnniversary() {
 
 void FeatureGuides::DisconnectAdjustIndex() {
     if (IsIn(GameState::AnniversaryScene)) return;  // a silent reconnect leaves the player there
-    for (const auto& row : TutorialModel::TutorialDataList()) {
-        if (row->id == StepOf(Anniversary)) TutorialModel::TutorialCurrentIndexDict()[Anniversary] = row->skipIndex;
-    }
+    TutorialModel::InitAdjustTutorialIndex(Anniversary);
 }

@@ -14,6 +14,7 @@
 #include "features/island/orders/ms_order_ui.h"
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/island/skip/ms_skip_time_ui.h"
+#include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
@@ -140,7 +141,7 @@ void TapSeat(MapObject& seat) {
     if (const MapObject* secondary = MapMgr::GetMapObjectEntityByIDForUnlock(row->needItem)) {
         island::LookAt(secondary->Object().Position());
     } else {
-        island::ShowOverChat("MiracleRuinUI", row->id);
+        MainScreenDoors::ShowOverChat("MiracleRuinUI", row->id);
     }
     TDGAModel::UserRightEvent(SelfEvent::MS_FirstBaseSeatUI, "点击建筑基座（ID）的人数", seat.Id());
     island::CompleteGuide(MSMiracleSeatGuide);
@@ -167,7 +168,7 @@ void HireWorker(MapObject& worker) {
 
 void TapOther(MapObject& object, const FoxData* fox) {
     if (object.IsTreasureChest()) {
-        island::ShowOverChat("OpenTreasureChestUI", Ref(&object));
+        MainScreenDoors::ShowOverChat("OpenTreasureChestUI", Ref(&object));
     } else if (object.IsMiracle()) {
         TapMiracle(object, fox);
     } else if (object.IsMiracleRuin()) {
