@@ -42,24 +42,35 @@ protected:
         Wait(0.5);
         return Painted();
     }
+    static double PaintedWithWindow(const std::string& window) {
+        WindowSample::Open(window);
+        Wait(0.8);
+        const double painted = Painted();
+        for (int i = 0; i < 5 && UIMgr::CurrentUI() && Top() != "MainUI"; ++i) UIMgr::HideUI(Top());
+        return painted;
+    }
 };
 
 TEST_F(Painting, HoldsItsPromises) {
+    SignOut();
+    Wait(1);
+    Promise("painted for each pixel: login", Painted(), kAtHome);
+    SignInAgain();
     Wait(3);
     const auto& camera = *CameraGestureMgr::Instance();
     Promise("painted for each pixel: home from afar", PaintedAtZoom(camera.maxOrthographicSize / 2), kAtHome);
     Promise("painted for each pixel: home, near", PaintedAtZoom(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE),
             kAtHome);
+    Promise("the same with a festival's invitation over it", PaintedWithWindow("InGameMajorFestivalsAccouncementUI"),
+            kBelowWindows);
+    Promise("the same with the shop over it", PaintedWithWindow("ShopUI"), kBelowWindows);
 
     std::vector<std::pair<double, std::string>> windows;
     for (const std::string& name : AllWindows()) {
         if (kOtherScenes.contains(name) || !IsWindow(name)) continue;
-        WindowSample::Open(name);
-        Wait(0.8);
-        windows.emplace_back(Painted(), name);
+        windows.emplace_back(PaintedWithWindow(name), name);
         std::printf("%-40s %.2f\n", name.c_str(), windows.back().first);
         std::fflush(stdout);
-        for (int i = 0; i < 5 && UIMgr::CurrentUI() && Top() != "MainUI"; ++i) UIMgr::HideUI(Top());
     }
     TakeLoggedFailures();
     std::ranges::sort(windows, std::greater());

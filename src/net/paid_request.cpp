@@ -1,6 +1,5 @@
 #include "net/paid_request.h"
 
-#include "account/login/login_steps.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
 #include "core/player/unanswered.h"
@@ -38,8 +37,6 @@ void PaidRequest::Send(int cmd, const google::protobuf::Message& message, int ge
 }
 
 bool PaidRequest::SendLost() {
-    // The game has gone on without what they paid for, and the purse tells nothing about them.
-    if (LoginSteps::wasPlayedElsewhere) kPaid.SettleEach([](const Paid&) {});
     int gems = 0;  // they leave the purse when it has told of all
     kPaid.SettleEach([&](const Paid& paid) {
         const auto message = NewMessage(paid.type);

@@ -417,7 +417,7 @@ bool ResUpdateMgr::DeleteAllLocalDownloadedPatchAssets() {
     try {
         PackStore::DeleteAll();
     } catch (const std::exception& error) {
-        ShowContactDialog("清除热更资源异常:" + LocalPath("") + ", Exception:" + error.what());
+        ShowContactDialog(Format(InGameLanguage("清除热更资源异常:{0}, Exception:{1}"), LocalPath(""), error.what()));
         return false;
     }
     ResMgr::noLocalHotAssets = true;

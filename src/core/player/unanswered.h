@@ -107,7 +107,8 @@ struct UnansweredPrice {
 
     /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
     static UnansweredPrice Of(int currency, int amount, bool isTaken = false);
-    /// To be asked once, while the load is running.
+    /// To be asked once, while the load is running. Once another device has played, the purse tells nothing, and the
+    /// player is believed.
     bool IsPaid() const;
 };
 BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount, isTaken))

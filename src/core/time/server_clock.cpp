@@ -150,9 +150,9 @@ int TimerMgr::ConverDateTimeToTimestamp(const CalendarTime& dateTime) {
 }
 
 std::string TimerMgr::GetTimeString(int time) {
-    constexpr int kNever = 25100005, kJustNow = 26800003, kMinutes = 26800004, kHalfAnHour = 26800005,
-                  kHours = 26800006, kDays = 26800007;
-    if (time == 0) return L10NMgr::GetText(kNever);
+    constexpr int kNow = 25100005, kJustNow = 26800003, kMinutes = 26800004, kHalfAnHour = 26800005, kHours = 26800006,
+                  kDays = 26800007;
+    if (time == 0) return L10NMgr::GetText(kNow);
     const int ago = GetSeconds() - time;
     if (ago >= 86'400) return Format(L10NMgr::GetText(kDays), ago / 86'400);
     if (ago >= 3'600) return Format(L10NMgr::GetText(kHours), ago / 3'600);

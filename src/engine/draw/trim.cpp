@@ -9,7 +9,8 @@
 #include "engine/draw/outline.h"
 
 namespace {
-bool ShowsWholePixels(const DrawVertex& vertex) {
+/// Whether a pixel hides what lies below it exactly where the picture does.
+bool KeepsAlpha(const DrawVertex& vertex) {
     using enum Shade;
     return vertex.shade == Normal || vertex.shade == Grey || vertex.shade == Recolour || vertex.shade == Shift;
 }
@@ -23,7 +24,7 @@ bool AreRectangles(const Geometry& geometry) {
                                v[i].uv.y == v[i + 3].uv.y && v[i + 1].uv.y == v[i + 2].uv.y;
         const bool isEven =
             v[i].colour == v[i + 1].colour && v[i].colour == v[i + 2].colour && v[i].colour == v[i + 3].colour;
-        if (!isUpright || !isEven || !ShowsWholePixels(v[i])) return false;
+        if (!isUpright || !isEven || !KeepsAlpha(v[i])) return false;
     }
     return true;
 }

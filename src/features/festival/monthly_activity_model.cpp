@@ -193,7 +193,9 @@ bool LeaveScreens(Type type) {
 void LeaveWhatHasEnded(const GameProto::Get_festival_open_data_response& schedule) {
     const auto before = std::exchange(runningBefore, std::nullopt);
     const bool isOpen = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS && schedule.data().status();
-    if (before && !(isOpen && *before == static_cast<Type>(schedule.data().festival_type()))) LeaveScreens(*before);
+    if (!before || (isOpen && *before == static_cast<Type>(schedule.data().festival_type()))) return;
+    const bool isPlayed = std::ranges::any_of(kWindows, &UIMgr::IsOpen);
+    if (!LeaveScreens(*before) && isPlayed) TellWhenFree(&SayFarewell);
 }
 
 void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response>& answer) {

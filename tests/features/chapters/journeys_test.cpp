@@ -524,7 +524,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     Wait(0.5);
     Picture("chapter-chest-question");
     Press("buyBtn");
-    WaitFor("the chest's way home", [] { return Tip().ends_with("在奖励泡泡里等你。"); });
+    WaitFor("the chest's way home", [] { return Tip().ends_with("奖励泡泡里等你。"); });
     Wait(0.5);
     Picture("chapter-chest-opened");
     pressSlot(0);

@@ -159,15 +159,21 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
 }
 
 TEST_F(Glory, WhoeverHasNoConnectionAtItsEndIsLedHomeAfterwards) {
-    Begin();
-    Press("levelChangeEnterButton");
-    WaitForMap(kFirstChapter);
-    StayCovered();
-    Order("festival 2");
-    Order("clock 0");
-    ReleaseReplies();
-    Press("MonthActivityOverUI/closeButton");
-    WaitForHome();
+    const std::pair<const char*, const char*> places[] = {{"levelChangeEnterButton", kScreen},
+                                                          {"luckyChallengeEnterButton", "MajorFestivalsLotteryUI"}};
+    for (const auto& [door, window] : places) {
+        SCOPED_TRACE(window);
+        Begin();
+        Press(door);
+        WaitForWindow(window);
+        Wait(3);
+        StayCovered();
+        Order("festival 2");
+        Order("clock 0");
+        ReleaseReplies();
+        Press("MonthActivityOverUI/closeButton");
+        WaitForHome();
+    }
 }
 
 TEST_F(Glory, APassThatArrivesAfterTheEndBringsWhatItHasEarnedByMail) {

@@ -468,17 +468,17 @@ TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
 }
 
 TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
-    constexpr int kThreeBushes = 7, kBush = 10103;
+    constexpr int kThreeClusters = 7, kCluster = 10103;
     const auto count = [] { return LeagueModel::CurTask()->CurrentCount(); };
     Join();
     OpenTasks();
-    AskToOwn(kThreeBushes);
-    Accept(kThreeBushes);
+    AskToOwn(kThreeClusters);
+    Accept(kThreeClusters);
     Close();
     HoldReplies(CmdProto::AllianceCmdActTask);
-    LeagueModel::UpdateTask(TaskType::Have, kBush, 2 - count());
+    LeagueModel::UpdateTask(TaskType::Have, kCluster, 2 - count());
     CutAtNext(CmdProto::AllianceCmdActTask);
-    LeagueModel::UpdateTask(TaskType::Have, kBush, -1);
+    LeagueModel::UpdateTask(TaskType::Have, kCluster, -1);
     CatchUp();
     ReleaseReplies();
     ASSERT_FALSE(Reconnect());
@@ -560,7 +560,7 @@ TEST_F(League, ATaskIsPaidOnceTheServerHasItsBall) {
 }
 
 TEST_F(League, TasksPayTheirStagesOnce) {
-    constexpr int kFourMerges = 5, kThreeBushes = 7, kBossAttack = 8, kBush = 10103;
+    constexpr int kFourMerges = 5, kThreeClusters = 7, kBossAttack = 8, kCluster = 10103;
     Join();
     Tab(kTaskTab);
     Look("pause");
@@ -613,11 +613,11 @@ TEST_F(League, TasksPayTheirStagesOnce) {
 
     // What the board fulfils already must be collected in time.
     Close();
-    AskToOwn(kThreeBushes);
-    ASSERT_TRUE(Tap(Receive({kBush, kBush, kBush})));
+    AskToOwn(kThreeClusters);
+    ASSERT_TRUE(Tap(Receive({kCluster, kCluster, kCluster})));
     WaitForRest();
     Press("leagueButton");
-    Accept(kThreeBushes);
+    Accept(kThreeClusters);
     EXPECT_TRUE(LeagueModel::CurTask()->isCompleted);
     EXPECT_TRUE(TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer));
     SignOut();

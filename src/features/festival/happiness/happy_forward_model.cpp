@@ -383,4 +383,5 @@ int Model::LoadRandomSeed() {
 
 void Model::SaveRandomSeed(int seed) {
     Preferences::SetInt(kSeedKey, seed);
+    Preferences::SaveChanges();  // after a kill the prizes would stand in another order
 }
