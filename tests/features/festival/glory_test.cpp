@@ -574,4 +574,18 @@ TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
     Kill(Format("{0} {1} {2} 1", score + 18, bouquets - 1, pillars + 1));
 }
 
+TEST_F(Glory, AFailingScheduleEndsNoFestival) {
+    Begin();
+    for (const int status : {0, 11, 50}) {
+        FailNext(CmdProto::FestivalGetOpenData, status);
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        CatchUp();
+        Wait(1);
+        EXPECT_FALSE(IsOpen("MonthActivityOverUI")) << status;
+        EXPECT_TRUE(IsOpen("MajorFestivalsEntranceUI")) << status;
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        WaitFor("the festival", Festival::IsActivityOpen);
+    }
+}
+
 }  // namespace
