@@ -7,6 +7,7 @@
 #include "engine/draw/window.h"
 #include "game/game.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "own_process.h"
 #include "promises.h"
 #include "windows/all_windows.h"
 #include "windows/window_sample.h"
@@ -51,11 +52,13 @@ protected:
     }
 };
 
-TEST_F(Painting, HoldsItsPromises) {
+TEST_F(Painting, AtTheLogin) {
     SignOut();
     Wait(1);
     Promise("painted for each pixel: login", Painted(), kAtHome);
-    SignInAgain();
+}
+
+TEST_F(Painting, AtHomeAndWithEachWindow) {
     Wait(3);
     const auto& camera = *CameraGestureMgr::Instance();
     Promise("painted for each pixel: home from afar", PaintedAtZoom(camera.maxOrthographicSize / 2), kAtHome);
@@ -80,3 +83,19 @@ TEST_F(Painting, HoldsItsPromises) {
 }
 
 }  // namespace
+
+/// Each test plays a game of its own.
+int main(int count, char** words) {
+    testing::InitGoogleMock(&count, words);
+    bool isGood = true;
+    for (const char* test : {"Painting.AtTheLogin", "Painting.AtHomeAndWithEachWindow"}) {
+        const auto play = [test] {
+            GTEST_FLAG_SET(filter, test);
+            const int result = RUN_ALL_TESTS();
+            std::fflush(nullptr);
+            return result;
+        };
+        isGood &= InOwnProcess(play).get() == 0;
+    }
+    return isGood ? 0 : 1;
+}

@@ -83,10 +83,12 @@ build() {
     # In a checkout that was moved or copied, it would go on with the sources at the old place.
     source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
     [ -z "$source" ] || [ "$source" -ef . ] || rm -rf "build/$preset/CMakeCache.txt" "build/$preset/CMakeFiles" "$ninja"
-    if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
-        cmake --preset "$preset" >"$log" 2>&1 || { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
-    fi
     # Two at once, as from two starts of the game, would spoil each other's files.
+    mkdir -p "build/$preset"
+    if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
+        flock "build/$preset/lock" cmake --preset "$preset" >"$log" 2>&1 ||
+            { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
+    fi
     NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" cmake --build "build/$preset" "$@" 2>&1 |
         follow "${doing:-Building}" "$log" && return
     local errors='(error|Error|undefined symbol): |^ninja: error'

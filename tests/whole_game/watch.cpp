@@ -3,7 +3,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
-#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "game/recall.h"
@@ -25,7 +24,8 @@ constexpr std::string_view kExpectedErrors[] = {
     "第三方头像链接为空",         // the platform has no picture of the player
     "此高端区已经解锁",           // an area that was paid for is delivered after the board has come with it open
     "数量超出上限",               // a reward meets a full store of gold or stone
-    "移动引导数据异常",           // what a lesson needs was merged or moved before it, and is fetched
+    "引导数据异常",               // what a lesson needs was merged or moved before it: it is fetched or given up
+    "蛋不在初始位置",             // the same for the first lesson
     "完成未知任务",               // a task is skipped in the moment in which its chapter is won
 };
 
@@ -82,11 +82,6 @@ std::string Watch::GapToServer() {
 Facts Watch::WhatMustBeKept() {
     Facts facts = Kept::ReadAll();
     std::erase_if(facts, [](const auto& fact) { return Recall::IsLoose(fact.first); });
-    // A raid in hours that were skipped darkens its cell at the next load.
-    for (const Point cell : PlunderInitialPromptUIModel::pointList) facts.erase("land " + cell.ToString());
-    if (!PlunderInitialPromptUIModel::pointList.empty()) {
-        std::erase_if(facts, [](const auto& fact) { return fact.first.starts_with("land task"); });
-    }
     return facts;
 }
 

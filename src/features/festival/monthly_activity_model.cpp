@@ -191,8 +191,10 @@ bool LeaveScreens(Type type) {
 
 /// A festival may end while there is no connection, and then neither its timer nor the server tells.
 void LeaveWhatHasEnded(const GameProto::Get_festival_open_data_response& schedule) {
+    const bool isClosed = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
+    if (!isClosed && !schedule.has_data()) return;  // a server in trouble does not know
     const auto before = std::exchange(runningBefore, std::nullopt);
-    const bool isOpen = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS && schedule.data().status();
+    const bool isOpen = !isClosed && schedule.data().status();
     if (!before || (isOpen && *before == static_cast<Type>(schedule.data().festival_type()))) return;
     const bool isPlayed = std::ranges::any_of(kWindows, &UIMgr::IsOpen);
     if (!LeaveScreens(*before) && isPlayed) TellWhenFree(&SayFarewell);

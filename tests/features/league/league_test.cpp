@@ -548,6 +548,12 @@ TEST_F(League, ATaskIsPaidOnceTheServerHasItsBall) {
     Close();
     LeagueModel::UpdateTask(TaskType::AnyMerge, 4);
     CatchUp();
+    FailNext(CmdProto::AllianceCmdActTask);
+    LeagueModel::RequestServerReceiveReward();
+    CatchUp();
+    ASSERT_NE(LeagueModel::CurTask(), nullptr) << "the server has refused, so the task is still there";
+    EXPECT_EQ(LeagueModel::ActivityTaskScore, 0);
+
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::RequestServerReceiveReward();
     EXPECT_THAT(InBalls(), testing::IsEmpty()) << "opened by its place, it would empty another";

@@ -102,7 +102,6 @@ TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
 
     Order("buy 7 31");  // paid for in an earlier round
     ClosePopups();
-    Restart();
     EXPECT_FALSE(Calendar::Day(2)->hasNormolReward()) << "today's present is still to come";
     ExpectSameAfterRestart();
 }

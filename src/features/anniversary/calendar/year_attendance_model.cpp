@@ -297,19 +297,23 @@ void YearAttendanceModel::ActivityRechargeSuccess(const Server_send_purchase_rew
 
 void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_Item& package) {
     TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftBuy, "周年签到(礼包统计)", package.id());
-    if (Held().operateRewardData) Held().operateRewardData->receiveState = true;
+    const Package bought = Held().operateRewardData;
+    const auto day = bought ? Day(bought->dayIndex) : nullptr;
+    const bool isLate = day && !day->hasNormolReward();  // of an earlier round: only a signed day sells its packages
+    if (bought && !isLate) bought->receiveState = true;
     const int vipLevel = PlayerModel::Data().VipLevel();
     ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, static_cast<int>(package.vip_exp()));
     GetObjectUICtrl* popup = ComUtil::AddPlayerData(ActivityGoods::From(package.rewards()), true, false);
 
-    const auto [bought, total] = RewardReceiveProgress();
-    TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograss, "周年签到(进度统计)", bought);
+    const auto [ofThisRound, total] = RewardReceiveProgress();
+    const int count = ofThisRound + (isLate ? 1 : 0);
+    TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograss, "周年签到(进度统计)", count);
     std::vector<CommonRewardData> extraRewardList;
     for (const auto& reward : serverConfig().package_progress_reward()) {
-        if (std::cmp_not_equal(reward.progress(), bought)) continue;
+        if (std::cmp_not_equal(reward.progress(), count)) continue;
         extraRewardList.emplace_back(static_cast<int>(reward.id()), static_cast<int>(reward.count()));
         TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograssReward, "周年签到(进度奖励统计)",
-                                  Format("({0}, {1})", bought, total));
+                                  Format("({0}, {1})", count, total));
     }
     // All is granted at once, so that nothing depends on a popup being closed.
     RewardPopup::AfterClosing(popup, [dataList = Grant(extraRewardList)] {

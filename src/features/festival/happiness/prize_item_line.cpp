@@ -119,8 +119,9 @@ void PrizeItemLine::OnItemButtonClick() {
     if (!data->CanReceived()) return HappinessLooks::SayScoreIsShort();
 
     Debug::Log(Format("点击了奖励对象,Id为: {0}", Id()));
-    MapObjectMsgUI::Sell(data, [id = Id()] {
-        Debug::Log(Format("确认兑换奖励,Id为: {0}", id));
-        HappyForwardModel::ReceiveActivityReward(id);
+    MapObjectMsgUI::Sell(data, [node = data] {
+        Debug::Log(Format("确认兑换奖励,Id为: {0}", node->data->id));
+        HappyForwardModel::ReceiveActivityReward(node->data->id);
+        if (node->prizeItem) node->prizeItem->RefreshUI(node);  // all else waits for the answer
     });
 }

@@ -68,8 +68,9 @@ std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alli
 
 void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     if (resets != resetsBefore) return;
-    if (answer.IsLost()) AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
-    if (answer) LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
+    if (answer.IsLost()) return AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
+    if (!answer) return LeagueActivityTasks::ReqeustLeagueActivityTaskData();  // what is shown already was refused
+    LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
 
 /// How far the board already fulfils a task to own something.
