@@ -96,5 +96,6 @@ function(add_room_test name)
   link_rooms(${name} ${TEST_ROOMS})
   target_link_libraries(${name} PRIVATE unexpected_errors GTest::gmock_main)
   # A disabled test is one that scripts or other tests start.
-  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST TEST_FILTER "-*DISABLED_*" PROPERTIES TIMEOUT 900)
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 TEST_FILTER "-*DISABLED_*"
+                       PROPERTIES TIMEOUT 900)
 endfunction()

@@ -1,6 +1,6 @@
 #include <iostream>
 
-#include "assets/update/content_packs.h"
+#include "assets/update/pack_writer.h"
 
 int main(int argc, char** argv) {
     if (argc != 3) {
@@ -8,7 +8,7 @@ int main(int argc, char** argv) {
         return 2;
     }
     try {
-        ContentPacks::Write(argv[1], argv[2]);
+        PackWriter::Write(argv[1], argv[2]);
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -3,7 +3,7 @@
 #include "assets/animations/throw_item_animation_prefab.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "assets/update/content_packs.h"
+#include "assets/update/pack_writer.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/assets/template.h"
@@ -34,7 +34,7 @@ TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     Replace(content + "/objects/GridObject.json", R"({"name": "hitPosition"})",
             R"({"name": "hitPosition"}, {"name": "news"})");
     fs::copy(content + "/maps/2.json", content + "/maps/1.json", fs::copy_options::overwrite_existing);
-    ContentPacks::Write(content, Folders::persistent + "/AssetPack");
+    PackWriter::Write(content, Folders::persistent + "/AssetPack");
 
     ResMgr::noLocalHotAssets = false;  // an update has ended
     ResMgr::ReInit();

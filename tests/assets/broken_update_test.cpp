@@ -5,7 +5,7 @@
 #include <map>
 
 #include "assets/game_starts.h"
-#include "assets/update/content_packs.h"
+#include "assets/update/pack_writer.h"
 #include "engine/base/files.h"
 #include "engine/scene/register.h"
 #include "server/game_server.h"
@@ -55,7 +55,7 @@ protected:
             fs::copy(kContent + file, content + "/" + file);
         }
         change(content);
-        ContentPacks::Write(content, folder + "/packs/Android/AssetPack");
+        PackWriter::Write(content, folder + "/packs/Android/AssetPack");
         fs::remove_all(content);
     }
     void OfferNewPacks() {

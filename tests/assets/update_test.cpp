@@ -6,8 +6,8 @@
 
 #include "account/login/login_ui_model.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
-#include "assets/update/content_packs.h"
 #include "assets/update/ios_util.h"
+#include "assets/update/pack_writer.h"
 #include "assets/update/res_update_mgr.h"
 #include "core/app/version_control.h"
 #include "core/basics/hash_util.h"
@@ -395,7 +395,7 @@ TEST(DeviceModels, AreReadFromTheStart) {
 
 /// The whole way: the content is packed and served, and the game finds its things in what it has loaded.
 TEST_F(Update, ServesThePackedContent) {
-    ContentPacks::Write(SOURCE_DIR "/content", packs);
+    PackWriter::Write(SOURCE_DIR "/content", packs);
     for (const auto name : ResMgr::LOCAL_ASSET_PACK_NAMES) {
         const bool isMade = name == "privacyprotectionagreementuiatlas" || fs::exists(packs + "/" + std::string(name));
         EXPECT_TRUE(isMade) << name;
@@ -413,7 +413,7 @@ TEST_F(Update, ServesThePackedContent) {
 TEST_F(Update, EqualContentMakesEqualPacks) {
     std::string lists[2];
     for (std::string& list : lists) {
-        ContentPacks::Write(SOURCE_DIR "/content/effects", packs);
+        PackWriter::Write(SOURCE_DIR "/content/effects", packs);
         list = ReadFile(packs + "/versionInfo.txt").substr(14);  // after the time
     }
     EXPECT_EQ(lists[0], lists[1]);

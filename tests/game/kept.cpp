@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <string_view>
 #include <vector>
 
 #include "core/app/global_variable.h"
@@ -47,9 +49,9 @@ Facts Shown::All() const {
 }
 
 void ForgetNews(Facts& found, const Facts& before) {
-    for (const std::string news : {"limited package", "league"}) {
-        if (!before.contains(news))
-            std::erase_if(found, [&](const auto& fact) { return fact.first.starts_with(news); });
+    for (const std::string_view news : {"limited package", "league", "calendar", "firework", "festival"}) {
+        const auto isNews = [&](const auto& fact) { return fact.first.starts_with(news); };
+        if (std::ranges::none_of(before, isNews)) std::erase_if(found, isNews);
     }
     if (!before.contains("league shop")) found.erase("league shop");
 }

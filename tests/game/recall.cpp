@@ -65,6 +65,11 @@ bool IsPlay(const std::string& place, const Shown& shown) {
            place.starts_with("guide");
 }
 
+/// Of jars and tasks, which the device counts.
+bool IsProgress(const std::string& place) {
+    return place.starts_with("activity") || place.starts_with("jar") || place.starts_with("seven");
+}
+
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
 bool MayBook(const MsgData& frame) {
     if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
@@ -96,8 +101,9 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
                           will = booked ? At(*booked, place) : At(before.back(), place);
         if (first == was && was == will && is == was) continue;
-        if (is == first && was == kNothing && place.starts_with("seven"))
-            continue;  // each map asks for that event anew
+        // Each map asks for the seven days anew. And what an answer would have counted was not shown yet.
+        if (is == first && was == kNothing && place.starts_with("seven")) continue;
+        if (is == was && IsProgress(place)) continue;
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
         const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
         if (requests.empty() ? is != was : booked && countsPlay && !wasShown && is != will) {

@@ -25,7 +25,8 @@ constexpr std::string_view kExpectedErrors[] = {
     "第三方头像链接为空",         // the platform has no picture of the player
     "此高端区已经解锁",           // an area that was paid for is delivered after the board has come with it open
     "数量超出上限",               // a reward meets a full store of gold or stone
-    "移动引导数据异常",           // what a lesson needs was merged or moved before it, and is fetched
+    "引导数据异常",               // what a lesson needs was merged or moved before it: it is fetched or given up
+    "蛋不在初始位置",             // the same for the first lesson
     "完成未知任务",               // a task is skipped in the moment in which its chapter is won
 };
 

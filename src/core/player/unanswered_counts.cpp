@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "storage/local_cache.h"
+#include "storage/own_board.h"
 #include "storage/storage_notices.h"
 
 namespace {
@@ -103,6 +104,7 @@ void UnansweredCounts::Begin(Counter counter, int before, int change) const {
     entry.awaited.Of(change) += change;
     ++entry.reports;
     Write(name, entry);
+    OwnBoard::SaveSoon();  // what was counted there is kept, too
 }
 
 void UnansweredCounts::End(Counter counter, int change, bool isLost, bool isBooked) const {

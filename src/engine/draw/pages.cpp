@@ -144,14 +144,8 @@ PageArea Pages::Add(const Pixels& pixels) {
     }
     const PageArea area{static_cast<std::uint16_t>(page - 1), place->x + kGap, place->y + kGap, pixels.width,
                         pixels.height};
-    Update(area, pixels);
+    state.waiting.push_back({area.page, area.x - kGap, area.y - kGap, Prepare(pixels)});
     return area;
-}
-
-void Pages::Update(const PageArea& area, const Pixels& pixels) {
-    if (pixels.width != area.width || pixels.height != area.height)
-        throw std::invalid_argument("The new pixels have another size");
-    Get().waiting.push_back({area.page, area.x - kGap, area.y - kGap, Prepare(pixels)});
 }
 
 void Pages::Remove(const PageArea& area) {

@@ -23,8 +23,6 @@ public:
 
     /// Finds room and copies the pixels, at most kLargest in each direction.
     static PageArea Add(const Pixels& pixels);
-    /// Other pixels of the same size.
-    static void Update(const PageArea& area, const Pixels& pixels);
     static void Remove(const PageArea& area);
     static Pixels Read(const PageArea& area);
     static int Count();

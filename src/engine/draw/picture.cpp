@@ -5,7 +5,6 @@
 
 #include "engine/draw/outline.h"
 #include "engine/draw/picture_size.h"
-#include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
 
 Picture::Picture(Pixels given, PictureInfo info)
@@ -39,16 +38,6 @@ void Picture::Place() const {
 
 Pixels Picture::Read() const {
     return placed ? Pages::Read(area) : pixels;
-}
-
-void Picture::Write(const Pixels& newPixels) {
-    if (!placed) {
-        pixels = newPixels;
-        return;
-    }
-    Pages::Update(area, newPixels);
-    Outlines::Add(area, newPixels);
-    Renderer::PictureChanged();
 }
 
 const Picture& Picture::White() {

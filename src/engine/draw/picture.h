@@ -48,8 +48,6 @@ public:
 
     /// What it shows, as pixels.
     Pixels Read() const;
-    /// Shows other pixels of the same size.
-    void Write(const Pixels& pixels);
 
     /// One white pixel, for plain rectangles.
     static const Picture& White();

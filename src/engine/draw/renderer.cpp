@@ -76,12 +76,6 @@ void Renderer::MaterialChanged(const Material& material) {
     }
 }
 
-void Renderer::PictureChanged() {
-    for (const VisibleItem& item : Visible::Get().items) {
-        if (item.drawable) item.drawable->MarkChanged();
-    }
-}
-
 void Renderer::Update() {
     Visible& visible = Visible::Get();
     visible.ListGroups();

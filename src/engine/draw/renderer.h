@@ -68,8 +68,6 @@ public:
     static void GroupChanged(DrawGroup& group);
     static void BringToFront(DrawGroup& group);
     static void MaterialChanged(const Material& material);
-    /// Somebody has painted over a picture that may be on the screen.
-    static void PictureChanged();
     /// Numbers drawables and groups by age.
     static std::uint32_t NextSerial();
 

@@ -20,7 +20,6 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
-#include "storage/own_board.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -62,7 +61,6 @@ void BookInChapter(const TaskGameData& task) {
     GameProto::Event_complete_task_event event;
     event.set_task_id(static_cast<std::uint32_t>(row.id));
     NetMgr::Send(CmdProto::FestivalCompleteTask, event);
-    OwnBoard::SaveSoon();
 }
 }  // namespace
 

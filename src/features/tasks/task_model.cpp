@@ -21,6 +21,7 @@
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
+#include "storage/own_board.h"
 
 constinit Event<void(TaskGameData&)> TaskModel::Event_OneTaskCompleted;
 constinit Event<void(TaskGameData&)> TaskModel::Event_OneTaskRefresh;
@@ -268,6 +269,7 @@ void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
         event.set_add_count(static_cast<std::uint32_t>(change));
         NetMgr::CacheSend(CmdProto::UpdateTask, event, MapMode::Normol);
     }
+    OwnBoard::SaveSoon();  // the merge that counts here is saved already
     Event_TaskCountChanged(task);
 }
 

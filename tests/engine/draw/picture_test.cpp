@@ -107,12 +107,6 @@ TEST_F(Drawing, PagesGrowAndPicturesKeepTheirPixels) {
     EXPECT_GE(Pages::Count(), 3);
     for (unsigned i = 0; i < 9; ++i) EXPECT_EQ(pictures[i]->Read().data, Noise(900, 900, i).data) << i;
 
-    pictures[4]->Write(Pixels(900, 900, kGreen));
-    auto& sprite = AddSprite({0, 0, -1});
-    sprite.SetPicture(pictures[4]);
-    EXPECT_EQ(Shown({}), kGreen);
-    EXPECT_EQ(pictures[4]->Read().At(899, 899), kGreen);
-
     const Picture large(Pixels(5000, 100, kRed));
     EXPECT_EQ(large.Size(), (Vec2{5000, 100})) << "the game sees its own size";
     EXPECT_LE(large.Uv().width, 1);

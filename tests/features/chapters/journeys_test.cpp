@@ -125,8 +125,9 @@ TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
     ChapterModel::Event_ChapterStateChangeNotice.Clear();
 }
 
+constexpr int kFirstTasksObject = 50301;  // of chapter 9
+
 TEST_F(Chapters, ARunComesBackAsItWas) {
-    constexpr int kFirstTasksObject = 50301;
     PassAllBefore(9);
     Order("say Chinese hello");
     Play(9);
@@ -201,6 +202,20 @@ TEST_F(Chapters, AKillLeavesTheRunAndWhatWasBoughtInIt) {
     ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(1011));
     EXPECT_NE(run(), before);
     Kill(run());
+}
+
+TEST_F(Chapters, AKillLeavesWhatATaskHasCounted) {
+    const auto stars = [] { return TextOf(TaskModel::ChapterGetStarCount()); };
+    if (IsAfterKill()) {
+        EXPECT_EQ(stars(), NoteBeforeKill());
+        return;
+    }
+    PassAllBefore(9);
+    Play(9);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
+    Wait(0.1);
+    ASSERT_EQ(stars(), "1");
+    Kill(stars());
 }
 
 TEST_F(Chapters, ARefusalLeavesTheRunAsItIs) {

@@ -6,15 +6,17 @@ namespace {
 
 void ReadCalendar(Facts& facts) {
     if (!YearAttendanceModel::IsOpen()) return;
+    facts["calendar"] = "open";
     for (const auto& day : YearAttendanceModel::allRewardReceiveStateList) {
         const auto bought = std::ranges::count_if(day->Paid(), YearAttendanceRewardData::IsTaken);
-        if (day->hasReward()) facts[Format("packages of calendar day {0}", day->dayIndex)] = TextOf(bought);
+        if (day->hasReward()) facts[Format("calendar day {0}, packages", day->dayIndex)] = TextOf(bought);
     }
 }
 
 void ReadFirework(Facts& facts) {
     using Model = FireworkActivityModel;
     if (!Model::IsOpen()) return;
+    facts["firework"] = "open";
     if (Model::FireworkIcon() > 0) facts["firework tickets"] = TextOf(Model::FireworkIcon());
     for (const auto& pool : Model::allRewardReceiveStateList) {
         if (pool && pool->lotteryCount > 0)

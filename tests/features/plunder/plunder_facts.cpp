@@ -2,18 +2,25 @@
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/plunder/plunder_line_up_data.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "game/kept.h"
 #include "protocol/messages.h"
 
 static const Kept plunder{[](Facts& facts) {
-    // A restart closes the gap of a creature that has left, so only the order counts.
-    for (const PlunderLineUpData* creature : PlunderUIModel::battleLineUpList) {
-        if (creature) facts["attack line-up"] += Format("{0} ", creature->monsterOnlyId);
-    }
-    for (const PlunderLineUpData* creature : PlunderUIModel::defensiveLineUpList) {
-        if (creature) facts["defence line-up"] += Format("{0} ", creature->monsterOnlyId);
-    }
+    // A restart closes the gap of a creature that has left, so only the order counts. An edited line-up is saved when
+    // the player leaves it.
+    const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp, std::vector<int> ids) {
+        if (&lineUp != PlunderUIModel::GetCurrentLineupData()) {
+            ids.clear();
+            for (const PlunderLineUpData* creature : lineUp) ids.push_back(creature ? creature->monsterOnlyId : 0);
+        }
+        for (const int id : ids) {
+            if (id != 0) facts[name] += Format("{0} ", id);
+        }
+    };
+    addLineUp("attack line-up", PlunderUIModel::battleLineUpList, PlunderUIModel::battleServerData);
+    addLineUp("defence line-up", PlunderUIModel::defensiveLineUpList, PlunderUIModel::defendServerData);
     const auto& running = PlunderInProgressModel::abnormalExitList;
     const auto& raids = running.empty() ? PlunderUIModel::abnormalData : running;
     if (!raids.empty())

@@ -1,3 +1,4 @@
+#include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/input/keys.h"
@@ -167,6 +168,19 @@ TEST_F(ForcedChain, CanBeDoneWithTheStricterSettings) {
     EXPECT_TRUE(MergeMgr::IsOverlappingMerge());
 }
 
+TEST_F(ForcedChain, WhoMovesTheFirstEggsMergesThemWithoutALessonAndIsLedOn) {
+    MapObject& egg = *MapMgr::GetMapGridData(Point(8, 2))->Entity();
+    egg.MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(2, 1)));
+    WaitFor("the first lesson's end", [] { return IsDone(Save); });
+    EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
+    WaitForWindow("NewMandatoryGuideUI");
+    Press("goButton");  // the forest opens only for a creature, so nothing points there yet
+    Wait(2);
+    ASSERT_TRUE(Drag(egg, {7, 2}));
+    Go(kLessons[1]);
+    DoAsShown(kLessons[1]);
+}
+
 TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     ReopenGuides({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
@@ -194,6 +208,31 @@ TEST_F(GuidedGame, WhatGetsInTheWayOfALessonDoesNotHoldThePlayer) {
     ASSERT_EQ(PickAt(camera, hand), &ball->Object());
     Follow(NewMandatory_FiveNerge, 55010);
     WaitFor("the lesson's end", [] { return IsDone(NewMandatory_FiveNerge); });
+}
+
+TEST_F(GuidedGame, WhoMergedTheSproutsBeforeTheirLessonIsSparedItAndPlaysOn) {
+    ASSERT_TRUE(Drag(*MapMgr::GetMapGridData(Point(6, 0))->Entity(), {5, 3}));
+    WaitForRest();
+    ASSERT_TRUE(MapMgr::GetMapGridData(Point(5, 4))->IsCured());
+    ReopenGuides(
+        {NewMandatory_MergeFlame, NewMandatory_DoubleCollect, NewMandatory_ClickCrystal, NewMandatory_FiveNerge});
+    TutorialMgr::CheckToShowTutorialUI();
+    Wait(6);  // a lesson that waits would be announced again by now
+    EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
+    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
+    Press("shopButton");
+    WaitForWindow("ShopUI");
+}
+
+TEST_F(GuidedGame, TheLessonInMergingComesAgainWhenWhatItMadeIsGone) {
+    ReopenGuides({NewMandatory_DoubleCollect, NewMandatory_ClickCrystal, NewMandatory_FiveNerge});
+    TutorialMgr::CheckToShowTutorialUI();
+    EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
+    Press("goButton");
+    Follow(NewMandatory_MergeFlame, 52010);
+    WaitForWindow("NewMandatoryGuideUI");
+    Press("goButton");
+    WaitForStep(NewMandatory_DoubleCollect, 53010);
 }
 
 TEST_F(GuidedGame, TheMergeOfFiveIsGivenUpWhenABoxTakesItsGap) {

@@ -1,4 +1,4 @@
-#include "assets/update/content_packs.h"
+#include "assets/update/pack_writer.h"
 
 #include <algorithm>
 #include <boost/json.hpp>
@@ -155,7 +155,7 @@ private:
 
 }  // namespace
 
-void ContentPacks::Write(const std::string& contentFolder, const std::string& packFolder) {
+void PackWriter::Write(const std::string& contentFolder, const std::string& packFolder) {
     Packer packer;
     std::vector<std::string> texts;
     for (const std::string& path : ListFiles(contentFolder, "*", true)) {
