@@ -59,21 +59,22 @@ bool IsBooking(int cmd) {
     return row && row->isBooking;
 }
 
+/// Of jars and tasks, which the device counts.
+bool IsProgress(const std::string& place) {
+    return place.starts_with("activity") || place.starts_with("jar") || place.starts_with("seven");
+}
+
 /// What moves on the board has its reports, and stays whatever becomes of a purchase at the same time. Only a request
 /// that counts such moves belongs to them.
 bool IsPlay(const std::string& place, const Shown& shown) {
     return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook") ||
-           place.starts_with("guide") || place.starts_with("land ");  // which is no longer listed once it is cured
+           place.starts_with("guide") || IsProgress(place) ||
+           place.starts_with("land ");  // which is no longer listed once it is cured
 }
 
 /// In what a cell holds: a coin of the anniversary, which lies there until it is collected.
 bool IsCoin(const std::string& held) {
     return held.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
-}
-
-/// Of jars and tasks, which the device counts.
-bool IsProgress(const std::string& place) {
-    return place.starts_with("activity") || place.starts_with("jar") || place.starts_with("seven");
 }
 
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
