@@ -110,7 +110,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
             losses.lost += line;
         } else if (is == first) {
             losses.undone += line;
-        } else if ((is == was || is == will) && (countsPlay || !IsPlay(place, shown))) {
+        } else if (countsPlay ? is == was : (is == was || is == will) && !IsPlay(place, shown)) {
+            // With a request that only counts, what he had not been shown yet came by itself: a paid package, say.
             losses.done += line;
         }
     }
