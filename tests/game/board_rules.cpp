@@ -8,6 +8,8 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/format.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -174,9 +176,12 @@ static void ReadMap(Facts& facts) {
             facts["object " + cell->point.ToString()] = Told(DataConvert::GetMapObjectData(*object));
         }
     }
+    // A board that only the device has gives its creatures other numbers at each load.
+    const bool keepsNumbers = !IsIn(GameState::LevelModel, GameState::EventTemplate);
     for (const MapObject* each : AllObjects()) {
         if (!each->IsMonster()) continue;
-        AddCreature(facts, each->MonsterOnlyId(), each->Id(), each->CurrentAP(), each->CarriedArticleId());
+        const int number = keepsNumbers ? each->MonsterOnlyId() : each->Id();
+        AddCreature(facts, number, each->Id(), each->CurrentAP(), each->CarriedArticleId());
     }
 }
 
@@ -187,15 +192,19 @@ Facts FactsOfClient() {
     return facts;
 }
 
-/// A login puts the box of the easter eggs on the map, or takes it away, by the day on which it happens.
-static void ReadMapWithoutBox(Facts& facts) {
+static void ReadWhatStays(Facts& facts) {
     Facts all;
     ReadMap(all);
+    // A login puts the box of the easter eggs on the map, or takes it away, by the day on which it happens.
     std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
+    // A raid in hours that were skipped darkens its cell at the next load.
+    if (IsIn(GameState::MainSceneMode)) {
+        for (const Point cell : PlunderInitialPromptUIModel::pointList) all.erase("land " + cell.ToString());
+    }
     facts.merge(all);
 }
 
-static const Kept purseAndBalls{&ReadPurseAndBalls}, map{&ReadMapWithoutBox, Kept::Map};
+static const Kept purseAndBalls{&ReadPurseAndBalls}, map{&ReadWhatStays, Kept::Map};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");

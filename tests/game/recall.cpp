@@ -12,6 +12,7 @@
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "protocol/messages.h"
@@ -62,7 +63,12 @@ bool IsBooking(int cmd) {
 /// that counts such moves belongs to them.
 bool IsPlay(const std::string& place, const Shown& shown) {
     return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook") ||
-           place.starts_with("guide");
+           place.starts_with("guide") || place.starts_with("land ");  // which is no longer listed once it is cured
+}
+
+/// In what a cell holds: a coin of the anniversary, which lies there until it is collected.
+bool IsCoin(const std::string& held) {
+    return held.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
 }
 
 /// Of jars and tasks, which the device counts.
@@ -95,7 +101,10 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
     Facts places = found;
     for (const Facts& each : before) places.insert(each.begin(), each.end());
     std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
+    // What he had not been shown yet is no effect of a count: it came by itself, like a paid package.
     const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
+    // This one takes its coin from the board, and nothing else there.
+    const bool takesCoin = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency) > 0;
     Losses losses;
     for (const auto& [place, any] : places) {
         const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
@@ -110,8 +119,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
             losses.lost += line;
         } else if (is == first) {
             losses.undone += line;
-        } else if (countsPlay ? is == was : (is == was || is == will) && !IsPlay(place, shown)) {
-            // With a request that only counts, what he had not been shown yet came by itself: a paid package, say.
+        } else if ((is == was || (is == will && !countsPlay)) &&
+                   (!IsPlay(place, shown) || (countsPlay && (!takesCoin || IsCoin(first))))) {
             losses.done += line;
         }
     }

@@ -3,7 +3,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
-#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "game/board_rules.h"
 #include "game/game.h"
 #include "game/recall.h"
@@ -83,11 +82,6 @@ std::string Watch::GapToServer() {
 Facts Watch::WhatMustBeKept() {
     Facts facts = Kept::ReadAll();
     std::erase_if(facts, [](const auto& fact) { return Recall::IsLoose(fact.first); });
-    // A raid in hours that were skipped darkens its cell at the next load.
-    for (const Point cell : PlunderInitialPromptUIModel::pointList) facts.erase("land " + cell.ToString());
-    if (!PlunderInitialPromptUIModel::pointList.empty()) {
-        std::erase_if(facts, [](const auto& fact) { return fact.first.starts_with("land task"); });
-    }
     return facts;
 }
 

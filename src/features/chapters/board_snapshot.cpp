@@ -55,7 +55,8 @@ std::shared_ptr<MapGridGameData> RecordOf(const MapGrid& cell) {
     return record;
 }
 
-/// Creatures, and what else keeps a place of its own beside the cells.
+/// Creatures, and what else keeps a place of its own beside the cells. Only the copies are numbered anew: by its own
+/// number the game still finds a creature that plays on.
 void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumbers numbers) {
     int serial = 1;
     for (const auto& [id, group] : MapMgr::entityMapObjectDic()) {
@@ -64,9 +65,10 @@ void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumb
         const bool areCreatures = first.IsMonster() || first.IsZombies();
         if (!areCreatures && !(first.IsFloatingObject() && first.SavePosition())) continue;
         if (numbers == BoardSnapshot::CreatureNumbers::ForEachKind) serial = 0;
-        for (MapObject* object : group) {
-            if (areCreatures) object->SetMonsterOnlyId(serial++);
-            objects.entityList.push_back(DataConvert::ToMapObjectGameData(*object));
+        for (const MapObject* object : group) {
+            const auto saved = DataConvert::ToMapObjectGameData(*object);
+            if (areCreatures) saved->only_id = serial++;
+            objects.entityList.push_back(saved);
         }
     }
 }

@@ -10,7 +10,7 @@ struct MapGridPurificationDataCache;
 struct BoardSnapshot {
     enum class CreatureNumbers : int { ForEachKind, RunningOn };  ///< from 0 in each kind, or from 1 through all
 
-    /// Ends the cures that are under way, and numbers the creatures anew.
+    /// Ends the cures that are under way. In the copy, the creatures are numbered anew.
     static BoardSnapshot Take(int chapterIndex, CreatureNumbers numbers);
 
     std::shared_ptr<MapDataCache> cells;

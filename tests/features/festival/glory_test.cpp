@@ -25,9 +25,11 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "monsters/monster_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
+#include "storage/own_board.h"
 #include "storage/result_table.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -536,6 +538,22 @@ TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) 
     EXPECT_EQ(Festival::Integral(), 18);
     EnterFromHome();
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
+}
+
+TEST_F(Glory, ASaveOfTheBoardLosesNoCreature) {
+    constexpr int kCreature = 55002;
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const std::size_t others = MonsterMgr::AllMapMonsterList().size();
+    std::vector<MapObject*> creatures;
+    for (const Point cell : {Point{3, 3}, Point{4, 3}, Point{5, 3}}) {
+        creatures.push_back(MapMgr::AddMapObjectOnGrid(cell, kCreature));
+    }
+    OwnBoard::Save();
+    for (MapObject* creature : creatures) EXPECT_EQ(MonsterMgr::GetMonster(creature->MonsterOnlyId()), creature);
+    for (MapObject* creature : creatures) MapMgr::RemoveMapObjectEntity(*creature);
+    EXPECT_EQ(MonsterMgr::AllMapMonsterList().size(), others) << "who has left is still listed";
 }
 
 TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {

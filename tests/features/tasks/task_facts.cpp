@@ -1,6 +1,7 @@
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "engine/base/format.h"
+#include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "game/kept.h"
@@ -8,7 +9,8 @@
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
         const bool isOfLand = static_cast<TaskType>(task->TableData()->targetType) == TaskType::HavePurifiedTerrain;
-        facts[Format(isOfLand ? "land task {0}" : "task {0}", task->Id())] =
+        if (isOfLand && !PlunderInitialPromptUIModel::pointList.empty()) continue;  // a load darkens what was raided
+        facts[Format("task {0}", task->Id())] =
             Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }
 }
