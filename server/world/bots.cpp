@@ -17,14 +17,15 @@ struct BotLeague {
     const char* name;
     const char* language;
     const char* notice;
-    unsigned level, trophiesNeeded;
+    unsigned level;
+    unsigned trophiesNeeded;  ///< a number that the game offers to founders: it shows any other as none
     bool needsApproval;
 };
 constexpr BotLeague kLeagues[] = {
     {"晨露花园", "Chinese", "欢迎新朋友，一起种花吧！", 1, 0, false},
     {"Cloud Keepers", "English", "Everybody is welcome. Give a little each day.", 2, 0, false},
     {"青山会", "Chinese", "每天捐献，一起打首领。", 3, 0, true},
-    {"Old Roots", "English", "For seasoned raiders.", 4, 1000, false},
+    {"Old Roots", "English", "For seasoned raiders.", 4, 1450, false},
 };
 constexpr int kLoners = 6, kLeagueSize = 6;  // the weakest bots are in no league, so that they can apply to one
 

@@ -116,7 +116,10 @@ void TakeReportAnswer(const WebAnswer& answer, int victory, const std::function<
     UnansweredRecords::Drop(victory);
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
-    if (status == GameProto::AD_GAMES_STATUS_SUCCESS) return onSuccess();
+    if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
+        TheState().lostReports = 0;  // they were of the same level, for the next one begins with this answer
+        return onSuccess();
+    }
     if (status == GameProto::AD_GAMES_STATUS_REQUEST_ERROR) {
         if (Model::BlockGame()) ActivityTaskUIModel::ActivityTimeOver(static_cast<int>(Model::BlockGame()->id()));
         HitBrickGameModel::ShowActivityOver();

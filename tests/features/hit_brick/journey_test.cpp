@@ -2,6 +2,7 @@
 
 #include "account/login/load_game_data_mgr.h"
 #include "config/rows/row_values.h"
+#include "core/player/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/web.h"
 #include "engine/draw/camera.h"
@@ -15,6 +16,7 @@
 #include "features/hit_brick/hit_brick_game_model.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_ui_ctrl.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
@@ -129,6 +131,16 @@ TEST_F(BrickBreaker, AServiceThatIsDownIsAskedEverMoreRarelyAboutAVictory) {
     WebRequest::AnswerWith(nullptr);
     EXPECT_GT(calls, 4);
     EXPECT_LT(calls, 12);
+
+    Press("leaveHitBrickGameButton");
+    CloseHub();
+    StartGame();
+    Win();
+    WaitForVictory();
+    ClosePopup();
+    Skip(300s);
+    Until("the record", [] { return UnansweredRecords::Unsettled("BrickVictories").empty(); });
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected) << "the level is paid, so there is nothing to fetch";
 }
 
 TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
