@@ -72,9 +72,10 @@ bool IsPlay(const std::string& place, const Shown& shown) {
            place.starts_with("land ");  // which is no longer listed once it is cured
 }
 
-/// In what a cell holds: a coin of the anniversary, which lies there until it is collected.
-bool IsCoin(const std::string& held) {
-    return held.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
+/// A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
+bool IsOfCoin(const std::string& place, const std::string& first) {
+    const bool layThere = first.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
+    return place.starts_with("bag ") || (place.starts_with("object ") && layThere);
 }
 
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
@@ -103,8 +104,7 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
     for (const Facts& each : before) places.insert(each.begin(), each.end());
     std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
     const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
-    // This one takes its coin from the board, and nothing else there.
-    const bool takesCoin = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency) > 0;
+    const auto coins = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency);
     Losses losses;
     for (const auto& [place, any] : places) {
         const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
@@ -120,7 +120,7 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         } else if (is == first) {
             losses.undone += line;
         } else if ((is == was || is == will) &&
-                   (!IsPlay(place, shown) || (countsPlay && (!takesCoin || IsCoin(first))))) {
+                   (coins == 0 ? countsPlay || !IsPlay(place, shown) : coins == 1 && IsOfCoin(place, first))) {
             losses.done += line;
         }
     }

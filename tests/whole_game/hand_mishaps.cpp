@@ -10,9 +10,12 @@
 #include "hand.h"
 #include "lockstep.h"
 #include "map/board/map_mgr.h"
+#include "monsters/skin_pieces/skin_pieces_lottery_open_ui_ctrl.h"
+#include "monsters/skin_pieces/skin_pieces_lottery_ui_ctrl.h"
 #include "net/net_mgr.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -28,6 +31,12 @@ void StayAway(std::chrono::seconds time) {
     Life::AppPaused(false);
 }
 
+/// The server has booked its prizes, and the player is not shown them yet.
+bool IsWheelSpinning() {
+    const auto* wheel = UIMgr::GetUI<SkinPiecesLotteryUICtrl>("SkinPiecesLotteryUI");
+    return wheel && wheel->IsOn() && wheel->openPanel->IsBusy();
+}
+
 }  // namespace
 
 bool Hand::IsPlaying() {
@@ -37,7 +46,7 @@ bool Hand::IsPlaying() {
 
 /// The replies come when he has long gone on to something else, or never.
 void Hand::TouchOnSlowLine() {
-    if (!IsPlaying()) return Touch();
+    if (!IsPlaying() || IsWheelSpinning()) return Touch();
     Game::ForgetSent();
     Game::TheRelay().Stall();
     Recall recall;

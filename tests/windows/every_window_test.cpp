@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <optional>
+#include <set>
 
 #include "engine/assets/template.h"
 #include "engine/base/log.h"
@@ -48,23 +49,31 @@ std::vector<int> IdsWithoutText() {
     return found;
 }
 
-/// The texts that the samples bring along, like what a server or another player would say.
-std::string SamplesWords() {
-    std::string all;
-    for (const std::string& file : ListFiles(SOURCE_DIR "/tests", "*samples.cpp", true)) all += ReadFile(file);
-    return TextPattern("\"\\s*\"").Replace(all, "");
+constexpr const char* kChinese = "[一-龥]+";
+
+/// The Chinese words that the samples bring along, like what a server or another player would say.
+const std::set<std::string, std::less<>>& SamplesWords() {
+    static const std::set<std::string, std::less<>> all = [] {
+        std::set<std::string, std::less<>> words;
+        for (const std::string& file : ListFiles(SOURCE_DIR "/tests", "*samples.cpp", true)) {
+            const std::string text = TextPattern("\"\\s*\"").Replace(ReadFile(file), "");
+            for (const TextMatch& word : TextPattern(kChinese).All(text)) words.emplace(word.groups[0]);
+        }
+        words.insert(L10NMgr::GetCountryName(LanguageTypeEnum::Chinese));
+        return words;
+    }();
+    return all;
 }
 
 /// What a window still says in Chinese to who plays in English: see `InGameLanguage`.
 std::vector<std::string> ChineseTexts() {
-    static const TextPattern chinese("[一-龥]+");
-    static const std::string known = SamplesWords() + L10NMgr::GetCountryName(LanguageTypeEnum::Chinese);
+    static const TextPattern chinese(kChinese);
     std::vector<std::string> found;
     for (const SceneObject* root : Scene::Roots()) {
         for (const Label* label : root->GetAllBelow<Label>()) {
             const auto words = chinese.All(label->Text());
             if (!std::ranges::all_of(words,
-                                     [](const TextMatch& word) { return known.find(word.groups[0]) != known.npos; }))
+                                     [](const TextMatch& word) { return SamplesWords().contains(word.groups[0]); }))
                 found.push_back(label->Object().Name() + ": " + label->Text());
         }
     }
