@@ -155,11 +155,11 @@ TEST_F(Connection, EndsWhenTheServerFallsSilent) {
 TEST_F(Connection, TriesTheServerAnewAfterAFailure) {
     GameMgr::UseCachedGameServer = true;
     const int port = peer.Port();
-    peer.Hang();
-    ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     int losses = 0;
     NetMgr::OnDisconnected.Add([&] { ++losses; });
+    peer.Hang();
     ASSERT_TRUE(RunUntil([&] { return losses == 1; }));
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Closed);
     NetMgr::StartConnect("127.0.0.1", port);
     EXPECT_TRUE(RunUntil([&] { return losses == 2; }));
     EXPECT_FALSE(GameMgr::UseCachedGameServer);
