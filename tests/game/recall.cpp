@@ -3,11 +3,13 @@
 #include <google/protobuf/descriptor.h>
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <filesystem>
 #include <iostream>
 
 #include "account/login/login_ui_model.h"
 #include "core/app/game_mgr.h"
+#include "core/app/game_state.h"
 #include "engine/base/files.h"
 #include "game/game.h"
 #include "game/relay.h"
@@ -27,6 +29,7 @@ constexpr std::string_view kLooseFacts[] = {
     "chat switches",        // the same
     "league technologies",  // the other members donate meanwhile
     "league member",        // and others join
+    "league shop",          // is drawn anew when its time is over
 };
 
 std::string Wish() {
@@ -78,6 +81,12 @@ bool IsOfCoin(const std::string& place, const std::string& first) {
     return place.starts_with("bag ") || (place.starts_with("object ") && layThere);
 }
 
+/// Of a map that only the device has. A kill may cost the last seconds of play there.
+bool IsOwnBoard(const std::string& map) {
+    const auto state = static_cast<GameState>(std::atoi(map.c_str()));
+    return state == GameState::LevelModel || state == GameState::EventTemplate || state == GameState::PlunderMode;
+}
+
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
 bool MayBook(const MsgData& frame) {
     if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
@@ -113,10 +122,11 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         // Each map asks for the seven days anew. And what an answer would have counted was not shown yet.
         if (is == first && was == kNothing && place.starts_with("seven")) continue;
         if (is == was && IsProgress(place)) continue;
+        if (is == kNothing && place.starts_with("mail")) continue;  // one that was claimed goes after its time
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
         const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
         if (requests.empty() ? is != was : booked && countsPlay && !wasShown && is != will) {
-            losses.lost += line;
+            if (!booked || !IsOwnBoard(shown.map) || !IsPlay(place, shown)) losses.lost += line;
         } else if (is == first) {
             losses.undone += line;
         } else if ((is == was || is == will) &&

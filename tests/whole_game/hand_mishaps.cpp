@@ -61,6 +61,8 @@ void Hand::TouchOnSlowLine() {
     const bool hasLeft = !Game::TheRelay().IsStalled() || !IsPlaying();
     if (hasLeft || !dice.OneIn(isBooking ? 3 : isReporting ? 20 : 60)) return Game::TheRelay().Release();
     const int heard = dice.OneIn(3) ? 1 + dice.Below(5) : dice.OneIn(2) ? 1000 : 0;
+    Game::Frame(0);  // tasks count in the frame after
+    recall.Look();
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();
     // The server hears of cured land when the last power has landed, and a load settles a chapter that is won.

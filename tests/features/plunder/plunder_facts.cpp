@@ -1,3 +1,4 @@
+#include "core/app/global_variable.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_battle_player_cache_data.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -9,9 +10,10 @@
 
 static const Kept plunder{[](Facts& facts) {
     // A restart closes the gap of a creature that has left, so only the order counts. An edited line-up is saved when
-    // the player leaves it.
+    // the player leaves it; away from home nobody has looked for the creatures yet.
+    const bool isHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
     const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp, std::vector<int> ids) {
-        if (&lineUp != PlunderUIModel::GetCurrentLineupData()) {
+        if (isHome && &lineUp != PlunderUIModel::GetCurrentLineupData()) {
             ids.clear();
             for (const PlunderLineUpData* creature : lineUp) ids.push_back(creature ? creature->monsterOnlyId : 0);
         }
