@@ -32,11 +32,6 @@ constexpr std::string_view kLooseFacts[] = {
     "league shop",          // is drawn anew when its time is over
 };
 
-std::string Wish() {
-    const char* wish = std::getenv("HAND_RECALLS");
-    return wish ? wish : "";
-}
-
 std::string NameOf(int cmd) {
     const google::protobuf::FileDescriptor& file = *CmdProto::AccessCmd_descriptor()->file();
     std::string name = Format("0x{0:X}", cmd);
@@ -114,6 +109,7 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
     std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
     const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
     const auto coins = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency);
+    const bool startsChapter = std::ranges::count(requests, CmdProto::EnterLevel) > 0;
     Losses losses;
     for (const auto& [place, any] : places) {
         const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
@@ -123,6 +119,7 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         if (is == first && was == kNothing && place.starts_with("seven")) continue;
         if (is == was && IsProgress(place)) continue;
         if (is == kNothing && place.starts_with("mail")) continue;  // one that was claimed goes after its time
+        if (place == "energy" && startsChapter) continue;           // its next start costs no more
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
         const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
         if (requests.empty() ? is != was : booked && countsPlay && !wasShown && is != will) {
@@ -139,10 +136,6 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
 
 }  // namespace
 
-bool Recall::IsWanted() {
-    return !Wish().empty();
-}
-
 bool Recall::IsLoose(const std::string& fact) {
     return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.starts_with(start); });
 }
@@ -152,7 +145,7 @@ Recall::Recall() {
 }
 
 void Recall::Look() {
-    if (IsWanted()) seen.push_back(Shown::Now());
+    seen.push_back(Shown::Now());
 }
 
 std::vector<int> Recall::RequestsSent(std::size_t from) {
@@ -186,7 +179,8 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
     for (const int cmd : requests) text += " " + NameOf(cmd);
     text += losses.lost;
     if (isHalf) text += "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
-    if (Wish() == "tell") {
+    const char* wish = std::getenv("HAND_RECALLS");
+    if (wish && wish == std::string_view("tell")) {
         std::cerr << text << std::endl;
     } else {
         ADD_FAILURE() << text;

@@ -10,14 +10,11 @@
 /// when the server has answered everything, and looks again after each touch that has no answer yet.
 class Recall {
 public:
-    /// Without HAND_RECALLS it sees and expects nothing; with HAND_RECALLS=tell it only writes what is lost.
-    static bool IsWanted();
-
     Recall();
     void Look();
 
-    /// If an answer was on its way, all that it books is there, or nothing. `answered` is what the player would have
-    /// seen with it, where that is known.
+    /// If an answer was on its way, all that it books is there, or nothing. HAND_RECALLS=tell only writes what is lost.
+    /// `answered` is what the player would have seen with it, where that is known.
     void Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
                 const std::optional<Shown>& answered = {}) const;
 

@@ -67,7 +67,7 @@ void Hand::TouchOnSlowLine() {
     Lockstep::Settle();
     // The server hears of cured land when the last power has landed, and a load settles a chapter that is won.
     const bool isUnsettled = MapMgr::IsPurifying() || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
-    if (Recall::IsWanted() && dice.OneIn(2) && !isUnsettled) {
+    if (dice.OneIn(2) && !isUnsettled) {
         LookAfterKill(recall, heard);
     } else {
         LoseConnection(recall, heard);
@@ -82,7 +82,7 @@ void Hand::LoseConnection(Recall& recall, int heard) {
     Game::CutConnection();
     if (isLong) Lockstep::Play(30);
     Game::Server().Control("web-down 0");
-    if (ComeBackAtOnce(recall)) recall.Expect(Shown::Now(), "a lost connection", requests);
+    if (ComeBackAtOnce(recall) && trustsServer) recall.Expect(Shown::Now(), "a lost connection", requests);
 }
 
 /// No time passes, except below a window whose button comes late.
@@ -109,7 +109,7 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Game::Frame(0);
         Lockstep::Settle();
     }
-    recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
+    if (trustsServer) recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
 }
 
 bool Hand::LeaveInBackground() {
