@@ -63,11 +63,11 @@ bool IsProgress(const std::string& place) {
 }
 
 /// What moves on the board has its reports, and stays whatever becomes of a purchase at the same time. Only a request
-/// that counts such moves belongs to them.
+/// that counts such moves belongs to them. What has left the board is no longer among what was shown there.
 bool IsPlay(const std::string& place, const Shown& shown) {
-    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || place.starts_with("handbook") ||
-           place.starts_with("guide") || IsProgress(place) ||
-           place.starts_with("land ");  // which is no longer listed once it is cured
+    constexpr std::string_view kMoves[] = {"object", "land", "creature", "handbook", "guide"};
+    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || IsProgress(place) ||
+           std::ranges::any_of(kMoves, [&](std::string_view start) { return place.starts_with(start); });
 }
 
 /// A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
@@ -109,6 +109,10 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
     std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
     const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
     const auto coins = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency);
+    const auto isPaidGoods = [&](const auto& fact) {
+        return fact.first.starts_with("paid goods") && At(before.back(), fact.first) != fact.second;
+    };
+    const bool isPaid = std::ranges::any_of(found, isPaidGoods);  // with money, and no request tells of it
     const bool startsChapter = std::ranges::count(requests, CmdProto::EnterLevel) > 0;
     Losses losses;
     for (const auto& [place, any] : places) {
@@ -122,7 +126,7 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         if (place == "energy" && startsChapter) continue;           // its next start costs no more
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
         const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
-        if (requests.empty() ? is != was : booked && countsPlay && !wasShown && is != will) {
+        if (requests.empty() && !isPaid ? is != was : booked && countsPlay && !wasShown && is != will) {
             if (!booked || !IsOwnBoard(shown.map) || !IsPlay(place, shown)) losses.lost += line;
         } else if (is == first) {
             losses.undone += line;
