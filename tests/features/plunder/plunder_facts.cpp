@@ -11,7 +11,8 @@
 static const Kept plunder{[](Facts& facts) {
     // A restart closes the gap of a creature that has left, so only the order counts. An edited line-up is saved when
     // the player leaves it; away from home nobody has looked for the creatures yet.
-    const bool isHome = GlobalVariable::GetGameState() == GameState::MainSceneMode;
+    const GameState state = GlobalVariable::GetGameState();
+    const bool isHome = state == GameState::MainSceneMode || state == GameState::ChooseLevelMode;
     const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp, std::vector<int> ids) {
         if (isHome && &lineUp != PlunderUIModel::GetCurrentLineupData()) {
             ids.clear();
