@@ -4,6 +4,7 @@
 #include "engine/scene/life.h"
 #include "engine/ui/button.h"
 #include "features/chapters/chapter_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "game/game.h"
 #include "game/recall.h"
 #include "game/relay.h"
@@ -65,8 +66,10 @@ void Hand::TouchOnSlowLine() {
     recall.Look();
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();
-    // The server hears of cured land when the last power has landed, and a load settles a chapter that is won.
-    const bool isUnsettled = MapMgr::IsPurifying() || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
+    // The server hears of cured land when the last power has landed, of exchanged things when they have, and a load
+    // settles a chapter that is won.
+    const bool isUnsettled = MapMgr::IsPurifying() || ExchangeActivityModel::PlayingAnimation ||
+                             ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
     if (dice.OneIn(2) && !isUnsettled) {
         LookAfterKill(recall, heard);
     } else {
