@@ -70,10 +70,12 @@ bool IsPlay(const std::string& place, const Shown& shown) {
            std::ranges::any_of(kMoves, [&](std::string_view start) { return place.starts_with(start); });
 }
 
-/// A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
-bool IsOfCoin(const std::string& place, const std::string& first) {
-    const bool layThere = first.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
-    return place.starts_with("bag ") || (place.starts_with("object ") && layThere);
+bool IsCoin(const std::string& held) {
+    return held.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
+}
+std::ptrdiff_t CoinsOn(const Facts& board) {
+    return std::ranges::count_if(
+        board, [](const auto& fact) { return fact.first.starts_with("object") && IsCoin(fact.second); });
 }
 
 /// Of a map that only the device has. A kill may cost the last seconds of play there.
@@ -109,6 +111,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
     std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
     const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
     const auto coins = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency);
+    // A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
+    const bool takesCoin = CoinsOn(found) < CoinsOn(before.front());
     const auto isPaidGoods = [&](const auto& fact) {
         return fact.first.starts_with("paid goods") && At(before.back(), fact.first) != fact.second;
     };
@@ -131,7 +135,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         } else if (is == first) {
             losses.undone += line;
         } else if ((is == was || is == will) &&
-                   (coins == 0 ? countsPlay || !IsPlay(place, shown) : coins == 1 && IsOfCoin(place, first))) {
+                   (coins == 0 ? countsPlay || !IsPlay(place, shown)
+                               : coins == 1 && (place.starts_with("bag") || (takesCoin && IsCoin(first))))) {
             losses.done += line;
         }
     }
