@@ -49,7 +49,7 @@ Facts Shown::All() const {
 }
 
 void ForgetNews(Facts& found, const Facts& before) {
-    for (const std::string_view news : {"limited package", "league", "calendar", "firework", "festival"}) {
+    for (const std::string_view news : {"limited package", "league", "calendar", "firework", "festival", "line-up"}) {
         const auto isNews = [&](const auto& fact) { return fact.first.starts_with(news); };
         if (std::ranges::none_of(before, isNews)) std::erase_if(found, isNews);
     }

@@ -126,8 +126,8 @@ Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::
         // Each map asks for the seven days anew. And what an answer would have counted was not shown yet.
         if (is == first && was == kNothing && place.starts_with("seven")) continue;
         if (is == was && IsProgress(place)) continue;
-        if (is == kNothing && place.starts_with("mail")) continue;  // one that was claimed goes after its time
-        if (place == "energy" && startsChapter) continue;           // its next start costs no more
+        if ((is == kNothing || was == kNothing) && place.starts_with("mail")) continue;  // the list comes with a load
+        if (place == "energy" && startsChapter) continue;                                // its next start costs no more
         const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
         const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
         if (requests.empty() && !isPaid ? is != was : booked && countsPlay && !wasShown && is != will) {

@@ -70,7 +70,7 @@ void Hand::TouchOnSlowLine() {
     // settles a chapter that is won.
     const bool isUnsettled = MapMgr::IsPurifying() || ExchangeActivityModel::PlayingAnimation ||
                              ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
-    if (dice.OneIn(2) && !isUnsettled) {
+    if (trustsServer && dice.OneIn(2) && !isUnsettled) {
         LookAfterKill(recall, heard);
     } else {
         LoseConnection(recall, heard);
@@ -112,7 +112,7 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Game::Frame(0);
         Lockstep::Settle();
     }
-    if (trustsServer) recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
+    recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
 }
 
 bool Hand::LeaveInBackground() {

@@ -10,20 +10,17 @@
 
 static const Kept plunder{[](Facts& facts) {
     // A restart closes the gap of a creature that has left, so only the order counts. An edited line-up is saved when
-    // the player leaves it; away from home nobody has looked for the creatures yet.
+    // the player leaves it, and away from home nobody knows the creatures.
     const GameState state = GlobalVariable::GetGameState();
     const bool isHome = state == GameState::MainSceneMode || state == GameState::ChooseLevelMode;
-    const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp, std::vector<int> ids) {
-        if (isHome && &lineUp != PlunderUIModel::GetCurrentLineupData()) {
-            ids.clear();
-            for (const PlunderLineUpData* creature : lineUp) ids.push_back(creature ? creature->monsterOnlyId : 0);
-        }
-        for (const int id : ids) {
-            if (id != 0) facts[name] += Format("{0} ", id);
+    const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp) {
+        if (!isHome || &lineUp == PlunderUIModel::GetCurrentLineupData()) return;
+        for (const PlunderLineUpData* creature : lineUp) {
+            if (creature) facts[name] += Format("{0} ", creature->monsterOnlyId);
         }
     };
-    addLineUp("attack line-up", PlunderUIModel::battleLineUpList, PlunderUIModel::battleServerData);
-    addLineUp("defence line-up", PlunderUIModel::defensiveLineUpList, PlunderUIModel::defendServerData);
+    addLineUp("line-up of attack", PlunderUIModel::battleLineUpList);
+    addLineUp("line-up of defence", PlunderUIModel::defensiveLineUpList);
     const auto& running = PlunderInProgressModel::abnormalExitList;
     const auto& raids = running.empty() ? PlunderUIModel::abnormalData : running;
     if (!raids.empty())
