@@ -30,6 +30,7 @@ constexpr std::string_view kLooseFacts[] = {
     "league technologies",  // the other members donate meanwhile
     "league member",        // and others join
     "league shop",          // is drawn anew when its time is over
+    "vip shop",             // offers a free draw then
 };
 
 std::string NameOf(int cmd) {
@@ -102,46 +103,83 @@ struct Losses {
     std::string lost, undone, done;  ///< a line for each fact
 };
 
-/// `before` begins with what was shown before the first request; `booked` is what their answers would bring, where that
-/// is known.
-Losses Compare(const Facts& found, const std::vector<Facts>& before, const std::optional<Facts>& booked,
-               const std::vector<int>& requests, const Shown& shown) {
-    Facts places = found;
-    for (const Facts& each : before) places.insert(each.begin(), each.end());
-    std::erase_if(places, [](const auto& fact) { return Recall::IsLoose(fact.first); });
-    const bool countsPlay = std::ranges::none_of(requests, &IsBooking);
-    const auto coins = std::ranges::count(requests, CmdProto::AnniversaryCmdCollectCurrency);
-    // A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
-    const bool takesCoin = CoinsOn(found) < CoinsOn(before.front());
-    const auto isPaidGoods = [&](const auto& fact) {
-        return fact.first.starts_with("paid goods") && At(before.back(), fact.first) != fact.second;
-    };
-    const bool isPaid = std::ranges::any_of(found, isPaidGoods);  // with money, and no request tells of it
-    const bool startsChapter = std::ranges::count(requests, CmdProto::EnterLevel) > 0;
-    Losses losses;
-    for (const auto& [place, any] : places) {
-        const std::string is = At(found, place), first = At(before.front(), place), was = At(before.back(), place),
-                          will = booked ? At(*booked, place) : At(before.back(), place);
-        if (first == was && was == will && is == was) continue;
-        // Each map asks for the seven days anew. And what an answer would have counted was not shown yet.
-        if (is == first && was == kNothing && place.starts_with("seven")) continue;
-        if (is == was && IsProgress(place)) continue;
-        if ((is == kNothing || was == kNothing) && place.starts_with("mail")) continue;  // the list comes with a load
-        if (place == "energy" && startsChapter) continue;                                // its next start costs no more
-        const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, is, was);
-        const bool wasShown = std::ranges::any_of(before, [&](const Facts& each) { return At(each, place) == is; });
-        if (requests.empty() && !isPaid ? is != was : booked && countsPlay && !wasShown && is != will) {
-            if (!booked || !IsOwnBoard(shown.map) || !IsPlay(place, shown)) losses.lost += line;
-        } else if (is == first) {
-            losses.undone += line;
-        } else if ((is == was || is == will) &&
-                   (coins == 0 ? countsPlay || !IsPlay(place, shown)
-                               : coins == 1 && (place.starts_with("bag") || (takesCoin && IsCoin(first))))) {
-            losses.done += line;
+/// One fact at the moments that count.
+struct Moments {
+    std::string place;
+    std::string first;  ///< before the first request
+    std::string was;    ///< when the line broke or the game was killed
+    std::string is;     ///< afterwards
+    std::string will;   ///< with all answers, where that is known; else as it was
+};
+
+class Comparison {
+public:
+    const Facts& found;
+    const std::vector<Facts>& before;    ///< begins with what was shown before the first request
+    const std::optional<Facts>& booked;  ///< what the answers would bring; known after a kill only
+    const std::vector<int>& requests;
+    const Shown& shown;
+
+    Losses Run() const {
+        Facts places = found;
+        for (const Facts& each : before) places.insert(each.begin(), each.end());
+        Losses losses;
+        for (const auto& [place, any] : places) {
+            const std::string was = At(before.back(), place);
+            const Moments fact{place, At(before.front(), place), was, At(found, place),
+                               booked ? At(*booked, place) : was};
+            if (Recall::IsLoose(place) || IsExplained(fact)) continue;
+            const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, fact.is, was);
+            if (IsNeitherBookedNorNot(fact)) {
+                if (!MayBePlayedAgain(fact)) losses.lost += line;
+            } else if (fact.is == fact.first) {
+                losses.undone += line;
+            } else if ((fact.is == was || fact.is == fact.will) && BelongsToRequests(fact)) {
+                losses.done += line;
+            }
         }
+        return losses;
     }
-    return losses;
-}
+
+private:
+    bool IsExplained(const Moments& fact) const {
+        const auto& [place, first, was, is, will] = fact;
+        if (first == was && was == will && is == was) return true;
+        // Each map asks for the seven days anew. And what an answer would have counted was not shown yet.
+        if (place.starts_with("seven") && is == first && was == kNothing) return true;
+        if (IsProgress(place) && is == was) return true;
+        if (place.starts_with("mail") && (is == kNothing || was == kNothing)) return true;  // a load brings the list
+        return place == "energy" && Asked(CmdProto::EnterLevel) > 0;  // the chapter's next start costs no more
+    }
+
+    bool IsNeitherBookedNorNot(const Moments& fact) const {
+        if (requests.empty() && !IsPaidWithMoney()) return fact.is != fact.was;
+        const auto shows = [&](const Facts& each) { return At(each, fact.place) == fact.is; };
+        return booked && CountsPlay() && fact.is != fact.will && std::ranges::none_of(before, shows);
+    }
+
+    bool MayBePlayedAgain(const Moments& fact) const {
+        return booked && IsOwnBoard(shown.map) && IsPlay(fact.place, shown);
+    }
+
+    /// A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
+    bool BelongsToRequests(const Moments& fact) const {
+        const auto coins = Asked(CmdProto::AnniversaryCmdCollectCurrency);
+        if (coins == 0) return CountsPlay() || !IsPlay(fact.place, shown);
+        const bool takesCoin = CoinsOn(found) < CoinsOn(before.front());
+        return coins == 1 && (fact.place.starts_with("bag") || (takesCoin && IsCoin(fact.first)));
+    }
+
+    std::ptrdiff_t Asked(int cmd) const { return std::ranges::count(requests, cmd); }
+    bool CountsPlay() const { return std::ranges::none_of(requests, &IsBooking); }
+
+    /// No request tells of that.
+    bool IsPaidWithMoney() const {
+        return std::ranges::any_of(found, [&](const auto& fact) {
+            return fact.first.starts_with("paid goods") && At(before.back(), fact.first) != fact.second;
+        });
+    }
+};
 
 }  // namespace
 
@@ -180,9 +218,10 @@ void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::v
     ForgetNews(found, before.back());
     std::optional<Facts> booked;
     if (answered) booked = factsOf(*answered);
-    const Losses losses = Compare(found, before, booked, requests, seen.back());
+    const Losses losses = Comparison{found, before, booked, requests, seen.back()}.Run();
     // A change that was already shown and is gone, beside one that stays.
-    const bool isHalf = !losses.undone.empty() && !losses.done.empty();
+    const bool isHalf =
+        !losses.undone.empty() && !losses.done.empty() && std::ranges::count_if(requests, &IsBooking) <= 1;
     if (losses.lost.empty() && !isHalf) return;
     std::string text = Format("LOST after {0}, on map {1} then {2}, open:", afterWhat, seen.back().map, now.map);
     for (const int cmd : requests) text += " " + NameOf(cmd);

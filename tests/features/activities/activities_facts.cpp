@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/activities/check_activity_model.h"
@@ -48,7 +50,8 @@ void ReadSevenDays(Facts& facts) {
             // Creatures harvest by themselves, and catch up with it while the game starts.
             const bool growsAlone = task.type == Qitianle_TaskType::Colect || task.type == Qitianle_TaskType::GetItem;
             if (growsAlone ? task.isRecieve : task.curCount > 0)
-                facts[Format("seven-day task {0}", task.taskId)] = Format("{0}, {1}", task.curCount, task.isRecieve);
+                facts[Format("seven-day task {0}", task.taskId)] =
+                    Format("{0}, {1}", std::min(task.curCount, task.needCount), task.isRecieve);
         }
         for (const auto& [number, stage] : QitianleModel::GetStageRewardByDay(day.id)) {
             if (stage.isRecieve) facts[Format("seven-day stage {0} of day {1}", number, day.id)] = "claimed";
