@@ -49,11 +49,14 @@ Facts Shown::All() const {
 }
 
 void ForgetNews(Facts& found, const Facts& before) {
-    for (const std::string_view news : {"limited package", "league", "calendar", "firework", "festival", "line-up"}) {
+    for (const std::string_view news :
+         {"limited package", "league", "calendar", "firework", "festival", "happiness", "line-up"}) {
         const auto isNews = [&](const auto& fact) { return fact.first.starts_with(news); };
         if (std::ranges::none_of(before, isNews)) std::erase_if(found, isNews);
     }
     if (!before.contains("league shop")) found.erase("league shop");
+    std::erase_if(found,
+                  [&](const auto& fact) { return fact.first.starts_with("mail") && !before.contains(fact.first); });
 }
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects) {

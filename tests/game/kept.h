@@ -31,7 +31,8 @@ struct Shown {
 };
 
 /// Takes out what a load may bring to a player who had none: an activity that has begun, the line-ups at home, another
-/// limited package, a league that has let him in, and the first articles of its shop, which are drawn.
+/// limited package, a league that has let him in, the first articles of its shop, which are drawn, and mail that came
+/// after the list.
 void ForgetNews(Facts& found, const Facts& before);
 
 void ExpectSameFacts(const Facts& actual, const Facts& expected, const std::string& whoExpects);
