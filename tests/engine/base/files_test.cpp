@@ -67,7 +67,7 @@ TEST_F(Files, ArchivesKeepContentAndRefuseToLeadOut) {
     EXPECT_THROW(reader.Read("none"), ZipError);
 
     const std::string archive = ReadFile(path), size("\x40\x0D\x03\0", 4);  // 200'000
-    for (const std::string claim : {std::string("\x10\0\0\0", 4), std::string("\xF0\xFF\xFF\xFF")}) {
+    for (const std::string& claim : {std::string("\x10\0\0\0", 4), std::string("\xF0\xFF\xFF\xFF")}) {
         std::string lie = archive;
         for (std::size_t at = 0; (at = lie.find(size, at)) != lie.npos;) lie.replace(at, size.size(), claim);
         EXPECT_THROW(ZipReader::FromMemory(lie, "lie.zip").Read("big"), ZipError);
