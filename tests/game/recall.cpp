@@ -55,7 +55,7 @@ std::string At(const Facts& facts, const std::string& place) {
 /// The server pays or grants something.
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
-    return row && row->isBooking;
+    return row && row->lost.bookings != LostAnswer::Types{};
 }
 
 /// Of jars and tasks, which the device counts.
