@@ -18,24 +18,21 @@ using google::protobuf::Message;
 
 namespace {
 
-int TypeOf(const Message& message) {
-    return message.GetReflection()->GetEnumValue(message, message.GetDescriptor()->FindFieldByName("type"));
+/// 0 for a message without a `type`.
+int TypeOf(const Message* message) {
+    const auto* field = message ? message->GetDescriptor()->FindFieldByName("type") : nullptr;
+    return field && field->enum_type() ? message->GetReflection()->GetEnumValue(*message, field) : 0;
 }
 
 bool IsBooking(int cmd, const Message* message) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
-    if (!row || !row->isBooking) return false;
-    if (row->bookingTypes[0] == 0) return true;
-    const int type = message ? TypeOf(*message) : 0;
-    return type != 0 && std::ranges::count(row->bookingTypes, type) > 0;
+    return row && row->Books(TypeOf(message));
 }
 
 /// None unless it can be asked again without harm, and belongs to a load.
 std::optional<std::shared_ptr<Message>> CopyOfQuestion(int cmd, const Message* message) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
-    if (!LoadQuestions::AreAsked() || !row || !row->isQuestion) return {};
-    const auto& types = row->questionTypes;
-    if (types[0] != 0 && (!message || std::ranges::count(types, TypeOf(*message)) == 0)) return {};
+    if (!LoadQuestions::AreAsked() || !row || !row->Asks(TypeOf(message))) return {};
     const std::shared_ptr<Message> copy(message ? message->New() : nullptr);
     if (message) copy->CopyFrom(*message);
     return copy;
