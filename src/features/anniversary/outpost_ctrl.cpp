@@ -4,6 +4,7 @@
 #include "config/rows/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/text/hex_color.h"
 #include "engine/scene/pooled_ref.h"
 #include "engine/scene/register.h"
@@ -177,19 +178,16 @@ void OutpostCtrl::BuySeat(int seat) {
     *event.mutable_coord() = DataConvert::GetCoord(OutpostModel::Coord());
     event.set_diamond(static_cast<unsigned>(price));
 
-    const auto isPaid = std::make_shared<bool>(false);
-    *isPaid = expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, [=, this](const auto& answer) {
-        if (!*isPaid) return;
-        if (!answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, price);
+    const auto expanded = [=, this](const auto& answer) {
+        if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
         if (answer && outpost) outpost->unlockList.at(seat) = true;  // the window may be closed, or show another one
         if (answer && outpost == OutpostModel::OutpostMapObject()) {
             OutpostModel::UnlockSlot(seat);
             RefreshSeats();
         }
         if (std::exchange(savesAfterExpansion, false) && !answer.IsLost()) Confirm();
-    });
-    if (!*isPaid) return;
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    };
+    if (!expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, ReservingGems(price, expanded))) return;
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Expand_Outpost_Slot, "unlock_slot", seat);
 }
 
