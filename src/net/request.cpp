@@ -8,6 +8,8 @@
 
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
+#include "engine/scene/object.h"
+#include "engine/ui/glance.h"
 #include "net/booking_order.h"
 #include "net/booking_queue.h"
 #include "net/net_mgr.h"
@@ -49,6 +51,16 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
     return false;
 }
 
+/// Until the player has seen what came of his tap, another one on the same button would be a guess.
+Callback PausingButton(Callback handler) {
+    Glance::TapHadConsequences();
+    return
+        [button = Ref(Glance::Tapped()), handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
+            if (button) Glance::Changed(*button);
+            handler(msgID, reply, isSucceed);
+        };
+}
+
 std::function<void()>& KeptOfNext() {
     static std::function<void()> keep;
     return keep;
@@ -68,6 +80,7 @@ bool RequestGuard::IsWaiting() const {
 bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* replyType, Callback handler) {
     const auto keep = std::exchange(KeptOfNext(), nullptr);
     if (IsWaiting()) return false;
+    handler = PausingButton(std::move(handler));
     const auto flag = std::make_shared<bool>(true);
     waiting = flag;
     const auto request = std::make_shared<BookingOrder::Number>(BookingOrder::Next());

@@ -1,11 +1,14 @@
 #include "features/anniversary/outpost_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "config/rows/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/reserved.h"
 #include "core/text/hex_color.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
 #include "engine/scene/pooled_ref.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -30,7 +33,7 @@ template class RegisterClass<OutpostCtrl>;
 
 namespace {
 
-constexpr int kLineUpIsFullText = 29900012;
+constexpr int kLineUpIsFullText = 29900012, kExplanation = 32500008;
 constexpr Color kTooDear = HexColor(0xEA4583), kAffordable = HexColor(0xF2F3E4);
 
 bool CanPayForSeat(int seat) {
@@ -118,6 +121,8 @@ void OutpostCtrl::OnCreate() {
 
 void OutpostCtrl::OnShow() {
     UIBase::OnShow();
+    const int restMinutes = ConstValueMgr::ValueOf(ConstValues::AnniversaryOutpostRestTime) / 60;
+    explanation->SetText(Format(L10NMgr::GetText(kExplanation), restMinutes));
     monsterFilter->Init(MonsterType::None);
     ListCandidates(MonsterType::None);
     RefreshSeats();
