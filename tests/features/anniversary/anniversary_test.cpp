@@ -203,8 +203,9 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
     CutAtNext(AnniversaryCmdUnlockPayBox);
     ASSERT_TRUE(Tap(bubble));
     Press("buyBtn");
-    EXPECT_TRUE(Reconnect());
-    EXPECT_EQ(Gems(), gems - kPrice) << "what it held is there";
+    EXPECT_FALSE(Reconnect()) << "nothing is in doubt";
+    EXPECT_EQ(Gems(), gems - kPrice);
+    GoHome();
     ExpectSameAfterRestart();
 }
 
