@@ -69,7 +69,11 @@ void Hand::Step() {
         {"resize the window", 8, &Hand::ResizeWindow},
         {"play on a slow device", 2, &Hand::PlayOnSlowDevice},
     };
-    if (hasMishaps && dice.OneIn(25)) {
+    if (hasMishaps && HasHabit("leave") && ArePowersInTheAir() && dice.OneIn(4)) {
+        LeaveWhilePowersFly();
+    } else if (hasMishaps && HasHabit("close") && dice.OneIn(40)) {
+        CloseAfterTap();
+    } else if (hasMishaps && dice.OneIn(25)) {
         MakeOneOf(mishaps);
     } else if (hasMishaps && dice.OneIn(4)) {
         TouchOnSlowLine();
@@ -196,6 +200,7 @@ void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
         return Game::Pan(point, Anywhere());
     }
     const int taps = isPlayful && dice.OneIn(6) ? 2 : 1;
+    if (taps == 2 && HasHabit("tap twice")) return TapTwice(control, point);
     tell((taps == 2 ? "press twice " : "press ") + control.name);
     for (int tap = 0; tap < taps; ++tap) Game::Tap(point);
     if (isPlayful && TextInput::Focused()) TypeSomething();
