@@ -8,6 +8,8 @@
 
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
+#include "engine/scene/object.h"
+#include "engine/ui/glance.h"
 #include "net/booking_order.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
@@ -18,24 +20,21 @@ using google::protobuf::Message;
 
 namespace {
 
-int TypeOf(const Message& message) {
-    return message.GetReflection()->GetEnumValue(message, message.GetDescriptor()->FindFieldByName("type"));
+/// 0 for a message without a `type`.
+int TypeOf(const Message* message) {
+    const auto* field = message ? message->GetDescriptor()->FindFieldByName("type") : nullptr;
+    return field && field->enum_type() ? message->GetReflection()->GetEnumValue(*message, field) : 0;
 }
 
 bool IsBooking(int cmd, const Message* message) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
-    if (!row || !row->isBooking) return false;
-    if (row->bookingTypes[0] == 0) return true;
-    const int type = message ? TypeOf(*message) : 0;
-    return type != 0 && std::ranges::count(row->bookingTypes, type) > 0;
+    return row && row->Books(TypeOf(message));
 }
 
 /// None unless it can be asked again without harm, and belongs to a load.
 std::optional<std::shared_ptr<Message>> CopyOfQuestion(int cmd, const Message* message) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
-    if (!LoadQuestions::AreAsked() || !row || !row->isQuestion) return {};
-    const auto& types = row->questionTypes;
-    if (types[0] != 0 && (!message || std::ranges::count(types, TypeOf(*message)) == 0)) return {};
+    if (!LoadQuestions::AreAsked() || !row || !row->Asks(TypeOf(message))) return {};
     const std::shared_ptr<Message> copy(message ? message->New() : nullptr);
     if (message) copy->CopyFrom(*message);
     return copy;
@@ -51,6 +50,16 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
     return false;
 }
 
+/// Until the player has seen what came of his tap, another one on the same button would be a guess.
+Callback PausingButton(Callback handler) {
+    Glance::TapHadConsequences();
+    return
+        [button = Ref(Glance::Tapped()), handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
+            if (button) Glance::Changed(*button);
+            handler(msgID, reply, isSucceed);
+        };
+}
+
 }  // namespace
 
 bool RequestGuard::IsWaiting() const {
@@ -60,6 +69,7 @@ bool RequestGuard::IsWaiting() const {
 
 bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* replyType, Callback handler) {
     if (IsWaiting()) return false;
+    handler = PausingButton(std::move(handler));
     const auto flag = std::make_shared<bool>(true);
     waiting = flag;
     const auto request = std::make_shared<BookingOrder::Number>(BookingOrder::Next());

@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
@@ -207,7 +208,11 @@ void GameScreen::Drag(const SceneObject& object, const SceneObject& onto) {
     GameTime::CatchUp();
 }
 
+/// Like a player who looks before he taps. `HastyTap` doesn't.
 void GameScreen::Tap(Vec2 point) {
+    for (double waited = 0; waited < 1 && !Glance::WasPossibleAt(point); waited += GameTime::kFrameSeconds) {
+        GameTime::Frame();
+    }
     Simulated::Press(point);
     GameTime::Frame(GameTime::kFrameSeconds / 2);
     Simulated::Release();

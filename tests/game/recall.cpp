@@ -45,7 +45,7 @@ std::string At(const Facts& facts, const std::string& place) {
 /// The server pays or grants something.
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
-    return row && row->isBooking;
+    return row && row->lost.bookings != LostAnswer::Types{};
 }
 
 bool IsCoin(const std::string& held) {

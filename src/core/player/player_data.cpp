@@ -12,6 +12,7 @@
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/ui/glance.h"
 #include "features/activities/check_activity_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_model.h"
@@ -24,6 +25,7 @@ namespace {
 /// Stores the new amount and tells the difference.
 void ChangeAmount(int& amount, int value, Event<void(int)>& changed) {
     const int before = std::exchange(amount, value);
+    if (value < before) Glance::TapHadConsequences();
     changed(value - before);
 }
 

@@ -12,6 +12,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/steps.h"
 #include "engine/scene/task.h"
+#include "engine/ui/glance.h"
 
 // Memory of destroyed objects is given back at the end of the frame. So a hook may destroy the very object it runs on,
 // and lists of components stay valid while hooks run.
@@ -63,6 +64,12 @@ void Life::Refresh(SceneObject& object) {
     due.Close();
     if (now) due.ForEach(&Create);
     due.ForEach(&Switch);
+    if (!object.rectangle || object.dying) return;
+    if (now) {
+        Glance::Came(object);
+    } else {
+        Glance::Went(object);
+    }
 }
 
 void Life::Refresh(Component& component) {

@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "engine/scene/register.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/scroll_view.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
@@ -381,7 +382,9 @@ float QelWrapContent::CalculateContentCenterOnPosition(int index) const {
 }
 
 Vec2 QelWrapContent::JumpTo(float scrolled) {
+    constexpr float kUnnoticed = 5;
     ScrollRect()->Stop();
+    if (std::abs(scrolled - Scrolled()) > kUnnoticed) Glance::Changed(Content()->Object());
     ScrollRect()->SetContentPosition(OffsetFor(scrolled));
     UpdateItemInViewRange(false);
     return ContentOffset();
