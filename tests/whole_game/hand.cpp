@@ -199,10 +199,13 @@ void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
         tell("drag " + control.name);
         return Game::Pan(point, Anywhere());
     }
-    const int taps = isPlayful && dice.OneIn(6) ? 2 : 1;
-    if (taps == 2 && HasHabit("tap twice")) return TapTwice(control, point);
-    tell((taps == 2 ? "press twice " : "press ") + control.name);
-    for (int tap = 0; tap < taps; ++tap) Game::Tap(point);
+    if (isPlayful && dice.OneIn(6)) {
+        tell("press twice " + control.name);
+        TapTwice(point);
+    } else {
+        tell("press " + control.name);
+        Game::Tap(point);
+    }
     if (isPlayful && TextInput::Focused()) TypeSomething();
 }
 

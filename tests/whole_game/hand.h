@@ -107,7 +107,7 @@ private:
     // --- hand_in_haste.cpp
     bool LeaveWhilePowersFly();
     bool CloseAfterTap();
-    void TapTwice(const Control& control, Vec2 point);
+    void TapTwice(Vec2 point);
 
     // --- hand_habits.cpp
     bool SignOutAndReturn();

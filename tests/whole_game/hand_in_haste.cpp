@@ -4,8 +4,11 @@
 #include "core/player/player_model.h"
 #include "engine/scene/life.h"
 #include "engine/text/label.h"
+#include "engine/ui/hit.h"
+#include "engine/ui/pointer_events.h"
 #include "game/board_rules.h"
 #include "game/game.h"
+#include "game/hasty_tap.h"
 #include "game/recall.h"
 #include "game/relay.h"
 #include "hand.h"
@@ -13,25 +16,34 @@
 
 namespace {
 
-/// What would get a tap, and what it says.
+/// What would get a tap, and what it says; a clock is no news.
 std::pair<const SceneObject*, std::string> Under(Vec2 point) {
-    const SceneObject* taker = Sight::TakerAt(point);
+    const SceneObject* taker = FindTaker(FirstWindowHit(point).object, TakesPress | TakesClick);
     std::string words;
     if (taker) {
         for (const Label* label : taker->GetAllBelow<Label>()) words += label->Text() + "|";
     }
+    std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
     return {taker, words};
 }
 
 /// What the player has to pay with.
-std::vector<std::int64_t> Purse() {
-    const PlayerData& player = PlayerModel::Data();
-    return {player.CurrentGem(), player.CurrentGold(), player.CurrentStone(), player.CurrentAP()};
+struct Purse {
+    std::array<std::int64_t, 4> amounts{PlayerModel::Data().CurrentGem(), PlayerModel::Data().CurrentGold(),
+                                        PlayerModel::Data().CurrentStone(), PlayerModel::Data().CurrentAP()};
+
+    bool IsLessThan(const Purse& other) const {
+        return !std::ranges::equal(amounts, other.amounts, std::greater_equal());
+    }
+};
+
+bool HasBookedNothing(std::size_t sinceSent) {
+    return Recall::CountBookings(Recall::RequestsSent(sinceSent)) == 0;
 }
 
 }  // namespace
 
-/// HAND_HABITS="leave,close,tap twice"
+/// HAND_HABITS="leave,close,tablet"
 bool Hand::HasHabit(std::string_view habit) {
     static const char* const wanted = std::getenv("HAND_HABITS");
     return wanted && std::string_view(wanted).find(habit) != std::string_view::npos;
@@ -81,21 +93,19 @@ void Hand::PlayUnheard() {
     Lockstep::Play(3);
 }
 
-/// Nothing is paid for what has come under his finger since the first tap.
-void Hand::TapTwice(const Control& control, Vec2 point) {
-    const double pause = 0.06 + 0.24 * dice.Part();
-    tell(Format("press {0} twice within {1:F2} s", control.name, pause));
+/// The second tap pays for nothing that has come under his finger since the first, or that this has paid for already.
+void Hand::TapTwice(Vec2 point) {
     const auto before = Under(point);
+    const Purse full;
+    std::size_t sent = Game::TheRelay().Sent().size();
     Game::Tap(point);
-    Game::Frame(pause);
+    Game::Frame(0.2 * dice.Part());
     Lockstep::Settle();
-    const bool isSame = Under(point) == before;
-    const std::vector<std::int64_t> purse = Purse();
-    Game::ForgetSent();
-    Game::Tap(point);
-    if (isSame || !trustsServer) return;
-    const std::vector<std::int64_t> left = Purse();
-    for (std::size_t index = 0; index < purse.size(); ++index)
-        EXPECT_GE(left[index], purse[index]) << "paid for what he has not read";
-    EXPECT_EQ(Recall::CountBookings(Recall::RequestsSent()), 0) << "bought what he has not read";
+    const Purse left;
+    const bool isRead = Under(point) == before && !left.IsLessThan(full) && HasBookedNothing(sent);
+    sent = Game::TheRelay().Sent().size();
+    HastyTap(point);
+    if (isRead || !trustsServer) return;
+    EXPECT_FALSE(Purse().IsLessThan(left)) << "paid for what he has not read";
+    EXPECT_TRUE(HasBookedNothing(sent)) << "bought what he has not read";
 }

@@ -88,12 +88,6 @@ std::optional<Vec2> Sight::Reach(const Control& control) {
     return {};
 }
 
-const SceneObject* Sight::TakerAt(Vec2 point) {
-    const SceneObject* hit = FirstWindowHit(point).object;
-    while (hit && (UsesOf(*hit) & TakesClick) == 0) hit = hit->Parent();
-    return hit;
-}
-
 bool Sight::IsBoardInReach() {
     if (MapMgr::MapGrids().begin() == MapMgr::MapGrids().end() || MapMgr::isMapInitializeLoading) return false;
     constexpr Vec2 kPlaces[] = {{0.5f, 0.5f}, {0.35f, 0.6f}, {0.65f, 0.4f}};

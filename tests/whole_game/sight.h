@@ -30,9 +30,6 @@ public:
     /// Where a finger gets it now.
     static std::optional<Vec2> Reach(const Control& control);
 
-    /// What takes a tap there; null where it goes to the map or to nothing.
-    static const SceneObject* TakerAt(Vec2 point);
-
     /// Somewhere on the screen a finger gets through to a map.
     static bool IsBoardInReach();
     static std::optional<GuidePointer> Guide();
