@@ -126,6 +126,9 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     GoHome();
     ExpectCreaturesInOnePlace();
     EXPECT_THAT(MapMgr::activeMonsterList(), testing::SizeIs(4));
+    Press("monsterButton");
+    EXPECT_EQ(Text("MonsterAndSkinHandBookUI/title"), "我的精灵 (6)") << "also those who are away";
+    Press("MonsterAndSkinHandBookUI/closeButton");
 
     Skip(90min);
     GoThere();
