@@ -503,7 +503,9 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     Press("MailUI/closeButton");
     Press("leagueButton");
     Press("receiveButton");
-    Press("GetObjectUI/confirmButton");
+    Wait(1.5);
+    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that his task waits for the mail";
+    Picture("waiting_for_the_server");
     ReleaseReplies();
     EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
     Press("GetObjectUI/confirmButton");
