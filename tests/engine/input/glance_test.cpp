@@ -67,6 +67,9 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
         {"what was seen through goes", [&] { glass.SetActive(true); }, [&] { glass.SetActive(false); }, false},
         {"the caption is another", [] {}, [&] { caption.Get<Label>()->SetText("Open for 25"); }, true},
         {"its number counts on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 19"); }, false},
+        {"its dots run on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 20..."); }, false},
+        {"its caption is written anew", [] {},
+         [&] { caption.Get<Label>()->SetText(""), caption.Get<Label>()->SetText("Start for 20"); }, false},
         {"a tap on it has cost something", [] {}, [&] { Glance::Changed(button); }, true},
         {"it is filled anew with the same", [] {}, [&] { panel.SetActive(false), panel.SetActive(true); }, false},
         {"nothing", [] {}, [] {}, false},
@@ -84,6 +87,19 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
         Run(0.15);
         EXPECT_EQ(ClicksOfATap(), 1);
     }
+}
+
+TEST_F(GlanceTest, ACaptionThatRunsAllTheTimeKeepsNobodyWaiting) {
+    cover.SetActive(false);
+    int taps = 0, heard = 0;
+    for (int step = 0; step < 40; ++step) {
+        caption.Get<Label>()->SetText(step % 2 == 0 ? "Start >" : "Start >>");
+        Run(0.2);
+        if (step < 5) continue;
+        ++taps;
+        heard += ClicksOfATap();
+    }
+    EXPECT_EQ(heard, taps);
 }
 
 TEST_F(GlanceTest, WhatIsMadeInALongFrameIsSeenAtItsEnd) {
