@@ -162,6 +162,23 @@ std::string WhatStillMoves() {
     return "";
 }
 
+bool ArePowersInTheAir() {
+    return !MapMgr::purificationList().empty() || !MapMgr::purification_Automatic_GridCureValueChangeList().empty();
+}
+
+int NeedOfLand() {
+    int need = 0;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const bool isDead = cell->Status() == MapGridState::UnlockButDead && cell->deadLandData;
+        if (isDead && !cell->deadLandData->ignorePure)
+            need += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
+    }
+    for (const MapObject* power : MapMgr::purificationList()) need -= power->purificationPowerValue;
+    for (const auto& [index, power] : MapMgr::purification_Automatic_GridCureValueChangeList())
+        need -= power->purificationPowerValue;
+    return std::max(need, 0);
+}
+
 /// What he has wherever he is.
 static void ReadPurseAndBalls(Facts& facts) {
     for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {

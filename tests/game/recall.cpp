@@ -172,6 +172,10 @@ std::vector<int> Recall::RequestsSent(std::size_t from) {
     return requests;
 }
 
+std::ptrdiff_t Recall::CountBookings(const std::vector<int>& requests) {
+    return std::ranges::count_if(requests, &IsBooking);
+}
+
 std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& requests,
                                const std::optional<Shown>& answered) const {
     if (now.map.empty()) return "";
@@ -193,8 +197,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     if (answered) booked = onSameMap(*answered);
     const Losses losses = Comparison{found, before, booked, requests}.Run();
     // A change that was already shown and is gone, beside one that stays.
-    const bool isHalf =
-        !losses.undone.empty() && !losses.done.empty() && std::ranges::count_if(requests, &IsBooking) <= 1;
+    const bool isHalf = !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
     if (!isHalf) return losses.lost;
     return losses.lost + "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
 }
