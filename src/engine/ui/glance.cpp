@@ -198,14 +198,14 @@ bool IsInFrontInTree(const SceneObject& object, const SceneObject& other) {
     return branch->SiblingIndex() > otherBranch->SiblingIndex();
 }
 
-bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
+bool HasUncovered(const News& news, const WindowHit& hit, const SceneObject* button, Vec2 point) {
     const SceneObject& gone = *news.object;
     const auto* group = gone.Get<AlphaGroup>();
     const bool isBack = gone.IsActiveInTree() && !(group && !group->BlocksTouches());
     const Canvas* window = isBack ? nullptr : WindowOf(gone);
     const Camera* camera = window ? window->GetCamera() : nullptr;
     const SceneObject* former = camera ? FormerHit(gone, point, camera, news) : nullptr;
-    if (!former) return false;
+    if (!former || (button && former->IsBelow(*button))) return false;  // a light on the button itself
     if (!hit.object) return true;
     const Canvas* canvas = former->GetAbove<Canvas>();
     if (canvas == hit.canvas) return IsInFrontInTree(*former, *hit.object);
@@ -226,7 +226,7 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
     return std::ranges::none_of(AllNews(), [&](const News& news) {
         if (!news.object || !news.IsFresh() || IsOverlooked(*news.object)) return false;
         if (button && IsNewFor(*button, *row, news)) return true;
-        return news.kind == Kind::Went && HasUncovered(news, hit, screenPoint);
+        return news.kind == Kind::Went && HasUncovered(news, hit, button, screenPoint);
     });
 }
 
