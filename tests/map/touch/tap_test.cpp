@@ -171,9 +171,9 @@ TEST_F(Tapping, ALongFrameDoesNotPartTwoQuickTaps) {
 }
 
 TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {
-    constexpr int kValuable = 10105;
+    constexpr int kValuable = 10105, kChest = 40201;
     GlobalVariable::isConfirmClick = true;
-    Play(TestMap::Lawn(6, 6).With({2, 2}, kValuable).With({4, 1}, kValuable));
+    Play(TestMap::Lawn(6, 6).With({2, 2}, kValuable).With({4, 1}, kChest));
     Tap(Point(4, 1));
     ASSERT_TRUE(ConfirmTip());
     MapMgr::RemoveMapObjectEntity(4, 1);
