@@ -9,6 +9,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "map/merge/cat_butler_trigger_ui.h"
+#include "map/merge/merge_data.h"
 #include "map/objects/widgets/completely_dead_tip.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -101,6 +102,23 @@ TEST_F(Tapping, ASecondTapOnAFreeCellSendsItThere) {
     RunSeconds(1);
     EXPECT_THAT(MapMgr::MoveTip().GetOutPoolList(), IsEmpty());
     ExpectAllAtRest();
+}
+
+TEST_F(Tapping, TheSecondOfTwoQuickTapsSparesWhatTheFirstHasLetOut) {
+    constexpr int kCoins = 10201;
+    PlayerModel::ChangePlayerData(PlayerDataType::GoldCeiling, 1000);
+    Play(TestMap::Lawn(5, 5));
+    MapObject& bubble = Put({2, 2}, MapObject::OBJECT_ID_SPECIAL_BALL);
+    bubble.SpecialBallInit(MergeData(kCoins, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 0));
+    bubble.SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
+    Run(1);
+    Tap(OnScreen(Point(2, 2)));
+    ASSERT_TRUE(At(2, 2) && At(2, 2)->Id() == kCoins);
+    Tap(Point(2, 2));
+    ASSERT_TRUE(At(2, 2)) << "meant for the bubble";
+    Tap(Point(2, 2));
+    RunSeconds(1);
+    EXPECT_FALSE(At(2, 2));
 }
 
 TEST_F(Tapping, DeadLandTellsWhatWouldCureIt) {
