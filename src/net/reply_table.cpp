@@ -14,8 +14,13 @@ namespace {
 
 // --- what a lost answer does
 
-/// The request books a price, a reward or a move.
+/// The request books a price, a reward or a move. Such requests go one at a time.
 constexpr LostAnswer Books{LostAnswer::kAll};
+/// The same, but however many are lost, what the next load brings tells which of them were booked. So none has to wait
+/// for another one.
+constexpr LostAnswer BooksFor(std::string_view record) {
+    return LostAnswer{LostAnswer::kAll, {}, record};
+}
 /// It changes nothing, or can come twice without harm.
 constexpr LostAnswer Asks{{}, LostAnswer::kAll};
 /// Both, told apart by the `type` of the message; with other types nothing is lost.
@@ -94,7 +99,7 @@ struct ReplyTable {
         {BuySpecialShopItemResponse, "Buy_special_item_response", Strict, Books},
         {GetExtendDataResponse, "Get_extend_data_response", Strict, Asks},
         {EvolutionMonsterResponse, "Game_common_response", Strict, Books},
-        {UpdateSpecialItemResponse, "Game_common_response", Strict, Books},
+        {UpdateSpecialItemResponse, "Game_common_response", Strict, BooksFor("SpecialItems")},
         {GameSerGetSignRewardResponse, "Game_common_response", Strict, Report},
         {ActFestivalExchangeDataResponse, "Game_common_response", Strict, Report},
         {ActFestivalMergeDataResponse, "Game_common_response", Strict, Report},
@@ -187,9 +192,9 @@ struct ReplyTable {
         {FestivalBuySpecialOfferResponse, "Large_festival_event_common_response", Fixed, Books},
         {FestivalGetRewardResponse, "Large_festival_event_common_response", Fixed, Books},
         {FestivalGetDailyTicketResponse, "Large_festival_event_common_response", Fixed, Books},
-        {FestivalUpdateScoreResponse, "Large_festival_event_common_response", Fixed, Books},
+        {FestivalUpdateScoreResponse, "Large_festival_event_common_response", Fixed, BooksFor("UnansweredScore")},
         {FestivalPlayLotteryResponse, "Event_use_ticket_play_lottery_response", Named, Books},
-        {FestivalEnterLevelResponse, "Large_festival_event_common_response", Fixed, Nothing},
+        {FestivalEnterLevelResponse, "Large_festival_event_common_response", Fixed, SettledBy("the festival\'s data")},
         {FestivalCompleteTaskResponse, "Large_festival_event_common_response", Fixed, Nothing},
         {FestivalGetOpenDataResponse, "Get_festival_open_data_response", Always, Asks},
         {FestivalGetExchangeRewardResponse, "Large_festival_event_common_response", Fixed, Books},
@@ -213,16 +218,15 @@ struct ReplyTable {
         {AnniversaryCmdMoveUnlockNewAreaResponse, "Game_common_response", Strict, Report},
         {AnniversaryCmdUpdateObjectResponse, "Game_common_response", Strict, Report},
         {AnniversaryCmdUpdateTerrainResponse, "Game_common_response", Strict, Report},
-        {AnniversaryCmdSkipRestTimeResponse, "Anniversary_skip_rest_time_response", Strict, Books},
+        {AnniversaryCmdSkipRestTimeResponse, "Anniversary_skip_rest_time_response", Strict, BooksFor("the map")},
         {AnniversaryCmdExpandOutpostResponse, "Game_common_response", Strict, Books},
-        {AnniversaryCmdReplaceMonsterResponse, "Anniversary_replace_monster_response", Strict, Books},
+        {AnniversaryCmdReplaceMonsterResponse, "Anniversary_replace_monster_response", Strict, BooksFor("the map")},
         {AnniversaryCmdMonsterCollectResponse, "Anniversary_monster_collect_response", Strict, SettledBy("AnniversaryHarvests")},
         {AnniversaryCmdMonsterLayDownResponse, "Game_common_response", Strict, Report},
-        {AnniversaryCmdUnlockPayBoxResponse, "Game_common_response", Strict, Books},
+        {AnniversaryCmdUnlockPayBoxResponse, "Game_common_response", Strict, Report},
         {AnniversaryCmdCollectCurrencyResponse, "Game_common_response", Strict, SettledBy("AnniversaryModel")},
-        {AnniversaryCmdMonsterRestoreApResponse, "Anniversary_monster_restore_ap_response", Strict, Books},
+        {AnniversaryCmdMonsterRestoreApResponse, "Anniversary_monster_restore_ap_response", Strict, BooksFor("the map")},
         {AnniversaryCmdUpdateFloatingResponse, "Game_common_response", Strict, Report},
-        // The island's bookings are requests only if gems are paid, else reports.
         {GetGameDataResponse, "Get_davidiv_game_data_response", Named, Nothing},
         {GetSaveIndexResponse, "Get_davidiv_save_index_response", Strict, Nothing},
         {MoveObjectResponse, "Game_common_response", Strict, Report},
@@ -230,29 +234,29 @@ struct ReplyTable {
         {DeleteObjectResponse, "Game_common_response", Strict, Report},
         {MergeObjectResponse, "Game_common_response", Strict, Report},
         {StartBuildFactoryResponse, "Game_common_response", Strict, Report},
-        {FinishBuildFactoryResponse, "Game_common_response", Strict, Books},
+        {FinishBuildFactoryResponse, "Game_common_response", Strict, Report},
         {ReleaseResponse, "Game_common_response", Strict, Report},
         {CollectFruitResponse, "Game_common_response", Strict, Report},
         {CollectStoneResponse, "Game_common_response", Strict, Report},
         {BuyShopItemResponse, "Game_common_response", Strict, Report},
         {MoveFloatingResponse, "Game_common_response", Strict, Report},
         {UpdateFloatingResponse, "Game_common_response", Strict, Report},
-        {SkipMiracleWaitTimeResponse, "Game_common_response", Strict, Books},
+        {SkipMiracleWaitTimeResponse, "Game_common_response", Strict, Report},
         {FeedMiracleResponse, "Game_common_response", Strict, Report},
         {PutToBuildingBaseResponse, "Game_common_response", Strict, Report},
         {UnlockMapResponse, "Game_common_response", Strict, Report},
         {GetGloryRewardResponse, "Game_common_response", Strict, Report},
         {OpenTreasureBoxResponse, "Game_common_response", Strict, Report},
         {StartRepairBuildingResponse, "Game_common_response", Strict, Report},
-        {FinishRepairBuildingResponse, "Game_common_response", Strict, Books},
-        {HarvestResponse, "Game_common_response", Strict, Books},
+        {FinishRepairBuildingResponse, "Game_common_response", Strict, Report},
+        {HarvestResponse, "Game_common_response", Strict, Report},
         {StartRepairRuinsResponse, "Game_common_response", Strict, Report},
-        {FinishRepairRuinsResponse, "Game_common_response", Strict, Books},
+        {FinishRepairRuinsResponse, "Game_common_response", Strict, Report},
         {GetSignRewardResponse, "Game_common_response", Strict, Report},
         {CreateOrderResponse, "Game_common_response", Strict, Report},
         {OrderExpiredResponse, "Game_common_response", Strict, Report},
-        {FinishOrderResponse, "Game_common_response", Strict, Books},
-        {RefreshOrderResponse, "Game_common_response", Strict, Books},
+        {FinishOrderResponse, "Game_common_response", Strict, Report},
+        {RefreshOrderResponse, "Game_common_response", Strict, Report},
         {CollectFactoryOrMiracleResponse, "Game_common_response", Strict, Report},
         {ClickWorkerProductResponse, "Game_common_response", Strict, Report},
         {UnlockSpecialOfferResponse, "Game_common_response", Strict, Report},

@@ -126,7 +126,7 @@ std::string WhyOutOfReach(const Objects& candidates) {
     return Format("a finger at {0}, {1} gets {2}", point->x, point->y, PathOf(FirstWindowHit(*point).object));
 }
 
-/// Plays until one of them can be reached and has all but stopped moving.
+/// Plays until one of them can be reached, has all but stopped moving, and has been seen so.
 Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candidates) {
     constexpr float kStill = 4;  // pixels in a frame
     std::optional<Vec2> before;
@@ -138,7 +138,8 @@ Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candid
             if (point) break;
         }
         const bool keepsMoving = seconds > 1;
-        if (point && before && (Distance(*point, *before) < kStill || keepsMoving)) return *point;
+        const bool isStill = before && point && (Distance(*point, *before) < kStill || keepsMoving);
+        if (isStill && Glance::WasPossibleAt(*point)) return *point;
         before = point;
         GameTime::Wait(GameTime::kFrameSeconds);
     }

@@ -8,6 +8,7 @@
 #include "account/web/text_filter.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
@@ -157,6 +158,22 @@ void PlayerData::SetStoneCeiling(int ceiling) {
 
 void PlayerData::SetCurrentGem(int gem) {
     ChangeAmount(currentGem, gem, Event_DiamondChange);
+}
+
+bool PlayerData::Withhold(int currency, int amount) {
+    switch (static_cast<DMDataID>(currency)) {
+        case DMDataID::Gold:
+            currentGold -= amount;
+            return true;
+        case DMDataID::Stone:
+            currentStone -= amount;
+            return true;
+        case DMDataID::Gem:
+            currentGem -= amount;
+            return true;
+        default:
+            return false;
+    }
 }
 
 void PlayerData::SetLingShi(int amount) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/audio/mixer.h"
 #include "engine/base/fields.h"
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
@@ -170,6 +171,7 @@ void Life::AppPaused(bool paused) {
     isPaused = paused;
     wasPaused |= paused;
     waitsForReturn = false;
+    Mixer::SetSilent(paused);
     ForAllActive([&](Component& component) { component.AppPaused(paused); });
     if (paused) Preferences::Save();  // the system may end the program without another word
 }

@@ -7,6 +7,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
+#include "features/chapters/solution.h"
 #include "features/island/island_game.h"
 #include "features/island/ms_npc_model.h"
 #include "features/league/league_model.h"
@@ -16,8 +17,11 @@
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"
 #include "game/hasty_tap.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "ui/windows/ui_mgr.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
 
 namespace {
 
@@ -107,6 +111,24 @@ TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
     EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone);
 }
 
+TEST_F(HastyTaps, APresentThatIsTakenOpensNothingBehindIt) {
+    CommonObjectMgr::GetObjectCtrl()->ShowUI({{1, 50}}, nullptr, false, GetObjectUIType::None);
+    Press("GetObjectUI/confirmButton");
+    for (const std::string door : {"shopButton", "chapterButton", "activityButton"}) HastyTap(PlaceOf(door));
+    Wait(0.5);
+    EXPECT_EQ(Top(), "MainUI");
+    Press("shopButton");
+    EXPECT_EQ(Top(), "ShopUI");
+}
+
+TEST_F(HastyTaps, BallsOpenAsFastAsTheyAreTapped) {
+    constexpr int kCrystal = 10103;
+    for (int ball = 0; ball < 5; ++ball) Receive({kCrystal});
+    const std::vector<MapObject*> balls = TrophyBallMgr::allTrophyBallList();
+    for (const MapObject* ball : balls) HastyTap(Aim(*ball).value());
+    EXPECT_THAT(InBalls(), testing::IsEmpty());
+}
+
 TEST_F(HastyTaps, AnAccountsDeletionIsNotTakenBackUnread) {
     Press("MainUI/avatarButton");
     Press("deleteAccountButton");
@@ -181,6 +203,14 @@ TEST_F(HastyTapsInChapters, EnergyIsNotBoughtUnread) {
     Wait(1);
     EXPECT_EQ(Gems(), gems);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
+}
+
+TEST_F(HastyTapsInChapters, TheCardsAreSeenBeforeTheyAreLeft) {
+    Play(1);
+    PlaySolution(1);
+    GoToCards();
+    PressTrembling("selectRewardInterface/continueButton");
+    EXPECT_TRUE(IsShown("clickExitButton"));
 }
 
 TEST_F(HastyTapsInChapters, AChestThatBeginsToUnlockIsNotPaidFor) {
