@@ -6,6 +6,7 @@
 #include <boost/core/demangle.hpp>
 #include <optional>
 
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "net/booking_order.h"
@@ -77,6 +78,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         if (isBooking && msgID >= 0) OwnBoard::SaveSoon();
         handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
     };
+    if (IsBooking(cmd, message)) OtherDevice::LeaveMark();
     if (NetMgr::SendWatched(cmd, message, finish) < 0) {
         finish(-1, Reply(), false);
         return false;

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
@@ -88,6 +89,7 @@ bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
 }
 
 void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
+    OtherDevice::LeaveMark();
     OwnBoard::SaveSoon();
     CacheSendData& journal = Journal(mapMode);
     if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(report, journal);

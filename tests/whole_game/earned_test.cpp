@@ -83,6 +83,20 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Earned, GoesWithTheReportsThatAnotherDeviceHasGoneOnWithout) {
+    for (const Counter& each : kCounters) {
+        SCOPED_TRACE(each.name);
+        const int before = each.count();
+        Server().Control("other-device");
+        CutAtNext(each.cmd);
+        each.earn();
+        Reconnect();
+        CatchUp();
+        EXPECT_EQ(each.count(), before);
+    }
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Earned, WhatWasPaidForOnADeadLineCostsEachOfItsPrices) {
     const auto gems = [] { return PlayerModel::Data().CurrentGem(); };
     const int before = gems();

@@ -394,6 +394,43 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "he lies in no ball, and comes by himself";
 }
 
+TEST_F(Glory, WhatWasOrderedComesOnlyIfItWasSoldAlsoIfAnotherDeviceHasGoneOn) {
+    constexpr int kSprout = 20102;
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const auto buySprout = [] {
+        Press("shopButton");
+        Press("ShopUI/closeButton");
+        ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(1005));
+    };
+    const auto buyPillar = [] {
+        ASSERT_TRUE(Tap(PutBubble()));
+        Press("buyBtn");
+    };
+    const struct {
+        int cmd, object;
+        std::function<void()> buy;
+    } purchases[] = {{CmdProto::FestivalBuyShopItem, kSprout, buySprout},
+                     {CmdProto::FestivalBuySpecialOffer, kCrystalPillar, buyPillar}};
+    for (const auto& [cmd, object, buy] : purchases) {
+        for (const bool isSold : {false, true}) {
+            SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
+            const int gems = Gems();
+            const auto before = InBallsOf(kFirstChapter, object);
+            Order("other-device");
+            isSold ? HoldReplies(cmd) : CutAtNext(cmd);
+            buy();
+            if (isSold) LoseReplies();
+            EXPECT_TRUE(Reconnect());
+            WaitFor("the festival", Festival::IsActivityOpen);
+            EXPECT_EQ(InBallsOf(kFirstChapter, object), before + (isSold ? 1 : 0));
+            EXPECT_EQ(Gems() < gems, isSold);
+            EnterFromHome();
+        }
+    }
+}
+
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
     Begin({"give 8 8"});
     Press("luckyChallengeEnterButton");
