@@ -28,7 +28,7 @@ protected:
         std::function<void()> play;
     };
 
-    Devices() : Game({.logsIn = false}) {}
+    Devices() : Game({.isVeteran = true, .logsIn = false}) {}
 
     static void TakeTurns(const std::vector<Turn>& turns) {
         const std::size_t now = IsAfterKill() ? std::stoul(NoteBeforeKill()) : 0;
@@ -105,6 +105,7 @@ TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
                {"tablet",
                 [] {
                     Arrive();
+                    Wait(200, 2);  // trees and creatures wait, too
                     EXPECT_EQ(OtherMaps(), "anniversary 0, island 0");
                 }},
                {"phone", [] {

@@ -87,9 +87,9 @@ TEST_F(Earned, GoesWithTheReportsThatAnotherDeviceHasGoneOnWithout) {
     for (const Counter& each : kCounters) {
         SCOPED_TRACE(each.name);
         const int before = each.count();
-        Server().Control("other-device");
         CutAtNext(each.cmd);
         each.earn();
+        Server().Control("other-device");
         Reconnect();
         CatchUp();
         EXPECT_EQ(each.count(), before);

@@ -34,9 +34,10 @@ constexpr PlayerRecord<Garden> kGarden("Garden");
 struct Memory {
     int user = 0;
     Garden garden;
-    bool wasInDoubt = false;  ///< before the login that waits for its answer
-    bool hasNoMark = false;   ///< the garden was last saved by an earlier version
-    std::string guides;       ///< their progress as the server has it, without a mark
+    bool wasInDoubt = false;     ///< before the login that waits for its answer
+    bool hasNoMark = false;      ///< the garden was last saved by an earlier version
+    bool isMarkMissing = false;  ///< the one that this device had left, or any
+    std::string guides;          ///< their progress as the server has it, without a mark
 };
 
 /// Of the player who logs in or plays.
@@ -140,7 +141,7 @@ void OtherDevice::BeginLoad(std::string_view guides) {
     Memory& now = Now();
     boost::json::object members = MembersOf(guides);
     const std::string mark = TakeMark(members);
-    if (mark.empty() || mark != now.garden.Mark()) now.garden.needsMark = true;  // one of this device was lost
+    now.isMarkMissing = mark.empty() || mark != now.garden.Mark();
     Find(mark);
     now.guides = members.empty() ? "" : boost::json::serialize(members);
     Save();
@@ -148,20 +149,26 @@ void OtherDevice::BeginLoad(std::string_view guides) {
 
 void OtherDevice::EndLoad() {
     if (std::exchange(Now().garden.hasGoneOn, false)) Save();
+    if (!Now().garden.needsMark) LeaveMark();
+}
+
+bool OtherDevice::IsOnlyLooking() {
+    return Now().garden.needsMark;
 }
 
 // --- marks
 
 void OtherDevice::LeaveMark() {
     const Memory& now = Now();
-    if (!now.garden.needsMark || now.guides.empty()) return;
+    if (now.guides.empty() || !(now.garden.needsMark || now.isMarkMissing)) return;
     NetMgr::SendString(CmdProto::SaveTutorial, WithMark(now.guides), MapMode::Normol);
 }
 
 std::string OtherDevice::WithMark(std::string_view guides) {
     Memory& now = Now();
     Garden& garden = now.garden;
-    if (std::exchange(garden.needsMark, false)) {
+    if (garden.needsMark || now.isMarkMissing) {
+        garden.needsMark = now.isMarkMissing = false;
         garden.left = Format("{0} {1}", Device::UniqueId(), WallClock::Utc());
         Save();
     }

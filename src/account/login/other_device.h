@@ -33,6 +33,8 @@ public:
     static void EndLoad();
 
     // --- for who changes the garden
+    /// Another device had it last, and this one has changed nothing yet. What goes on by itself waits for the player.
+    static bool IsOnlyLooking();
     static void LeaveMark();  ///< before a report or a booking leaves; does nothing unless it is due
     static std::string WithMark(std::string_view guides);
 };

@@ -1,3 +1,4 @@
+#include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
@@ -28,6 +29,7 @@
 #include "monsters/monster_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 #include "storage/result_table.h"
@@ -418,9 +420,11 @@ TEST_F(Glory, WhatWasOrderedComesOnlyIfItWasSoldAlsoIfAnotherDeviceHasGoneOn) {
             SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
             const int gems = Gems();
             const auto before = InBallsOf(kFirstChapter, object);
-            Order("other-device");
+            OtherDevice::LeaveMark();  // it would take the place of the next one
             isSold ? HoldReplies(cmd) : CutAtNext(cmd);
             buy();
+            if (isSold) CatchUp();
+            Server().Control("other-device");
             if (isSold) LoseReplies();
             EXPECT_TRUE(Reconnect());
             WaitFor("the festival", Festival::IsActivityOpen);
