@@ -11,6 +11,7 @@
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "map/land/released_powers.h"
 #include "net/cache_send_data.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -92,6 +93,7 @@ void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
     OtherDevice::LeaveMark();
     OwnBoard::SaveSoon();
     CacheSendData& journal = Journal(mapMode);
+    ReleasedPowers::KeepWith(mapMode, journal.NextNumber());
     if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(report, journal);
     SendAllWaiting();
     if (!journal.Keep(report)) return;
@@ -130,6 +132,9 @@ int SendJournal::CountUnanswered() {
         if (Journal(mapMode).IsOpen()) count += Journal(mapMode).CountUnanswered();
     }
     return count;
+}
+int SendJournal::LastNumber(MapMode mapMode) {
+    return Journal(mapMode).LastNumber();
 }
 int SendJournal::FirstNumber(MapMode mapMode) {
     return Journal(mapMode).FirstNumberOf(uid);

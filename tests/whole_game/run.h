@@ -13,8 +13,10 @@ struct GameRun {
     std::int64_t date = 0;        ///< at which it begins
     double secondsPlayed = 0;     ///< in the runs before
     bool mayRiseInLevel = false;  ///< a newcomer who is past his first lessons
-    Facts lastShown;              ///< what this run must find
+    Shown lastShown;              ///< what this run must find; else it has no map
     std::map<std::string, int> counts, openedWindows;
+    bool isOnTablet = false;  ///< the same player, on his other device
+    std::string account;      ///< as JSON; he signs in with it there
 
     /// The first one, or what the last one has left. Before the `Game` is made.
     static GameRun Current();
@@ -22,4 +24,6 @@ struct GameRun {
     static void RemoveWhatWasLeft();
     /// Ends the process where it stands: nothing is saved and no destructor runs.
     [[noreturn]] void KillAndStartNext();
+    /// The next run is on the other device, which keeps files of its own.
+    void ChangeDevice();
 };

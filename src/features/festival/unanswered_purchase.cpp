@@ -3,6 +3,7 @@
 #include "account/login/other_device.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
+#include "core/player/reserved.h"
 #include "core/player/unanswered.h"
 #include "engine/base/describe.h"
 #include "features/shop/common_shop_game_data.h"
@@ -31,7 +32,7 @@ constexpr Unanswered<Purchase> kPurchases("UnansweredPurchase");
 constexpr Unanswered<Goods> kGoods("UnansweredGoods");
 
 int InPurse(int currency) {
-    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency));
+    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
 }
 
 /// Once another device has gone on, every price passes for paid. That must not give something for nothing.
@@ -50,17 +51,19 @@ void Deliver(int item, int map) {
 }  // namespace
 
 Request<>::Handler UnansweredPurchase::Until(int currency, int price, int item, int map, Request<>::Handler handler) {
-    return kPurchases.Until({.price = UnansweredPrice::Of(currency, price),
-                             .item = item,
-                             .map = map,
-                             .currency = currency,
-                             .left = InPurse(currency) - price},
-                            std::move(handler));
+    const auto record = [=] {
+        return Purchase{.price = UnansweredPrice::Of(currency, price),
+                        .item = item,
+                        .map = map,
+                        .currency = currency,
+                        .left = InPurse(currency) - price};
+    };
+    return kPurchases.OnceSent(record, Reserving(currency, price, std::move(handler)));
 }
 
 Request<>::Handler UnansweredPurchase::Until(const CommonShopGameData& goods, int map, Request<>::Handler handler) {
-    return kGoods.Until({.row = goods.ShopID(), .before = goods.BuyCount(), .item = goods.id, .map = map},
-                        std::move(handler));
+    const Goods record{.row = goods.ShopID(), .before = goods.BuyCount(), .item = goods.id, .map = map};
+    return kGoods.OnceSent([record] { return record; }, Reserving(goods.Currency(), goods.Price(), std::move(handler)));
 }
 
 void UnansweredPurchase::Settle() {
