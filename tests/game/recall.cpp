@@ -84,7 +84,8 @@ struct Moments {
     bool IsClaimed() const { return kind == Kept::Counted && std::atoi(is.c_str()) < std::atoi(first.c_str()); }
     /// It stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs to them.
     bool IsPlay() const {
-        return kind == Kept::OnMap || kind == Kept::Played || (kind == Kept::Counted && !IsClaimed());
+        return kind == Kept::OnMap || kind == Kept::Land || kind == Kept::Played ||
+               (kind == Kept::Counted && !IsClaimed());
     }
 };
 
@@ -133,7 +134,7 @@ private:
     }
 
     bool IsNeitherBookedNorNot(const Moments& fact) const {
-        if (requests.empty() && !IsPaidWithMoney()) return fact.is != fact.was;
+        if (requests.empty() && !IsPaidWithMoney()) return fact.is != fact.was && fact.is != fact.will;
         const auto shows = [&](const Shown& each) { return At(each.kinds[fact.kind], fact.place) == fact.is; };
         return booked && CountsPlay() && fact.is != fact.will && std::ranges::none_of(before, shows);
     }
@@ -182,10 +183,12 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     // Where he has come from another map since, what stood there is no longer compared.
     const auto onSameMap = [&](Shown shown) {
         shown.kinds[Kept::Loose].clear();
-        if (now.map != seen.back().map) {
-            shown.kinds[Kept::OnMap].clear();
-        } else if (shown.map != now.map) {
-            shown.kinds[Kept::OnMap] = seen.back().kinds[Kept::OnMap];
+        for (const Kept::Kind kind : {Kept::OnMap, Kept::Land}) {
+            if (now.map != seen.back().map) {
+                shown.kinds[kind].clear();
+            } else if (shown.map != now.map || seen.back().kinds[kind].empty()) {
+                shown.kinds[kind] = seen.back().kinds[kind];
+            }
         }
         return shown;
     };
@@ -197,7 +200,8 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     if (answered) booked = onSameMap(*answered);
     const Losses losses = Comparison{found, before, booked, requests}.Run();
     // A change that was already shown and is gone, beside one that stays.
-    const bool isHalf = !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
+    const bool isHalf =
+        !requests.empty() && !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
     if (!isHalf) return losses.lost;
     return losses.lost + "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
 }

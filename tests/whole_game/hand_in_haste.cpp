@@ -67,7 +67,6 @@ bool Hand::LeaveWhilePowersFly() {
 /// As a phone does: it tells the game to save, and ends it. This one goes on to show what the player has left behind.
 bool Hand::CloseAfterTap() {
     if (!IsPlaying() || !trustsServer) return false;
-    Game::ForgetSent();
     Recall recall;
     Touch();
     Lockstep::Play(0.2 * (1 + dice.Below(5)));
@@ -79,7 +78,7 @@ bool Hand::CloseAfterTap() {
     const Shown found = Game::ShownAfterKill();
     Life::AppPaused(false);
     Lockstep::Play(10);
-    recall.Expect(found, "closing the game", Recall::RequestsSent(), Shown::Now());
+    recall.Expect(found, "closing the game", {}, Shown::Now());
     return true;
 }
 
