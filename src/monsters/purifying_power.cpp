@@ -3,7 +3,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
@@ -13,8 +12,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
-#include "features/chapters/chapter_model.h"
-#include "map/board/is_in.h"
+#include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -27,14 +25,6 @@ constexpr float kSpeed = 7;  // world units a second
 constexpr float kVanishSeconds = 0.2f;
 constexpr int kCrowdedSky = 40;  // powers in flight, from which on a rest is no longer split
 constexpr int kIncurableText = 22900010;
-
-void ReportOpenOutposts() {
-    const auto* outposts = MapMgr::GetMapObjectEntityListByID(MapObject::OBJECT_ID_OUTPOST);
-    const auto open = outposts ? std::ranges::count_if(*outposts, &MapObject::IsUnLocked) : 0;
-    if (open > 5) return;
-    const int first = static_cast<int>(SelfEvent::Anniversary_Unlock_Terrain);
-    TDGAModel::UserDefineEvent(SelfEvent{first + static_cast<int>(open)}, "");
-}
 }  // namespace
 
 bool PurifyingPower::IsUnLocked() const {
@@ -77,8 +67,21 @@ void PurifyingPower::Launch(int power, Source source, Vec3 target, void (Purifyi
 
     flyDirection = (target - self.Object().Position()).XY();
     flyDistance = Length(flyDirection);
-    PlayCurveFlyToTarget(target, flyDistance / kSpeed + RandomFloat(0.5f, 1),
-                         [flying = Ref(&self), arrive] { (*flying.*arrive)(); });
+    PlayCurveFlyToTarget(target, FlightSeconds(flyDistance), [flying = Ref(&self), arrive] { (*flying.*arrive)(); });
+}
+
+float PurifyingPower::FlightSeconds(float distance) {
+    return distance / kSpeed + RandomFloat(0.5f, 1);
+}
+
+ReleasedPower PurifyingPower::StillCarried() const {
+    const MapObject& self = Self(this);
+    const Point cell = purifyTargetGrid ? purifyTargetGrid->point : self.InstantPos();
+    return {.id = self.Id(),
+            .power = purificationPowerValue,
+            .x = cell.x,
+            .y = cell.y,
+            .isAutomatic = purificationPowerSourceType == Source::Automatic};
 }
 
 void PurifyingPower::PlayCurveFlyToTarget(Vec3 target, float duration, std::function<void()> completion) {
@@ -151,14 +154,15 @@ void PurifyingPower::AttackMonsterProcess() {
     MapObject* zombie = AimedAt();
     if (!zombie || zombie->CurrentHP() < 1) {
         const auto row = TableDataMgr::GetSingleLifePowerData(Self(this).Id());
-        return StartPower(Self(this).Id(), std::max(row ? row->value : 0, purificationPowerValue));
+        return StartPower(Self(this).Id(), std::max(row ? row->value : 0, std::exchange(purificationPowerValue, 0)));
     }
     const auto damage = static_cast<int>(std::min<std::int64_t>(purificationPowerValue, zombie->CurrentHP()));
+    purificationPowerValue -= damage;
     zombie->DeductionHP(damage);
-    BreakDownPurificationPower(purificationPowerValue - damage);
+    BreakDownPurificationPower(purificationPowerValue);
 }
 
-// --- at a cell
+// --- at a cell; what is booked leaves the power before the report is made
 
 void PurifyingPower::PurificationTweenFinish() {
     Vanish();
@@ -178,10 +182,11 @@ void PurifyingPower::LifePowerPurificationMapGridProcess() {
 
     const int before = grid.CurPurificationValue(), need = std::max(land->pureNeed1 - before, 0);
     if (purificationPowerValue >= need) {
-        CureTargetGrid();
-        return BreakDownPurificationPower(purificationPowerValue - need);
+        CureTargetGrid(need);
+        return BreakDownPurificationPower(purificationPowerValue);
     }
-    const UpdateTerrainInfo change{.point = grid.point, .cure_count = before + purificationPowerValue};
+    const int given = std::exchange(purificationPowerValue, 0);
+    const UpdateTerrainInfo change{.point = grid.point, .cure_count = before + given};
     grid.SetCurPurificationValue(change.cure_count);
     PurifyProgressbar::Show(grid, before, change.cure_count, land->pureNeed1);
     if (purificationPowerSourceType == Source::Automatic) {
@@ -191,22 +196,14 @@ void PurifyingPower::LifePowerPurificationMapGridProcess() {
     }
 }
 
-void PurifyingPower::CureTargetGrid() {
+void PurifyingPower::CureTargetGrid(int need) {
     const std::shared_ptr<MapGrid> grid = purifyTargetGrid;
-    const RowPtr<DeadLandData> land = grid->deadLandData;
     SoundMgr::PlayCureCompleted();
-    if (IsIn(GameState::LevelModel)) ChapterModel::AddChapterScore(land->exp);
-    PurifyProgressbar::Show(*grid, grid->CurPurificationValue(), land->pureNeed1, land->pureNeed1);
-    grid->SetCurPurificationValue(land->pureNeed1);
-
-    const UpdateTerrainInfo change{
-        .point = grid->point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED, .exp = land->exp};
-    if (purificationPowerSourceType == Source::Automatic) {
-        MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, {{grid->point, change}});
-    } else {
-        MapMgr::SetPurificationPowerGridAllChangeList(change);
-    }
-    if (grid->Entity() && grid->Entity()->Id() == MapObject::OBJECT_ID_OUTPOST) ReportOpenOutposts();
+    const int full = grid->deadLandData->pureNeed1;
+    PurifyProgressbar::Show(*grid, grid->CurPurificationValue(), full, full);
+    const UpdateTerrainInfo change = MapMgr::CureGrid(*grid, true);
+    purificationPowerValue -= need;
+    MapMgr::SetPurificationPowerGridAllChangeList(change);
 }
 
 /// Its cell was cured while it flew.
@@ -219,13 +216,12 @@ void PurifyingPower::FlyOn() {
     }
     MapObject& successor = MapMgr::CreateMapObject(Self(this).Id());
     successor.Object().SetPosition(here);
-    successor.PurificationPowerMoveTo(*next, purificationPowerValue, purificationPowerSourceType);
+    successor.PurificationPowerMoveTo(*next, std::exchange(purificationPowerValue, 0), purificationPowerSourceType);
     VFXMgr::PlayTrailVFX(*successor.entityNode, "MapEffect");
 }
 
-void PurifyingPower::TurnIntoExperience() const {
-    if (!IsIn(GameState::MainSceneMode)) return ChapterModel::AddChapterScore(purificationPowerValue);
-    MapMgr::purifyingExp += purificationPowerValue;
+void PurifyingPower::TurnIntoExperience() {
+    MapMgr::AddPurifyingExp(std::exchange(purificationPowerValue, 0));
     // The board pays when its last counted power lands, and a purifier's powers are not counted.
     if (!MapMgr::IsPurifying()) MapMgr::SetPurificationCount(0);
 }
@@ -233,12 +229,20 @@ void PurifyingPower::TurnIntoExperience() const {
 // --- what is left over
 
 void PurifyingPower::BreakDownPurificationPower(int remaining) {
+    Split(remaining, MapMgr::PurificationCount(), [this](int id, int value) {
+        purificationPowerValue -= value;
+        StartPower(id, value);
+    });
+    purificationPowerValue = 0;
+}
+
+void PurifyingPower::Split(int remaining, int inTheAir, const std::function<void(int id, int value)>& start) {
     const auto sizes = TableDataMgr::GetAllLifePowerDatas();
     if (remaining <= 0 || sizes.empty()) return;
-    if (MapMgr::PurificationCount() >= kCrowdedSky) return StartPower(sizes[0]->id, remaining);
+    if (inTheAir >= kCrowdedSky) return start(sizes[0]->id, remaining);
     for (std::size_t i = sizes.size(); i-- > 0;) {
         const RowPtr<LifePowerData> size = sizes[i];
-        for (; size->value > 0 && remaining >= size->value; remaining -= size->value) StartPower(size->id, size->value);
+        for (; size->value > 0 && remaining >= size->value; remaining -= size->value) start(size->id, size->value);
     }
 }
 

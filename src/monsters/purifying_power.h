@@ -8,6 +8,7 @@
 
 class MapGrid;
 class MapObject;
+struct ReleasedPower;
 enum class PurificationPowerSourceType : int;
 
 /// Flies to dead land and cures it, or to an enemy and hurts it. What it doesn't need there flies on in smaller powers.
@@ -21,6 +22,10 @@ public:
     /// Ends its flight without effect.
     void PurificationMoveKill();
 
+    /// What it still carries, and where to.
+    ReleasedPower StillCarried() const;
+    float SecondsToFly() const { return flyDuration - flyTimer; }
+
     void PlayCurveFlyToTarget(Vec3 target, float duration, std::function<void()> completion);
     void PlayCurveFlyToTargetUpdate();
     void PurificationPowerUpdate();
@@ -31,6 +36,9 @@ public:
     void AttackTweenFinish();
     void AttackMonsterProcess();
     void BreakDownPurificationPower(int remaining);
+    static float FlightSeconds(float distance);
+    /// Into which powers a rest is split, the largest first; in a crowded sky it stays whole.
+    static void Split(int remaining, int inTheAir, const std::function<void(int id, int value)>& start);
 
     PurificationPowerSourceType purificationPowerSourceType{};
     int purificationPowerValue = 0;
@@ -41,9 +49,9 @@ private:
     void Launch(int power, PurificationPowerSourceType source, Vec3 target, void (PurifyingPower::*arrive)());
     void Vanish();
     void Retire();
-    void CureTargetGrid();
+    void CureTargetGrid(int need);
     void FlyOn();
-    void TurnIntoExperience() const;
+    void TurnIntoExperience();
     void StartPower(int id, int value);
     MapObject* AimedAt() const;
 

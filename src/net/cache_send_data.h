@@ -50,6 +50,7 @@ public:
     int CountUnanswered() const { return isAllCachedDataSended ? 0 : std::max(initCachedDataCount, 0); }
 
     int LastNumber() const;
+    int NextNumber() const { return msgIDCache; }
     std::string_view MapName() const { return mapName; }
     /// Of those that the device keeps of this player and map; 0 if there are none.
     int FirstNumberOf(int user) const;

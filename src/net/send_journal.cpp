@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "map/land/released_powers.h"
 #include "net/cache_send_data.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -90,6 +91,7 @@ bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
 void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
     OwnBoard::SaveSoon();
     CacheSendData& journal = Journal(mapMode);
+    ReleasedPowers::KeepWith(mapMode, journal.NextNumber());
     if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(report, journal);
     SendAllWaiting();
     if (!journal.Keep(report)) return;
@@ -128,6 +130,9 @@ int SendJournal::CountUnanswered() {
         if (Journal(mapMode).IsOpen()) count += Journal(mapMode).CountUnanswered();
     }
     return count;
+}
+int SendJournal::LastNumber(MapMode mapMode) {
+    return Journal(mapMode).LastNumber();
 }
 int SendJournal::FirstNumber(MapMode mapMode) {
     return Journal(mapMode).FirstNumberOf(uid);

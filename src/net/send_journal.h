@@ -34,6 +34,7 @@ public:
     static Event<void(MapMode)> Event_AllCacheDataSended;
     /// Reports of former runs and connections that the server has not answered yet, of all open journals.
     static int CountUnanswered();
+    static int LastNumber(MapMode mapMode);
     /// Number of the first report that the device keeps of the player's map; 0 if there is none.
     static int FirstNumber(MapMode mapMode);
     /// True once after an opening has met a damaged report: what followed from it is lost, and the game that is running

@@ -75,6 +75,7 @@ constexpr TableLayout kTables[] = {
     {"Video", OnDemand, "id", "id day videomsg:TEXT"},
     {"LeagueCache", OnDemand, "id", "id attack_army:TEXT refresh_time League_CacheData:TEXT"},
     {"unanswered", OnDemand, "number", "number name:TEXT record:TEXT"},
+    {"released", OnDemand, "map", "map number record:TEXT earlier_number earlier_record:TEXT"},
 
     {"map_object_local_data", Scene, "", kCellTimers},
     {"anniversary_map_object_local_data", Scene, "", kCellTimers},

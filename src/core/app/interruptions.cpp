@@ -27,6 +27,7 @@
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/purchase_mgr.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "storage/local_cache.h"
@@ -185,7 +186,7 @@ void Interruptions::ComeBack() {
 // --- lost connections
 
 void Interruptions::SignOut() {
-    MapMgr::ClearPurificationList();  // which reports what the powers have done
+    ReleasedPowers::Book();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
     NetMgr::GiveUpLookup();  // a platform may sign the player out while he is still being logged in
@@ -234,7 +235,7 @@ void Interruptions::DropTimers() {
 // --- the end
 
 void Interruptions::Quit() {
-    MapMgr::ClearPurificationList();
+    ReleasedPowers::Book();
     PlunderInProgressModel::RefreshDataOnDropped();
     if (auto* battle = WorldWarMgr::Instance()) battle->AbnormalDisconnectionInit();
     SaveAll();

@@ -8,6 +8,7 @@
 #include "map/board/map_data_cache.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "storage/entity_and_monster_data_cache.h"
@@ -101,5 +102,6 @@ BoardSnapshot BoardSnapshot::Take(int chapterIndex, CreatureNumbers numbers) {
         board.objects->entityList.push_back(saved);
     }
     AddFloating(*board.objects, numbers);
+    board.purification->released = ReleasedPowers::InTheAir();
     return board;
 }

@@ -16,6 +16,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
 #include "map/tilemap/tile_map.h"
 #include "monsters/evolution/evolution_model.h"
@@ -56,8 +57,7 @@ void EmptyRegistry(OrderedMap<int, MapMgr::Objects>& registry, void (*giveBack)(
 }
 
 void GiveBackAllObjects() {
-    Guarded(&MapMgr::ClearPurificationList);
-    Guarded(&MapMgr::ClearAutomaticPurification);
+    Guarded(&ReleasedPowers::Drop);
     Guarded(&MapMgr::ClearUnlockAreas);
     for (const auto& cell : MapMgr::MapGrids()) {
         if (cell->entity && cell->entity->BasicData()) Guarded([&] { MapMgr::RemoveMapObjectEntity(*cell->entity); });

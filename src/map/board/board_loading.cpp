@@ -52,6 +52,7 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/land/decorate_terrain.h"
+#include "map/land/released_powers.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/panels/base_camp_model.h"
@@ -273,11 +274,12 @@ void ReportArrival() {
 }
 
 /// Whatever fails here, the player gets out of the loading window.
-void FinishLoad() {
+void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
     Guarded(&TrophyBallMgr::InitTrophyBalls);  // first: whoever hears of the map may make new ones
+    Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {
         const LoadQuestions questions;
         MapMgr::Event_MapInitialzeLoadFinish();
@@ -367,7 +369,7 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
     if (budget.IsTouched()) co_await budget.Renew();
     Guarded(&SetUpMode);
     if (budget.IsTouched()) co_await budget.Renew();
-    FinishLoad();
+    FinishLoad(purificationDataCache ? purificationDataCache->released : std::vector<ReleasedPower>());
 }
 
 void BoardLoading::MapObjectInitialize() {

@@ -28,6 +28,7 @@
 #include "features/social/mail_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "map/touch/click_object_mgr.h"
@@ -173,6 +174,11 @@ constexpr SceneWindow kScenes[] = {
 
 void (*leaveShownScene)() = nullptr;
 
+void Leave(void (*scene)()) {
+    Guarded(&ReleasedPowers::Book);  // first: the map is saved as it is then
+    scene();
+}
+
 SceneWindow SceneOf(const UIBase& window) {
     const auto* found = std::ranges::find(kScenes, window.Name(), &SceneWindow::window);
     return found != std::end(kScenes) && MapMgr::Instance() ? *found : SceneWindow{};
@@ -184,7 +190,7 @@ void BoardHost::EventUIShow(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
     if (!scene.enter) return;
     // A map whose window was never hidden is saved and cleared while the game is still in its state.
-    if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) leaveShownScene();
+    if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) Leave(leaveShownScene);
     if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();
     leaveShownScene = scene.leave;
     LoginUIModel::TryChangeStatus(DisconnectStatus::LoadingMap);
@@ -198,5 +204,5 @@ void BoardHost::EventUIHide(UIBase& window) {
     // The board may show another map by now, which must be neither saved as this one nor cleared.
     if (scene.enter && scene.leave != leaveShownScene) return;
     if (scene.enter) leaveShownScene = nullptr;
-    if (scene.leave) scene.leave();
+    if (scene.leave) Leave(scene.leave);
 }

@@ -48,7 +48,16 @@ struct PurificationData {
 };
 BOOST_DESCRIBE_STRUCT(PurificationData, (), (x, y, value))
 
+/// A purification power that has been released and not reached its land yet.
+struct ReleasedPower {
+    int id = 0, power = 0;
+    int x = 0, y = 0;  ///< the cell to which it flies
+    bool isAutomatic = false;
+};
+BOOST_DESCRIBE_STRUCT(ReleasedPower, (), (id, power, x, y, isAutomatic))
+
 struct MapGridPurificationDataCache {
     std::vector<PurificationData> purificationList;
+    std::vector<ReleasedPower> released;  ///< the next to land first
 };
-BOOST_DESCRIBE_STRUCT(MapGridPurificationDataCache, (), (purificationList))
+BOOST_DESCRIBE_STRUCT(MapGridPurificationDataCache, (), (purificationList, released))

@@ -1,5 +1,6 @@
 #include "map/land/board_purification.h"
 
+#include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
@@ -9,9 +10,11 @@
 #include "core/player/experience.h"
 #include "core/player/player_model.h"
 #include "engine/base/random.h"
+#include "features/chapters/chapter_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
@@ -23,17 +26,24 @@ constinit int BoardPurification::purificationIndex = 0, BoardPurification::purif
 
 namespace {
 
-/// Counts that wait for the last power.
-TerrainChanges& purification_GridCureValueChangeList() {
-    static auto* changes = new TerrainChanges;
-    return *changes;
-}
-
 void GrantExp(GameProto::AFFECT_MATERIAL_TYPE reason, int exp) {
     PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_EXP, reason, exp);
 }
 
+void ReportOpenOutposts() {
+    const auto* outposts = MapMgr::GetMapObjectEntityListByID(MapObject::OBJECT_ID_OUTPOST);
+    const auto open = outposts ? std::ranges::count_if(*outposts, &MapObject::IsUnLocked) : 0;
+    if (open > 5) return;
+    const int first = static_cast<int>(SelfEvent::Anniversary_Unlock_Terrain);
+    TDGAModel::UserDefineEvent(SelfEvent{first + static_cast<int>(open)}, "");
+}
+
 }  // namespace
+
+TerrainChanges& BoardPurification::purification_GridCureValueChangeList() {
+    static auto* changes = new TerrainChanges;
+    return *changes;
+}
 
 std::vector<MapObject*>& BoardPurification::purificationList() {
     static auto* powers = new std::vector<MapObject*>;
@@ -84,6 +94,14 @@ void BoardPurification::SetPurificationCount(int count) {
                          std::exchange(purification_GridCureValueChangeList(), {}));
     if (const int exp = std::exchange(purifyingExp, 0); exp > 0 && IsIn(GameState::MainSceneMode)) {
         GrantExp(GameProto::ECMT_CLICK_THE_BALL_OF_LIFE, exp);
+    }
+}
+
+void BoardPurification::AddPurifyingExp(int exp) {
+    if (IsIn(GameState::MainSceneMode)) {
+        purifyingExp += exp;
+    } else {
+        ChapterModel::AddChapterScore(exp);
     }
 }
 
@@ -145,13 +163,28 @@ void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const 
             entry.set_dead_level(static_cast<unsigned>(info.dead_level));
         if (sends(UpdateTerrainEventType::CureCountChange))
             entry.set_cure_count(static_cast<unsigned>(info.cure_count));
-        if (isHome && info.exp > 0) GrantExp(GameProto::ECMT_PURIFY_THE_DEAD_GROUND, info.exp);
+        if (isHome && info.exp > 0) ReleasedPowers::expOfLand += info.exp;
     }
     if (isHome) {
         NetMgr::CacheSend(CmdProto::UpdateTerrainState, event, MapMode::Normol);
     } else {
         NetMgr::CacheSend(CmdProto::AnniversaryCmdUpdateTerrain, event, MapMode::Anniversary);
     }
+    const int exp = std::exchange(ReleasedPowers::expOfLand, 0);
+    if (exp > 0) GrantExp(GameProto::ECMT_PURIFY_THE_DEAD_GROUND, exp);
+}
+
+UpdateTerrainInfo BoardPurification::CureGrid(MapGrid& grid, bool isSeen) {
+    const RowPtr<DeadLandData> land = grid.deadLandData;
+    if (IsIn(GameState::LevelModel)) ChapterModel::AddChapterScore(land->exp);
+    if (isSeen) {
+        grid.SetCurPurificationValue(land->pureNeed1);
+    } else {
+        grid.curPurificationValue = land->pureNeed1;
+        grid.SetStatus(MapGridState::UnlockAndCured);
+    }
+    if (grid.Entity() && grid.Entity()->Id() == MapObject::OBJECT_ID_OUTPOST) ReportOpenOutposts();
+    return {.point = grid.point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED, .exp = land->exp};
 }
 
 void BoardPurification::EventStartPurifier(MapObject& obj) {

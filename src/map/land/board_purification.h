@@ -65,9 +65,12 @@ public:
     static std::vector<MapObject*>& purificationList();
     static OrderedMap<int, MapObject*>& purification_Automatic_GridCureValueChangeList();
     static constinit int purifyingExp;  ///< owed when the last ordinary one has landed
+    /// Owes it, where it is earned; a chapter counts it at once.
+    static void AddPurifyingExp(int exp);
 
     // --- reports
-    /// Waits for the last power.
+    /// Counts that wait for the last power.
+    static TerrainChanges& purification_GridCureValueChangeList();
     static void SetPurificationPowerGridCureValueChangeList(const UpdateTerrainInfo& info);
     /// Goes out at once.
     static void SetPurificationPowerGridAllChangeList(const UpdateTerrainInfo& info);
@@ -75,6 +78,8 @@ public:
     static void SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos);
 
     // --- cells
+    /// A power has given the cell all that it needs, before the player's eyes or while he is leaving.
+    static UpdateTerrainInfo CureGrid(MapGrid& grid, bool isSeen);
     static void EventStartPurifier(MapObject& obj);
     static void EventMapGridStatusChange(MapGrid& gridInfo, MapGridState lastState, MapGridState nextState);
     static void ChangeMapGridStatusToDead(Point point, int purificationLevel);

@@ -8,6 +8,7 @@
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
+#include "map/land/released_powers.h"
 #include "protocol/messages.h"
 
 using enum MapGridState;
@@ -96,14 +97,17 @@ TEST_F(Land, AWaitingCountDoesNotUndoWhatAPurifierReportedSince) {
     EXPECT_THAT(TerrainSent(), ElementsAre("4: 1,0 0/0/9"));
 }
 
-TEST_F(Land, LeavingTheMapReportsWhatPowersHaveDoneSoFar) {
-    Load({"..3"});
-    Launch({0, 0}, 2);
-    RunUntil([] { return Cell(2, 0).CurPurificationValue() > 0; });
-    Launch({0, 0}, 2);
-    MapMgr::ClearAllMapData();
+TEST_F(Land, WhoLeavesHasAllPowersSpentAtOnceAndReportedTogether) {
+    Load({"..31.3"});
+    for (const int power : {2, 2, 22, 1}) Launch({1, 0}, power);
+    RunSeconds(0.1);
+    ReleasedPowers::Book();
     EXPECT_FALSE(MapMgr::IsPurifying());
-    EXPECT_THAT(TerrainSent(), ElementsAre("4: 2,0 0/0/2"));
+    int left = 0;
+    for (const int x : {2, 3, 5})
+        left += Cell(x, 0).IsCured() ? 0 : Cell(x, 0).deadLandData->pureNeed1 - Cell(x, 0).CurPurificationValue();
+    EXPECT_EQ(left, 20 + 3 + 20 - 27);
+    EXPECT_THAT(TerrainSent(), ElementsAre(testing::StartsWith("7: "), testing::StartsWith("4: ")));
 }
 
 TEST_F(Land, APurifierWakesWithItsNeighbourAndTheServerHearsOfEveryCell) {

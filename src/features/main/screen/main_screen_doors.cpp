@@ -17,7 +17,6 @@
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
-#include "map/board/map_mgr.h"
 #include "map/touch/map_entrances.h"
 #include "monsters/monster_mgr.h"
 #include "ui/notices/toast.h"
@@ -142,7 +141,6 @@ void MainScreenDoors::OnChapterButtonClick() {
         ShowToast(kOpensAtLevel, OpenChapterLevel);
         return;
     }
-    if (MapMgr::IsPurifying()) return;
     static_cast<MainUICtrl&>(*this).chapterRedDot->SetActive(false);
     UIMgr::HideUI("MainUI");
     UIMgr::ShowUI("ChapterSelectUI");

@@ -13,6 +13,7 @@
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "map/tilemap/tile_map.h"
@@ -39,17 +40,6 @@ MapObject* CreateBall(int id, Point cell) {
     return ball;
 }
 
-void LoadBalls(int chapterIndex, const std::string& text) {
-    const boost::json::value list = boost::json::parse(text);
-    for (const boost::json::value& saved : list.as_array()) {
-        Guarded([&] {
-            const auto ball = FromSavedObject(boost::json::parse(saved.as_string()));
-            BatterballMgr::BatterballDic()[chapterIndex].push_back(ball);
-            maxOnlyID = std::max(maxOnlyID, ball->only_id);
-        });
-    }
-}
-
 }  // namespace
 
 std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>& BatterballMgr::BatterballDic() {
@@ -69,11 +59,33 @@ void BatterballMgr::InitFromCache() {
         if (row->objectType == MapObject::OBJECT_TYPE_BATTER_BALL) ballIDList.push_back(row->id);
     }
     BatterballDic().clear();
+    ReleasedPowers::Forget();
     const ResultTable table = LocalCache::LoadTable("batter_ball");
     for (std::size_t row = 0; row < table.RowCount(); ++row) {
-        Guarded([&] { LoadBalls(static_cast<int>(table.Integer(row, "index")), table.Text(row, "value")); });
+        Guarded([&] { Load(static_cast<int>(table.Integer(row, "index")), table.Text(row, "value")); });
     }
-    ++maxOnlyID;
+    maxOnlyID = std::max(maxOnlyID, 1);
+}
+
+std::string BatterballMgr::Saved(int chapterIndex) {
+    const auto map = BatterballDic().find(chapterIndex);
+    if (map == BatterballDic().end() || map->second.empty()) return "";
+    boost::json::array list;
+    for (const auto& ball : map->second) list.emplace_back(boost::json::serialize(ToSavedObject(*ball)));
+    return boost::json::serialize(list);
+}
+
+void BatterballMgr::Load(int chapterIndex, const std::string& saved) {
+    auto& balls = BatterballDic()[chapterIndex];
+    balls.clear();
+    if (saved.empty()) return;
+    const boost::json::value list = boost::json::parse(saved);
+    for (const boost::json::value& each : list.as_array()) {
+        Guarded([&] {
+            balls.push_back(FromSavedObject(boost::json::parse(each.as_string())));
+            maxOnlyID = std::max(maxOnlyID, balls.back()->only_id + 1);
+        });
+    }
 }
 
 void BatterballMgr::AddBatterBall(int continuousMergeCount, Point point) {
@@ -86,6 +98,7 @@ void BatterballMgr::AddBatterBall(int continuousMergeCount, Point point) {
     record->x = point.x;
     record->y = point.y;
     BatterballDic()[ChapterModel::CurrentChapterIndex].push_back(record);
+    ReleasedPowers::KeepNow();  // the merge has already been reported
     ball->Init(record->only_id);
 }
 
@@ -121,6 +134,8 @@ void BatterballMgr::EventMapInitialzeLoadFinish() {
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:
             return GenerateBatterBall(GlobalVariable::ChapterIndexForBaseCamp);
+        case GameState::AnniversaryScene:
+            return GenerateBatterBall(ChapterModel::CurrentChapterIndex);
         case GameState::LevelModel:
             startsAfresh = ChapterModel::CurrentChapterInfo().has_cache == 0;
             break;

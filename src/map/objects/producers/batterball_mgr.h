@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "core/basics/point.h"
@@ -23,6 +24,9 @@ public:
     /// Puts the balls of a map back on the board.
     static void GenerateBatterBall(int chapterIndex);
     static void ClearLevelData(int chapterIndex);
+    /// The balls of one map as they are saved; empty without any.
+    static std::string Saved(int chapterIndex);
+    static void Load(int chapterIndex, const std::string& saved);
     /// By chapter index; 0 is the home map.
     static std::map<int, std::vector<std::shared_ptr<MapObjectGameData>>>& BatterballDic();
 

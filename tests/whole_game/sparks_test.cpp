@@ -1,0 +1,176 @@
+// What has been released is spent exactly once, whatever ends its flight.
+
+#include "account/login/reload_after_reconnect.h"
+#include "config/rows/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "game/anniversary_trip.h"
+#include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
+#include "protocol/messages.h"
+
+namespace {
+
+/// What the dead land of this map still needs.
+int Need() {
+    int need = 0;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const bool isDead = cell->Status() == MapGridState::UnlockButDead && cell->deadLandData;
+        if (isDead) need += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
+    }
+    return need;
+}
+
+struct Crystal {
+    int id, power;
+};
+constexpr Crystal kSmall{10104, 7 * 5}, kLarge{10105, 5 * 25}, kLight{10703, 5 * 5};
+
+/// It gets a free cell, and the server hears of it.
+void TapNew(const Crystal& crystal) {
+    MapGridList room;
+    MapMgr::GetPlacableGrids(Point{8, 4}, *TableDataMgr::GetSingleMapObjectData(crystal.id), nullptr, room);
+    MapObject& object = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, crystal.id);
+    DataConvert::addList().push_back(&object);
+    DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
+    Game::Wait(0.5);
+    ASSERT_TRUE(Game::Tap(object));
+}
+
+class Sparks : public VeteranGame {
+protected:
+    void SetUp() override {
+        VeteranGame::SetUp();
+        if (!IsAfterKill()) RemovePurifiers();
+    }
+
+    /// Also of those that fly behind the scenes.
+    static void WaitForSparks() {
+        WaitForRest();
+        Wait(6);
+    }
+
+    static void OpenGallery() {
+        Press("chapterButton");
+        WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
+    }
+    static void LeaveGallery() {
+        Press("backBaseCampButton");
+        UntilPlaying();
+    }
+    static void OpenChapter() {
+        OpenGallery();
+        Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
+        WaitFor("the chapter's panel", [] { return CanPress("startButton"); });
+        Wait(0.4);
+        Press("startButton");
+        WaitFor("the chapter", [] { return ChapterModel::ChapterStatus() == ChapterState::ChapterRun; });
+        Wait(2);
+    }
+    static void LeaveChapter() {
+        Press("backBaseCampButton");
+        Press("returnCmapButton");
+        UntilPlaying();
+        Wait(3);
+    }
+
+    static void EnterFestival() {
+        if (!MajorFestivalsModel::IsActivityOpen()) {
+            Order("festival 1");
+            MonthlyActivityModel::RequestMajorDestivalsBaseData();
+            WaitFor("the festival", MajorFestivalsModel::IsActivityOpen);
+        }
+        Press("majorFestival/festivalButton");
+        Press("levelChangeEnterButton");
+        WaitForWindow("MajorFestivalsSceneUI");
+        Wait(3);
+    }
+    static void LeaveFestival() {
+        Press("backBaseCampButton");
+        WaitForWindow("MainUI");
+        Wait(3);
+    }
+
+private:
+    /// They cure land of their own.
+    static void RemovePurifiers() {
+        for (MapObject* purifier : std::vector(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER])) {
+            DataConvert::StartAddObjectUpdate(*purifier, false);
+            MapMgr::RemoveMapObjectEntity(*purifier);
+            DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_DELETE);
+        }
+    }
+};
+
+TEST_F(Sparks, CureAsMuchForWhoLeavesAsForWhoStays) {
+    static constexpr struct {
+        const char* name;
+        void (*go)();
+    } kWays[] = {
+        {"he stays", [] {}},
+        {"to the anniversary map", [] { AnniversaryTrip::GoThere(), AnniversaryTrip::GoHome(); }},
+        {"to the chapters", [] { OpenGallery(), LeaveGallery(); }},
+        {"the game is loaded anew", [] { ReloadNow("test"), Reconnect(); }},
+        {"the line is lost", [] { CutConnection(), Reconnect(); }},
+        {"he signs out", [] { SignOut(), SignInAgain(); }},
+    };
+    for (const auto& [name, go] : kWays) {
+        SCOPED_TRACE(name);
+        const int before = Need();
+        TapNew(kLarge);
+        Wait(1);
+        go();
+        WaitForSparks();
+        EXPECT_EQ(before - Need(), kLarge.power);
+        ExpectAgreement();
+    }
+}
+
+TEST_F(Sparks, CureTheLandOfTheMapThatTheyWereReleasedOn) {
+    static constexpr struct {
+        const char* name;
+        Crystal crystal;
+        void (*enter)();
+        void (*leave)();
+    } kMaps[] = {
+        {"the anniversary map", kLight, AnniversaryTrip::GoThere, AnniversaryTrip::GoHome},
+        {"a chapter", kSmall, OpenChapter, LeaveChapter},
+        {"the festival", kSmall, EnterFestival, LeaveFestival},
+    };
+    for (const auto& [name, crystal, enter, leave] : kMaps) {
+        SCOPED_TRACE(name);
+        enter();
+        const int before = Need();
+        TapNew(crystal);
+        Wait(1);
+        leave();
+        enter();
+        WaitForSparks();
+        EXPECT_EQ(before - Need(), crystal.power);
+        leave();
+    }
+}
+
+TEST_F(Sparks, OutliveAKill) {
+    if (IsAfterKill()) {
+        for (const bool isFirst : {true, false}) {
+            if (!isFirst) Restart();
+            WaitForSparks();
+            EXPECT_EQ(TextOf(Need()), NoteBeforeKill());
+        }
+        return;
+    }
+    const std::string left = TextOf(Need() - kLarge.power);
+    TapNew(kLarge);
+    Kill(left);
+    Wait(1.5);
+    Kill(left);
+}
+
+}  // namespace
