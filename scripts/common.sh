@@ -21,11 +21,14 @@ follow() {
         elif [[ $line =~ ^(dl|pm)status:[^:]*:([0-9]+) ]]; then
             part="${BASH_REMATCH[2]} %"
             left=$(((SECONDS - start) * (100 - BASH_REMATCH[2]) / (BASH_REMATCH[2] + 1)))
+        elif [[ $line == waiting* ]]; then
+            part=$line left='' start=$SECONDS
         else
             continue
         fi
         # The first steps say little about the rest.
-        if [ $((SECONDS - start)) -lt 5 ]; then left=''; elif [ $left -lt 60 ]; then left=', less than a minute left'
+        if [ $((SECONDS - start)) -lt 5 ]; then left=''
+        elif [ $left -lt 60 ]; then left=', less than a minute left'
         else left=", about $(((left + 30) / 60)) min left"; fi
         if [ -t 1 ]; then
             printf '\r\033[K== %s: %s%s' "$what" "$part" "$left"
@@ -37,6 +40,20 @@ follow() {
     left=$((SECONDS - start))
     if [ -t 1 ]; then printf '\r\033[K'; fi
     if [ -t 1 ] || [ $left -gt 0 ]; then printf '== %s: %d:%02d min\n' "$what" $((left / 60)) $((left % 60)); fi
+}
+
+# run_apt COMMAND...: runs apt-get, and again while another program holds the packages, as a fresh Debian does in its first
+# minutes. apt-get itself can wait for one of its three locks only.
+run_apt() {
+    local errors=build/apt-errors.log end=$((SECONDS + 900))
+    until "$@" 2>"$errors"; do
+        if ! grep -q 'Could not get lock' "$errors" || [ $SECONDS -ge $end ]; then
+            cat "$errors"
+            return 1
+        fi
+        echo 'waiting until another program has installed its packages'
+        sleep 3
+    done
 }
 
 # install_packages LIST...: installs the Debian packages of these files that are missing; names the command to run by hand
@@ -57,8 +74,9 @@ install_packages() {
         root=(sudo)
     fi
     # shellcheck disable=SC2086
-    { "${root[@]}" apt-get update -qq && "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq \
-        -o APT::Status-Fd=1 --no-install-recommends $missing; } 2>&1 |
+    root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq)
+    { run_apt "${root[@]}" update &&
+        run_apt "${root[@]}" install -y -o APT::Status-Fd=1 --no-install-recommends $missing; } 2>&1 |
         follow "Installing $(wc -w <<<"$missing") packages" build/install.log ||
         { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $by_hand"; }
 }

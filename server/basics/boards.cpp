@@ -22,6 +22,10 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
         return;
     }
     const auto index = static_cast<int>(event.index());
+    if (std::cmp_not_equal(event.total_floating_size(), board.floating.size())) {
+        call.refusal = GameProto::GAME_COMMON_STATUS_FLOATING_COUNT_ERROR;  // the place may be that of another ball
+        return;
+    }
     if (index < 0 || index >= board.floating.size()) return;
     if (event.type() == GameProto::UPDATE_FLOATING_TYPE_DELETE) {
         board.floating.DeleteSubrange(index, 1);

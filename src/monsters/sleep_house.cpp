@@ -11,6 +11,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
@@ -327,9 +328,10 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
         GameProto::Anniversary_skip_rest_time_event skip;
         *skip.mutable_coord() = cell;
         skip.set_diamond(static_cast<unsigned>(diamonds));
-        Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, [](const auto& answer) {
+        const auto skipped = [](const auto& answer) {
             RequestSkipAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
-        });
+        };
+        Ask(CmdProto::AnniversaryCmdSkipRestTime, skip, GemsPaidAhead(diamonds, skipped));
         return;
     }
     GameProto::Anniversary_monster_restore_ap_event rested;

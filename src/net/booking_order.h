@@ -4,6 +4,8 @@
 #include <map>
 #include <memory>
 
+#include "net/booking_queue.h"
+
 /// The server books whatever reaches it, in the order in which it was sent, but the client hears of it later. Where
 /// both keep a list, this tells what stands behind a reward: all that the server has heard of since. Main thread only.
 class BookingOrder {
@@ -42,7 +44,8 @@ public:
     /// For a reward that needs another answer first: the handler runs as if it were part of the present one.
     template <class Handler>
     static auto AsOfNow(Handler handler) {
-        return [handler = std::move(handler), present = OfReward()](const auto&... answer) {
+        return [handler = std::move(handler), present = OfReward(),
+                isGranted = std::make_shared<BookingQueue::Open>()](const auto&... answer) {
             const Answering answering(present);
             handler(answer...);
         };

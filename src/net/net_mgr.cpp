@@ -14,6 +14,7 @@
 #include "core/time/real_time.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/text.h"
+#include "engine/ui/glance.h"
 #include "map/board/is_in.h"
 #include "net/booking_order.h"
 #include "net/heartbeat.h"
@@ -239,6 +240,7 @@ int NetMgr::SendWatched(int cmd, const Message* message, Callback callback) {
 }
 
 int NetMgr::SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam) {
+    Glance::TapHadConsequences();
     SendAllWaiting();
     const int flow = TheLink().msgID.fetch_add(2);
     SendFrame({.cmd = cmd, .flow = flow, .data = std::move(data)}, std::move(callback), std::move(callbackParam));

@@ -18,23 +18,7 @@ struct Paid {
 BOOST_DESCRIBE_STRUCT(Paid, (), (price, cmd, type, message))
 
 constexpr Unanswered<Paid> kPaid("PaidRequests");
-constexpr int kGem = static_cast<int>(DMDataID::Gem);
-
 }  // namespace
-
-void PaidRequest::Send(int cmd, const google::protobuf::Message& message, int gems,
-                       std::function<void(bool isSucceed)> ended) {
-    const auto answered = [ended = std::move(ended)](const Answer<>& answer) {
-        if (ended) ended(answer.isSucceed);
-    };
-    if (gems <= 0) {  // nothing would show that it was booked
-        Ask(cmd, message, answered);
-        return;
-    }
-    const Paid paid{UnansweredPrice::Of(kGem, gems, true), cmd, std::string(message.GetTypeName()),
-                    ToBase64(message.SerializeAsString())};
-    Ask(cmd, message, kPaid.Until(paid, answered));
-}
 
 bool PaidRequest::SendLost() {
     int gems = 0;  // they leave the purse when it has told of all

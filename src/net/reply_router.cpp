@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "net/booking_order.h"
+#include "net/booking_queue.h"
 #include "net/msg_data.h"
 
 void ReplyRouter::Expect(CallbackData request) {
@@ -33,7 +34,9 @@ void ReplyRouter::FailLostRequests() {
         std::lock_guard guard(lock);
         lost.swap(lostRequests);
     }
+    if (lost.empty()) return;
     for (const Callback& handler : lost) Guarded([&] { handler(-1, Reply(), false); });
+    BookingQueue::Lose();
 }
 
 void ReplyRouter::ForgetPushes() {

@@ -25,18 +25,30 @@ struct ReplyCase {
 
 using ReplyRule = void (*)(ReplyCase&);
 
+/// What becomes of a request whose answer is lost. There is no default, so each row of the table has to say it.
+struct LostAnswer {
+    using Types = std::array<int, 2>;  ///< of requests: those with this `type`
+    static constexpr Types kAll{-1};
+
+    constexpr explicit LostAnswer(Types bookings = {}, Types questions = {}, std::string_view settledBy = {})
+        : bookings(bookings), questions(questions), settledBy(settledBy) {}
+
+    Types bookings;   ///< they book something: nobody knows whether the server has, so the game is loaded anew
+    Types questions;  ///< they change nothing, or can come twice: what a load asks is asked again
+    std::string_view settledBy;  ///< the record of the feature that sees from the server's state what has become of it
+};
+
 /// What the client knows about one command of the server.
 struct ReplyRow {
     int cmd;
     std::string_view message;  ///< type of the body; empty: nobody reads it
     ReplyRule rule;
+    LostAnswer lost;
     std::array<int, 4> alsoSucceeds{};  ///< besides status 1
-    /// The request books something. If it is lost, nobody knows whether the server has, so the game is loaded anew.
-    bool isBooking = false;
-    std::array<int, 2> bookingTypes{};  ///< only requests of these types; none given: all
-    /// The request changes nothing, so it can be sent again.
-    bool isQuestion = false;
-    std::array<int, 2> questionTypes{};  ///< as above
+
+    /// Whether such a request books something. `type` is that of its message, or 0.
+    bool Books(int type) const;
+    bool Asks(int type) const;
 };
 
 /// Null for a command that the client does not know.

@@ -8,7 +8,10 @@
 
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
+#include "engine/scene/object.h"
+#include "engine/ui/glance.h"
 #include "net/booking_order.h"
+#include "net/booking_queue.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "protocol/messages.h"
@@ -18,27 +21,24 @@ using google::protobuf::Message;
 
 namespace {
 
-int TypeOf(const Message& message) {
-    return message.GetReflection()->GetEnumValue(message, message.GetDescriptor()->FindFieldByName("type"));
+constexpr int kLost = -1, kNeverSent = -2;  ///< in place of the number of an answer
+
+/// 0 for a message without a `type`.
+int TypeOf(const Message* message) {
+    const auto* field = message ? message->GetDescriptor()->FindFieldByName("type") : nullptr;
+    return field && field->enum_type() ? message->GetReflection()->GetEnumValue(*message, field) : 0;
 }
 
-bool IsBooking(int cmd, const Message* message) {
-    const ReplyRow* row = FindReplyRow(cmd + 1);
-    if (!row || !row->isBooking) return false;
-    if (row->bookingTypes[0] == 0) return true;
-    const int type = message ? TypeOf(*message) : 0;
-    return type != 0 && std::ranges::count(row->bookingTypes, type) > 0;
-}
-
-/// None unless it can be asked again without harm, and belongs to a load.
-std::optional<std::shared_ptr<Message>> CopyOfQuestion(int cmd, const Message* message) {
-    const ReplyRow* row = FindReplyRow(cmd + 1);
-    if (!LoadQuestions::AreAsked() || !row || !row->isQuestion) return {};
-    const auto& types = row->questionTypes;
-    if (types[0] != 0 && (!message || std::ranges::count(types, TypeOf(*message)) == 0)) return {};
+std::shared_ptr<Message> CopyOf(const Message* message) {
     const std::shared_ptr<Message> copy(message ? message->New() : nullptr);
     if (message) copy->CopyFrom(*message);
     return copy;
+}
+
+/// None unless it can be asked again without harm, and belongs to a load.
+std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, const Message* message) {
+    if (!LoadQuestions::AreAsked() || !row || !row->Asks(TypeOf(message))) return {};
+    return CopyOf(message);
 }
 
 bool IsOfType(const Reply& reply, const std::type_info* expected) {
@@ -51,7 +51,26 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
     return false;
 }
 
+/// Until the player has seen what came of his tap, another one on the same button would be a guess.
+Callback PausingButton(Callback handler) {
+    Glance::TapHadConsequences();
+    return
+        [button = Ref(Glance::Tapped()), handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
+            if (button) Glance::Changed(*button);
+            handler(msgID, reply, isSucceed);
+        };
+}
+
+std::function<void()>& KeptOfNext() {
+    static std::function<void()> keep;
+    return keep;
+}
+
 }  // namespace
+
+void RequestGuard::BeforeNextLeaves(std::function<void()> keep) {
+    KeptOfNext() = std::move(keep);
+}
 
 bool RequestGuard::IsWaiting() const {
     const auto flag = waiting.lock();
@@ -59,16 +78,19 @@ bool RequestGuard::IsWaiting() const {
 }
 
 bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* replyType, Callback handler) {
+    const auto keep = std::exchange(KeptOfNext(), nullptr);
     if (IsWaiting()) return false;
+    handler = PausingButton(std::move(handler));
     const auto flag = std::make_shared<bool>(true);
     waiting = flag;
     const auto request = std::make_shared<BookingOrder::Number>(BookingOrder::Next());
-    const Callback finish = [flag, cmd, replyType, isBooking = IsBooking(cmd, message),
-                             question = CopyOfQuestion(cmd, message), request,
+    const ReplyRow* row = FindReplyRow(cmd + 1);
+    const bool isBooking = row && row->Books(TypeOf(message));
+    const Callback finish = [flag, cmd, replyType, isBooking, question = CopyOfQuestion(row, message), request,
                              handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
         *flag = false;
         if (msgID >= 0) BookingOrder::Answered(*request);
-        if (msgID < 0 && isBooking) ReloadAfterReconnect();
+        if (msgID == kLost && isBooking) ReloadAfterReconnect();
         if (msgID < 0 && question) {
             AskAfterReconnect([=] { RequestGuard().Start(cmd, question->get(), replyType, handler); });
         }
@@ -77,10 +99,23 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         if (isBooking && msgID >= 0) OwnBoard::SaveSoon();
         handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
     };
-    if (NetMgr::SendWatched(cmd, message, finish) < 0) {
-        finish(-1, Reply(), false);
-        return false;
-    }
-    *request = BookingOrder::Next();  // behind the reports that waited, and went first
-    return true;
+    const auto leave = [=](const Message* sent, const Callback& answered) {
+        const bool mayLeave = NetMgr::MaySend(cmd);
+        if (mayLeave && keep) keep();
+        if (!mayLeave || NetMgr::SendWatched(cmd, sent, answered) < 0) {
+            answered(kLost, Reply(), false);
+            return false;
+        }
+        *request = BookingOrder::Next();  // behind the reports that waited, and went first
+        return true;
+    };
+    if (!isBooking || !row->lost.settledBy.empty()) return leave(message, finish);
+    BookingQueue::Wait([=, copy = CopyOf(message)](bool isLost) {
+        if (isLost) return finish(kNeverSent, Reply(), false);
+        const auto open = std::make_shared<BookingQueue::Open>();
+        leave(copy.get(), [open, finish](int msgID, const Reply& reply, bool isSucceed) {
+            finish(msgID, reply, isSucceed);  // the next one leaves when this is done
+        });
+    });
+    return *flag;
 }

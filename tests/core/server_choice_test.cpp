@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
+#include "core/app/game_config.h"
 #include "core/app/version_reply.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
@@ -113,6 +116,21 @@ TEST_F(Servers, OfAReviewedVersionAreTheTestServers) {
     Choose(R"({"addr":["game:1"],"web_addr":"https://web"})");
     EXPECT_EQ(Game(), std::string(ServerChoice::GAME_SERVER_LIST[0].server) + ":7001");
     EXPECT_EQ(ServerChoice::WebServer, ServerChoice::WEB_SERVER_LIST[0].server);
+}
+
+TEST_F(Servers, OfADebugBuildStandInTheFileOfTheTestServers) {
+    const_cast<GameConfig::Config&>(GameConfig::config()).debugEnabled = true;
+    Choose(R"({"addr":["game:1"],"res_addr":["all/"]})");
+    EXPECT_EQ(ServerChoice::AssetServer, ServerChoice::ASSET_SERVER_LIST[0].server);
+
+    Folders::persistent = testing::TempDir() + "/debug_build_servers";
+    std::filesystem::create_directories(Folders::persistent);
+    WriteFile(Folders::persistent + "/test_servers.json", R"({"web": "http://127.0.0.1:4711", "gamePort": 4712})");
+    Choose(R"({"addr":["game:1"],"res_addr":["all/"]})");
+    EXPECT_EQ(ServerChoice::AssetServer, "http://127.0.0.1:4711/vrund/");
+    ServerChoice::DebugAssetServerIndex = 1;
+    Choose(R"({"addr":["game:1"],"res_addr":["all/"]})");
+    EXPECT_EQ(ServerChoice::AssetServer, ServerChoice::ASSET_SERVER_LIST[1].server);
 }
 
 TEST_F(Servers, OfResourcesGoWithTheVersion) {

@@ -72,10 +72,13 @@ void AddCreature(Facts& facts, int onlyId, int id, int ap, int carried) {
     facts[Format("creature {0}", onlyId)] += Format("{0}, energy {1}, carries {2}", id, ap, carried);
 }
 
-void AddPurse(Facts& facts, auto gold, auto stone, auto diamonds, auto level, auto exp) {
+void AddPurse(Facts& facts, auto gold, auto stone, auto diamonds) {
     facts["gold"] = TextOf(gold);
     facts["stone"] = TextOf(stone);
     facts["diamonds"] = TextOf(diamonds);
+}
+
+void AddExperience(Facts& facts, auto level, auto exp) {
     facts["experience"] = Format("level {0} + {1}", level, exp);
 }
 
@@ -95,7 +98,8 @@ Facts FactsOf(const GameProto::Login_data& saved) {
         }
     }
     const GameProto::Essential_data& purse = saved.essential_data();
-    AddPurse(facts, purse.coin(), purse.stone(), purse.diamond(), purse.level(), purse.exp());
+    AddPurse(facts, purse.coin(), purse.stone(), purse.diamond());
+    AddExperience(facts, purse.level(), purse.exp());
     return facts;
 }
 
@@ -164,8 +168,11 @@ static void ReadPurseAndBalls(Facts& facts) {
         AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));
     }
     const PlayerData& player = PlayerModel::Data();
-    AddPurse(facts, player.CurrentGold(), player.CurrentStone(), player.CurrentGem(), player.Level(),
-             player.CurrentExp());
+    AddPurse(facts, player.CurrentGold(), player.CurrentStone(), player.CurrentGem());
+}
+
+static void ReadExperience(Facts& facts) {
+    AddExperience(facts, PlayerModel::Data().Level(), PlayerModel::Data().CurrentExp());
 }
 
 static void ReadMap(Facts& facts) {
@@ -188,6 +195,7 @@ static void ReadMap(Facts& facts) {
 Facts FactsOfClient() {
     Facts facts;
     ReadPurseAndBalls(facts);
+    ReadExperience(facts);
     ReadMap(facts);
     return facts;
 }
@@ -204,7 +212,8 @@ static void ReadWhatStays(Facts& facts) {
     facts.merge(all);
 }
 
-static const Kept purseAndBalls{&ReadPurseAndBalls}, map{&ReadWhatStays, Kept::Map};
+static const Kept purseAndBalls{Kept::Booked, &ReadPurseAndBalls}, experience{Kept::Played, &ReadExperience},
+    map{Kept::OnMap, &ReadWhatStays};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");

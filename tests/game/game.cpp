@@ -103,10 +103,7 @@ TEST_F(SecondGame, DISABLED_TellsWhatItFinds) {
     Until("the game or its end", [] { return IsPlaying() || IsOpen("DeleteAccountUI"); });
     CatchUp();
     const Shown shown = IsPlaying() ? Shown::Now() : Shown();
-    const boost::json::value record{{"map", shown.map},
-                                    {"ofPlayer", boost::json::value_from(shown.ofPlayer)},
-                                    {"ofMap", boost::json::value_from(shown.ofMap)}};
-    WriteFile(std::string(std::getenv(kSavedGame)) + "/shown", boost::json::serialize(record));
+    WriteFile(std::string(std::getenv(kSavedGame)) + "/shown", boost::json::serialize(boost::json::value_from(shown)));
 }
 
 }  // namespace
@@ -245,22 +242,18 @@ void Game::ExpectSameAfterRestart() {
         if (object->IsMonster()) object->SwitchStatusToIdle();
     }
     CatchUp();
-    const Facts asLeft = Kept::ReadAll();
+    const Shown asLeft = Shown::Now();
     SaveEverything();
-    Facts found = ShownAfterKill().All();
+    Shown found = ShownAfterKill();
     ForgetNews(found, asLeft);
-    ExpectSameFacts(found, asLeft, "before the restart");
+    ExpectSameFacts(found.All(), asLeft.All(), "before the restart");
 }
 
 Shown Game::ShownAfterKill() {
-    Shown shown;
     EXPECT_TRUE(RunSecondProcess("SecondGame.*")) << "the game does not start well on what it has saved";
     const boost::json::value record = boost::json::parse(ReadFile(Folder() + "/shown"));
     fs::remove(Folder() + "/shown");
-    shown.map = record.at("map").as_string();
-    shown.ofPlayer = boost::json::value_to<Facts>(record.at("ofPlayer"));
-    shown.ofMap = boost::json::value_to<Facts>(record.at("ofMap"));
-    return shown;
+    return boost::json::value_to<Shown>(record);
 }
 
 void Game::Kill(const std::string& note) {

@@ -8,6 +8,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
@@ -125,7 +126,7 @@ std::string WhyOutOfReach(const Objects& candidates) {
     return Format("a finger at {0}, {1} gets {2}", point->x, point->y, PathOf(FirstWindowHit(*point).object));
 }
 
-/// Plays until one of them can be reached and has all but stopped moving.
+/// Plays until one of them can be reached, has all but stopped moving, and has been seen so.
 Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candidates) {
     constexpr float kStill = 4;  // pixels in a frame
     std::optional<Vec2> before;
@@ -137,7 +138,8 @@ Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candid
             if (point) break;
         }
         const bool keepsMoving = seconds > 1;
-        if (point && before && (Distance(*point, *before) < kStill || keepsMoving)) return *point;
+        const bool isStill = before && point && (Distance(*point, *before) < kStill || keepsMoving);
+        if (isStill && Glance::WasPossibleAt(*point)) return *point;
         before = point;
         GameTime::Wait(GameTime::kFrameSeconds);
     }
@@ -207,7 +209,11 @@ void GameScreen::Drag(const SceneObject& object, const SceneObject& onto) {
     GameTime::CatchUp();
 }
 
+/// Like a player who looks before he taps. `HastyTap` doesn't.
 void GameScreen::Tap(Vec2 point) {
+    for (double waited = 0; waited < 1 && !Glance::WasPossibleAt(point); waited += GameTime::kFrameSeconds) {
+        GameTime::Frame();
+    }
     Simulated::Press(point);
     GameTime::Frame(GameTime::kFrameSeconds / 2);
     Simulated::Release();

@@ -23,16 +23,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// By the beginning of their names.
-constexpr std::string_view kLooseFacts[] = {
-    "dot of activity",      // is saved when the game leaves the screen, so a kill brings it back
-    "chat switches",        // the same
-    "league technologies",  // the other members donate meanwhile
-    "league member",        // and others join
-    "league shop",          // is drawn anew when its time is over
-    "vip shop",             // offers a free draw then
-};
-
 std::string NameOf(int cmd) {
     const google::protobuf::FileDescriptor& file = *CmdProto::AccessCmd_descriptor()->file();
     std::string name = Format("0x{0:X}", cmd);
@@ -55,28 +45,14 @@ std::string At(const Facts& facts, const std::string& place) {
 /// The server pays or grants something.
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
-    return row && row->isBooking;
-}
-
-/// Of jars and tasks, which the device counts.
-bool IsProgress(const std::string& place) {
-    return place.starts_with("activity") || place.starts_with("jar") || place.starts_with("seven");
-}
-
-/// What moves on the board has its reports, and stays whatever becomes of a purchase at the same time. Only a request
-/// that counts such moves belongs to them. What has left the board is no longer among what was shown there.
-bool IsPlay(const std::string& place, const Shown& shown) {
-    constexpr std::string_view kMoves[] = {"object", "land", "creature", "handbook", "guide"};
-    return shown.ofMap.contains(place) || place == "experience" || place == "stars" || IsProgress(place) ||
-           std::ranges::any_of(kMoves, [&](std::string_view start) { return place.starts_with(start); });
+    return row && row->lost.bookings != LostAnswer::Types{};
 }
 
 bool IsCoin(const std::string& held) {
     return held.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
 }
-std::ptrdiff_t CoinsOn(const Facts& board) {
-    return std::ranges::count_if(
-        board, [](const auto& fact) { return fact.first.starts_with("object") && IsCoin(fact.second); });
+std::ptrdiff_t CoinsOn(const Shown& board) {
+    return std::ranges::count_if(board.kinds[Kept::OnMap], [](const auto& fact) { return IsCoin(fact.second); });
 }
 
 /// Of a map that only the device has. A kill may cost the last seconds of play there.
@@ -91,108 +67,100 @@ bool MayBook(const MsgData& frame) {
     return IsBooking(frame.cmd) || NameOf(frame.cmd).find("Get") == std::string::npos;
 }
 
-/// At home a guide may begin, and what has come there meanwhile is entered in the handbook.
-Facts WithoutArrival(Facts facts) {
-    std::erase_if(facts, [](const auto& fact) {
-        return fact.first.starts_with("handbook entry") || fact.first.starts_with("guide");
-    });
-    return facts;
-}
-
 struct Losses {
     std::string lost, undone, done;  ///< a line for each fact
 };
 
 /// One fact at the moments that count.
 struct Moments {
+    Kept::Kind kind;
     std::string place;
     std::string first;  ///< before the first request
     std::string was;    ///< when the line broke or the game was killed
     std::string is;     ///< afterwards
     std::string will;   ///< with all answers, where that is known; else as it was
+
+    bool MayBeUnknown() const { return kind == Kept::Fetched || kind == Kept::Counted; }
+    bool IsClaimed() const { return kind == Kept::Counted && std::atoi(is.c_str()) < std::atoi(first.c_str()); }
+    /// It stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs to them.
+    bool IsPlay() const {
+        return kind == Kept::OnMap || kind == Kept::Played || (kind == Kept::Counted && !IsClaimed());
+    }
 };
 
 class Comparison {
 public:
-    const Facts& found;
-    const std::vector<Facts>& before;    ///< begins with what was shown before the first request
-    const std::optional<Facts>& booked;  ///< what the answers would bring; known after a kill only
+    const Shown& found;
+    const std::vector<Shown>& before;    ///< begins with what was shown before the first request
+    const std::optional<Shown>& booked;  ///< what the answers would bring; known after a kill only
     const std::vector<int>& requests;
-    const Shown& shown;
 
     Losses Run() const {
-        Facts places = found;
-        for (const Facts& each : before) places.insert(each.begin(), each.end());
         Losses losses;
-        for (const auto& [place, any] : places) {
-            const std::string was = At(before.back(), place);
-            const Moments fact{place, At(before.front(), place), was, At(found, place),
-                               booked ? At(*booked, place) : was};
-            if (Recall::IsLoose(place) || IsExplained(fact)) continue;
-            const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", place, fact.is, was);
-            if (IsNeitherBookedNorNot(fact)) {
-                if (!MayBePlayedAgain(fact)) losses.lost += line;
-            } else if (fact.is == fact.first) {
-                losses.undone += line;
-            } else if ((fact.is == was || fact.is == fact.will) && BelongsToRequests(fact)) {
-                losses.done += line;
-            }
+        for (int kind = 0; kind < Kept::kKinds; ++kind) {
+            Facts places = found.kinds[kind];
+            for (const Shown& each : before) places.insert(each.kinds[kind].begin(), each.kinds[kind].end());
+            for (const auto& [place, any] : places) Judge(FactAt(static_cast<Kept::Kind>(kind), place), losses);
         }
         return losses;
     }
 
 private:
+    Moments FactAt(Kept::Kind kind, const std::string& place) const {
+        const auto at = [&](const Shown& shown) { return At(shown.kinds[kind], place); };
+        const std::string was = at(before.back());
+        return {kind, place, at(before.front()), was, at(found), booked ? at(*booked) : was};
+    }
+
+    void Judge(const Moments& fact, Losses& losses) const {
+        if (IsExplained(fact)) return;
+        const std::string line = Format("\n  {0}: {1}; the player was shown: {2}", fact.place, fact.is, fact.was);
+        if (IsNeitherBookedNorNot(fact)) {
+            if (!MayBePlayedAgain(fact)) losses.lost += line;
+        } else if (fact.is == fact.first) {
+            losses.undone += line;
+        } else if ((fact.is == fact.was || fact.is == fact.will) && BelongsToRequests(fact)) {
+            losses.done += line;
+        }
+    }
+
     bool IsExplained(const Moments& fact) const {
-        const auto& [place, first, was, is, will] = fact;
-        if (first == was && was == will && is == was) return true;
-        // Each map asks for the seven days anew. And what an answer would have counted was not shown yet.
-        if (place.starts_with("seven") && is == first && was == kNothing) return true;
-        if (IsProgress(place) && is == was) return true;
-        if (place.starts_with("mail") && (is == kNothing || was == kNothing)) return true;  // a load brings the list
-        return place == "energy" && Asked(CmdProto::EnterLevel) > 0;  // the chapter's next start costs no more
+        if (fact.first == fact.was && fact.was == fact.will && fact.is == fact.was) return true;
+        if (fact.MayBeUnknown() && fact.was == kNothing) return true;
+        // What an answer would have counted was not shown yet.
+        if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
+        return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
 
     bool IsNeitherBookedNorNot(const Moments& fact) const {
         if (requests.empty() && !IsPaidWithMoney()) return fact.is != fact.was;
-        const auto shows = [&](const Facts& each) { return At(each, fact.place) == fact.is; };
+        const auto shows = [&](const Shown& each) { return At(each.kinds[fact.kind], fact.place) == fact.is; };
         return booked && CountsPlay() && fact.is != fact.will && std::ranges::none_of(before, shows);
     }
 
     bool MayBePlayedAgain(const Moments& fact) const {
-        return booked && IsOwnBoard(shown.map) && IsPlay(fact.place, shown);
+        return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
     /// A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
     bool BelongsToRequests(const Moments& fact) const {
         const auto coins = Asked(CmdProto::AnniversaryCmdCollectCurrency);
-        if (coins == 0) return CountsPlay() || !IsPlay(fact.place, shown);
+        if (coins == 0) return CountsPlay() || !fact.IsPlay();
         const bool takesCoin = CoinsOn(found) < CoinsOn(before.front());
-        return coins == 1 && (fact.place.starts_with("bag") || (takesCoin && IsCoin(fact.first)));
+        return coins == 1 && (fact.kind == Kept::Bag || (takesCoin && IsCoin(fact.first)));
     }
 
     std::ptrdiff_t Asked(int cmd) const { return std::ranges::count(requests, cmd); }
     bool CountsPlay() const { return std::ranges::none_of(requests, &IsBooking); }
-
-    /// No request tells of that.
-    bool IsPaidWithMoney() const {
-        return std::ranges::any_of(found, [&](const auto& fact) {
-            return fact.first.starts_with("paid goods") && At(before.back(), fact.first) != fact.second;
-        });
-    }
+    bool IsPaidWithMoney() const { return found.kinds[Kept::Payment] != before.back().kinds[Kept::Payment]; }
 };
 
 }  // namespace
 
-bool Recall::IsLoose(const std::string& fact) {
-    return std::ranges::any_of(kLooseFacts, [&](std::string_view start) { return fact.starts_with(start); });
-}
+Recall::Recall(Shown now) : seen{std::move(now)} {}
 
-Recall::Recall() {
-    Look();
-}
-
-void Recall::Look() {
-    seen.push_back(Shown::Now());
+void Recall::Look(Shown now) {
+    seen.push_back(std::move(now));
 }
 
 std::vector<int> Recall::RequestsSent(std::size_t from) {
@@ -204,29 +172,40 @@ std::vector<int> Recall::RequestsSent(std::size_t from) {
     return requests;
 }
 
-void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
-                    const std::optional<Shown>& answered) const {
-    if (seen.empty() || now.map.empty()) return;
-    const bool isSameMap = now.map == seen.back().map;
-    const auto factsOf = [&](Shown shown) {
-        if (shown.map != seen.back().map) shown.ofMap = seen.back().ofMap;  // he has come from another map since
-        return isSameMap ? shown.All() : WithoutArrival(shown.ofPlayer);
+std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& requests,
+                               const std::optional<Shown>& answered) const {
+    if (now.map.empty()) return "";
+    // Where he has come from another map since, what stood there is no longer compared.
+    const auto onSameMap = [&](Shown shown) {
+        shown.kinds[Kept::Loose].clear();
+        if (now.map != seen.back().map) {
+            shown.kinds[Kept::OnMap].clear();
+        } else if (shown.map != now.map) {
+            shown.kinds[Kept::OnMap] = seen.back().kinds[Kept::OnMap];
+        }
+        return shown;
     };
-    std::vector<Facts> before;
-    for (const Shown& each : seen) before.push_back(factsOf(each));
-    Facts found = isSameMap ? now.All() : WithoutArrival(now.ofPlayer);
+    std::vector<Shown> before;
+    for (const Shown& each : seen) before.push_back(onSameMap(each));
+    Shown found = onSameMap(now);
     ForgetNews(found, before.back());
-    std::optional<Facts> booked;
-    if (answered) booked = factsOf(*answered);
-    const Losses losses = Comparison{found, before, booked, requests, seen.back()}.Run();
+    std::optional<Shown> booked;
+    if (answered) booked = onSameMap(*answered);
+    const Losses losses = Comparison{found, before, booked, requests}.Run();
     // A change that was already shown and is gone, beside one that stays.
     const bool isHalf =
         !losses.undone.empty() && !losses.done.empty() && std::ranges::count_if(requests, &IsBooking) <= 1;
-    if (losses.lost.empty() && !isHalf) return;
+    if (!isHalf) return losses.lost;
+    return losses.lost + "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
+}
+
+void Recall::Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
+                    const std::optional<Shown>& answered) const {
+    const std::string lost = WhatIsLost(now, requests, answered);
+    if (lost.empty()) return;
     std::string text = Format("LOST after {0}, on map {1} then {2}, open:", afterWhat, seen.back().map, now.map);
     for (const int cmd : requests) text += " " + NameOf(cmd);
-    text += losses.lost;
-    if (isHalf) text += "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
+    text += lost;
     const char* wish = std::getenv("HAND_RECALLS");
     if (wish && wish == std::string_view("tell")) {
         std::cerr << text << std::endl;

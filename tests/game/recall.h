@@ -10,16 +10,16 @@
 /// when the server has answered everything, and looks again after each touch that has no answer yet.
 class Recall {
 public:
-    Recall();
-    void Look();
+    explicit Recall(Shown now = Shown::Now());
+    void Look(Shown now = Shown::Now());
 
     /// If an answer was on its way, all that it books is there, or nothing. HAND_RECALLS=tell only writes what is lost.
     /// `answered` is what the player would have seen with it, where that is known.
     void Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
                 const std::optional<Shown>& answered = {}) const;
-
-    /// Others change it meanwhile, or a kill may take it back.
-    static bool IsLoose(const std::string& fact);
+    /// The same as a text, which is empty if nothing is.
+    std::string WhatIsLost(const Shown& now, const std::vector<int>& requests,
+                           const std::optional<Shown>& answered = {}) const;
 
     /// Commands among the messages since `Game::ForgetSent`, from that one on, by which the server may book something.
     /// Reports do not count: none is ever lost.

@@ -2,6 +2,7 @@
 
 #include "account/login/login_ui_model.h"
 #include "engine/base/log.h"
+#include "net/booking_queue.h"
 #include "peer.h"
 #include "protocol/messages.h"
 
@@ -89,4 +90,28 @@ TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {
     while (NetMgr::GetClientState() == SocketState::Connected) std::this_thread::yield();
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     EXPECT_EQ(Told(), "no ");
+}
+
+TEST_F(Requests, BookingsLeaveOneAfterTheOther) {
+    const auto book = [this](const std::string& name) {
+        RequestGuard::BeforeNextLeaves([=, this] { told += name + "! "; });
+        Ask(CmdProto::MergeSkin, [=, this](const auto& answer) { told += name + (answer ? "+ " : "- "); });
+    };
+    book("a");
+    book("b");
+    Ask(CmdProto::GetExtendData, [](const auto&) {});
+    EXPECT_EQ(told, "a! ");
+    EXPECT_EQ(Heard(2), "1:90115 3:13349 ") << "a question waits for nobody";
+    peer.Say(Peer::Frame(CmdProto::MergeSkinResponse, 1, kSuccess));
+    EXPECT_EQ(Heard(1), "5:90115 ");
+    EXPECT_EQ(Told(), "a! a+ b! ");
+
+    book("c");
+    BookingQueue::Wait([this](bool isLost) { told += isLost ? "lost " : "? "; });
+    peer.ListenAgain();
+    RunUntil([&] { return told.ends_with("lost "); });
+    EXPECT_EQ(Told(), "b- c- lost ") << "only b can have been booked";
+    Connect();
+    book("d");
+    EXPECT_EQ(told, "d! ");
 }

@@ -69,7 +69,7 @@ TEST_F(WindowWalk, QuestionBackKeyRewardAndQueue) {
     Play("wait 0.5\n key Escape\n until QuitGameUI 1\n wait 0.5");
     Play("click 20 20");
     EXPECT_EQ(Top(), "QuitGameUI") << "a touch beside it closes nothing";
-    Play("key Escape\n gone QuitGameUI 1");
+    Play("key Escape\n gone QuitGameUI 1\n wait 0.5");
     EXPECT_THAT(answers, IsEmpty());
 
     Play(R"(click yesButton

@@ -118,6 +118,15 @@ TEST_F(Lists, JumpsKeepHalfOfThePaddingInWholeUnits) {
     }
 }
 
+TEST_F(Lists, FewRowsMayStandInTheMiddle) {
+    Make(R"(, "direction": "LeftToRight", "centersFew": true, "spacing": [10, 10])");
+    list->RefreshWrapContent(2, true);
+    EXPECT_FLOAT_EQ(Box(0).x, 95);
+    EXPECT_FLOAT_EQ(Box(1).x, 205);
+    list->RefreshWrapContent(5, true);
+    EXPECT_FLOAT_EQ(Box(0).x, 0);
+}
+
 TEST_F(Lists, GlideToARow) {
     Make(R"(, "direction": "TopToBottom")");
     list->RefreshWrapContent(100, true);

@@ -1,6 +1,8 @@
 #include "core/app/dm_data_id.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered.h"
+#include "engine/base/hash.h"
 #include "engine/device/preferences.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -10,7 +12,6 @@
 #include "features/main/backpack_model.h"
 #include "game/game.h"
 #include "map/merge/trophy_ball_mgr.h"
-#include "net/paid_request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 
@@ -83,29 +84,22 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Earned, WhatWasPaidForOnADeadLineCostsEachOfItsPrices) {
-    const auto gems = [] { return PlayerModel::Data().CurrentGem(); };
-    const int before = gems();
-    const auto pay = [] {
-        Server().Control("deaf 1");
-        for (const int price : {15, 10}) {
-            GameProto::Unlock_object_event bubble;
-            bubble.mutable_material()->set_data_type(GameProto::MATERIAL_DIAMOND);
-            bubble.mutable_material()->set_count(-price);
-            PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-            PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, bubble, price);
-        }
-        CutConnection();
-        Server().Control("deaf 0");
-    };
-    pay();
-    EXPECT_TRUE(Reconnect());
-    EXPECT_EQ(gems(), before - 15 - 10);
-
-    pay();
-    Server().Control("other-device");
-    EXPECT_TRUE(Reconnect());
-    EXPECT_EQ(gems(), before - 15 - 10) << "what another device has gone on without is not bought any more";
+TEST_F(Earned, WhatAnEarlierVersionHasPaidForIsBookedOnce) {
+    const int before = PlayerModel::Data().CurrentGem(), gem = static_cast<int>(DMDataID::Gem);
+    for (const int price : {15, 10}) {
+        GameProto::Unlock_object_event bubble;
+        bubble.mutable_material()->set_data_type(GameProto::MATERIAL_DIAMOND);
+        bubble.mutable_material()->set_count(-price);
+        UnansweredRecords::Keep(
+            "PaidRequests", Format(R"({"price":{"currency":{0},"amount":{1},"isTaken":true},"cmd":{2},"type":"{3}",)"
+                                   R"("message":"{4}"})",
+                                   gem, price, static_cast<int>(CmdProto::AnniversaryCmdUnlockPayBox),
+                                   bubble.GetTypeName(), ToBase64(bubble.SerializeAsString())));
+    }
+    UnansweredRecords::Keep("Purse", TextOf(before - 15 - 10), -gem);
+    Order("give 3 -15");  // of the first one only the answer was lost
+    Restart();
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), before - 15 - 10);
     ExpectSameAfterRestart();
 }
 

@@ -77,7 +77,7 @@ bool Hand::SignOutAndReturn() {
     do {
         if (!RestAtHome()) return false;
     } while (MapMgr::purifyingExp > 0);  // a sign-out would pay it, and he would have more than before
-    const Facts before = Watch::WhatMustBeKept();
+    const Shown before = Watch::WhatMustBeKept();
     const int player = LoginUIModel::UserID();
     const bool isGuest = IsGuest();
     tell(isGuest ? "sign out as a guest" : "sign out with an account");

@@ -85,15 +85,15 @@ private:
 
     void Begin() {
         Tell(Format("run {0}", run.number));
-        if (run.number > 0 && run.lastShown.empty()) {
+        if (run.number > 0 && run.lastShown.map.empty()) {
             for (int count = 0; count < 6; ++count) Server().Control(dice.AnyOf(kWhileAway));
             if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
         }
         const bool isIn = hand.StartGame();
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
-        if (!run.lastShown.empty()) Watch::ExpectKept(run.lastShown, "restart");
-        run.lastShown.clear();
+        if (!run.lastShown.map.empty()) Watch::ExpectKept(run.lastShown, "restart");
+        run.lastShown = {};
         Check();
         if (Sight::IsAtHome()) CheckHome();
         StopAtFault();
@@ -103,7 +103,7 @@ private:
     void InstallAnew() {
         Tell("install anew");
         PlayerProfile::ClearAccountData();
-        run.lastShown.clear();
+        run.lastShown = {};
     }
 
     void Check() {
@@ -141,12 +141,12 @@ private:
     [[noreturn]] void EndRun() {
         if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) run.lastShown = Watch::WhatMustBeKept();
         const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);
-        Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.empty() ? "" : " at rest"));
+        Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.map.empty() ? "" : " at rest"));
         if (!isKilled) Life::AppQuits();
         Watch::ExpectNoErrors();
         EXPECT_EQ(Server().Control("unknown"), "") << "commands that no feature of the server handles";
         StopAtFault();
-        const std::chrono::milliseconds away = run.lastShown.empty() ? 1min * dice.Below(2000) : 0min;
+        const std::chrono::milliseconds away = run.lastShown.map.empty() ? 1min * dice.Below(2000) : 0min;
         run.date = WallClock::Utc() + away.count();
         run.mayRiseInLevel = MayRiseInLevel();
         run.secondsPlayed = Played();

@@ -13,7 +13,7 @@ struct GameRun {
     std::int64_t date = 0;        ///< at which it begins
     double secondsPlayed = 0;     ///< in the runs before
     bool mayRiseInLevel = false;  ///< a newcomer who is past his first lessons
-    Facts lastShown;              ///< what this run must find
+    Shown lastShown;              ///< what this run must find; else it has no map
     std::map<std::string, int> counts, openedWindows;
 
     /// The first one, or what the last one has left. Before the `Game` is made.

@@ -5,7 +5,6 @@
 #include "core/time/timer_mgr.h"
 #include "game/board_rules.h"
 #include "game/game.h"
-#include "game/recall.h"
 #include "lockstep.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
@@ -79,16 +78,16 @@ std::string Watch::GapToServer() {
     return gap;
 }
 
-Facts Watch::WhatMustBeKept() {
-    Facts facts = Kept::ReadAll();
-    std::erase_if(facts, [](const auto& fact) { return Recall::IsLoose(fact.first); });
-    return facts;
+Shown Watch::WhatMustBeKept() {
+    Shown shown = Shown::Now();
+    shown.kinds[Kept::Loose].clear();
+    return shown;
 }
 
-void Watch::ExpectKept(const Facts& before, const std::string& beforeWhat) {
-    Facts now = WhatMustBeKept();
+void Watch::ExpectKept(const Shown& before, const std::string& beforeWhat) {
+    Shown now = WhatMustBeKept();
     ForgetNews(now, before);
-    ExpectSameFacts(now, before, "before the " + beforeWhat);
+    ExpectSameFacts(now.All(), before.All(), "before the " + beforeWhat);
 }
 
 void Watch::ExpectServerAgrees() {

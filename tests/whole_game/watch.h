@@ -16,6 +16,6 @@ public:
     /// To find the step at which the two have parted. It changes nothing in the play.
     static std::string GapToServer();
     /// At home: all that a restart must show again, even after a kill.
-    static Facts WhatMustBeKept();
-    static void ExpectKept(const Facts& before, const std::string& beforeWhat);
+    static Shown WhatMustBeKept();
+    static void ExpectKept(const Shown& before, const std::string& beforeWhat);
 };

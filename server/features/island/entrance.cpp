@@ -40,6 +40,15 @@ Get_davidiv_game_data_response GameData(Call& call) {
     return reply;
 }
 
+/// They belong to a guide that a veteran has behind him.
+void TakeFoxNotesAway(Call& call) {
+    constexpr unsigned kNote = 97402;
+    Island island(call);
+    for (auto& [key, cell] : *island.board.mutable_grid()) {
+        if (cell.entity().id() == kNote) cell.clear_entity();
+    }
+}
+
 void AddCurrencies(Registry& on) {
     on.Currency(
         kSpiritStone, [](Call& call) { return Island(call).data.player_data().stone(); },
@@ -87,6 +96,7 @@ void RegisterEntrance(Registry& on) {
     on.Command(CmdProto::GetGameData, GameData);
     on.Command(CmdProto::Enter, [](Call&) {});
     on.Command(CmdProto::Leave, [](Call&) {});
+    on.Veteran(TakeFoxNotesAway);
     AddCurrencies(on);
     AddControls(on);
 }

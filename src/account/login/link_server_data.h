@@ -11,6 +11,7 @@ enum class LinkServerEnum : int {
     Wait_Thirdparty = 4,
     Wait_QQiuOrder = 5,
     LeagueTask = 6,
+    Wait_Booking = 7,
 };
 
 /// Parameter of the window "LinkServerUI".

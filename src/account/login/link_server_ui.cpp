@@ -23,7 +23,7 @@ struct Look {
 };
 constexpr Look kLooks[] = {
     {29300029, true, false}, {29300029, true, false}, {23800020, false, true}, {31500006, false, true},
-    {27800018, {}, false},   {34100041, false, true}, {0, false, true},
+    {27800018, {}, false},   {34100041, false, true}, {0, false, true},        {30790004, false, false},
 };
 
 const Look* LookOf(LinkServerEnum type) {

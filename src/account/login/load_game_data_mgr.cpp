@@ -133,6 +133,7 @@ constexpr void (*kExtraLoads[])() = {
     &PlunderUIModel::LoadCacheRewardData,
     [] { PlunderInProgressModel::InitData(false); },
     &PlunderArenaUIModel::InitDataFormServer,
+    &PlunderArenaUIModel::CheckForCutOffChallenge,
     &ActivityTaskUIModel::Init,
     &CheckActivityModel::Requset_CheckActivityData,
     &ChatUIModel::InitData,

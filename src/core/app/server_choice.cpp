@@ -28,6 +28,7 @@ constinit std::size_t ServerChoice::DebugGameServerIndex = 0, ServerChoice::Debu
 namespace {
 
 constexpr std::string_view kDefaultCountry = "US";
+constexpr std::size_t kTestAssets = 0;  ///< row of `ASSET_SERVER_LIST`
 
 template <std::size_t N>
 constexpr std::array<ServerPreset, N> Presets(std::array<std::string_view, N> names, std::string_view servers) {
@@ -92,7 +93,12 @@ void ChooseGameServer(const ServerAddresses& address) {
 void ChooseAssetServer(const ServerAddresses& address, std::string_view currentVersion) {
     std::string& chosen = ServerChoice::AssetServer;
     if (GameConfig::DebugEnabled()) {
-        chosen = ServerChoice::ASSET_SERVER_LIST.at(ServerChoice::DebugAssetServerIndex).server;
+        const std::size_t row = ServerChoice::DebugAssetServerIndex;
+        if (row == kTestAssets) {
+            chosen = TestServers::Get().assets;
+        } else {
+            chosen = ServerChoice::ASSET_SERVER_LIST.at(row).server;
+        }
     } else if (!address.new_resource.empty()) {
         chosen.clear();
         for (const auto& [version, resource] : address.new_resource) {
@@ -139,7 +145,12 @@ TestServers TestServers::Get() {
     if (!GameConfig::IsPublish() && !Folders::persistent.empty() && std::filesystem::exists(file)) {
         Guarded([&] { servers = FromJson<TestServers>(ReadFile(file)); });
     }
-    if (servers.web.empty()) servers.web = ServerChoice::WEB_SERVER_LIST[ServerChoice::SERVER_INDEX_FOR_REVIEW].server;
+    if (servers.web.empty()) {
+        servers.web = ServerChoice::WEB_SERVER_LIST[ServerChoice::SERVER_INDEX_FOR_REVIEW].server;
+        servers.assets = ServerChoice::ASSET_SERVER_LIST[kTestAssets].server;
+    } else {
+        servers.assets = ServerChoice::GetWebServiceURL(servers.web, "vrund/");
+    }
     if (servers.gamePort == 0) servers.gamePort = ServerChoice::GAME_SERVER_DEFAULT_PORT;
     return servers;
 }

@@ -23,6 +23,7 @@ struct ServerPreset {
 /// persistent folder, if there is one, so that several games can run on one computer.
 struct TestServers {
     std::string web;
+    std::string assets;  ///< below the web address; not in the file
     int gamePort = 0;
 
     static TestServers Get();

@@ -8,6 +8,7 @@
 #include "core/text/price_outline.h"
 #include "core/text/text_color_mgr.h"
 #include "engine/text/label.h"
+#include "engine/ui/glance.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "ui/rewards/common_reward_data.h"
 
@@ -42,6 +43,7 @@ const Currency& FindCurrency(DMDataID id) {
 void CurrencyAmounts::ChangeDirectModificationData(DMDataID dataID, int changeCount) {
     const Currency& currency = FindCurrency(dataID);
     if (currency.change && IsOpen(currency)) currency.change(changeCount);
+    if (changeCount < 0) Glance::TapHadConsequences();
     TextColorMgr::Event_OnSuppliesChangedHandler();
 }
 

@@ -8,10 +8,12 @@
 #include "account/web/text_filter.h"
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
+#include "engine/ui/glance.h"
 #include "features/activities/check_activity_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/tutorial_model.h"
@@ -24,6 +26,7 @@ namespace {
 /// Stores the new amount and tells the difference.
 void ChangeAmount(int& amount, int value, Event<void(int)>& changed) {
     const int before = std::exchange(amount, value);
+    if (value < before) Glance::TapHadConsequences();
     changed(value - before);
 }
 
@@ -155,6 +158,22 @@ void PlayerData::SetStoneCeiling(int ceiling) {
 
 void PlayerData::SetCurrentGem(int gem) {
     ChangeAmount(currentGem, gem, Event_DiamondChange);
+}
+
+bool PlayerData::Withhold(int currency, int amount) {
+    switch (static_cast<DMDataID>(currency)) {
+        case DMDataID::Gold:
+            currentGold -= amount;
+            return true;
+        case DMDataID::Stone:
+            currentStone -= amount;
+            return true;
+        case DMDataID::Gem:
+            currentGem -= amount;
+            return true;
+        default:
+            return false;
+    }
 }
 
 void PlayerData::SetLingShi(int amount) {

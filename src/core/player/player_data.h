@@ -64,6 +64,8 @@ public:
     void SetStoneCeiling(int ceiling);
     int CurrentGem() const { return currentGem; }
     void SetCurrentGem(int gem);
+    /// Lets nobody spend so much of the gold, stone or gems, and tells nobody. False for other currencies.
+    bool Withhold(int currency, int amount);
     int LingShi() const { return lingshi; }
     void SetLingShi(int amount);
     int TaskStar() const { return taskStar; }

@@ -8,9 +8,11 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
+#include "core/player/reserved.h"
 #include "engine/base/log.h"
 #include "engine/base/parts.h"
 #include "engine/scene/frame.h"
+#include "net/request.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"
 #include "storage/storage_notices.h"
@@ -33,8 +35,9 @@ Memory& Now() {
     return memory;
 }
 
+/// With what is only reserved.
 int InPurse(int currency) {
-    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency));
+    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
 }
 
 /// Its rows have numbers below 0.
@@ -116,6 +119,10 @@ int UnansweredRecords::Keep(std::string_view name, const std::string& record, in
     return number;
 }
 
+void UnansweredRecords::BeforeNextLeaves(std::function<void()> keep) {
+    RequestGuard::BeforeNextLeaves(std::move(keep));
+}
+
 void UnansweredRecords::Await(int number) {
     Now().open[number] = true;
 }
@@ -165,9 +172,9 @@ void UnansweredRecords::Delete(int number) {
     remove(number);
 }
 
-UnansweredPrice UnansweredPrice::Of(int currency, int amount, bool isTaken) {
+UnansweredPrice UnansweredPrice::Of(int currency, int amount) {
     KeepPurse(currency, InPurse(currency));
-    return {currency, amount, isTaken};
+    return {currency, amount};
 }
 
 bool UnansweredPrice::IsPaid() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,6 +21,7 @@ public:
 
     /// A new row, or the new form of the one with this number.
     static int Keep(std::string_view name, const std::string& record, int number = 0);
+    static void BeforeNextLeaves(std::function<void()> keep);
     /// Its request leaves now; until it is dropped or lost, nobody settles it.
     static void Await(int number);
     /// The row goes at the end of the frame, after what the answer has changed was saved.
@@ -57,13 +59,22 @@ public:
     template <class Handler>
     auto Await(int number, Handler handler) const {
         UnansweredRecords::Await(number);
-        return [ask = ask, number, handler = std::move(handler)](const auto& answer) {
-            const bool isUnreadable = !answer && !answer.reply;
-            if (answer.IsLost() || isUnreadable) {
-                UnansweredRecords::Lose(number, ask);
-            } else {
-                UnansweredRecords::Drop(number);
-            }
+        return [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {
+            unanswered.End(number, answer);
+            handler(answer);
+        };
+    }
+    /// For a request that changes nothing here before its answer: `make` gives the record when the request leaves,
+    /// which may be later. If it never does, there is none.
+    template <class Make, class Handler>
+    auto OnceSent(Make make, Handler handler) const {
+        const auto number = std::make_shared<int>(0);
+        UnansweredRecords::BeforeNextLeaves([unanswered = *this, number, make = std::move(make)] {
+            *number = unanswered.Keep(make());
+            UnansweredRecords::Await(*number);
+        });
+        return [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {
+            if (*number != 0) unanswered.End(*number, answer);
             handler(answer);
         };
     }
@@ -86,6 +97,14 @@ public:
     }
 
 private:
+    void End(int number, const auto& answer) const {
+        const bool isUnreadable = !answer && !answer.reply;
+        if (answer.IsLost() || isUnreadable) {
+            UnansweredRecords::Lose(number, ask);
+        } else {
+            UnansweredRecords::Drop(number);
+        }
+    }
     /// That had a single one, in the preferences.
     void KeepOfEarlierVersion() const {
         const PlayerRecord<Record> single(name);
@@ -103,10 +122,10 @@ private:
 /// that one sees whether the server took it.
 struct UnansweredPrice {
     int currency = 0, amount = 0;
-    bool isTaken = false;  ///< here, before the request; else it is taken with the answer
+    bool isTaken = false;  ///< by an earlier version, before the request; else it is taken with the answer
 
     /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
-    static UnansweredPrice Of(int currency, int amount, bool isTaken = false);
+    static UnansweredPrice Of(int currency, int amount);
     /// To be asked once, while the load is running. Once another device has played, the purse tells nothing, and the
     /// player is believed.
     bool IsPaid() const;

@@ -16,6 +16,7 @@
 #include "engine/scene/life.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/hit.h"
 
 namespace {
@@ -70,7 +71,8 @@ std::optional<Vec2> Reach(std::string_view path) {
         const SceneObject* hit = FirstWindowHit(*point).object;
         if (!hit) continue;
         const bool liesOnButton = object->IsBelow(*hit) && hit->Get<Button>() && !object->Get<Button>();
-        if (hit == object || hit->IsBelow(*object) || liesOnButton) return point;
+        const bool getsIt = hit == object || hit->IsBelow(*object) || liesOnButton;
+        if (getsIt && Glance::WasPossibleAt(*point)) return point;
     }
     return {};
 }

@@ -130,6 +130,10 @@ std::int64_t Mixer::Count() {
     return std::count_if(Voices().begin(), Voices().end(), [](const Voice& voice) { return voice.IsPlaying(); });
 }
 
+void Mixer::SetSilent(bool silent) {
+    Mix_MasterVolume(silent ? 0 : MIX_MAX_VOLUME);
+}
+
 void Mixer::Step() {
     std::erase_if(Voices(), [](Voice& voice) {
         if (voice.IsPlaying()) {

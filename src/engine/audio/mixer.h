@@ -21,6 +21,9 @@ public:
     static bool IsPlaying(const SoundSource& source);
     static std::int64_t Count();
 
+    /// Sounds go on, and nobody hears them, whatever their sources say.
+    static void SetSilent(bool silent);
+
     /// Once a frame.
     static void Step();
 };

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/draw/draw_list.h"
 #include "engine/draw/layers.h"
+#include "engine/draw/triangles/draw_list.h"
 #include "engine/draw/window.h"
 #include "engine/scene/register.h"
 

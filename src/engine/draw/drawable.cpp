@@ -2,7 +2,7 @@
 
 #include "engine/draw/layers.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/visible.h"
+#include "engine/draw/triangles/visible.h"
 #include "engine/scene/register.h"
 
 template class RegisterClass<Drawable>;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/outline.h"
 #include "engine/draw/picture_size.h"
+#include "engine/draw/triangles/outline.h"
 #include "engine/draw/window.h"
 
 Picture::Picture(Pixels given, PictureInfo info)

@@ -7,7 +7,7 @@
 #include "engine/draw/pages.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
-#include "engine/draw/triangle_buffer.h"
+#include "engine/draw/triangles/triangle_buffer.h"
 #include "engine/draw/window.h"
 #include "engine/scene/object.h"
 

@@ -5,12 +5,12 @@
 #include <algorithm>
 
 #include "engine/draw/camera.h"
-#include "engine/draw/draw_list.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/pages.h"
-#include "engine/draw/painted_points.h"
+#include "engine/draw/triangles/draw_list.h"
+#include "engine/draw/triangles/painted_points.h"
+#include "engine/draw/triangles/visible.h"
 #include "engine/draw/unseen_frames.h"
-#include "engine/draw/visible.h"
 #include "engine/draw/window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"

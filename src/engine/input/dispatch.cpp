@@ -1,6 +1,7 @@
 // The part of each frame that brings the input to everybody who waits for it: gestures first, so that a press that
 // closes a window does not fall through to the board.
 
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <utility>
@@ -14,6 +15,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/scroll_view.h"
@@ -110,14 +112,48 @@ ScrollView* ListAt(Vec2 point) {
     return nullptr;
 }
 
+/// Fingers that came down on what nobody can have read so soon.
+std::vector<InputEvent>& HastyPresses() {
+    static auto* presses = new std::vector<InputEvent>;
+    return *presses;
+}
+
+void TellBoardAndWindows(const InputEvent& event) {
+    Recogniser::Take(event);
+    Guarded([&] { TellWindows(event); });
+}
+
+/// True when this finger does nothing here: a hasty tap. A drag shows by its way that it is meant, so it begins late.
+bool IsHasty(const InputEvent& event) {
+    auto& presses = HastyPresses();
+    std::erase_if(presses,
+                  [&](const InputEvent& old) { return event.kind == Kind::Press && old.finger == event.finger; });
+    if (event.kind == Kind::Press) {
+        if (Glance::WasPossibleAt(event.point)) return false;
+        presses.push_back(event);
+        return true;
+    }
+    const auto found = std::ranges::find(presses, event.finger, &InputEvent::finger);
+    if (found == presses.end()) return false;
+    const InputEvent press = *found;
+    if (event.kind == Kind::Move) {
+        SceneObject* hit = FirstWindowHit(press.point).object;
+        const bool isDrag = Distance(event.point, press.point) >= WindowPointers::kDragThreshold;
+        if (!isDrag || (hit && !FindTaker(hit, TakesDrag))) return true;
+    }
+    presses.erase(found);
+    if (event.kind == Kind::Release) return true;
+    TellBoardAndWindows(press);
+    return false;
+}
+
 void Dispatch(const InputEvent& event) {
     switch (event.kind) {
         case Kind::Press:
         case Kind::Move:
         case Kind::Release:
-            Recogniser::Take(event);
             TellTakers(event);
-            Guarded([&] { TellWindows(event); });
+            if (!IsHasty(event)) TellBoardAndWindows(event);
             return;
         case Kind::Wheel:
             if (ScrollView* list = ListAt(event.point)) return list->TurnWheel(event.wheel);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/audio/mixer.h"
 #include "engine/base/fields.h"
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/steps.h"
 #include "engine/scene/task.h"
+#include "engine/ui/glance.h"
 
 // Memory of destroyed objects is given back at the end of the frame. So a hook may destroy the very object it runs on,
 // and lists of components stay valid while hooks run.
@@ -63,6 +65,12 @@ void Life::Refresh(SceneObject& object) {
     due.Close();
     if (now) due.ForEach(&Create);
     due.ForEach(&Switch);
+    if (!object.rectangle || object.dying) return;
+    if (now) {
+        Glance::Came(object);
+    } else {
+        Glance::Went(object);
+    }
 }
 
 void Life::Refresh(Component& component) {
@@ -163,6 +171,7 @@ void Life::AppPaused(bool paused) {
     isPaused = paused;
     wasPaused |= paused;
     waitsForReturn = false;
+    Mixer::SetSilent(paused);
     ForAllActive([&](Component& component) { component.AppPaused(paused); });
     if (paused) Preferences::Save();  // the system may end the program without another word
 }

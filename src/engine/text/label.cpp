@@ -8,6 +8,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/font.h"
 #include "engine/text/text_layout.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/rectangle.h"
 
 template class RegisterClass<Label>;
@@ -26,6 +27,7 @@ Label::~Label() = default;
 
 void Label::SetText(std::string_view newText) {
     if (text == newText) return;
+    if (IsOn()) Glance::Reworded(Object(), text, newText);
     text = newText;
     if (layout) layout->Read(text, marks);
     Changed();

@@ -23,5 +23,7 @@ void SetCanvasGate(bool (*isOpen)(const Canvas& canvas));
 std::vector<WindowHit> WindowHitsAt(Vec2 screenPoint);
 /// The front-most one; its object is null when nothing is hit.
 WindowHit FirstWindowHit(Vec2 screenPoint);
+/// The nearest object from this one upwards with a component that takes such events, some of `PointerUse`; null: none.
+SceneObject* FindTaker(SceneObject* object, unsigned use);
 /// Delivers a click to one given object, as if it had been pressed and released. False when nothing on it takes clicks.
 bool DeliverClick(SceneObject& object, Vec2 screenPoint);

@@ -9,6 +9,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/hit.h"
 
 namespace {
@@ -19,6 +20,7 @@ struct Finger {
     Ref<SceneObject> click{};  ///< gets the click if the finger comes up over it
     Ref<SceneObject> drag{};   ///< gets the drag if one begins
     bool isDown = false;
+    float downSince = 0;
 };
 
 /// Handlers may bring in another finger while one is being served, so each keeps its place in memory.
@@ -40,8 +42,8 @@ constinit Ref<SceneObject> selected;
 bool Takes(const Component& component, const PointerHandler& handler, unsigned use) {
     return component.IsOn() && (handler.PointerUses() & use) != 0;
 }
+}  // namespace
 
-/// The nearest object from this one upwards with a component that takes such events.
 SceneObject* FindTaker(SceneObject* object, unsigned use) {
     for (; object; object = object->Parent()) {
         for (const auto& component : object->Components()) {
@@ -51,6 +53,8 @@ SceneObject* FindTaker(SceneObject* object, unsigned use) {
     }
     return nullptr;
 }
+
+namespace {
 
 /// Calls every component of the object that takes such events. Handlers may add components or destroy the object.
 template <class... Args>
@@ -98,12 +102,14 @@ void WindowPointers::Down(int number, Vec2 screenPoint) {
     finger.event.screenPoint = finger.event.pressPoint = screenPoint;
     LookUnder(finger, screenPoint);
     finger.isDown = true;
+    finger.downSince = FrameClock::RealTime();
     SceneObject* hit = finger.event.hit.Get();
     finger.click = FindTaker(hit, TakesClick);
     finger.drag = FindTaker(hit, TakesDrag);
     finger.event.press = FindTaker(hit, TakesPress);
     const PointerEvent event = finger.event;
     Select(FindTaker(hit, TakesSelect));
+    const Glance::Telling telling(event.press);
     Deliver(event.press, TakesPress, &PointerHandler::PointerDown, event);
 }
 
@@ -128,7 +134,9 @@ void WindowPointers::Up(int number, Vec2 screenPoint) {
     FingerOf(number) = {.event = {.finger = number, .screenPoint = screenPoint, .hit = finger.event.hit},
                         .over = finger.over};
     Deliver(finger.event.press, TakesPress, &PointerHandler::PointerUp, finger.event);
-    if (finger.click && FindTaker(finger.event.hit.Get(), TakesClick) == finger.click.Get()) {
+    if (finger.click && FindTaker(finger.event.hit.Get(), TakesClick) == finger.click.Get() &&
+        !Glance::HasChangedSince(*finger.click, finger.downSince)) {
+        const Glance::Telling telling(finger.click);
         Deliver(finger.click, TakesClick, &PointerHandler::PointerClick, finger.event);
     }
     if (finger.event.isDrag) Deliver(finger.drag, TakesDrag, &PointerHandler::DragEnds, finger.event);

@@ -2,6 +2,7 @@
 
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/player/reserved.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "net/request.h"
@@ -37,13 +38,15 @@ void ExchangeActivityUIModel::RequestBuyItem(int cmd, int activityId, int index)
     Request_deal_item_event event;
     event.set_activity_id(activityId);
     event.set_index(index);
-    Ask<Act_activity_data_response>(cmd, event, [activityId, index, bundle = *bundle](const auto& answer) {
+    const auto bought = [activityId, index, bundle = *bundle](const auto& answer) {
         BasicExchangeBuyState.erase({activityId, index});
         if (!answer) return;
         ComUtil::AddPlayerData(ActivityGoods::From(bundle.reward_list()), true, false);
         ComUtil::ChangeDirectModificationData(bundle.currency_type(), -static_cast<int>(bundle.currency_count()));
         ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
-    });
+    };
+    Ask<Act_activity_data_response>(
+        cmd, event, Reserving(bundle->currency_type(), static_cast<int>(bundle->currency_count()), bought));
 }
 
 bool ExchangeActivityUIModel::IsExistActivity(int activityId, int index) {

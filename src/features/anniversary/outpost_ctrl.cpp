@@ -1,10 +1,14 @@
 #include "features/anniversary/outpost_ctrl.h"
 
 #include "account/analytics/tdga_model.h"
+#include "config/const_value_mgr.h"
 #include "config/rows/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/text/hex_color.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/base/format.h"
 #include "engine/scene/pooled_ref.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -29,7 +33,7 @@ template class RegisterClass<OutpostCtrl>;
 
 namespace {
 
-constexpr int kLineUpIsFullText = 29900012;
+constexpr int kLineUpIsFullText = 29900012, kExplanation = 32500008;
 constexpr Color kTooDear = HexColor(0xEA4583), kAffordable = HexColor(0xF2F3E4);
 
 bool CanPayForSeat(int seat) {
@@ -117,6 +121,8 @@ void OutpostCtrl::OnCreate() {
 
 void OutpostCtrl::OnShow() {
     UIBase::OnShow();
+    const int restMinutes = ConstValueMgr::ValueOf(ConstValues::AnniversaryOutpostRestTime) / 60;
+    explanation->SetText(Format(L10NMgr::GetText(kExplanation), restMinutes));
     monsterFilter->Init(MonsterType::None);
     ListCandidates(MonsterType::None);
     RefreshSeats();
@@ -177,19 +183,16 @@ void OutpostCtrl::BuySeat(int seat) {
     *event.mutable_coord() = DataConvert::GetCoord(OutpostModel::Coord());
     event.set_diamond(static_cast<unsigned>(price));
 
-    const auto isPaid = std::make_shared<bool>(false);
-    *isPaid = expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, [=, this](const auto& answer) {
-        if (!*isPaid) return;
-        if (!answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, price);
+    const auto expanded = [=, this](const auto& answer) {
+        if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
         if (answer && outpost) outpost->unlockList.at(seat) = true;  // the window may be closed, or show another one
         if (answer && outpost == OutpostModel::OutpostMapObject()) {
             OutpostModel::UnlockSlot(seat);
             RefreshSeats();
         }
         if (std::exchange(savesAfterExpansion, false) && !answer.IsLost()) Confirm();
-    });
-    if (!*isPaid) return;
-    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
+    };
+    if (!expansion.Send(CmdProto::AnniversaryCmdExpandOutpost, event, ReservingGems(price, expanded))) return;
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Expand_Outpost_Slot, "unlock_slot", seat);
 }
 

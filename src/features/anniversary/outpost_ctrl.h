@@ -49,6 +49,7 @@ public:
     void OnShow() override;
     void OnHide() override;
 
+    Ref<Label> explanation;
     Ref<Button> confirmButton;
     Ref<MonsterFilter> monsterFilter;
     Ref<QelWrapContent> monsterWrapContent;
@@ -68,5 +69,5 @@ private:
     bool savesAfterExpansion = false;  ///< a line-up names every seat that the server has opened
 
     BOOST_DESCRIBE_CLASS(OutpostCtrl, (UIBase),
-                         (confirmButton, monsterFilter, monsterWrapContent, seats, fullScreenMask), (), ())
+                         (explanation, confirmButton, monsterFilter, monsterWrapContent, seats, fullScreenMask), (), ())
 };

@@ -72,13 +72,15 @@ Request<>::Handler UnansweredStart::Until(int level, Request<>::Handler handler)
         if (answer) AddPaid(level);  // the game may end on the way to its board
     };
     if (IsPaid(level)) return begin;
-    const PlayerData& player = PlayerModel::Data();
-    return kStarts.Until({.level = level,
-                          .energy = player.CurrentAP(),
-                          .nextPoint = player.ApRecoverTimestamp(),
-                          .price = ChapterModel::CurrentChapterNeedAp(),
-                          .second = TimerMgr::GetSeconds()},
-                         begin);
+    const auto record = [level] {
+        const PlayerData& player = PlayerModel::Data();
+        return Start{.level = level,
+                     .energy = player.CurrentAP(),
+                     .nextPoint = player.ApRecoverTimestamp(),
+                     .price = ChapterModel::CurrentChapterNeedAp(),
+                     .second = TimerMgr::GetSeconds()};
+    };
+    return kStarts.OnceSent(record, begin);
 }
 
 void UnansweredStart::BoardIsSaved(int level) {

@@ -2,6 +2,7 @@
 
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
+#include "core/player/reserved.h"
 #include "core/player/unanswered.h"
 #include "engine/base/describe.h"
 #include "map/merge/trophy_ball_mgr.h"
@@ -26,8 +27,10 @@ bool IsPaid(const Purchase& purchase) {
 }  // namespace
 
 Request<>::Handler UnansweredPurchase::Until(int currency, int price, int item, int map, Request<>::Handler handler) {
-    return kPurchases.Until({.price = UnansweredPrice::Of(currency, price), .item = item, .map = map},
-                            std::move(handler));
+    const auto record = [=] {
+        return Purchase{.price = UnansweredPrice::Of(currency, price), .item = item, .map = map};
+    };
+    return kPurchases.OnceSent(record, Reserving(currency, price, std::move(handler)));
 }
 
 void UnansweredPurchase::Settle() {

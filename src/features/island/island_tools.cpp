@@ -23,7 +23,6 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
-#include "net/paid_request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/notices/toast.h"
@@ -52,21 +51,6 @@ void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, st
 
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag) {
     if (IsPlayed()) NetMgr::CacheSendHasTag(cmd, message, MapMode::MountainsSeas, tag);
-}
-
-void SendPaid(int cmd, const google::protobuf::Message& message, std::function<void(bool)> ended) {
-    if (!IsPlayed()) return ended(false);
-    const auto* price = message.GetDescriptor()->FindFieldByName("cost_diamond");
-    PaidRequest::Send(cmd, message, static_cast<int>(message.GetReflection()->GetUInt32(message, price)),
-                      std::move(ended));
-}
-
-void ReportOrPay(int cmd, const google::protobuf::Message& message, std::string_view tag, MapObject& object, int gems) {
-    if (gems < 1 || !IsPlayed()) return Report(cmd, message, tag);
-    object.SetIsCanBeSelected(false);
-    SendPaid(cmd, message, [waiting = PooledRef(&object)](bool isSucceed) {
-        if (isSucceed && waiting) waiting->SetIsCanBeSelected(true);
-    });
 }
 
 // --- the board

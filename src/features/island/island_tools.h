@@ -38,13 +38,9 @@ namespace island {
 bool IsPlayed();
 GameProto::Coord_data CoordOf(const MapObject& object);
 void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock);
-/// Through the island's journal. The tag names the action in the log.
+/// Through the island's journal, also what gems have paid for: so it is booked once, and in the order in which it was
+/// done, whatever becomes of the line. The tag names the action in the log.
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag);
-/// What gems have paid for is a request. If it is lost, the game is loaded anew after the next connection, because
-/// nobody knows whether the server has it. The action runs in every case.
-void SendPaid(int cmd, const google::protobuf::Message& message, std::function<void(bool isSucceed)> ended);
-/// A report if it was free. Else a paid request, until whose success the object takes no taps.
-void ReportOrPay(int cmd, const google::protobuf::Message& message, std::string_view tag, MapObject& object, int gems);
 
 // --- the board
 /// One new object on the free cell nearest to a place; a building comes out built. Null if there is no room.

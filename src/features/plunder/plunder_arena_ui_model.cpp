@@ -12,6 +12,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/player_record.h"
+#include "core/text/l10n_mgr.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
@@ -26,6 +27,8 @@
 #include "net/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
+#include "ui/dialogs/question.h"
+#include "ui/notices/news.h"
 
 constinit Event<void(bool)> PlunderArenaUIModel::Event_PlunderStatusChange;
 constinit Event<void()> PlunderArenaUIModel::Event_RandDataChange;
@@ -90,6 +93,14 @@ void PlunderArenaUIModel::Forget() {
 
 // --- the ranking
 
+void PlunderArenaUIModel::RefreshRanking() {
+    const auto& own = LeaderboardModel::MyRankData();
+    const auto entry = own.find(GameProto::RANK_TYPE_PLUNDER);
+    const bool isRight =
+        entry != own.end() && static_cast<int>(entry->second->info->score()) == PlayerModel::Data().TrophyCount();
+    if (!isRight) RequestRanking();
+}
+
 void PlunderArenaUIModel::RequestRanking() {
     GameProto::Rank_event event;
     event.set_type(GameProto::RANK_TYPE_PLUNDER);
@@ -116,11 +127,27 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
 namespace {
 /// Kept from the payment to the result. If the game ends in between, the next challenge is free.
 struct PaidChallenge {
-    int opponent = 0;
+    bool isOwed = false;  ///< and the player knows it
 };
-BOOST_DESCRIBE_STRUCT(PaidChallenge, (), (opponent))
+BOOST_DESCRIBE_STRUCT(PaidChallenge, (), (isOwed))
 constexpr PlayerRecord<PaidChallenge> kPaidChallenge("PaidChallenge");
+
+bool IsNewlyOwed() {
+    const auto paid = kPaidChallenge.Load();
+    return paid && !paid->isOwed;
+}
+
+void TellOfFreeChallenge() {
+    if (!IsNewlyOwed()) return;  // he may have taken it already
+    constexpr int kTitle = 29500002, kCutOff = 92700027, kGotIt = 29700006;
+    Information{L10NMgr::GetText(kTitle), L10NMgr::GetText(kCutOff), L10NMgr::GetText(kGotIt)}.Show();
+    kPaidChallenge.Save({true});
+}
 }  // namespace
+
+void PlunderArenaUIModel::CheckForCutOffChallenge() {
+    if (IsNewlyOwed()) TellWhenFree(&TellOfFreeChallenge);
+}
 
 void PlunderArenaUIModel::ReadPrice() {
     const auto row = TableDataMgr::GetSingleConstValue(ConstValues::PlunderAppointSpend);
@@ -152,7 +179,7 @@ void PlunderArenaUIModel::EnterPlunderinProgress(const GameProto::Plunder_respon
         PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_DIAMOND, GameProto::ECMT_BUY_LEVEL_TIME,
                                                 -PLUNDER_COST_COUNT);
     }
-    kPaidChallenge.Save({static_cast<int>(data.dest_user_id())});
+    kPaidChallenge.Save({});
     PlunderUICtrl::enterPlunderInProgressTropy = PlayerModel::Data().TrophyCount();
     PlunderInProgressModel::ParseFromProtobuffData(data);
     PlunderInProgressModel::StartTiming = false;

@@ -27,6 +27,11 @@ public:
     static bool IsWeekOpen();
     static float WeekTime();  ///< seconds until the season ends or begins
 
+    /// Asks for the ranking now, unless it has the player's present trophies.
+    static void RefreshRanking();
+
+    /// After a load: tells the player that his next challenge is free, if the game ended during one that he had paid.
+    static void CheckForCutOffChallenge();
     /// Takes `PLUNDER_COST_COUNT` from the tables; 0 if the last challenge was cut off.
     static void ReadPrice();
     /// Challenges this player, if need be after asking about the shield.

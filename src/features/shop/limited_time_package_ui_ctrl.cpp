@@ -9,6 +9,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"
@@ -129,10 +130,10 @@ void LimitedTimePackageUICtrl::Exchange() {
     GameProto::Exchange_limited_time_package_request request;
     request.set_id(package->ID());
     // The package may have run out when the reply comes.
-    exchange.Send(CmdProto::ActivityCmdBuyLimitedTimePackage, request,
-                  [this, id = package->ID(), price = package->NeedDiamond()](const auto& answer) {
-                      if (answer) Deliver(*answer, id, price);
-                  });
+    const auto bought = [this, id = package->ID(), price = package->NeedDiamond()](const auto& answer) {
+        if (answer) Deliver(*answer, id, price);
+    };
+    exchange.Send(CmdProto::ActivityCmdBuyLimitedTimePackage, request, ReservingGems(package->NeedDiamond(), bought));
 }
 
 void LimitedTimePackageUICtrl::Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId,

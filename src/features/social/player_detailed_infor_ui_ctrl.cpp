@@ -33,7 +33,8 @@ template class RegisterClass<PlayerDetailedInforUICtrl>;
 namespace {
 
 constexpr std::string_view Default_League_Name = "----";
-constexpr int kChallengeText = 29300007, kHelpTitle = 29900014, kHelpText = 29900015, kTooOldText = 92900012;
+constexpr int kChallengeText = 29300007, kFreeChallengeText = 92700028, kHelpTitle = 29900014, kHelpText = 29900015,
+              kTooOldText = 92900012;
 constexpr int kPaidWith = 3;
 constexpr std::string_view kPrice = R"(<sprite name="icon_diamond"><color=#F2F3E4FF>{0}</color>)";
 constexpr std::string_view kPriceTooHigh = R"(<sprite name="icon_diamond"><color=#ED4685FF>{0}</color>)";
@@ -171,8 +172,9 @@ void PlayerDetailedInforUICtrl::RefreshButtonShow(bool confirm, bool plunderBatt
     closeButton->Object().SetActive(plunderBattle);
     PlunderArenaUIModel::ReadPrice();
     if (!plunderBattle) return;
+    const int price = PlunderArenaUIModel::PLUNDER_COST_COUNT;
     const std::string text = L10NMgr::GetText(kChallengeText) + std::string(CanPayChallenge() ? kPrice : kPriceTooHigh);
-    plunderBattleText->SetText(Format(text, PlunderArenaUIModel::PLUNDER_COST_COUNT));
+    plunderBattleText->SetText(price == 0 ? L10NMgr::GetText(kFreeChallengeText) : Format(text, price));
     PriceButton::ShowFace(*plunderBattleButton, CanPayChallenge());
 }
 

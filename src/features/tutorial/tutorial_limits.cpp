@@ -6,7 +6,6 @@
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
-#include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/is_in.h"
 
@@ -59,16 +58,10 @@ constexpr CameraRule kCameraRules[] = {
     {MountainsSeas, MSNpcOrderGuide, GuideStep::SecondIslandArea},
 };
 
-/// A guide may keep the player from all else only while it shows him what to do.
-bool ShowsStep(TutorialSection section) {
-    const auto* window = TutorialUIModel::WindowOf(section);
-    return window && window->stage->IsActiveInTree();
-}
-
 template <class Rule>
 bool Applies(const Rule& rule) {
     const int step = rule.step == kAnyStep ? TutorialModel::GetSectionIndex(rule.section) : rule.step;
-    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step) && ShowsStep(rule.section);
+    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step) && TutorialUIModel::ShowsStep(rule.section);
 }
 
 /// A guide that leads to a map where nobody can go must not hold the camera.

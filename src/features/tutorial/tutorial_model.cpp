@@ -129,7 +129,7 @@ bool TutorialModel::CheckAllTutorial() {
 }
 
 bool TutorialModel::HasAnyNotCompletedTutorial() {
-    return std::ranges::any_of(AllTutorialSections(), &TutorialUIModel::IsUIActive, &NamedSection::section);
+    return std::ranges::any_of(AllTutorialSections(), &TutorialUIModel::ShowsStep, &NamedSection::section);
 }
 
 // --- moving

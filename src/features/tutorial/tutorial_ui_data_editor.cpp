@@ -9,6 +9,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/event_trigger_listener.h"
@@ -36,6 +37,7 @@ void Place(Rectangle& element, const TransFormMessage& layout) {
 }  // namespace
 
 void TutorialUIDataEditor::Created() {
+    Glance::Overlook(Object());
     if (formationList.empty()) return;  // it only holds the way of a sliding hand
     Element(CLICK).Object().Get<Button>()->clicked.Add(this, &TutorialUIDataEditor::OnButtonClick);
     EventTriggerListener::Get(*fullScreenClick).onDown = {this, &TutorialUIDataEditor::OnfullScreenDown};

@@ -147,6 +147,11 @@ bool TutorialUIModel::IsUIActive(TutorialSection section) {
     return window && window->Object().IsActive();
 }
 
+bool TutorialUIModel::ShowsStep(TutorialSection section) {
+    const auto* window = WindowOf(section);
+    return window && window->stage->IsActiveInTree();
+}
+
 void TutorialUIModel::RecycleInstance(TutorialSection section) {
     auto* window = WindowOf(section);
     if (!window) return Debug::Log("归池异常词典中不存在此帮助区间");

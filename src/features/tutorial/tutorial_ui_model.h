@@ -26,6 +26,9 @@ public:
     static void ShowUI(TutorialSection intervalGuidId, int id);  ///< a step without a layout shows nothing
     static void CloseUI(TutorialSection intervalGuidId, int id);
     static bool IsUIActive(TutorialSection section);
+    /// False also while no finger can get at the step's target, as after leaving the window that it stands in. A guide
+    /// may keep the player from all else only while this is true.
+    static bool ShowsStep(TutorialSection section);
     static void RecycleInstance(TutorialSection section);
     static TutorialUIDataEditor* WindowOf(TutorialSection section);  ///< null when it has none
 

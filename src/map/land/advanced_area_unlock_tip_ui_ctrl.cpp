@@ -106,10 +106,12 @@ void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
 
 // --- the slider that wipes the forest away
 
+/// Some of the treasures always lie open, or nobody would guess that there is something to wipe away.
 void AdvancedAreaUnlockTipUICtrl::OnTreePreviewSliderValueChanged(float value) {
+    constexpr float kMostClouds = 0.55f;
     objectPreviewSlider->SetValue(1 - value);
-    treePreviewImage->SetFillAmount(value);
-    objectPreviewImage->SetFillAmount(1 - value);
+    treePreviewImage->SetFillAmount(kMostClouds * value);
+    objectPreviewImage->SetFillAmount(1 - kMostClouds * value);
 }
 
 void AdvancedAreaUnlockTipUICtrl::SetupPreviewSliderAnimation() {

@@ -29,7 +29,6 @@
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"
-#include "net/paid_request.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
@@ -114,7 +113,7 @@ void SpecialBubble::UnlockCallback() {
     TDGAModel::UserDefineEvent(SelfEvent::SPECIAL_OFFER_BUY, std::to_string(item.objectType));
     if (IsIn(GameState::MainSceneMode)) return NetMgr::CacheSend(CmdProto::UnlockPayBox, event, MapMode::Normol);
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Buy_SpecialItem, "buy_special_item", item.id);
-    PaidRequest::Send(CmdProto::AnniversaryCmdUnlockPayBox, event, specialNeedDiamondCount);
+    NetMgr::CacheSend(CmdProto::AnniversaryCmdUnlockPayBox, event, MapMode::Anniversary);
 }
 
 void SpecialBubble::EventTemplactUnlockCallback() {

@@ -11,6 +11,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
+#include "engine/scene/pooled_ref.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/main/screen/main_screen_doors.h"
@@ -23,6 +24,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_trigger_ui.h"
+#include "net/booking_queue.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
@@ -48,7 +50,14 @@ void TapTrophyBall(MapObject& ball) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_CLICK_TROPHY_BALL, "");
     }
     Bounce(ball);
-    ball.OnTrophyBallClick();
+    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) {
+        ball.OnTrophyBallClick();
+        return;
+    }
+    // The server opens balls by their place, and a missing answer may have brought it another one.
+    BookingQueue::Wait([tapped = PooledRef(&ball)](bool isLost) {
+        if (!isLost && tapped) tapped->OnTrophyBallClick();
+    });
 }
 
 void TapAncientGod(MapObject& god) {

@@ -146,15 +146,19 @@ void MonsterHandbookUICtrl::Gather() {
     Model::InitData();
     totalText->SetText(L10NMgr::GetText(kTotalPower) + ":");
     totalValue->SetText(Format("x{0}", Model::allDragonPower));
-    ShowCount();
+    ShowTitle();
     MonsterFiveMergeModel::GetAllCanMergeMonsterData(false);
     SetShown(*fiveMergeButton, MonsterFiveMergeModel::CheckShowFiveMergeButton());
 }
 
-void MonsterHandbookUICtrl::ShowCount() {
-    const int count = MonsterMgr::AllMonsterCount(), limit = CreatureLimit();
-    const bool isFull = count >= limit;
-    countText->SetText(isFull ? Format("(<color=#B85F54FF>{0}/{1}</color>)", count, limit) : Format("({0})", count));
+/// The limit is that of the garden, so those who are away count only as long as it is not reached.
+void MonsterHandbookUICtrl::ShowTitle() {
+    if (!creaturePage->IsActive()) return title->SetText(L10NMgr::GetText(kSkinsTitle));
+    const int atHome = MonsterMgr::AllMonsterCount(), limit = CreatureLimit();
+    const bool isFull = atHome >= limit;
+    const std::string number =
+        isFull ? Format("<color=#FFB3A8FF>{0}/{1}</color>", atHome, limit) : TextOf(Model::total);
+    title->SetText(Format("{0} ({1})", L10NMgr::GetText(kCreaturesTitle), number));
     SetShown(*helpButton, isFull);
 }
 
@@ -175,7 +179,7 @@ void MonsterHandbookUICtrl::ShowTab(bool skins) {
     SetShown(*skinPage, skins);
     MarkTab(*creatureTabButton, !skins);
     MarkTab(*skinTabButton, skins);
-    title->SetText(L10NMgr::GetText(skins ? kSkinsTitle : kCreaturesTitle));
+    ShowTitle();
     if (skins) return skinPage->Init();
     RefreshWrap();
 }

@@ -34,7 +34,7 @@ public:
 
     Ref<SceneObject> listPart, creaturePage;
     Ref<QelWrapContent> creatureList;
-    Ref<Label> title, countText, totalText, totalValue;
+    Ref<Label> title, totalText, totalValue;
     Ref<Button> helpButton, creatureTabButton, skinTabButton, sortButton, fiveMergeButton, skinPiecesButton;
     Ref<SceneObject> sortButtonText, sortButtonHasText, sortButtonHasGreenText;
     Ref<MonsterSortUI> monsterSortUI;
@@ -46,7 +46,7 @@ public:
 private:
     void WireDetail();
     void Gather();
-    void ShowCount();
+    void ShowTitle();
     void ShowTab(bool skins);
     void ShowDetail(MapObject& creature);
     void Merge(const std::vector<MapObject*>& group);
@@ -59,7 +59,7 @@ private:
     bool isOutdated = false;      ///< a creature has left the board since the list was made
 
     BOOST_DESCRIBE_CLASS(MonsterHandbookUICtrl, (UIBase),
-                         (listPart, creaturePage, creatureList, title, countText, totalText, totalValue, helpButton,
+                         (listPart, creaturePage, creatureList, title, totalText, totalValue, helpButton,
                           creatureTabButton, skinTabButton, sortButton, fiveMergeButton, skinPiecesButton,
                           sortButtonText, sortButtonHasText, sortButtonHasGreenText, monsterSortUI, skinPage, detail,
                           fiveMergeMonsterUI, renamePanel),

@@ -105,7 +105,7 @@ void MonsterIllustrationMsgModel::Initialize() {
 
 void MonsterIllustrationMsgModel::Forget() {
     State() = {};
-    allDragonPower = 0;
+    total = allDragonPower = 0;
 }
 
 MonsterHandBookSort& MonsterIllustrationMsgModel::sort() {
@@ -122,8 +122,11 @@ void MonsterIllustrationMsgModel::InitData() {
 }
 
 void MonsterIllustrationMsgModel::GetAllMonsterData(bool) {
-    allDragonPower = 0;
-    ForEachCreature([](const MapObject& creature) { allDragonPower += creature.DragonPower(); });
+    total = allDragonPower = 0;
+    ForEachCreature([](const MapObject& creature) {
+        ++total;
+        allDragonPower += creature.DragonPower();
+    });
     StartNewSort();
 }
 

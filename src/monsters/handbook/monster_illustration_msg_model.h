@@ -23,7 +23,7 @@ public:
     static void GetMonsterTypeData(const std::vector<int>& roles, bool isChangeOrderDer);
     /// As the last pass left it; creatures come and go, so whoever shows it begins with `InitData`.
     static const Creatures& currentOperatingMonsterList();
-    static constinit inline int allDragonPower = 0;
+    static constinit inline int total = 0, allDragonPower = 0;  ///< of all creatures, also those that it leaves out
 
     // --- merging from the list
     /// None, three or five, the target first. Only creatures of the list are partners.

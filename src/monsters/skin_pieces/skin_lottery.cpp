@@ -16,6 +16,7 @@
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/player/currency.h"
+#include "core/player/reserved.h"
 #include "core/time/time_form_data.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/format.h"
@@ -192,8 +193,9 @@ void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
     GameProto::Play_roulette_lottery_event event;
     event.set_type(count == 1 ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<std::uint32_t>(costDiamond));
-    State().drawing.Send(CmdProto::PlayRouletteLottery, event, [costCoins, costDiamond](const auto& answer) {
+    const auto drawn = [costCoins, costDiamond](const auto& answer) {
         if (answer) return TakeDraw(*answer);
         ChangePurse(costCoins, costDiamond);
-    });
+    };
+    State().drawing.Send(CmdProto::PlayRouletteLottery, event, GemsPaidAhead(costDiamond, drawn));
 }

@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "engine/scene/register.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/scroll_view.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
@@ -66,6 +67,19 @@ float QelWrapContent::StartPadding() const {
 float QelWrapContent::EndPadding() const {
     const float edges[] = {padding.right, padding.left, padding.top, padding.bottom};
     return edges[static_cast<std::size_t>(direction)];
+}
+/// Of the whole list, its padding included.
+float QelWrapContent::Length() const {
+    const float count = static_cast<float>((dataCount + Lines() - 1) / Lines());
+    float length = Along(itemSize) * count;
+    if (!IsGrid()) {
+        length = std::accumulate(sizes.begin(), sizes.end(), 0.0f, [&](float sum, Vec2 s) { return sum + Along(s); });
+    }
+    return length + Along(spacing) * (count - 1) + StartPadding() + EndPadding();
+}
+float QelWrapContent::FirstStart() const {
+    const float room = centersFew ? std::max(ViewLength() - Length(), 0.0f) : 0;
+    return StartPadding() + room / 2;
 }
 float QelWrapContent::Pivot() const {
     return IsForward(direction) ? Along(itemPivot) : 1 - Along(itemPivot);
@@ -203,25 +217,19 @@ void QelWrapContent::ResetAllItemSizeDict() {
 
 void QelWrapContent::ResetAllItemPosition(int first) {
     starts.resize(sizes.size());
-    const float gap = Along(spacing);
+    const float gap = Along(spacing), firstStart = FirstStart();
     for (auto index = static_cast<std::size_t>(first); index < starts.size(); ++index) {
         if (IsGrid()) {
             const auto line = static_cast<float>(index / static_cast<std::size_t>(Lines()));
-            starts[index] = StartPadding() + (Along(itemSize) + gap) * line;
+            starts[index] = firstStart + (Along(itemSize) + gap) * line;
         } else {
-            starts[index] = index == 0 ? StartPadding() : starts[index - 1] + Along(sizes[index - 1]) + gap;
+            starts[index] = index == 0 ? firstStart : starts[index - 1] + Along(sizes[index - 1]) + gap;
         }
     }
 }
 
 void QelWrapContent::ResetContentSize() {
-    const float count = static_cast<float>((dataCount + Lines() - 1) / Lines());
-    float length = Along(itemSize) * count;
-    if (!IsGrid()) {
-        length = std::accumulate(sizes.begin(), sizes.end(), 0.0f, [&](float sum, Vec2 s) { return sum + Along(s); });
-    }
-    length += Along(spacing) * (count - 1) + StartPadding() + EndPadding();
-    Content()->SetSizeDelta(IsHorizontal(direction) ? Vec2{length, 0} : Vec2{0, length});
+    Content()->SetSizeDelta(IsHorizontal(direction) ? Vec2{Length(), 0} : Vec2{0, Length()});
 }
 
 void QelWrapContent::ResetContentPosition() {
@@ -381,7 +389,9 @@ float QelWrapContent::CalculateContentCenterOnPosition(int index) const {
 }
 
 Vec2 QelWrapContent::JumpTo(float scrolled) {
+    constexpr float kUnnoticed = 5;
     ScrollRect()->Stop();
+    if (std::abs(scrolled - Scrolled()) > kUnnoticed) Glance::Changed(Content()->Object());
     ScrollRect()->SetContentPosition(OffsetFor(scrolled));
     UpdateItemInViewRange(false);
     return ContentOffset();

@@ -80,6 +80,8 @@ private:
     bool IsGrid() const { return row > 1 || column > 1; }
     float StartPadding() const;
     float EndPadding() const;
+    float Length() const;
+    float FirstStart() const;
     float Pivot() const;  ///< of a row, from its start edge
     Vec2 ViewSize() const;
     float ViewLength() const { return Along(ViewSize()); }
@@ -128,6 +130,7 @@ private:
     Padding padding;
     int dataCount = 0;
     int row = 1, column = 1;
+    bool centersFew = false;  ///< rows that do not fill the view stand in its middle
     bool useGalleryMode = false;
     bool jugeDrag = false;  ///< counts as stopped when it moves less than a hundredth of its length
     Curve galleryItemScaleCurve{{{0, 1}}}, galleryItemAlphaCurve{{{0, 1}}};
@@ -154,7 +157,7 @@ private:
     Vec2 lastNormalized, lastOffset;
 
     BOOST_DESCRIBE_CLASS(QelWrapContent, (Component),
-                         (item, direction, forceRefresh, spacing, padding, dataCount, row, column, useGalleryMode,
-                          jugeDrag, galleryItemScaleCurve, galleryItemAlphaCurve),
+                         (item, direction, forceRefresh, spacing, padding, dataCount, row, column, centersFew,
+                          useGalleryMode, jugeDrag, galleryItemScaleCurve, galleryItemAlphaCurve),
                          (), ())
 };

@@ -8,6 +8,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/ui/alpha_group.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/event_trigger_listener.h"
@@ -310,6 +311,7 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
     currentState = state;
     startPlayAnimation = true;
     // A panel that leaves has had its answer: the second tap of a double tap must not give another.
+    if (state == UIAnimationEnum::Hide) Glance::Went(Object());
     Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {
@@ -322,6 +324,7 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
 }
 
 void UIAnimation::InitAppear() {
+    Glance::Changed(Object());  // it may have been open, with something else on it
     if (const UIMgr* manager = UIMgr::Instance()) SetCurve(manager->useCurve);
     Object().SetActive(true);
     Object().SetLocalScale({0.1f, 0.1f, 0.1f});

@@ -1,3 +1,5 @@
+#include <SDL.h>
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -81,6 +83,22 @@ TEST_F(Sound, OnesOverlapAndStopWithTheSource) {
     source.PlayOnce(clip);
     object.DestroyNow();
     EXPECT_EQ(CountPlayingSounds(), 0);
+}
+
+TEST_F(Sound, IsNotHeardWhileTheWindowIsMinimised) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    source.SetClip(clip);
+    source.SetLoop(true);
+    source.Play();
+    const auto volumeAfter = [](SDL_WindowEventID what) {
+        SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
+        SDL_PushEvent(&event);
+        Run(1);
+        return Mix_MasterVolume(-1);
+    };
+    EXPECT_EQ(volumeAfter(SDL_WINDOWEVENT_MINIMIZED), 0);
+    EXPECT_TRUE(source.IsPlaying()) << "so the music goes on where it would be";
+    EXPECT_EQ(volumeAfter(SDL_WINDOWEVENT_RESTORED), MIX_MAX_VOLUME);
 }
 
 TEST_F(Sound, SamplesAreUnpackedOnAWorker) {

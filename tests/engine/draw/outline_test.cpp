@@ -1,4 +1,4 @@
-#include "engine/draw/outline.h"
+#include "engine/draw/triangles/outline.h"
 
 #include <functional>
 #include <random>

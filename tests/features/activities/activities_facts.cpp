@@ -29,38 +29,57 @@ void ReadOffers(Facts& facts) {
     for (const auto& activity : ActivityTaskUIModel::allActivityData) {
         const GameProto::Activity_base_data& record = activity->Data();
         const bool isDeal = record.activity_type() == GameProto::ACTIVITY_DIAMOND_EXCHANGE;  // counted while it is made
-        if (record.count() > 0 && activity->OnlyId() > 1'000'000 && !isDeal)
+        const bool isOffer = activity->OnlyId() > 1'000'000 && !record.has_prize_pool_data();
+        if (record.count() > 0 && isOffer && !isDeal)
             facts[Format("activity {0}", activity->OnlyId())] = TextOf(record.count());
-        if (record.prize_pool_data().finish_count() > 0)
-            facts[Format("jar {0}", activity->OnlyId())] =
-                Format("full {0} times", record.prize_pool_data().finish_count());
     }
-    for (const int id : ActivityTaskUIModel::redDotList) facts[Format("dot of activity {0}", id)] = "dismissed";
     for (const auto& step : MarathonActivityModel::allActivityList) {
         if (step.buyState && MarathonActivityModel::IsOpen()) facts[Format("chain gift {0}", step.selfIndex)] = "taken";
     }
 }
 
+void ReadJars(Facts& facts) {
+    for (const auto& activity : ActivityTaskUIModel::allActivityData) {
+        const GameProto::Activity_base_data& record = activity->Data();
+        if (!record.has_prize_pool_data()) continue;
+        facts[Format("jar {0}", activity->OnlyId())] = TextOf(record.count());
+        facts[Format("jar {0}, times full", activity->OnlyId())] = TextOf(record.prize_pool_data().finish_count());
+    }
+}
+
+void ReadDots(Facts& facts) {
+    for (const int id : ActivityTaskUIModel::redDotList) facts[Format("dot of activity {0}", id)] = "dismissed";
+}
+
 void ReadSevenDays(Facts& facts) {
     if (!QitianleModel::IsOpen()) return;
-    if (QitianleModel::CurScore() > 0)
-        facts["seven days"] = Format("{0}, {1}", QitianleModel::CurScore(), QitianleModel::finalRewardRecieve);
+    facts["seven days"] = Format("{0}, {1}", QitianleModel::CurScore(), QitianleModel::finalRewardRecieve);
+    for (const auto& day : QitianleModel::DailyItemList()) {
+        for (const auto& task : QitianleModel::GetTaskListByDay(day.id))
+            facts[Format("seven-day task {0}", task.taskId)] = task.isRecieve ? "claimed" : "open";
+        for (const auto& [number, stage] : QitianleModel::GetStageRewardByDay(day.id))
+            facts[Format("seven-day stage {0} of day {1}", number, day.id)] = stage.isRecieve ? "claimed" : "open";
+    }
+}
+
+void ReadSevenDayCounts(Facts& facts) {
+    if (!QitianleModel::IsOpen()) return;
     for (const auto& day : QitianleModel::DailyItemList()) {
         for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
             // Creatures harvest by themselves, and catch up with it while the game starts.
             const bool growsAlone = task.type == Qitianle_TaskType::Colect || task.type == Qitianle_TaskType::GetItem;
-            if (growsAlone ? task.isRecieve : task.curCount > 0)
-                facts[Format("seven-day task {0}", task.taskId)] =
-                    Format("{0}, {1}", std::min(task.curCount, task.needCount), task.isRecieve);
-        }
-        for (const auto& [number, stage] : QitianleModel::GetStageRewardByDay(day.id)) {
-            if (stage.isRecieve) facts[Format("seven-day stage {0} of day {1}", number, day.id)] = "claimed";
+            if (!growsAlone)
+                facts[Format("seven-day task {0}, count", task.taskId)] =
+                    TextOf(std::min(task.curCount, task.needCount));
         }
     }
 }
 
-const Kept checkIn{ReadCheckIn}, offers{ReadOffers}, sevenDays{ReadSevenDays};
-const Kept dailyChest{
-    [](Facts& facts) { facts["daily chest"] = Format("ripe at {0}", DailyRewardModel::Data().finishTime); }};
+const Kept checkIn{Kept::Booked, ReadCheckIn}, offers{Kept::Booked, ReadOffers}, jars{Kept::Counted, ReadJars},
+    dots{Kept::Loose, ReadDots};
+const Kept sevenDays{Kept::Fetched, ReadSevenDays}, sevenDayCounts{Kept::Counted, ReadSevenDayCounts};
+const Kept dailyChest{Kept::Booked, [](Facts& facts) {
+                          facts["daily chest"] = Format("ripe at {0}", DailyRewardModel::Data().finishTime);
+                      }};
 
 }  // namespace

@@ -168,6 +168,8 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     const int gems = Gems(), gold = Gold();
     const auto openMarket = [] {
         OpenHub("consumptionActivityButton");
+        Wait(0.5);
+        Picture("market_cards");
         Press(Row(0, "ConsumptionActivityUI"));
         Wait(1.5);
     };

@@ -9,4 +9,4 @@ static void Read(Facts& facts) {
     }
 }
 
-static const Kept stationed{&Read, Kept::Map};
+static const Kept stationed{Kept::OnMap, &Read};

@@ -4,7 +4,7 @@
 #include "game/kept.h"
 #include "map/board/is_in.h"
 
-static const Kept chapters{[](Facts& facts) {
+static void ReadChapters(Facts& facts) {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         const bool isPlayed = IsIn(GameState::LevelModel) && index == ChapterModel::CurrentChapterIndex;
         if (isPlayed) facts["chapter that is played"] = TextOf(index);
@@ -22,4 +22,5 @@ static const Kept chapters{[](Facts& facts) {
         facts[Format("chapter chest {0}", pos)] =
             Format("{0} in state {1} until {2}", chest.id, static_cast<int>(chest.state), chest.timeStamp);
     }
-}};
+}
+static const Kept chapters{Kept::Booked, &ReadChapters};

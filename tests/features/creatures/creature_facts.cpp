@@ -17,4 +17,4 @@ static void Read(Facts& facts) {
     facts["wheel coins"] = TextOf(SkinPiecesModel::lotteryCoinCount);
 }
 
-static const Kept creatures{&Read};
+static const Kept creatures{Kept::Booked, &Read};

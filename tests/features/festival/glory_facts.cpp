@@ -5,7 +5,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "game/kept.h"
 
-static const Kept gloryFestival{[](Facts& facts) {
+static void ReadGloryFestival(Facts& facts) {
     using Festival = MajorFestivalsModel;
     using Pass = MajorFestivalGloryModel;
     using Lottery = MajorFestivalsLotteryModel;
@@ -19,4 +19,5 @@ static const Kept gloryFestival{[](Facts& facts) {
     facts["festival tickets"] = TextOf(Lottery::TicketMount());
     facts["festival luck"] = Format("{0}, stage {1}", Lottery::LotteryCount(), Lottery::StageReceivedCount());
     facts["festival chapter"] = Format("{0}{1}", Chapters::CurrentChapterIndex(), Chapters::IsCache() ? ", saved" : "");
-}};
+}
+static const Kept gloryFestival{Kept::Fetched, &ReadGloryFestival};

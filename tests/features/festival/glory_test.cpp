@@ -18,6 +18,7 @@
 #include "features/social/mail_model.h"
 #include "features/tasks/task_model.h"
 #include "game/game.h"
+#include "game/relay.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -279,7 +280,8 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     EXPECT_FALSE(IsOpen("ChatUI")) << "it would lie over the offer";
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
     Press("buyBtn");
-    EXPECT_EQ(Gems(), gems);
+    EXPECT_EQ(Gems(), gems - 15) << "nothing else can be paid with them";
+    EXPECT_EQ(OnBoard(kCrystalPillar), pillars);
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems - 15);
     Wait(1);
@@ -392,6 +394,33 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     WaitFor("the festival", Festival::IsActivityOpen);
     EnterFromHome();
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "he lies in no ball, and comes by himself";
+}
+
+TEST_F(Glory, AGainInTheSameOutageHidesNoPrice) {
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const auto claim = [] { MailModel::RequestServerRecieveAllMail(); };
+    const auto buy = [] {
+        ASSERT_TRUE(Tap(PutBubble()));
+        Press("buyBtn");
+    };
+    for (const bool buysFirst : {true, false}) {
+        Order("mail 3 100");
+        MailModel::RequestMailList();
+        CatchUp();
+        const int gems = Gems();
+        TheRelay().Hold(Relay::kEveryCommand);
+        buysFirst ? buy() : claim();
+        buysFirst ? claim() : buy();
+        CatchUp();
+        LoseReplies();
+        EXPECT_TRUE(Reconnect());
+        EXPECT_EQ(Gems(), buysFirst ? gems - 15 : gems + 50 + 2 * 100) << "the server has heard of the first one only";
+        EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1);
+        WaitFor("the festival", Festival::IsActivityOpen);
+        EnterFromHome();
+    }
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {

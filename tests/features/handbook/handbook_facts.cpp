@@ -4,7 +4,7 @@
 #include "features/handbook/handbook_nodes.h"
 #include "game/kept.h"
 
-static void Read(Facts& facts) {
+static void ReadEntries(Facts& facts) {
     for (const auto& [groupId, group] : HandbookModel::GroupDataDic()) {
         for (const auto& chain : group->ObjectTypeDataList()) {
             for (const auto& [id, entry] : chain->GoodsDataDic()) {
@@ -14,6 +14,9 @@ static void Read(Facts& facts) {
             }
         }
     }
+}
+
+static void ReadRewards(Facts& facts) {
     facts["handbook bonus"] = TextOf(HandbookModel::SeverBonus());
     HandBookRewardModel::HandBookRefreshData();
     for (const auto& line : HandBookRewardModel::HandBookRewardList()) {
@@ -21,4 +24,5 @@ static void Read(Facts& facts) {
     }
 }
 
-static const Kept handbook{&Read};
+/// What has come to a map meanwhile is entered there.
+static const Kept entries{Kept::OnMap, &ReadEntries}, rewards{Kept::Played, &ReadRewards};

@@ -4,7 +4,7 @@
 #include "features/festival/happiness/happy_forward_model.h"
 #include "game/kept.h"
 
-static const Kept happinessFestival{[](Facts& facts) {
+static void ReadHappinessFestival(Facts& facts) {
     using Model = HappyForwardModel;
     if (!Model::IsOpen()) return;
     facts["happiness"] = TextOf(Model::totalScore);
@@ -12,9 +12,11 @@ static const Kept happinessFestival{[](Facts& facts) {
     // A countdown that ended long ago starts at each load, and ends at once.
     const TimeFormData& wait = Model::lotteryTimeForm();
     facts["happiness refresh costs"] = TextOf(wait.IsOpen() && !wait.TimeArrive());
+    std::string &rewards = facts["happiness rewards"], &ring = facts["happiness ring"];
     for (const auto& node : Model::scoreRewardDic()) {
-        if (node->get) facts["happiness rewards"] += Format("{0} ", node->data->id);
+        if (node->get) rewards += Format("{0} ", node->data->id);
     }
     for (const auto& prize : Model::lotteryIndexDataList())
-        facts["happiness ring"] += Format("{0}:{1}x{2} ", prize.index, prize.id, prize.count);
-}};
+        ring += Format("{0}:{1}x{2} ", prize.index, prize.id, prize.count);
+}
+static const Kept happinessFestival{Kept::Fetched, &ReadHappinessFestival};

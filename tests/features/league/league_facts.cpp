@@ -5,23 +5,32 @@
 #include "features/plunder/plunder_line_up_data.h"
 #include "game/kept.h"
 
-static const Kept league{[](Facts& facts) {
+static void ReadOwnPart(Facts& facts) {
     const LeagueBaseData* own = LeagueModel::BaseData();
     if (!own) return;
     facts["league"] = Format("{0}, level {1}, badge {2}, led by {3}: {4}", own->LeagueName, own->Level, own->Icon,
                              own->LeaderID, own->Announcement);
+    facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
+                                    LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
+    // None counts between two days.
+    const auto& task = LeagueModel::CurTask();
+    facts["league task"] = task && LeagueModel::ActivityTaskIsOpen
+                               ? Format("{0} at {1}", task->tableData->id, task->CurrentCount())
+                               : "none";
+    std::string& lineUp = facts["league line-up"];
+    for (const PlunderLineUpData* creature : LeagueBossReadyModel::battleLineUpList)
+        lineUp += Format("{0} ", creature ? creature->monsterOnlyId : 0);
+}
+
+/// Others join and donate, and the shop's articles are drawn anew when its time is over.
+static void ReadWhatOthersChange(Facts& facts) {
+    if (!LeagueModel::BaseData()) return;
     for (const LeaguePlayerData& member : LeagueModel::MemberList()) {
         facts[Format("league member {0}", member.UserID())] = LeagueModel::IsViceLeader(member.UserID()) ? "vice" : "";
     }
     facts["league technologies"] = Format("{0} and {1}", LeagueModel::AttackLevel(), LeagueModel::HPLevel());
-    facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
-                                    LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
-    // None counts between two days.
-    if (const auto& task = LeagueModel::CurTask(); task && LeagueModel::ActivityTaskIsOpen)
-        facts["league task"] = Format("{0} at {1}", task->tableData->id, task->CurrentCount());
     for (const auto& entry : LeagueShopModel::refreshList)
         facts["league shop"] += Format("{0}{1} ", entry->data ? entry->data->id : 0, entry->isBuy ? " sold" : "");
-    for (const PlunderLineUpData* creature : LeagueBossReadyModel::battleLineUpList) {
-        facts["league line-up"] += Format("{0} ", creature ? creature->monsterOnlyId : 0);
-    }
-}};
+}
+
+static const Kept ownPart{Kept::Fetched, &ReadOwnPart}, others{Kept::Loose, &ReadWhatOthersChange};

@@ -6,7 +6,6 @@ namespace {
 
 void ReadCalendar(Facts& facts) {
     if (!YearAttendanceModel::IsOpen()) return;
-    facts["calendar"] = "open";
     for (const auto& day : YearAttendanceModel::allRewardReceiveStateList) {
         const auto bought = std::ranges::count_if(day->Paid(), YearAttendanceRewardData::IsTaken);
         if (day->hasReward()) facts[Format("calendar day {0}, packages", day->dayIndex)] = TextOf(bought);
@@ -16,14 +15,12 @@ void ReadCalendar(Facts& facts) {
 void ReadFirework(Facts& facts) {
     using Model = FireworkActivityModel;
     if (!Model::IsOpen()) return;
-    facts["firework"] = "open";
-    if (Model::FireworkIcon() > 0) facts["firework tickets"] = TextOf(Model::FireworkIcon());
+    facts["firework tickets"] = TextOf(Model::FireworkIcon());
     for (const auto& pool : Model::allRewardReceiveStateList) {
-        if (pool && pool->lotteryCount > 0)
-            facts[Format("firework pool {0}", pool->index)] = TextOf(pool->lotteryCount);
+        if (pool) facts[Format("firework pool {0}", pool->index)] = TextOf(pool->lotteryCount);
     }
 }
 
-const Kept calendar{ReadCalendar}, firework{ReadFirework};
+const Kept calendar{Kept::Fetched, ReadCalendar}, firework{Kept::Fetched, ReadFirework};
 
 }  // namespace

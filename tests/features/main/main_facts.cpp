@@ -7,25 +7,38 @@
 #include "features/main/vip_model.h"
 #include "game/kept.h"
 
-static const Kept profile{[](Facts& facts) {
+static void ReadProfile(Facts& facts) {
     const PlayerData& player = PlayerModel::Data();
     facts["profile"] = Format("{0}, renamed {1} times, avatar {2} in frame {3}", player.UserName(),
                               player.ChangeNameCount(), player.AvatarID(), player.AvatarBoxID());
     facts["vip"] = Format("level {0} and {1} points", player.VipLevel(), player.VipScore());
-    facts["energy"] = Format("{0} of {1}", player.CurrentAP(), player.APCeiling());
-    facts["stars"] = TextOf(player.TaskStar());
     facts["trophies"] = TextOf(player.TrophyCount());
-    for (const int id : {9, 10, 13, 16}) facts[Format("bag {0}", id)] = TextOf(BackpackModel::GetCount(id));
     for (const auto& [type, setting] : SettingModel::settingItemDict()) {
         facts[Format("setting {0}", static_cast<int>(type))] = TextOf(setting.isOn);
     }
-}};
+}
+static const Kept profile{Kept::Booked, &ReadProfile};
 
-static const Kept vipShop{[](Facts& facts) {
+static void ReadEnergy(Facts& facts) {
+    const PlayerData& player = PlayerModel::Data();
+    facts["energy"] = Format("{0} of {1}", player.CurrentAP(), player.APCeiling());
+}
+static const Kept energy{Kept::Energy, &ReadEnergy};
+
+static const Kept stars{Kept::Played, [](Facts& facts) { facts["stars"] = TextOf(PlayerModel::Data().TaskStar()); }};
+
+static void ReadBag(Facts& facts) {
+    for (const int id : {9, 10, 13, 16}) facts[Format("bag {0}", id)] = TextOf(BackpackModel::GetCount(id));
+}
+static const Kept bag{Kept::Bag, &ReadBag};
+
+/// When its time is over, it offers a free draw.
+static void ReadVipShop(Facts& facts) {
     facts["vip shop"] =
         Format("{0} refreshes, {1} dry, the next for {2}", VIPModel::RefreshAllMount(), VIPModel::RefreshMount(),
                VIPModel::CurrentTime() > 0 ? VIPModel::RefreshNeedDiamond() : 0);
     for (const auto& article : VIPModel::refreshList()) {
         facts["vip shop"] += Format("; {0}{1}", article->data->id, article->isBuy ? " sold" : "");
     }
-}};
+}
+static const Kept vipShop{Kept::Loose, &ReadVipShop};

@@ -169,6 +169,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     WaitForWindow("PlunderUI");
     ExpectBackHome(camera);
     EXPECT_TRUE(IsShown("rankList")) << "the tab from which the challenge began";
+    EXPECT_EQ(Text("ownTrophyText"), TextOf(Trophies()));
     EXPECT_THAT(InBalls(), Contains(kMedal));
 
     Press("battlePlaybackUIButton");
@@ -244,9 +245,16 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
 
 TEST_F(Arena, AChallengeWaitsForTheConnectionAndIsOwedIfTheGameEnds) {
     if (IsAfterKill()) {
+        WaitForWindow("ConfirmUI");
+        EXPECT_EQ(Text("content"), L10NMgr::GetText(92700027));
+        Press("yesButton");
         const int gems = PlayerModel::Data().CurrentGem();
         OpenRanking();
-        Challenge(NextAbove());
+        Press(Row(NextAbove(), "rankList"), "challengeButton");
+        WaitForWindow("PlayerDetailedInforUI");
+        Picture("arena_free");
+        EXPECT_EQ(Text("plunderBattleText"), L10NMgr::GetText(92700028));
+        Press("plunderBattleButton");
         WaitForSettlement();
         EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
         EXPECT_EQ(CountSent(kReport), 1);

@@ -8,19 +8,23 @@
 #include "game/kept.h"
 #include "protocol/messages.h"
 
-static const Kept plunder{[](Facts& facts) {
+static void ReadLineUps(Facts& facts) {
     // A restart closes the gap of a creature that has left, so only the order counts. An edited line-up is saved when
     // the player leaves it, and away from home nobody knows the creatures.
     const GameState state = GlobalVariable::GetGameState();
     const bool isHome = state == GameState::MainSceneMode || state == GameState::ChooseLevelMode;
     const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp) {
         if (!isHome || &lineUp == PlunderUIModel::GetCurrentLineupData()) return;
+        std::string& members = facts[name];
         for (const PlunderLineUpData* creature : lineUp) {
-            if (creature) facts[name] += Format("{0} ", creature->monsterOnlyId);
+            if (creature) members += Format("{0} ", creature->monsterOnlyId);
         }
     };
     addLineUp("line-up of attack", PlunderUIModel::battleLineUpList);
     addLineUp("line-up of defence", PlunderUIModel::defensiveLineUpList);
+}
+
+static void ReadRaids(Facts& facts) {
     const auto& running = PlunderInProgressModel::abnormalExitList;
     const auto& raids = running.empty() ? PlunderUIModel::abnormalData : running;
     if (!raids.empty())
@@ -29,4 +33,6 @@ static const Kept plunder{[](Facts& facts) {
     for (const auto& attack : PlunderBattleCombatRecordModel::PlunderHistoryAttackList) {
         facts["attacks"] += Format("{0}: {1} {2}; ", attack->enemy_id(), attack->trophy_change(), attack->win_flag());
     }
-}};
+}
+
+static const Kept lineUps{Kept::Fetched, &ReadLineUps}, raids{Kept::Booked, &ReadRaids};

@@ -4,11 +4,11 @@
 #include "features/social/mail_model.h"
 #include "game/kept.h"
 
-static const Kept chat{[](Facts& facts) { facts["chat switches"] = TextOf(ChatUIModel::SwitchBits()); }};
+static const Kept chat{Kept::Loose, [](Facts& facts) { facts["chat switches"] = TextOf(ChatUIModel::SwitchBits()); }};
 
-/// The server writes at any time, and a load brings what has come.
-static const Kept mail{[](Facts& facts) {
+static void ReadMail(Facts& facts) {
     for (const auto& each : MailModel::MailDataList()) {
-        if (each->isReceive && !each->rewardList.empty()) facts[Format("mail {0}", each->index)] = "claimed";
+        if (!each->rewardList.empty()) facts[Format("mail {0}", each->index)] = each->isReceive ? "claimed" : "waits";
     }
-}};
+}
+static const Kept mail{Kept::Fetched, &ReadMail};

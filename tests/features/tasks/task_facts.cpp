@@ -15,4 +15,4 @@ static void Read(Facts& facts) {
     }
 }
 
-static const Kept tasks{&Read, Kept::Map};
+static const Kept tasks{Kept::OnMap, &Read};

@@ -3,6 +3,7 @@
 #include "core/player/player_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/festival/monthly_activity_model.h"
 #include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
@@ -164,6 +165,19 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     Follow(PlunderWin, 22010);
     EXPECT_TRUE(IsDone(PlunderWin));
     EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
+}
+
+TEST_F(FirstRaid, HoldsNoNewsBackOnceThePlayerHasLeftItsGuide) {
+    Order("festival 1");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    WaitFor("the festival", MonthlyActivityModel::HaveActivityIsOpen);
+    Press("plunderUIButton");
+    WaitForStep(UnlockingPlunder, 14050);
+    Press("PlunderUI/closeButton");
+    WaitForWindow("MainUI");
+    Order("festival 2");
+    Order("clock 0");  // tells the player
+    WaitForWindow("MonthActivityOverUI");
 }
 
 class StoredGuides : public Game {};

@@ -2,7 +2,7 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "game/kept.h"
 
-/// As a load moves them: it repeats some steps, and takes others as done.
+/// As a load moves them: it repeats some steps, and takes others as done. Others may begin on another map.
 static void Read(Facts& facts) {
     const auto steps = TutorialModel::TutorialCurrentIndexDict();
     TutorialModel::InitAdjustTutorialIndex();
@@ -13,4 +13,4 @@ static void Read(Facts& facts) {
     TutorialModel::TutorialCurrentIndexDict() = steps;
 }
 
-static const Kept guides{&Read};
+static const Kept guides{Kept::OnMap, &Read};

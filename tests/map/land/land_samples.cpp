@@ -1,6 +1,5 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "engine/ui/slider.h"
 #include "map/land/advanced_area_unlock_tip_ui_ctrl.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_trigger_ui.h"
@@ -10,7 +9,6 @@ static void OpenSale() {
     auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI");
     window->InitData(TableDataMgr::GetSingleMapUnlockData(502));
     window->OnSliderPointerDown();
-    window->treePreviewSlider->SetValue(0.4f);
 }
 
 static void OpenRain() {

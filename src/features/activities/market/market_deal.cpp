@@ -3,6 +3,7 @@
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
 #include "core/player/com_util.h"
+#include "core/player/reserved.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "net/request.h"
@@ -72,11 +73,11 @@ void MarketGood::Buy(bool showsPopup, std::function<void()> ended) const {
     Request_deal_item_event event;
     event.set_activity_id(activityId);
     event.set_index(index);
-    Ask<Act_activity_data_response>(CmdProto::ActivityCmdDealMarket, event,
-                                    [good = data, showsPopup, ended](const auto& answer) {
-                                        ended();
-                                        if (!answer) return;
-                                        Settle(*good, showsPopup);
-                                        ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
-                                    });
+    const auto bought = [good = data, showsPopup, ended](const auto& answer) {
+        ended();
+        if (!answer) return;
+        Settle(*good, showsPopup);
+        ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
+    };
+    Ask<Act_activity_data_response>(CmdProto::ActivityCmdDealMarket, event, Reserving(Currency(), Price(), bought));
 }

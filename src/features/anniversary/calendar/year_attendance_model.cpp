@@ -14,6 +14,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/time/date_timer.h"
 #include "engine/scene/object.h"
 #include "features/activities/activity_goods.h"
@@ -244,20 +245,13 @@ void YearAttendanceModel::ReceiveReward(int dayIndex, int cost) {
 bool YearAttendanceModel::SignIn_Server(int dayIndex, int cost) {
     Check_in_sign_in_activity_event event;
     event.set_index(dayIndex);
-    const auto paid = std::make_shared<int>(0);  // a refused send answers before anything is taken
-    const bool hasLeft = signing.Send(CmdProto::CheckInSignInActivity, event, [dayIndex, paid](const auto& answer) {
-        if (!answer) {
-            if (*paid > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, *paid);
-            return;
-        }
+    const auto signedIn = [dayIndex, cost](const auto& answer) {
+        if (!answer) return;
+        if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
         RewardPopup::AfterClosing(ClaimDay(dayIndex), [] { Event_SignInUIShowOverSuccessful(); });
         Event_SignInSuccessful();
-    });
-    if (hasLeft && cost > 0) {
-        *paid = cost;
-        ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
-    }
-    return hasLeft;
+    };
+    return signing.Send(CmdProto::CheckInSignInActivity, event, ReservingGems(cost, signedIn));
 }
 
 void YearAttendanceModel::MakeUpReceiveReward(int dayIndex) {
@@ -269,12 +263,13 @@ void YearAttendanceModel::MakeUpReceiveReward(int dayIndex) {
 bool YearAttendanceModel::MakeUpSignIn_Server(int dayIndex) {
     Make_up_sign_in_activity_event event;
     event.set_index(dayIndex);
-    return signing.Send(CmdProto::MakeUpSignInActivity, event, [dayIndex](const auto& answer) {
+    const auto signedIn = [dayIndex](const auto& answer) {
         if (!answer) return;
         ComUtil::ChangeDirectModificationData(DMDataID::Gem, -FillSignInCost());
         ClaimDay(dayIndex);
         Event_SignInSuccessful();
-    });
+    };
+    return signing.Send(CmdProto::MakeUpSignInActivity, event, ReservingGems(FillSignInCost(), signedIn));
 }
 
 // --- buying

@@ -12,6 +12,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/time/date_timer.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/anniversary/activity_timers.h"
@@ -236,7 +237,7 @@ void FireworkActivityModel::Forget() {
     showSignRedDot = showConsumptionRedDot = false;
 }
 
-// --- requests. A price is taken when its request has left, and comes back if that fails.
+// --- requests. Tickets are taken when the request has left, and come back if that fails.
 
 void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
     if (!pool) return;
@@ -270,18 +271,13 @@ void FireworkActivityModel::BuyTicket(int count) {
     Buy_ticket_fireworks_activity_event event;
     event.set_buy_count(count);
     event.set_cost_diamond(cost);
-    const auto paid = std::make_shared<int>(0);
-    const auto handler = [count, paid](const auto& answer) {
-        if (answer) {
-            ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, count);
-            ComUtil::ShowObtained({{static_cast<int>(DMDataID::FireWorkTicket), count}});
-        } else if (*paid > 0) {
-            ComUtil::ChangeDirectModificationData(DMDataID::Gem, *paid);
-        }
+    const auto bought = [count, cost](const auto& answer) {
+        if (!answer) return;
+        ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
+        ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, count);
+        ComUtil::ShowObtained({{static_cast<int>(DMDataID::FireWorkTicket), count}});
     };
-    if (!Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, handler)) return;
-    *paid = cost;
-    ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
+    Ask<Game_common_response>(CmdProto::BuyTicketFireworksActivity, event, ReservingGems(cost, bought));
 }
 
 void FireworkActivityModel::Attendance(const FireworkAttendanceData&, Sign_in_fireworks_activity_type type) {

@@ -8,6 +8,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/player/reserved.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
@@ -177,11 +178,12 @@ void LotteryActivityPanel::OnLotteryButtonClick() {
         Hop(-1);
         for (const auto& prize : prizeArray) prize->SetAnimationStatus(false);
     }
-    spin.Send(CmdProto::ActivityCmdDealRoulette, [panel = Ref(this), cost = currencyData](const auto& answer) {
+    const auto drawn = [panel = Ref(this), cost = currencyData](const auto& answer) {
         if (!panel) return;
         if (!answer) return panel->RefreshUI();
         panel->Callback_RequestServerLottery(*answer, cost);
-    });
+    };
+    spin.Send(CmdProto::ActivityCmdDealRoulette, Reserving(currencyData.rewardID, currencyData.rewardCount, drawn));
 }
 
 void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data_response& response,

@@ -11,6 +11,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/time/time_form_data.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
@@ -182,7 +183,8 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
     event.set_type(isSingle ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<unsigned>(costDiamond));
     Debug::Log("请求抽奖");
-    State().draw.Send(CmdProto::FestivalHappinessLottery, event, FestivalHappinessLotteryCallBack);
+    State().draw.Send(CmdProto::FestivalHappinessLottery, event,
+                      GemsPaidAhead(costDiamond, FestivalHappinessLotteryCallBack));
     Model::Track(isSingle ? SelfEvent::SingleLotteryData : SelfEvent::TenLotteryData,
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
 }
@@ -318,9 +320,12 @@ void Model::BuyShop(const HappinessShop& goods) {
         (*event.mutable_consume())[static_cast<unsigned>(currency)] += static_cast<unsigned>(amount);
     }
     Debug::Log("请求快乐向前冲商店购买物品");
-    Ask(CmdProto::FestivalHappinessBuyShopItem, event, [id = goods.index](const Answer<>& answer) {
+    const auto bought = [id = goods.index](const Answer<>& answer) {
         if (answer) ComUtil::AddPlayerData({{id, 1}}, true, false);
-    });
+    };
+    const auto gems = event.consume().find(static_cast<unsigned>(DMDataID::Gem));
+    const int price = gems == event.consume().end() ? 0 : static_cast<int>(gems->second);
+    Ask(CmdProto::FestivalHappinessBuyShopItem, event, GemsPaidAhead(price, bought));
     Event_ShopBuyOver();
 }
 
@@ -358,9 +363,11 @@ void Model::RefreshReward(bool free) {
         return;
     }
     Debug::Log("快乐向前冲刷新奖池");
-    State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event, [free](const auto& answer) {
+    const auto refreshed = [free](const auto& answer) {
         if (answer && happyData) FestivalHappinessRefreshRewardPoolCallBack(answer->prize_pool(), free);
-    });
+    };
+    State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event,
+                         GemsPaidAhead(static_cast<int>(event.diamond()), refreshed));
 }
 
 void Model::SingleLottery() {

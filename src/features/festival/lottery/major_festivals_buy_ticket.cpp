@@ -8,6 +8,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
@@ -144,14 +145,15 @@ void TicketShop::Buy(const RowPtr<LotteryPriceData>& row) {
     GameProto::Event_buy_ticket_event event;
     event.set_id(row->id);
     event.set_diamond_count(row->costGem);
-    purchase.Send(CmdProto::FestivalBuyTicket, event, [this, row](const Answer<>& answer) {
+    const auto bought = [this, row](const Answer<>& answer) {
         if (answer) {
             Deliver(*row);
         } else {
             Debug::Log("购买奖券失败");
         }
         RefreshTicketCount();
-    });
+    };
+    purchase.Send(CmdProto::FestivalBuyTicket, event, ReservingGems(row->costGem, bought));
 }
 
 void TicketShop::Deliver(const LotteryPriceData& row) {

@@ -5,6 +5,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -82,10 +83,11 @@ void Sale::EventBuyLevelUpButtonClick(RowPtr<PassportLevelData> data) {
     GameProto::Event_increase_level_event event;
     event.set_id(data->id);
     event.set_diamond_count(data->costGem);
-    purchase.Send(CmdProto::FestivalIncreaseLevel, event, [this, data](const Answer<>& answer) {
+    const auto bought = [this, data](const Answer<>& answer) {
         if (answer) BuyLeveUpCallback(*data);
         RefreshItems();
-    });
+    };
+    purchase.Send(CmdProto::FestivalIncreaseLevel, event, ReservingGems(data->costGem, bought));
 }
 
 void Sale::BuyLeveUpCallback(const PassportLevelData& data) {

@@ -10,7 +10,7 @@ void IslandCrops::MS_SendCollectCrop_Server(MapObject& crop, int outputId, int o
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     (*event.mutable_stock())[outputId] = outputCount;
     event.set_cost_diamond(costGem);
-    island::ReportOrPay(CmdProto::Harvest, event, "收割作物", crop, costGem);
+    island::Report(CmdProto::Harvest, event, "收割作物");
 }
 
 void IslandCrops::MS_SendCollectCrop_Server(const std::vector<MapObject*>& fruits) {

@@ -147,5 +147,5 @@ void IslandMiracles::MS_Skip_Miracle_Wait_Time_Server(MapObject& miracle, float 
     *event.mutable_coord() = island::CoordOf(miracle);
     event.set_cost_diamond(gems);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::ReportOrPay(CmdProto::SkipMiracleWaitTime, event, "跳过奇迹等待时间", miracle, gems);
+    island::Report(CmdProto::SkipMiracleWaitTime, event, "跳过奇迹等待时间");
 }

@@ -1,9 +1,7 @@
 #include "features/island/orders/order_reports.h"
 
 #include "account/analytics/tdga_model.h"
-#include "account/login/link_server_data.h"
-#include "core/app/global_variable.h"
-#include "core/log/debug.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/island/island_tools.h"
@@ -30,23 +28,6 @@ GameProto::Order_item OrderIn(const NPCOrderData& slot) {
     return order;
 }
 
-void RequestRefreshOrderCallBack(bool) {
-    GlobalVariable::HideLinkServer();
-}
-
-/// A new level may have brought a new offer.
-void RequestFinishOrderCallBack(bool isSucceed) {
-    GlobalVariable::HideLinkServer();
-    if (!isSucceed) return;
-    MSModel::sendOldCount = static_cast<int>(MSModel::allMSActivityData.size());
-    ActivityTaskUIModel::SendServerToGetAllActivityData();
-}
-
-void SendAndWait(int cmd, const google::protobuf::Message& event, void (*ended)(bool)) {
-    if (!island::IsPlayed()) return;
-    GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_QQiuOrder, nullptr});
-    island::SendPaid(cmd, event, ended);
-}
 }  // namespace
 
 void MS_CreateOrder_Server(const MSNpcData& npc, const NPCOrderData& slot) {
@@ -67,17 +48,18 @@ void MS_RefreshOrder_Server(const MSNpcData& npc, const NPCOrderData& slot, int 
     event.set_order_index(slot.index);
     event.set_cost_diamond(gems);
     *event.mutable_new_order() = OrderIn(slot);
-    if (gems == 0) return island::Report(CmdProto::RefreshOrder, event, "青丘跳过订单刷新时间");
-    SendAndWait(CmdProto::RefreshOrder, event, &RequestRefreshOrderCallBack);
+    island::Report(CmdProto::RefreshOrder, event, "青丘跳过订单刷新时间");
 }
 
 void MS_FinishOrder_Server(int orderId, const GameProto::Davidiv_finish_order_event& event) {
     if (event.cost_diamond() != 0)
         TDGAModel::UserRightEvent(SelfEvent::MS_GemCompleteOrderCount, "统计玩家使用钻石完成订单的数据", orderId);
     TDGAModel::UserRightEvent(SelfEvent::MS_CompleteOrderCount, "统计玩家完成该订单的次数", orderId);
-    if (event.cost_diamond() == 0 && !event.upgrade()) return island::Report(CmdProto::FinishOrder, event, "完成订单");
-    Debug::Log("消耗钻石完成订单");
-    SendAndWait(CmdProto::FinishOrder, event, &RequestFinishOrderCallBack);
+    island::Report(CmdProto::FinishOrder, event, "完成订单");
+    if (!island::IsPlayed() || (event.cost_diamond() == 0 && !event.upgrade())) return;
+    const LoadQuestions questions;  // a new level may have brought a new offer
+    MSModel::sendOldCount = static_cast<int>(MSModel::allMSActivityData.size());
+    ActivityTaskUIModel::SendServerToGetAllActivityData();
 }
 
 }  // namespace order_reports

@@ -41,7 +41,7 @@ void IslandBuildings::MS_SendRepairBuildingEnd_Server(MapObject& building, FoxTy
     event.set_cost_diamond(costGem);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
     if (ball) *event.mutable_special_offer() = DataConvert::GetMSSpecialOfferData(*ball);
-    island::ReportOrPay(CmdProto::FinishRepairBuilding, event, "结束修复建筑", building, costGem);
+    island::Report(CmdProto::FinishRepairBuilding, event, "结束修复建筑");
 }
 
 void IslandBuildings::MS_Start_Build_Factory_Server(const MapObject& factory, FoxType foxType) {
@@ -77,6 +77,6 @@ void IslandBuildings::MS_Finish_Build_Factory_Server(MapObject& factory, bool up
     }
     event.set_cost_diamond(costGem);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::ReportOrPay(CmdProto::FinishBuildFactory, event, "完成建造废墟工厂", factory, costGem);
+    island::Report(CmdProto::FinishBuildFactory, event, "完成建造废墟工厂");
     factory.CheckMSBigRuinGuideArrow();
 }

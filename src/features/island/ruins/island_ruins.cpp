@@ -129,7 +129,7 @@ void IslandRuins::MS_SendRepairRuinEnd_Server(MapObject& ruin, int addExp, int c
     island::WriteStore(ruin, *event.mutable_stock());
     event.set_cost_diamond(costGem);
     event.set_cur_time(TimerMgr::MServerTimestampLong());
-    island::ReportOrPay(CmdProto::FinishRepairRuins, event, "结束采集废墟", ruin, costGem);
+    island::Report(CmdProto::FinishRepairRuins, event, "结束采集废墟");
 }
 
 // --- dead land

@@ -11,6 +11,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/player/unanswered.h"
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
@@ -77,10 +78,11 @@ void ServerReply_LeagueAttackBoss(const Alliance_boss_level_response& reply, con
 }
 
 void Report(const Alliance_boss_level_event& event, const UnansweredWar& war) {
+    const auto answered = [war = war.war](const auto& answer) {
+        if (answer.Message()) ServerReply_LeagueAttackBoss(*answer.Message(), war);
+    };
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss, event,
-                                      kWars.Until(war, [war = war.war](const auto& answer) {
-                                          if (answer.Message()) ServerReply_LeagueAttackBoss(*answer.Message(), war);
-                                      }));
+                                      kWars.Until(war, ReservingGems(war.war.diamonds, answered)));
 }
 
 void ReportAgain(const UnansweredWar& war) {

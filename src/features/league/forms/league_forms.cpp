@@ -6,6 +6,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/object.h"
@@ -124,11 +125,12 @@ void CreateLeaguePanel::OnCreateButtonClick() {
     }
     GameProto::Create_alliance_event event;
     *event.mutable_base_data() = record.ConverClientDataToServer();
-    interacting.Send(CmdProto::AllianceCmdCreate, event, [](const auto& answer) {
+    const auto founded = [](const auto& answer) {
         if (!answer) return;
         if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) LeagueModel::CreateLeague(*answer);
         if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);
-    });
+    };
+    interacting.Send(CmdProto::AllianceCmdCreate, event, ReservingGems(LeagueModel::CreateExpend, founded));
 }
 
 // --- editing

@@ -6,6 +6,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/league_rows.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/format.h"
@@ -125,9 +126,10 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     GameProto::Alliance_donate_event event;
     event.set_black_type(type);
     event.set_count(static_cast<std::uint64_t>(amount));
-    interacting.Send(CmdProto::AllianceCmdDonate, event, [this, type, currency, amount](const auto& answer) {
+    const auto donated = [this, type, currency, amount](const auto& answer) {
         if (answer) Donated(type, *answer, currency, amount);
-    });
+    };
+    interacting.Send(CmdProto::AllianceCmdDonate, event, Reserving(currency, amount, donated));
 }
 
 void LeagueTechnologyPanel::Donated(Black_tech_type type, const GameProto::Alliance_donate_response& reply,

@@ -5,6 +5,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "net/request.h"
@@ -49,11 +50,12 @@ void EnergyOffer::Buy() {
     GameProto::AP_act_event event;
     event.set_type(GameProto::AP_ACT_TYPE_USE_DIAMOND_BUY_AP);
     event.set_count(static_cast<std::uint32_t>(points));
-    purchase.Send(CmdProto::ActAp, event, [this, points, needGem](const Answer<>& answer) {
+    const auto bought = [this, points, needGem](const Answer<>& answer) {
         if (!answer) return;
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);
-    });
+    };
+    purchase.Send(CmdProto::ActAp, event, ReservingGems(needGem, bought));
     Hide();
 }

@@ -115,6 +115,7 @@ void PlunderArenaUI::OnEnterButtonClick() {
     if (RankedPlayers().empty()) return Debug::Log("掠夺数据还未到达");
     ShowView(true);
     ShowRanking();
+    Arena::RefreshRanking();
 }
 
 // --- the ranking

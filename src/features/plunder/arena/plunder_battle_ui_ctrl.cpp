@@ -75,6 +75,7 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
 
 void PlunderBattleUICtrl::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {
     PlunderInProgressModel::ApplyResultAnswer(answer);
+    PlunderArenaUIModel::RefreshRanking();
     HurtInformationModel::CanShow = true;
     UIMgr::ShowUI("PlunderSettlementUI", PlunderSettlementUI::kAfterChallenge);
     Hide();

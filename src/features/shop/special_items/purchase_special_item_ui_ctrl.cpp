@@ -5,6 +5,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -54,10 +55,10 @@ void PurchaseSpecialItemUICtrl::Purchase(int itemId, int index) {
     event.set_item_id(static_cast<std::uint32_t>(itemId));
     event.set_index(static_cast<std::uint32_t>(index));
     // The bundle travels with the request: the window may sell another item when the reply comes.
-    purchase.Send(CmdProto::BuySpecialShopItem, event,
-                  [this, itemId, count = row->lootNum[bundle], cost = row->cost[bundle]](const Answer<>& answer) {
-                      if (answer) Deliver(itemId, count, cost);
-                  });
+    const auto bought = [this, itemId, count = row->lootNum[bundle], cost = row->cost[bundle]](const Answer<>& answer) {
+        if (answer) Deliver(itemId, count, cost);
+    };
+    purchase.Send(CmdProto::BuySpecialShopItem, event, ReservingGems(row->cost[bundle], bought));
 }
 
 void PurchaseSpecialItemUICtrl::Deliver(int itemId, int count, int cost) {

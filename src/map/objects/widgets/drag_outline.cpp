@@ -11,10 +11,15 @@ template class RegisterClass<DragOutline>;
 namespace {
 constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1};
 
+std::shared_ptr<Picture> Named(std::string_view name) {
+    return UISpriteAtlasMgr::LoadSprite(name, "");
+}
+
 struct Pictures {
-    std::shared_ptr<Picture> bold = UISpriteAtlasMgr::LoadSprite("selected_outline_square", "");
-    std::shared_ptr<Picture> faint = UISpriteAtlasMgr::LoadSprite("selected_outline_square_1", "");
-    std::shared_ptr<Picture> ring = UISpriteAtlasMgr::LoadSprite("selected_outline_circle", "");
+    std::shared_ptr<Picture> shapes[3] = {Named("selected_outline_square"), Named("selected_outline_square_1"),
+                                          Named("selected_outline_circle")};
+    std::shared_ptr<Picture> squareShadow = Named("selected_shadow_square");
+    std::shared_ptr<Picture> ringShadow = Named("selected_shadow_circle");
 };
 /// Looked up once: a drag changes hundreds of outlines at each cell.
 const Pictures& Shapes() {
@@ -27,23 +32,32 @@ void DragOutline::Init(MapGridState state) {
     Object().SetLocalScale({1, 1, 1});
     const bool isDead = state == MapGridState::UnlockButDead;
     if (!isDead && state != MapGridState::UnlockAndCured) return;
-    SetBold(isDead);
     outlineSprite->SetColor(isDead ? kRed : kGreen);
+    SetBold(isDead);
 }
 
 void DragOutline::InitNoPostion(int state) {
     Object().SetLocalScale({1, 1, 1});
     if (state != 1 && state != 2) return;
-    outlineSprite->SetPicture(Shapes().ring);
     outlineSprite->SetColor(state == 2 ? kRed : kGreen);
+    Show(Shape::Ring);
 }
 
 void DragOutline::SetSpriteColor(Color color, int orderLayer) {
     outlineSprite->SetColor(color);
     outlineSprite->SetSortingOrder(orderLayer);
+    Show(shape);
 }
 
 void DragOutline::SetBold(bool isBold) {
-    const auto& picture = isBold ? Shapes().bold : Shapes().faint;
-    if (outlineSprite->GetPicture() != picture) outlineSprite->SetPicture(picture);
+    Show(isBold ? Shape::Bold : Shape::Faint);
+}
+
+/// In the dark colours a line with an edge would be a thick black frame.
+void DragOutline::Show(Shape newShape) {
+    shape = newShape;
+    const Color color = outlineSprite->GetColor();
+    const bool isDark = color == CAN_MOVE_NO_MERGE || color == NO_MOVE_NO_MERGE;
+    const auto& shadow = shape == Shape::Ring ? Shapes().ringShadow : Shapes().squareShadow;
+    outlineSprite->SetPicture(isDark ? shadow : Shapes().shapes[static_cast<std::size_t>(shape)]);
 }

@@ -30,5 +30,11 @@ public:
 
     static constexpr bool kOptionalRefs = true;
 
+private:
+    enum class Shape : int { Bold, Faint, Ring };
+    void Show(Shape newShape);
+
+    Shape shape = Shape::Bold;
+
     BOOST_DESCRIBE_CLASS(DragOutline, (Component), (outlineSprite, parentMapObject), (), ())
 };

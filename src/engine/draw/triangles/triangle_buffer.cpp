@@ -1,4 +1,4 @@
-#include "engine/draw/triangle_buffer.h"
+#include "engine/draw/triangles/triangle_buffer.h"
 
 #include <GLES3/gl3.h>
 

@@ -1,4 +1,4 @@
-#include "engine/draw/painted_points.h"
+#include "engine/draw/triangles/painted_points.h"
 
 #include <algorithm>
 #include <cmath>

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/draw/geometry.h"
-#include "engine/draw/shaders.h"
+#include "engine/draw/shaders/shaders.h"
 
 /// Neighbouring triangles that one program draws with one call.
 struct TriangleRun {

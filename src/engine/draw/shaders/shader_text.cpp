@@ -1,12 +1,12 @@
-#include "engine/draw/shader_text.h"
+#include "engine/draw/shaders/shader_text.h"
 
 #include <boost/describe/enumerators.hpp>
 #include <boost/mp11/algorithm.hpp>
 #include <cctype>
 
-#include "engine/draw/look.h"
 #include "engine/draw/pages.h"
-#include "engine/draw/shaders.h"
+#include "engine/draw/shaders/look.h"
+#include "engine/draw/shaders/shaders.h"
 #include "engine/text/font.h"
 
 namespace {

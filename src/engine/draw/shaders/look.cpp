@@ -1,4 +1,4 @@
-#include "engine/draw/look.h"
+#include "engine/draw/shaders/look.h"
 
 #include <algorithm>
 

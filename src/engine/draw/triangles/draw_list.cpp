@@ -1,4 +1,4 @@
-#include "engine/draw/draw_list.h"
+#include "engine/draw/triangles/draw_list.h"
 
 #include <algorithm>
 #include <array>
@@ -7,9 +7,9 @@
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
-#include "engine/draw/look.h"
-#include "engine/draw/painted_points.h"
-#include "engine/draw/trim.h"
+#include "engine/draw/shaders/look.h"
+#include "engine/draw/triangles/painted_points.h"
+#include "engine/draw/triangles/trim.h"
 #include "engine/scene/object.h"
 
 namespace {

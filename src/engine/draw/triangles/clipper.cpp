@@ -1,4 +1,4 @@
-#include "engine/draw/clipper.h"
+#include "engine/draw/triangles/clipper.h"
 
 #include <algorithm>
 #include <utility>

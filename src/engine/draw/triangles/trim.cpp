@@ -1,4 +1,4 @@
-#include "engine/draw/trim.h"
+#include "engine/draw/triangles/trim.h"
 
 #include <algorithm>
 #include <array>
@@ -6,7 +6,7 @@
 #include <span>
 
 #include "engine/draw/geometry.h"
-#include "engine/draw/outline.h"
+#include "engine/draw/triangles/outline.h"
 
 namespace {
 /// Whether a pixel hides what lies below it exactly where the picture does.

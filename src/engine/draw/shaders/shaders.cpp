@@ -1,4 +1,4 @@
-#include "engine/draw/shaders.h"
+#include "engine/draw/shaders/shaders.h"
 
 #include <GLES3/gl3.h>
 
@@ -8,7 +8,7 @@
 #include <string>
 
 #include "engine/draw/picture.h"
-#include "engine/draw/shader_text.h"
+#include "engine/draw/shaders/shader_text.h"
 #include "engine/scene/frame.h"
 
 namespace {

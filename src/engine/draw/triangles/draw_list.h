@@ -4,10 +4,10 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/draw/clipper.h"
-#include "engine/draw/outline.h"
-#include "engine/draw/triangle_buffer.h"
-#include "engine/draw/visible.h"
+#include "engine/draw/triangles/clipper.h"
+#include "engine/draw/triangles/outline.h"
+#include "engine/draw/triangles/triangle_buffer.h"
+#include "engine/draw/triangles/visible.h"
 
 class Camera;
 class PaintedPoints;

@@ -1,4 +1,4 @@
-#include "engine/draw/visible.h"
+#include "engine/draw/triangles/visible.h"
 
 #include "engine/base/log.h"
 #include "engine/draw/drawable.h"

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/math.h"
+#include "engine/base/ref.h"
+
+class SceneObject;
+
+/// A tap counts for what the player could see when he tapped. What has come, gone or changed its meaning under his
+/// finger takes none until he had time for a glance at it; it can be dragged all the same. The scene tells by itself
+/// what comes and goes, labels tell what they say.
+class Glance {
+public:
+    static constexpr float kSeconds = 0.33f;
+
+    /// Whether a tap here would reach what has been there for a glance, be it in a window or below all windows.
+    static bool WasPossibleAt(Vec2 screenPoint);
+    /// Whether the button means something else than at that `FrameClock::RealTime`, when a finger came down on it.
+    static bool HasChangedSince(const SceneObject& button, float time);
+
+    static void Came(SceneObject& object);
+    static void Went(SceneObject& object);
+    /// The same object shows something else, or shows itself anew.
+    static void Changed(SceneObject& object);
+    /// A label says something else. Numbers may count on: a clock is no news.
+    static void Reworded(SceneObject& label, std::string_view before, std::string_view now);
+    /// For a guide, whose own steps come and go while the player follows them.
+    static void Overlook(SceneObject& object);
+
+    /// What hears of a press or click just now; none between taps.
+    static SceneObject* Tapped();
+    /// The present tap has cost or asked for something, so the next one on the same button waits.
+    static void TapHadConsequences();
+
+    /// While a tap is told to this object.
+    class Telling {
+    public:
+        explicit Telling(Ref<SceneObject> tapped);
+        ~Telling();
+        Telling(const Telling&) = delete;
+        Telling& operator=(const Telling&) = delete;
+
+    private:
+        Ref<SceneObject> before;
+    };
+};

@@ -1,0 +1,80 @@
+#include "net/booking_queue.h"
+
+#include <deque>
+#include <utility>
+
+#include "account/login/link_server_data.h"
+#include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "net/net_mgr.h"
+
+namespace {
+
+constexpr float kPatience = 0.5f;      ///< of a player, in seconds
+constexpr float kLongestSilence = 20;  ///< of the server
+
+struct Queue {
+    int open = 0;
+    std::deque<BookingQueue::Turn> waiting;
+    float since = 0;  ///< when the player had nothing to wait for, or the last answer came
+    bool isSignShown = false;
+};
+Queue& Now() {
+    static Queue queue;
+    return queue;
+}
+
+void TakeTurns() {
+    Queue& now = Now();
+    now.since = FrameClock::RealTime();
+    while (now.open == 0 && !now.waiting.empty()) {
+        const BookingQueue::Turn next = std::move(now.waiting.front());
+        now.waiting.pop_front();
+        Guarded([&] { next(false); });
+    }
+}
+
+/// Something that he wants waits, or an unseen cover takes his touches until the answer comes.
+bool DoesThePlayerWait() {
+    const MapSceneMgr* scene = MapSceneMgr::Instance();
+    const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
+    return !Now().waiting.empty() || (Now().open > 0 && isCovered);
+}
+
+void ShowThatItWaits() {
+    Queue& now = Now();
+    const float time = FrameClock::RealTime();
+    if (!DoesThePlayerWait()) now.since = time;
+    const bool needsSign = time - now.since > kPatience;
+    if (std::exchange(now.isSignShown, needsSign) != needsSign) {
+        if (needsSign) {
+            GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_Booking, nullptr});
+        } else {
+            GlobalVariable::HideLinkServer();
+        }
+    }
+    if (time - now.since > kLongestSilence) NetMgr::CloseConnect("A booking is not answered");
+}
+const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
+
+}  // namespace
+
+void BookingQueue::Wait(Turn turn) {
+    Queue& now = Now();
+    now.waiting.push_back(std::move(turn));
+    if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
+}
+
+BookingQueue::Open::Open() {
+    ++Now().open;
+}
+BookingQueue::Open::~Open() {
+    if (--Now().open == 0) TakeTurns();
+}
+
+void BookingQueue::Lose() {
+    for (const Turn& turn : std::exchange(Now().waiting, {})) Guarded([&] { turn(true); });
+}

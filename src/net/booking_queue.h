@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+/// What the server books goes one at a time, so that never more than one answer is in doubt: as long as one is missing,
+/// whatever depends on it waits here, and when the line is lost, that has surely not been sent. Main thread only.
+class BookingQueue {
+public:
+    /// What is done when all before it have been answered, or else when the line is lost.
+    using Turn = std::function<void(bool isLost)>;
+    /// At once if nothing is open. On a slow line the player sees that the game waits.
+    static void Wait(Turn turn);
+
+    /// An answer that is missing. Once the last of them has gone, the next turn comes.
+    class Open {
+    public:
+        Open();
+        ~Open();
+        Open(const Open&) = delete;
+        Open& operator=(const Open&) = delete;
+    };
+
+    /// The connection has ended, and all who waited for an answer have been told.
+    static void Lose();
+};

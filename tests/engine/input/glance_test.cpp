@@ -1,0 +1,138 @@
+#include "engine/ui/glance.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "engine/input/gestures.h"
+#include "engine/input/simulate.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/frame.h"
+#include "engine/text/label.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/scene_kit.h"
+#include "engine/ui/scroll_view.h"
+
+/// A button in the middle of the screen, which pays, and the board below.
+class GlanceTest : public testing::Test, protected WindowScene {
+protected:
+    GlanceTest() {
+        ClockControl::UseFixedStep(0.05, 0);
+        button.Add<Button>().clicked.Add([this] { ++clicks; });
+        Gestures::FingerDown().Add([this](const Gesture&) { ++touches; });
+        Run(1);
+    }
+    static void Run(double seconds) {
+        for (long frames = std::lround(seconds / 0.05); frames > 0; --frames) RunFrame();
+    }
+    static void TapAt(Vec2 point) {
+        Simulated::Tap(Pixel(point));
+        Run(0.1);
+    }
+    int ClicksOfATap(Vec2 point = {}) {
+        clicks = 0;
+        TapAt(point);
+        return clicks;
+    }
+    SceneObject& AddLabel(std::string_view text, SceneObject& parent) {
+        SceneObject& object = MakeBox("label", &parent, {100, 20}).Object();
+        object.Add<Label>().SetText(text);
+        return object;
+    }
+
+    SceneObject& panel = MakeImage("panel", top, {400, 300});
+    SceneObject& button = MakeImage("button", panel, {200, 100});
+    SceneObject& caption = AddLabel("Start for 20", button);
+    SceneObject& price = AddLabel("25", button);
+    SceneObject& cover = MakeImage("cover", top, {600, 400});
+    SceneObject& glass = MakeBox("glass", &top, {600, 400}).Object();
+    int clicks = 0, touches = 0;
+};
+
+TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
+    glass.Add<TouchArea>();
+    const auto reset = [&] {
+        panel.SetActive(true), button.SetActive(true), cover.SetActive(false), glass.SetActive(false);
+        caption.Get<Label>()->SetText("Start for 20");
+        Run(1);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> before, change;
+        bool isNews;
+    } cases[] = {
+        {"the panel comes", [&] { panel.SetActive(false); }, [&] { panel.SetActive(true); }, true},
+        {"a window in front of it closes", [&] { cover.SetActive(true); }, [&] { cover.SetActive(false); }, true},
+        {"what was seen through goes", [&] { glass.SetActive(true); }, [&] { glass.SetActive(false); }, false},
+        {"the caption is another", [] {}, [&] { caption.Get<Label>()->SetText("Open for 25"); }, true},
+        {"its number counts on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 19"); }, false},
+        {"a tap on it has cost something", [] {}, [&] { Glance::Changed(button); }, true},
+        {"it is filled anew with the same", [] {}, [&] { panel.SetActive(false), panel.SetActive(true); }, false},
+        {"nothing", [] {}, [] {}, false},
+    };
+    for (const auto& [what, before, change, isNews] : cases) {
+        SCOPED_TRACE(what);
+        reset();
+        before();
+        Run(1);
+        change();
+        RunFrame();
+        EXPECT_EQ(ClicksOfATap(), isNews ? 0 : 1);
+        Run(0.1);
+        EXPECT_EQ(ClicksOfATap(), isNews ? 0 : 1);
+        Run(0.15);
+        EXPECT_EQ(ClicksOfATap(), 1);
+    }
+}
+
+TEST_F(GlanceTest, WhatIsMadeInALongFrameIsSeenAtItsEnd) {
+    cover.SetActive(false);
+    panel.SetActive(false);
+    Run(1);
+    panel.SetActive(true);
+    ClockControl::UseFixedStep(2, 0);  // it takes so long to make the panel
+    clicks = 0;
+    Simulated::Tap(Pixel({}));
+    RunFrame();
+    ClockControl::UseFixedStep(0.05, 0);
+    RunFrame();
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(GlanceTest, TheBoardBelowAClosedWindowWaitsForTapsButNotForDrags) {
+    Run(1);
+    touches = 0;
+    cover.SetActive(false);
+    Run(0.1);
+    TapAt({250, 0});
+    EXPECT_EQ(touches, 0);
+    TapAt({400, 0});
+    EXPECT_EQ(touches, 1) << "another hand, beside it";
+    Simulated::Press(Pixel({250, 0}));
+    RunFrame();
+    Simulated::Move(Pixel({280, 0}));
+    RunFrame();
+    EXPECT_EQ(touches, 2);
+    Simulated::Release();
+    Run(0.5);
+    TapAt({250, 0});
+    EXPECT_EQ(touches, 3);
+}
+
+TEST_F(GlanceTest, ARowIsReadAsAWhole) {
+    cover.SetActive(false);
+    ScrollView& list = panel.Add<ScrollView>();
+    Rectangle& content = MakeBox("content", &panel, {300, 600});
+    list.content = &content;
+    SceneObject& row = MakeImage("row", content.Object(), {300, 100});
+    SceneObject& name = AddLabel("Ada", row);
+    SceneObject& otherRow = MakeImage("row", content.Object(), {300, 100}, {0, 110});
+    SceneObject& otherName = AddLabel("Bo", otherRow);
+    MakeImage("agree", row, {100, 50}).Add<Button>().clicked.Add([this] { ++clicks; });
+    Run(1);
+    otherName.Get<Label>()->SetText("Cy");
+    EXPECT_EQ(ClicksOfATap(), 1);
+    name.Get<Label>()->SetText("Bo");
+    EXPECT_EQ(ClicksOfATap(), 0);
+}

@@ -1,0 +1,258 @@
+// Players tap twice, because a phone is slow or a hand trembles. The second tap must not buy, use up or decide what has
+// come under the finger since the first.
+
+#include "core/app/dm_data_id.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
+#include "features/chapters/chapter_chest_model.h"
+#include "features/chapters/chapter_game.h"
+#include "features/chapters/solution.h"
+#include "features/island/island_game.h"
+#include "features/island/ms_npc_model.h"
+#include "features/league/league_model.h"
+#include "features/league/league_shop_model.h"
+#include "features/main/backpack_model.h"
+#include "features/shop/common_shop_game_data.h"
+#include "features/shop/shop_ui_model.h"
+#include "features/social/mail_model.h"
+#include "game/hasty_tap.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/windows/common_object_mgr.h"
+
+namespace {
+
+int Gems() {
+    return PlayerModel::Data().CurrentGem();
+}
+int Gold() {
+    return PlayerModel::Data().CurrentGold();
+}
+
+Vec2 PlaceOf(const std::string& name) {
+    return Simulated::ScreenPointOf(Game::Find(name)).value();
+}
+
+/// All that a trembling finger does within a third of a second after a tap.
+void Tremble(const std::string& onto) {
+    for (int taps = 0; taps < 3; ++taps) {
+        if (Game::IsShown(onto)) HastyTap(PlaceOf(onto));
+    }
+}
+
+/// Presses the first, and trembles where it was.
+void PressTrembling(const SceneObject& within, const std::string& name) {
+    Game::Wait(0.5);
+    const Vec2 place = Simulated::ScreenPointOf(Game::Find(within, name)).value();
+    Game::Press(within, name);
+    for (int taps = 0; taps < 2; ++taps) HastyTap(place);
+    Game::Wait(0.5);
+}
+void PressTrembling(const std::string& name) {
+    PressTrembling(Game::Find(Game::Top()), name);
+}
+
+class HastyTaps : public VeteranGame {
+protected:
+    static void OpenShop(const std::string& tab) {
+        Press("shopButton");
+        WaitForWindow("ShopUI");
+        Wait(0.5);
+        if (CanPress(tab + "/tabButton")) Press(tab + "/tabButton");
+    }
+    static void JoinLeague() {
+        Press("leagueButton");
+        Press("league1/joinButton");
+        Press("animationPanel/confirmButton");
+        Wait(1);
+    }
+    static void Tab(int textId) { PressText(L10NMgr::GetText(textId)); }
+};
+
+class HastyTapsInChapters : public ChapterGame {};
+class HastyTapsOnIsland : public IslandGame {};
+
+}  // namespace
+
+TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
+    OpenShop("buildingTab");
+    const int gold = Gold();
+    PressTrembling(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
+    EXPECT_EQ(Gold(), gold - 100) << "the second would cost 200";
+    Press("ShopUI/closeButton");
+
+    OpenShop("eggTab");
+    const auto& eggs = ShopUIModel::EggShopList();
+    const auto dear = std::ranges::find_if(
+        eggs, [](const auto& egg) { return egg->Currency() == static_cast<int>(DMDataID::Gem) && egg->Price() > 0; });
+    ASSERT_NE(dear, eggs.end());
+    const int gems = Gems(), price = (*dear)->Price();
+    Press(Row(static_cast<int>(dear - eggs.begin()), "commonTagComponent/scrollComponent"), "buyButton");
+    Tremble("MapObjectMsgUI/buyButton");
+    EXPECT_EQ(Gems(), gems);
+    ASSERT_EQ(Top(), "MapObjectMsgUI");
+
+    Wait(0.5);
+    const int coins = Gold(), stone = PlayerModel::Data().CurrentStone();
+    std::vector<Vec2> plates;
+    for (const SceneObject* plate : FindAll("commonTagComponent/buyButton")) {
+        plates.push_back(Simulated::ScreenPointOf(*plate).value());
+    }
+    Press("MapObjectMsgUI/buyButton");
+    ASSERT_EQ(Top(), "ShopUI");
+    for (std::size_t i = 0; i < 3 && i < plates.size(); ++i) HastyTap(plates[i]);
+    Wait(1);
+    EXPECT_EQ(Top(), "ShopUI") << "what lay behind it was not asked for";
+    EXPECT_EQ(Gems(), gems - price);
+    EXPECT_EQ(Gold(), coins);
+    EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone);
+}
+
+TEST_F(HastyTaps, APresentThatIsTakenOpensNothingBehindIt) {
+    CommonObjectMgr::GetObjectCtrl()->ShowUI({{1, 50}}, nullptr, false, GetObjectUIType::None);
+    Press("GetObjectUI/confirmButton");
+    for (const std::string door : {"shopButton", "chapterButton", "activityButton"}) HastyTap(PlaceOf(door));
+    Wait(0.5);
+    EXPECT_EQ(Top(), "MainUI");
+    Press("shopButton");
+    EXPECT_EQ(Top(), "ShopUI");
+}
+
+TEST_F(HastyTaps, BallsOpenAsFastAsTheyAreTapped) {
+    constexpr int kCrystal = 10103;
+    for (int ball = 0; ball < 5; ++ball) Receive({kCrystal});
+    const std::vector<MapObject*> balls = TrophyBallMgr::allTrophyBallList();
+    for (const MapObject* ball : balls) HastyTap(Aim(*ball).value());
+    EXPECT_THAT(InBalls(), testing::IsEmpty());
+}
+
+TEST_F(HastyTaps, AnAccountsDeletionIsNotTakenBackUnread) {
+    Press("MainUI/avatarButton");
+    Press("deleteAccountButton");
+    Press("yesButton");
+    Tremble("DeleteAccountUI/yesButton");
+    Wait(1);
+    EXPECT_EQ(CountSent(CmdProto::LoginCmdCancelDeleteAccount), 0);
+    EXPECT_TRUE(IsOpen("DeleteAccountUI"));
+}
+
+TEST_F(HastyTaps, EachApplicantIsAnsweredByATapOfHisOwn) {
+    Press("leagueButton");
+    Tab(25900006);
+    Type("nameInput", "Sunny Side");
+    Press("createPanel/approvalButton");
+    Press("createButton");
+    Press("animationPanel/confirmButton");
+    for (int applicant = 0; applicant < 4; ++applicant) Order("league applicant");
+    Press("applyListButton");
+    PressTrembling(Row(0, "applicantList"), "agreeButton");
+    EXPECT_EQ(LeagueModel::ApplyList().size(), 3u);
+    PressTrembling(Row(0, "applicantList"), "refuseButton");
+    EXPECT_EQ(LeagueModel::ApplyList().size(), 2u);
+}
+
+TEST_F(HastyTaps, AnAllianceRefreshesItsGoodsOnceAndKeepsItsTask) {
+    constexpr int kLeagueCoins = 13, kShopTab = 25500030, kTaskTab = 33000001, kBossAttack = 5;
+    JoinLeague();
+    BackpackModel::BackPackArticleAdd(kLeagueCoins, 200, {}, 0, false);
+    Tab(kShopTab);
+    const int coins = BackpackModel::GetCount(kLeagueCoins), cost = LeagueShopModel::CostCount();
+    PressTrembling("shopPanel/refreshButton");
+    EXPECT_EQ(BackpackModel::GetCount(kLeagueCoins), coins - cost);
+
+    Skip(2min);
+    Wait(0.5);
+    Skip(1min);
+    Tab(kTaskTab);
+    WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
+    Order(Format("league-tasks offer {0}", kBossAttack));
+    Press("LeagueUI/closeButton");
+    Press("leagueButton");
+    Press(Row(0, "offerList"), "taskButton");
+    Press("acceptButton");
+    Press("curTaskButton");
+    Press("giveUpButton");
+    Tremble("LeagueActivityTaskCancelUI/confirmButton");
+    Wait(1);
+    EXPECT_TRUE(LeagueModel::CurTask());
+}
+
+TEST_F(HastyTaps, MailIsDeletedOneByOne) {
+    for (int mail = 0; mail < 3; ++mail) Order("mail");
+    MailModel::RequestMailList();
+    CatchUp();
+    PressDoor("mailButton");
+    WaitForWindow("MailUI");
+    const auto rows = static_cast<int>(MailModel::MailDataList().size());
+    int plain = 0;
+    while (MailModel::MailDataList().at(static_cast<std::size_t>(plain))->HasUnclaimedReward()) ++plain;
+    Press(Row(plain), "mailItemButton");
+    PressTrembling("deleteCurrentMailButton");
+    EXPECT_EQ(std::ssize(MailModel::MailDataList()), rows - 1);
+}
+
+TEST_F(HastyTapsInChapters, EnergyIsNotBoughtUnread) {
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
+    const int gems = Gems();
+    OpenPanel(1);
+    Press("startButton");
+    Tremble("APNotEnoughUI/diamondButton");
+    Wait(1);
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
+}
+
+TEST_F(HastyTapsInChapters, TheCardsAreSeenBeforeTheyAreLeft) {
+    Play(1);
+    PlaySolution(1);
+    GoToCards();
+    PressTrembling("selectRewardInterface/continueButton");
+    EXPECT_TRUE(IsShown("clickExitButton"));
+}
+
+TEST_F(HastyTapsInChapters, AChestThatBeginsToUnlockIsNotPaidFor) {
+    ChapterChestModel::CreateNewChest(1);
+    Press("chapterButton");
+    WaitFor("the gallery", [] { return CanPress("chapterChest"); });
+    Press("chapterChest");
+    const int gems = Gems();
+    PressTrembling(Row(0, "scrollComponent"), "multiFunctionBtn");
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_EQ(ChapterChestModel::ChapterChestDic().at(0).state, ChapterChestState::Unlocking);
+}
+
+TEST_F(HastyTapsInChapters, MoreTimeIsNotBoughtByAFingerThatMerges) {
+    PassAllBefore(kChallenge);
+    SetGems(100);
+    Play(kChallenge);
+    ChapterModel::SetTimerCount(ChapterModel::TotalTimeCount() - 1);
+    WaitFor("the offer", [] { return IsShown("addTimeInterface/buyButton"); });
+    Tremble("addTimeInterface/buyButton");
+    Wait(1);
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_TRUE(IsShown("addTimeInterface/buyButton"));
+}
+
+TEST_F(HastyTapsOnIsland, TheOrderAfterAWaitIsReadFirst) {
+    for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6), Point(8, 7)}) Put(kSheaf, cell);
+    Enter();
+    Merge({6, 5}, {5, 6});
+    WaitForWindow("MSNewNpcAppearUI");
+    Press("okButton");
+    Touch(Usable(kSheaf));
+    Press("orderButton");
+    Press("completeButton");
+    WaitForWindow("RoleLevelUpUI");
+    Press("okButton");
+    if (!IsOpen("MSOrderUI")) Press("orderButton");
+    const auto answers = [] { return CountSent(CmdProto::RefreshOrder); };
+    const int gems = Gems();
+    PressTrembling("addSpeedButton");
+    EXPECT_LT(Gems(), gems);
+    EXPECT_LE(answers(), 1);
+    EXPECT_FALSE(IsOpen("MSResourceNotEnoughUI"));
+    EXPECT_FALSE(IsOpen("RoleLevelUpUI"));
+}

@@ -1,0 +1,85 @@
+#include <algorithm>
+
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "features/anniversary/firework/firework_activity_model.h"
+#include "features/chapters/chapter_model.h"
+#include "features/chapters/unanswered_start.h"
+#include "features/social/mail_data.h"
+#include "features/social/mail_model.h"
+#include "game/game.h"
+#include "game/relay.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "server/game_server.h"
+
+namespace {
+
+constexpr int kPresent = 55001, kOwn = 10103, kGem = 3, kEnergyOfChapter = 3;
+
+const PlayerData& Player() {
+    return PlayerModel::Data();
+}
+
+/// Something for which the player waits. Each changes what the next one depends on.
+struct Deed {
+    const char* name;
+    void (*begin)();
+};
+const Deed kDeeds[] = {
+    {"claim", [] { MailModel::RequestServerRecieveAllMail(); }},
+    {"price", [] { FireworkActivityModel::BuyTicket(1); }},
+    {"ball", [] { GameBoard::Tap(*TrophyBallMgr::allTrophyBallList().back()); }},
+    {"energy", [] { ChapterModel::ChapterSceneInChapterScene(1); }},
+};
+
+class UnderWay : public VeteranGame {
+protected:
+    static std::int64_t Count(int id) {
+        const auto* onBoard = MapMgr::GetMapObjectEntityListByID(id);
+        return std::ranges::count(InBalls(), id) + (onBoard ? std::ssize(*onBoard) : 0);
+    }
+    /// It stays the same whether a deed was done or not, but not if half of it was.
+    static std::string Wealth() {
+        std::int64_t gems = Player().CurrentGem(), presents = Count(kPresent);
+        for (const auto& mail : MailModel::MailDataList()) {
+            for (const auto& gift : mail->rewardList) {
+                if (mail->isReceive) continue;
+                if (gift.id == kGem) gems += gift.count;
+                if (gift.id == kPresent) presents += gift.count;
+            }
+        }
+        gems += std::int64_t{FireworkActivityModel::FireworkIcon()} * FireworkActivityModel::TicketPrice();
+        const int energy = Player().CurrentAP() + (UnansweredStart::IsPaid(1) ? kEnergyOfChapter : 0);
+        return Format("{0} gems, {1} presents, {2} crystals, {3} energy", gems, presents, Count(kOwn), energy);
+    }
+};
+
+TEST_F(UnderWay, EachDeedIsDoneOrNot) {
+    if (IsAfterKill()) {
+        EXPECT_EQ(Wealth(), NoteBeforeKill());
+        return;
+    }
+    for (const Deed& first : kDeeds) {
+        SCOPED_TRACE(first.name);
+        Order("mail 3 30 55001 1");
+        Receive({kOwn});
+        MailModel::RequestMailList();
+        CatchUp();
+        const std::string before = Wealth();
+        TheRelay().Hold(Relay::kEveryCommand);
+        first.begin();
+        for (const Deed& other : kDeeds) {
+            if (&other != &first) other.begin();
+        }
+        CatchUp();
+        Kill(before);
+        LoseReplies();
+        Reconnect();
+        CatchUp();
+        EXPECT_EQ(Wealth(), before);
+    }
+    ExpectSameAfterRestart();
+}
+
+}  // namespace
