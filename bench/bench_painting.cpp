@@ -1,8 +1,11 @@
+#include <boost/describe/enumerators.hpp>
+#include <boost/mp11/algorithm.hpp>
 #include <cstdio>
 #include <set>
 
 #include "engine/draw/drawable.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/shaders/shaders.h"
 #include "engine/draw/unseen_frames.h"
 #include "engine/draw/window.h"
 #include "game/game.h"
@@ -18,6 +21,8 @@
 namespace {
 
 constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
+/// How much of it each pixel program may paint at home; the later ones take longer.
+constexpr double kByProgram[] = {kAtHome, 1.8, 0.6, 0.1, 0.1};
 constexpr int kMostNamed = 5;
 
 /// Their samples would leave the garden.
@@ -32,7 +37,7 @@ protected:
 
     static double Painted() {
         double sum = 0;
-        Renderer::TellPainted([&](const Drawable&, double share) { sum += share; });
+        Renderer::TellPainted([&](const Drawable&, ShaderLevel, double share) { sum += share; });
         return sum;
     }
     static double PaintedAtZoom(float zoom) {
@@ -42,6 +47,15 @@ protected:
         camera.ScaleCameraInstant(zoom);
         Wait(0.5);
         return Painted();
+    }
+    static void PromisePrograms() {
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<ShaderLevel>>([](auto program) {
+            double sum = 0;
+            Renderer::TellPainted(
+                [&](const Drawable&, ShaderLevel by, double share) { sum += by == program.value ? share : 0; });
+            Promise("  of that with the program " + std::string(program.name), sum,
+                    kByProgram[static_cast<int>(program.value)]);
+        });
     }
     static double PaintedWithWindow(const std::string& window) {
         WindowSample::Open(window);
@@ -62,8 +76,10 @@ TEST_F(Painting, AtHomeAndWithEachWindow) {
     Wait(3);
     const auto& camera = *CameraGestureMgr::Instance();
     Promise("painted for each pixel: home from afar", PaintedAtZoom(camera.maxOrthographicSize / 2), kAtHome);
+    PromisePrograms();
     Promise("painted for each pixel: home, near", PaintedAtZoom(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE),
             kAtHome);
+    PromisePrograms();
     Promise("the same with a festival's invitation over it", PaintedWithWindow("InGameMajorFestivalsAccouncementUI"),
             kBelowWindows);
     Promise("the same with the shop over it", PaintedWithWindow("ShopUI"), kBelowWindows);

@@ -29,7 +29,7 @@ bool DoesBattleKeepBars() {
 }
 
 bool IsBoardChanging() {
-    return MapMgr::isMapInitializeLoading || MapMgr::isMapClearing;
+    return !MapMgr::IsInPlay();
 }
 
 bool DoHitsHurt() {

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <boost/core/demangle.hpp>
 #include <optional>
+#include <utility>
+#include <vector>
 
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
@@ -14,6 +16,7 @@
 #include "net/booking_queue.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
+#include "net/waiting_requests.h"
 #include "protocol/messages.h"
 #include "storage/own_board.h"
 
@@ -39,6 +42,17 @@ std::shared_ptr<Message> CopyOf(const Message* message) {
 std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, const Message* message) {
     if (!LoadQuestions::AreAsked() || !row || !row->Asks(TypeOf(message))) return {};
     return CopyOf(message);
+}
+
+/// Those that have been sent last. An answered one drops out with the next.
+std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
+    static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;
+    return requests;
+}
+
+bool Waits(const std::weak_ptr<bool>& request) {
+    const auto flag = request.lock();
+    return flag && *flag;
 }
 
 bool IsOfType(const Reply& reply, const std::type_info* expected) {
@@ -73,8 +87,12 @@ void RequestGuard::BeforeNextLeaves(std::function<void()> keep) {
 }
 
 bool RequestGuard::IsWaiting() const {
-    const auto flag = waiting.lock();
-    return flag && *flag;
+    return Waits(waiting);
+}
+
+bool IsAnyRequestWaiting(bool (*isMeant)(int cmd)) {
+    return std::ranges::any_of(WaitingRequests(),
+                               [=](const auto& sent) { return isMeant(sent.first) && Waits(sent.second); });
 }
 
 bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* replyType, Callback handler) {
@@ -83,6 +101,8 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
     handler = PausingButton(std::move(handler));
     const auto flag = std::make_shared<bool>(true);
     waiting = flag;
+    std::erase_if(WaitingRequests(), [](const auto& sent) { return !Waits(sent.second); });
+    WaitingRequests().emplace_back(cmd, flag);
     const auto request = std::make_shared<BookingOrder::Number>(BookingOrder::Next());
     const ReplyRow* row = FindReplyRow(cmd + 1);
     const bool isBooking = row && row->Books(TypeOf(message));

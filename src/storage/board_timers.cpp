@@ -33,8 +33,7 @@ Boards& TheBoards() {
 }
 
 bool CanSave(GameState map) {
-    return LocalCache::KnowsCountdowns() && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
-           GlobalVariable::GetGameState() == map;
+    return LocalCache::KnowsCountdowns() && MapMgr::IsInPlay() && GlobalVariable::GetGameState() == map;
 }
 
 /// Null where changes are not kept.

@@ -32,8 +32,7 @@ const Writer* PresentWriter() {
 }
 
 bool IsBoardComplete() {
-    return LocalCache::KnowsCountdowns() && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
-           !MapMgr::MapGrids().IsEmpty();
+    return LocalCache::KnowsCountdowns() && MapMgr::IsInPlay() && !MapMgr::MapGrids().IsEmpty();
 }
 
 void SaveWhenDue() {

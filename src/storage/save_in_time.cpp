@@ -128,7 +128,7 @@ void SaveInTime::Init(int userId) {
 }
 
 bool SaveInTime::IsDisable() {
-    return MapMgr::isMapInitializeLoading || MapMgr::isMapClearing || !IsIn(GameState::EventTemplate);
+    return !MapMgr::IsInPlay() || !IsIn(GameState::EventTemplate);
 }
 
 void SaveInTime::InitializeDataTabel() {

@@ -162,6 +162,23 @@ std::string WhatStillMoves() {
     return "";
 }
 
+bool ArePowersInTheAir() {
+    return !MapMgr::purificationList().empty() || !MapMgr::purification_Automatic_GridCureValueChangeList().empty();
+}
+
+int NeedOfLand() {
+    int need = 0;
+    for (const auto& cell : MapMgr::MapGrids()) {
+        const bool isDead = cell->Status() == MapGridState::UnlockButDead && cell->deadLandData;
+        if (isDead && !cell->deadLandData->ignorePure)
+            need += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
+    }
+    for (const MapObject* power : MapMgr::purificationList()) need -= power->purificationPowerValue;
+    for (const auto& [index, power] : MapMgr::purification_Automatic_GridCureValueChangeList())
+        need -= power->purificationPowerValue;
+    return std::max(need, 0);
+}
+
 /// What he has wherever he is.
 static void ReadPurseAndBalls(Facts& facts) {
     for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {
@@ -175,10 +192,15 @@ static void ReadExperience(Facts& facts) {
     AddExperience(facts, PlayerModel::Data().Level(), PlayerModel::Data().CurrentExp());
 }
 
-static void ReadMap(Facts& facts) {
+static void ReadLand(Facts& facts) {
     for (const auto& cell : MapMgr::MapGrids()) {
         const int deadLevel = cell->deadLandData ? cell->deadLandData->id : 0;
         AddLand(facts, cell->point, deadLevel, cell->CurPurificationValue(), cell->sealLockId);
+    }
+}
+
+static void ReadObjects(Facts& facts) {
+    for (const auto& cell : MapMgr::MapGrids()) {
         if (const MapObject* object = AnchoredAt(*cell)) {
             facts["object " + cell->point.ToString()] = Told(DataConvert::GetMapObjectData(*object));
         }
@@ -196,24 +218,35 @@ Facts FactsOfClient() {
     Facts facts;
     ReadPurseAndBalls(facts);
     ReadExperience(facts);
-    ReadMap(facts);
+    ReadLand(facts);
+    ReadObjects(facts);
     return facts;
 }
 
-static void ReadWhatStays(Facts& facts) {
+static void ReadObjectsThatStay(Facts& facts) {
     Facts all;
-    ReadMap(all);
+    ReadObjects(all);
     // A login puts the box of the easter eggs on the map, or takes it away, by the day on which it happens.
     std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
-    // A raid in hours that were skipped darkens its cell at the next load.
-    if (IsIn(GameState::MainSceneMode)) {
-        for (const Point cell : PlunderInitialPromptUIModel::pointList) all.erase("land " + cell.ToString());
-    }
     facts.merge(all);
 }
 
+static void ReadLandAtRest(Facts& facts) {
+    if (ArePowersInTheAir()) return;
+    ReadLand(facts);
+    // A raid in hours that were skipped darkens its cell at the next load.
+    if (IsIn(GameState::MainSceneMode)) {
+        for (const Point cell : PlunderInitialPromptUIModel::pointList) facts.erase("land " + cell.ToString());
+    }
+}
+
+static void ReadNeedOfLand(Facts& facts) {
+    const bool willDarken = IsIn(GameState::MainSceneMode) && !PlunderInitialPromptUIModel::pointList.empty();
+    if (!willDarken) facts["need of the land"] = TextOf(NeedOfLand());
+}
+
 static const Kept purseAndBalls{Kept::Booked, &ReadPurseAndBalls}, experience{Kept::Played, &ReadExperience},
-    map{Kept::OnMap, &ReadWhatStays};
+    objects{Kept::OnMap, &ReadObjectsThatStay}, land{Kept::Land, &ReadLandAtRest}, need{Kept::OnMap, &ReadNeedOfLand};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");

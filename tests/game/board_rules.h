@@ -21,6 +21,10 @@ void ExpectNoStrays();
 /// Empty when all objects stand on their cells, ready to be touched.
 std::string WhatStillMoves();
 
+/// What the dead land of this map still needs when the powers in the air have landed.
+int NeedOfLand();
+bool ArePowersInTheAir();
+
 /// Land, objects, balls, creatures and currencies.
 Facts FactsOfClient();
 

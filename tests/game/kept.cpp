@@ -31,6 +31,7 @@ Facts Shown::All() const {
 }
 
 void ForgetNews(Shown& found, const Shown& before) {
+    if (before.kinds[Kept::Land].empty()) found.kinds[Kept::Land].clear();
     for (const Kept::Kind kind : {Kept::Fetched, Kept::Counted, Kept::Loose}) {
         std::erase_if(found.kinds[kind], [&](const auto& fact) { return !before.kinds[kind].contains(fact.first); });
     }

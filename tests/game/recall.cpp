@@ -84,7 +84,8 @@ struct Moments {
     bool IsClaimed() const { return kind == Kept::Counted && std::atoi(is.c_str()) < std::atoi(first.c_str()); }
     /// It stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs to them.
     bool IsPlay() const {
-        return kind == Kept::OnMap || kind == Kept::Played || (kind == Kept::Counted && !IsClaimed());
+        return kind == Kept::OnMap || kind == Kept::Land || kind == Kept::Played ||
+               (kind == Kept::Counted && !IsClaimed());
     }
 };
 
@@ -133,7 +134,7 @@ private:
     }
 
     bool IsNeitherBookedNorNot(const Moments& fact) const {
-        if (requests.empty() && !IsPaidWithMoney()) return fact.is != fact.was;
+        if (requests.empty() && !IsPaidWithMoney()) return fact.is != fact.was && fact.is != fact.will;
         const auto shows = [&](const Shown& each) { return At(each.kinds[fact.kind], fact.place) == fact.is; };
         return booked && CountsPlay() && fact.is != fact.will && std::ranges::none_of(before, shows);
     }
@@ -172,16 +173,22 @@ std::vector<int> Recall::RequestsSent(std::size_t from) {
     return requests;
 }
 
+std::ptrdiff_t Recall::CountBookings(const std::vector<int>& requests) {
+    return std::ranges::count_if(requests, &IsBooking);
+}
+
 std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& requests,
                                const std::optional<Shown>& answered) const {
     if (now.map.empty()) return "";
     // Where he has come from another map since, what stood there is no longer compared.
     const auto onSameMap = [&](Shown shown) {
         shown.kinds[Kept::Loose].clear();
-        if (now.map != seen.back().map) {
-            shown.kinds[Kept::OnMap].clear();
-        } else if (shown.map != now.map) {
-            shown.kinds[Kept::OnMap] = seen.back().kinds[Kept::OnMap];
+        for (const Kept::Kind kind : {Kept::OnMap, Kept::Land}) {
+            if (now.map != seen.back().map) {
+                shown.kinds[kind].clear();
+            } else if (shown.map != now.map || seen.back().kinds[kind].empty()) {
+                shown.kinds[kind] = seen.back().kinds[kind];
+            }
         }
         return shown;
     };
@@ -194,7 +201,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     const Losses losses = Comparison{found, before, booked, requests}.Run();
     // A change that was already shown and is gone, beside one that stays.
     const bool isHalf =
-        !losses.undone.empty() && !losses.done.empty() && std::ranges::count_if(requests, &IsBooking) <= 1;
+        !requests.empty() && !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
     if (!isHalf) return losses.lost;
     return losses.lost + "\n half of it is there; undone:" + losses.undone + "\n but:" + losses.done;
 }

@@ -101,7 +101,9 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
     };
     const auto buy = [](int id, int price, bool takesItFirst) {
         if (takesItFirst) PlayerModel::Data().SetCurrentGem(PlayerModel::Data().CurrentGem() - price);
-        return kGifts.Until({id, UnansweredPrice::Of(kGems, price, takesItFirst)}, [](const auto&) {});
+        Gift gift{id, UnansweredPrice::Of(kGems, price)};
+        gift.price.isTaken = takesItFirst;  // as earlier versions did
+        return kGifts.Until(gift, [](const auto&) {});
     };
     const std::pair<int, std::vector<int>> cases[] = {{0, {}}, {10, {1}}, {30, {1, 2}}};
     for (const bool takesItFirst : {false, true}) {

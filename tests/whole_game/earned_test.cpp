@@ -84,6 +84,30 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Earned, TwoKindsOfAdditionsToOneMaterialStayTwo) {
+    const auto held = [] { return BackpackModel::GetCount(kMaterial); };
+    const int before = held();
+    for (const int heard : {0, 1, 2}) {
+        SCOPED_TRACE(heard);
+        const int first = held();
+        HoldReplies(CmdProto::UpdateSpecialItem);
+        for (int gain = 0; gain < 3; ++gain) {
+            if (gain == heard) CutAtNext(CmdProto::UpdateSpecialItem);
+            if (gain == 1) {
+                BackpackModel::BackPackArticleAdd(kMaterial, 2, {}, kSprout, true);
+            } else {
+                BackpackModel::BackPackAddNoCheck(kMaterial, 1, {}, kSprout, true);
+            }
+            CatchUp();
+        }
+        Restart();
+        CatchUp();
+        EXPECT_EQ(held(), first + 4);
+    }
+    EXPECT_EQ(held(), before + 3 * 4);
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Earned, WhatAnEarlierVersionHasPaidForIsBookedOnce) {
     const int before = PlayerModel::Data().CurrentGem(), gem = static_cast<int>(DMDataID::Gem);
     for (const int price : {15, 10}) {

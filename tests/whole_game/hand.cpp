@@ -69,7 +69,11 @@ void Hand::Step() {
         {"resize the window", 8, &Hand::ResizeWindow},
         {"play on a slow device", 2, &Hand::PlayOnSlowDevice},
     };
-    if (hasMishaps && dice.OneIn(25)) {
+    if (hasMishaps && HasHabit("leave") && ArePowersInTheAir() && dice.OneIn(4)) {
+        LeaveWhilePowersFly();
+    } else if (hasMishaps && HasHabit("close") && dice.OneIn(40)) {
+        CloseAfterTap();
+    } else if (hasMishaps && dice.OneIn(25)) {
         MakeOneOf(mishaps);
     } else if (hasMishaps && dice.OneIn(4)) {
         TouchOnSlowLine();
@@ -195,9 +199,13 @@ void Hand::Use(const Control& control, Vec2 point, bool isPlayful) {
         tell("drag " + control.name);
         return Game::Pan(point, Anywhere());
     }
-    const int taps = isPlayful && dice.OneIn(6) ? 2 : 1;
-    tell((taps == 2 ? "press twice " : "press ") + control.name);
-    for (int tap = 0; tap < taps; ++tap) Game::Tap(point);
+    if (isPlayful && dice.OneIn(6)) {
+        tell("press twice " + control.name);
+        TapTwice(point);
+    } else {
+        tell("press " + control.name);
+        Game::Tap(point);
+    }
     if (isPlayful && TextInput::Focused()) TypeSomething();
 }
 

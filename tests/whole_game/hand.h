@@ -36,6 +36,11 @@ public:
     bool RestAtHome();
     /// He had it deleted and did not take it back in time; the window that tells him so leads only out of the game.
     static bool HasLostAccount();
+    /// The next start of the game finds him signed in on this device.
+    static void Remember(const AccountData& account);
+    /// Some merges at home, on a dead line.
+    void PlayUnheard();
+    static bool HasHabit(std::string_view habit);
     /// In his game, on whatever map, with a connection.
     static bool IsPlaying();
     /// As a player knows a cross or an arrow when he sees one.
@@ -98,6 +103,11 @@ private:
     bool LetDaysPass();
     bool HearNews();
     bool ChangePlayer();
+
+    // --- hand_in_haste.cpp
+    bool LeaveWhilePowersFly();
+    bool CloseAfterTap();
+    void TapTwice(Vec2 point);
 
     // --- hand_habits.cpp
     bool SignOutAndReturn();

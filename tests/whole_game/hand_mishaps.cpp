@@ -140,16 +140,22 @@ bool Hand::HearNews() {
     return Game::Server().Control(news).empty();
 }
 
+void Hand::Remember(const AccountData& account) {
+    if (account.platformUID.empty()) {
+        PlayerProfile::SaveGuestAccountData(account);
+    } else {
+        PlayerProfile::SaveThirdpartyAccount(account);
+    }
+}
+
 /// A guest has no button for it: the platform signs him out, in whatever window. A new player follows, or the last one.
 bool Hand::ChangePlayer() {
     if (!IsPlaying()) return false;
     const std::optional<AccountData> next = std::exchange(formerPlayer, *LoginUIModel::UserAccount());
     GameMgr::SignOut();
     Lockstep::Play(1);
-    if (next && next->platformUID.empty()) {
-        PlayerProfile::SaveGuestAccountData(*next);
-    } else if (next) {
-        PlayerProfile::SaveThirdpartyAccount(*next);
+    if (next) {
+        Remember(*next);
     } else {
         PlayerProfile::DeleteKey(PlayerProfile::KeySignedOutGuest);  // the next guest is a new one
     }

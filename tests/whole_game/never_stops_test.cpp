@@ -4,6 +4,8 @@
 #include <iostream>
 #include <sstream>
 
+#include "account/login/login_ui_model.h"
+#include "engine/base/json.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
 #include "features/tutorial/tutorial_model.h"
@@ -40,6 +42,7 @@ protected:
 
     void Play() {
         Begin();
+        if (run.isOnTablet) PutTabletAway();
         const double end = std::min(SecondsToPlay(), Played() + SecondsToPlay() / 6 + 100 + dice.Below(60));
         for (double nextLook = Played() + 200; Played() < end && !SystemEvents::WantsToQuit();) {
             hand.Step();
@@ -89,9 +92,11 @@ private:
             for (int count = 0; count < 6; ++count) Server().Control(dice.AnyOf(kWhileAway));
             if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
         }
+        if (run.isOnTablet) Hand::Remember(FromJson<AccountData>(run.account));
         const bool isIn = hand.StartGame();
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
+        if (run.isOnTablet) return;
         if (!run.lastShown.map.empty()) Watch::ExpectKept(run.lastShown, "restart");
         run.lastShown = {};
         Check();
@@ -137,21 +142,40 @@ private:
         Watch::ExpectServerAgrees();
     }
 
+    /// He has only opened the game there, so whatever waits on his phone still counts.
+    [[noreturn]] void PutTabletAway() {
+        Tell("put the tablet away");
+        Life::AppQuits();
+        run.ChangeDevice();
+        StartNextRun(0min);
+    }
+
+    [[noreturn]] void StartNextRun(std::chrono::milliseconds away) {
+        run.date = WallClock::Utc() + away.count();
+        run.secondsPlayed = Played();
+        run.counts = hand.counts;
+        run.KillAndStartNext();
+    }
+
     /// In the middle of anything, or at rest, where all must be found again as it was shown.
     [[noreturn]] void EndRun() {
-        if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) run.lastShown = Watch::WhatMustBeKept();
+        bool opensTablet = false;
+        if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) {
+            opensTablet = Hand::HasHabit("tablet") && dice.OneIn(2);
+            if (opensTablet) hand.PlayUnheard();
+            run.lastShown = Watch::WhatMustBeKept();
+            if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();  // they count with their answers
+            run.account = ToJson(*LoginUIModel::UserAccount());
+        }
         const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);
         Tell(Format("{0}{1}", isKilled ? "killed" : "closed", run.lastShown.map.empty() ? "" : " at rest"));
         if (!isKilled) Life::AppQuits();
         Watch::ExpectNoErrors();
         EXPECT_EQ(Server().Control("unknown"), "") << "commands that no feature of the server handles";
         StopAtFault();
-        const std::chrono::milliseconds away = run.lastShown.map.empty() ? 1min * dice.Below(2000) : 0min;
-        run.date = WallClock::Utc() + away.count();
         run.mayRiseInLevel = MayRiseInLevel();
-        run.secondsPlayed = Played();
-        run.counts = hand.counts;
-        run.KillAndStartNext();
+        if (opensTablet) run.ChangeDevice();
+        StartNextRun(run.lastShown.map.empty() ? 1min * dice.Below(2000) : 0min);
     }
 
     GameRun run;

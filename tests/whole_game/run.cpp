@@ -34,12 +34,23 @@ GameRun GameRun::Current() {
     Read(record, "lastShown", run.lastShown);
     Read(record, "counts", run.counts);
     Read(record, "openedWindows", run.openedWindows);
+    Read(record, "isOnTablet", run.isOnTablet);
+    Read(record, "account", run.account);
     return run;
 }
 
 void GameRun::RemoveWhatWasLeft() {
     if (const char* folder = std::getenv(kSavedGame)) fs::remove_all(folder);
     unsetenv(kSavedGame);
+}
+
+void GameRun::ChangeDevice() {
+    isOnTablet = !isOnTablet;
+    const std::string here = Game::Folder() + "/client", there = Game::Folder() + "/other client";
+    fs::create_directory(there);
+    fs::rename(here, here + "-");
+    fs::rename(there, here);
+    fs::rename(here + "-", there);
 }
 
 void GameRun::KillAndStartNext() {
@@ -49,7 +60,9 @@ void GameRun::KillAndStartNext() {
                              {"mayRiseInLevel", mayRiseInLevel},
                              {"lastShown", json::value_from(lastShown)},
                              {"counts", json::value_from(counts)},
-                             {"openedWindows", json::value_from(openedWindows)}};
+                             {"openedWindows", json::value_from(openedWindows)},
+                             {"isOnTablet", isOnTablet},
+                             {"account", account}};
     const std::string folder = Game::Folder() + "-left";
     WriteFile(Game::Folder() + "/run", json::serialize(record));
     fs::remove_all(folder);

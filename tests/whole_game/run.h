@@ -15,6 +15,8 @@ struct GameRun {
     bool mayRiseInLevel = false;  ///< a newcomer who is past his first lessons
     Shown lastShown;              ///< what this run must find; else it has no map
     std::map<std::string, int> counts, openedWindows;
+    bool isOnTablet = false;  ///< the same player, on his other device
+    std::string account;      ///< as JSON; he signs in with it there
 
     /// The first one, or what the last one has left. Before the `Game` is made.
     static GameRun Current();
@@ -22,4 +24,6 @@ struct GameRun {
     static void RemoveWhatWasLeft();
     /// Ends the process where it stands: nothing is saved and no destructor runs.
     [[noreturn]] void KillAndStartNext();
+    /// The next run is on the other device, which keeps files of its own.
+    void ChangeDevice();
 };

@@ -80,6 +80,7 @@ struct Widgets : testing::Test, WindowScene {
         Settle();
     }
     static void Tap(const SceneObject& object) {
+        Settle();
         Simulated::Tap(*Simulated::ScreenPointOf(object));
         WindowScene::Run(3);
     }

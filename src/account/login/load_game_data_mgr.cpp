@@ -27,6 +27,7 @@
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/single_contribution_ranking_model.h"
+#include "features/league/technology/league_technology_panel.h"
 #include "features/main/backpack_model.h"
 #include "features/main/setting_model.h"
 #include "features/main/user_infor_model.h"
@@ -120,6 +121,7 @@ constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
     &UnansweredPurchase::Settle,
     &UnansweredStart::Settle,
+    &LeagueTechnologyPanel::SettleDonations,
     &SkinPiecesModel::Init,
     &MapObjectTimerControl::StartCountingExitTime,
     &ExchangeActivityUIModel::InitData,

@@ -34,10 +34,13 @@
 #include "engine/ui/button.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/activities/qitianle_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/happiness/happy_forward_model.h"
+#include "features/handbook/handbook_model.h"
 #include "features/island/ms_hand_book_model.h"
 #include "features/island/ms_model.h"
 #include "features/island/ms_shop_ui_model.h"
+#include "features/league/league_boss_ready_model.h"
 #include "features/main/screen_adaptation_util.h"
 #include "features/main/user_infor_model.h"
 #include "features/shop/shop_ui_model.h"
@@ -46,6 +49,7 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "map/board/map_mgr.h"
 #include "map/weather/weather_model.h"
+#include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
@@ -85,6 +89,10 @@ constexpr void (*kFeatureStarts[])() = {
     &ChannelNameConvert::InitChannelConvert,
     &TableDataEventMgr::BindAllEvent,
     &TaskModel::BindEvent,
+    &HandbookModel::BindEvent,
+    &LeagueBossReadyModel::BindEvent,
+    &ExchangeActivityModel::BindEvent,
+    &MonsterMergeActivityModel::BindEvent,
     &GetOpenedActivityModel::Initialize,
     &UserInforModel::BindEvent,
     &ConstValueMgr::BindEvent,

@@ -14,6 +14,7 @@
 #include "engine/base/random.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/monthly_activity_model.h"
 #include "features/main/backpack_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -30,6 +31,7 @@ constexpr Place kPlaces[] = {{GameState::MainSceneMode, NonObjectType::BaseCamp,
 constexpr int kFirstLevel = 7;  // of players who get anything
 
 void GiveTickets(MapObject& object, int count) {
+    if (MonthlyActivityModel::Keep(FestivalDeed::FoundTickets, 0, count)) return;
     const int left = MajorFestivalsLotteryModel::RemainMount();
     if (MajorFestivalsModel::IsActivityOpen() && left >= 1) {
         MajorFestivalsLotteryModel::RequestGetTicket(object, std::min(count, left));

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/draw/picture_size.h"
+#include "engine/draw/shaders/coloured_copies.h"
 #include "engine/draw/triangles/outline.h"
 #include "engine/draw/window.h"
 
@@ -20,6 +21,7 @@ Picture::Picture(Pixels given, PictureInfo info)
 Picture::~Picture() {
     if (!placed) return;
     Outlines::Remove(area);
+    ColouredCopies::Forget(area);
     Pages::Remove(area);
 }
 

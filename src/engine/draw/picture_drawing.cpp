@@ -87,3 +87,19 @@ void DrawWaterShadow(Picture& into, const Picture& silhouettes, const WaterShado
     Shaders::SetWater(shadow.place, silhouettes, noise);
     DrawOnce(into, std::move(sheet), {});
 }
+
+std::unique_ptr<Picture> DrawColoured(const PageArea& from, const DrawVertex& look) {
+    Picture drawn(Pixels(from.width, from.height));
+    Geometry sheet;
+    const Rect uv = from.Uv();
+    DrawVertex* corners = sheet.AddQuad();
+    for (int i = 0; i < 4; ++i) {
+        const auto right = static_cast<float>(i / 2), up = static_cast<float>(i == 1 || i == 2);
+        corners[i] = look;
+        corners[i].position = {2 * right - 1, 2 * up - 1};
+        corners[i].uv = {uv.x + right * uv.width, uv.y + up * uv.height};
+        corners[i].colour |= 0xFF000000;
+    }
+    DrawOnce(drawn, std::move(sheet), {});
+    return std::make_unique<Picture>(drawn.Read());
+}

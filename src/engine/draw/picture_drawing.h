@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 
 #include "engine/draw/geometry.h"
@@ -7,6 +8,8 @@
 class Camera;
 class Drawable;
 class Picture;
+struct DrawVertex;
+struct PageArea;
 
 // Drawing into a picture instead of onto the screen, for effects that need a step in between. The picture may have any
 // size, half that of the screen for example; what it showed before is lost. Without a window nothing happens.
@@ -23,3 +26,6 @@ struct WaterShadow {
     const Picture* noise = nullptr;
 };
 void DrawWaterShadow(Picture& into, const Picture& silhouettes, const WaterShadow& shadow);
+
+/// A part of a page in other colours: as a pixel there looks when drawn like this corner.
+std::unique_ptr<Picture> DrawColoured(const PageArea& from, const DrawVertex& look);

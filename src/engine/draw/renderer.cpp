@@ -93,8 +93,22 @@ void Renderer::StartBlending() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
+/// Now and then, what stands still in changed colours gets a copy that has them.
+void Renderer::RenewCopies() {
+    constexpr int kFramesBetween = 16;
+    static int frames = 0;
+    if (++frames % kFramesBetween != 0 || GameWindow::IsHidden()) return;
+    static auto* users = new std::vector<int>;  // kept, so that nothing is allocated
+    std::ranges::fill(*users, 0);
+    for (const Camera* camera : Camera::All()) camera->list->CountCopies(*users);
+    const auto copies = ColouredCopies::Renew(*users);
+    if (copies.empty()) return;
+    for (const Camera* camera : Camera::All()) camera->list->ShowCopies(copies);
+}
+
 void Renderer::Draw() {
     if (!GameWindow::IsOpen()) return;
+    RenewCopies();
     Update();
     if (UnseenFrames::AreRunning() || GameWindow::IsHidden()) return;
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());
@@ -159,7 +173,7 @@ const Renderer::Statistics& Renderer::LastFrame() {
     return lastFrame;
 }
 
-void Renderer::TellPainted(const std::function<void(const Drawable& painter, double share)>& hear) {
+void Renderer::TellPainted(const std::function<void(const Drawable&, ShaderLevel, double)>& hear) {
     PaintedPoints points;
     for (Camera* camera : Camera::All()) camera->list->Paint(points, camera->ToView());
     points.Tell(hear);

@@ -12,6 +12,7 @@ class Camera;
 class Drawable;
 class Material;
 class SceneObject;
+enum class ShaderLevel : std::uint8_t;
 
 /// A rectangle that cuts off what stands in it, such as the viewport of a scroll view.
 struct ClipArea {
@@ -85,9 +86,12 @@ public:
         int triangles = 0;
     };
     static const Statistics& LastFrame();
-    /// How much of the window each drawable painted in the last frame, counted at points all over it: 1 is all of it.
-    static void TellPainted(const std::function<void(const Drawable& painter, double share)>& hear);
+    /// How much of the window each drawable painted in the last frame and with which pixel program, counted at points
+    /// all over it: 1 is all of it.
+    static void TellPainted(
+        const std::function<void(const Drawable& painter, ShaderLevel program, double share)>& hear);
 
 private:
+    static void RenewCopies();
     static void DrawTogether(std::span<Camera* const> cameras);
 };

@@ -27,7 +27,7 @@ Label::~Label() = default;
 
 void Label::SetText(std::string_view newText) {
     if (text == newText) return;
-    if (IsOn()) Glance::Reworded(Object(), text, newText);
+    if (IsOn()) Glance::Reworded(Object(), text);
     text = newText;
     if (layout) layout->Read(text, marks);
     Changed();

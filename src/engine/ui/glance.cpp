@@ -17,15 +17,30 @@
 
 namespace {
 
-constexpr float kRemembered = 1;  ///< seconds
-constexpr float kUnseen = 0.05f;  ///< alpha
+constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps of a clock
+constexpr float kUnseen = 0.05f;     ///< alpha
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
 
+/// Clocks and counts, and the dots of "Searching...".
+bool RunsOn(char c) {
+    return (c >= '0' && c <= '9') || c == '.';
+}
+
+/// Stands for a text without what runs on in it.
+std::size_t WordsOf(std::string_view text) {
+    std::size_t words = 0;
+    for (const char c : text) {
+        if (!RunsOn(c)) words = (words ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    }
+    return words;
+}
+
 struct News {
     Ref<SceneObject> object;
     Kind kind = Kind::Came;
+    std::size_t before = 0;      ///< what a label said
     float since = kNotShownYet;  ///< the first frame whose fingers can have seen it
 
     bool IsFresh() const { return since == kNotShownYet || FrameClock::RealTime() - since < Glance::kSeconds; }
@@ -44,22 +59,30 @@ std::vector<Ref<SceneObject>>& Overlooked() {
 }
 constinit Ref<SceneObject> tapped;
 
+bool SaysWhatItSaid(const News& news) {
+    const auto* label = news.kind == Kind::Reworded && news.object ? news.object->Get<Label>() : nullptr;
+    return label && WordsOf(label->Text()) == news.before;
+}
+
 /// What happens while a frame is made is seen at its end, however long that takes.
 const FrameSystem pictureIsOut{Phase::Input, [] { shown = AllNews().size(); }, -1};
-const FrameSystem dating{Phase::Pointers,
-                         [] {
-                             auto& news = AllNews();
-                             const float now = FrameClock::RealTime();
-                             for (std::size_t i = shown; i-- > 0 && news[i].since == kNotShownYet;) news[i].since = now;
-                             std::erase_if(news, [now](const News& old) {
-                                 return old.since != kNotShownYet && now - old.since > kRemembered;
-                             });
-                         },
-                         -1};
+
+void DateNews() {
+    auto& news = AllNews();
+    const float now = FrameClock::RealTime();
+    for (std::size_t i = shown; i-- > 0 && news[i].since == kNotShownYet;) {
+        if (SaysWhatItSaid(news[i])) news[i].object = nullptr;
+        news[i].since = now;
+    }
+    std::erase_if(news, [now](const News& old) {
+        return !old.object || (old.since != kNotShownYet && now - old.since > kRemembered);
+    });
+}
+const FrameSystem dating{Phase::Pointers, &DateNews, -1};
 
 /// What is there when the first picture is made has not come.
-void Add(SceneObject& object, Kind kind) {
-    if (FrameClock::Count() > 0) AllNews().push_back({&object, kind});
+void Add(SceneObject& object, Kind kind, std::size_t before = 0) {
+    if (FrameClock::Count() > 0) AllNews().push_back({&object, kind, before});
 }
 
 /// What comes and goes within one frame, as in a list that is filled anew, looks as if it had stayed.
@@ -90,20 +113,25 @@ const SceneObject& RowOf(const SceneObject& button) {
     return row->Parent() ? *row : button;
 }
 
-bool IsDigit(char c) {
-    return c >= '0' && c <= '9';
-}
-
 bool SaysWords(const SceneObject& object) {
     return std::ranges::any_of(object.GetAllBelow<Label>(),
-                               [](const Label* label) { return !std::ranges::all_of(label->Text(), IsDigit); });
+                               [](const Label* label) { return WordsOf(label->Text()) != 0; });
+}
+
+/// What blinks or runs all the time says nothing new.
+bool RepeatsItself(const News& news) {
+    const News* first = std::as_const(AllNews()).data();
+    return std::count_if(first, &news, [&](const News& earlier) {
+               return earlier.kind == news.kind && earlier.object == news.object;
+           }) > 1;
 }
 
 bool IsNewFor(const SceneObject& button, const SceneObject& row, const News& news) {
     const SceneObject& object = *news.object;
-    if (news.kind == Kind::Reworded) return object.IsBelow(row);
     if (news.kind == Kind::Went) return false;
-    return button.IsBelow(object) || (object.IsBelow(button) && SaysWords(object));
+    if (news.kind != Kind::Reworded && button.IsBelow(object)) return true;
+    const bool isRead = news.kind == Kind::Reworded ? object.IsBelow(row) : object.IsBelow(button) && SaysWords(object);
+    return isRead && !RepeatsItself(news);
 }
 
 // --- what stood in front of it
@@ -123,11 +151,10 @@ const Canvas* WindowOf(const SceneObject& object) {
 
 /// A panel that has shrunk away already does not leave once more with its window.
 bool HadGoneBefore(const SceneObject& object, const News& news) {
-    for (std::ptrdiff_t i = &news - AllNews().data(); i-- > 0;) {
-        const News& earlier = AllNews()[static_cast<std::size_t>(i)];
-        if (earlier.kind != Kind::Reworded && earlier.object.Get() == &object) return earlier.kind == Kind::Went;
-    }
-    return false;
+    const News* first = std::as_const(AllNews()).data();
+    const auto last = std::find_if(std::reverse_iterator(&news), std::reverse_iterator(first),
+                                   [&](const News& earlier) { return earlier.object.Get() == &object; });
+    return last.base() != first && last->kind == Kind::Went;
 }
 
 /// Who fades away, or never kept a finger from what lies below, uncovers nothing by its end.
@@ -148,7 +175,8 @@ bool Showed(const SceneObject& object, Vec2 point, const Camera* camera) {
 
 /// The front-most part of something gone that could be seen at this point and kept fingers from what lay behind.
 const SceneObject* FormerHit(const SceneObject& object, Vec2 point, const Camera* camera, const News& news) {
-    if (&object != news.object.Get() && (!HidesSomething(object) || HadGoneBefore(object, news))) return nullptr;
+    if (&object != news.object.Get() && !HidesSomething(object)) return nullptr;
+    if (HadGoneBefore(object, news)) return nullptr;
     const auto* list = object.Get<ScrollView>();
     if (list && !list->Viewport().ContainsScreenPoint(point, camera)) return nullptr;
     const auto children = object.Children();
@@ -170,14 +198,14 @@ bool IsInFrontInTree(const SceneObject& object, const SceneObject& other) {
     return branch->SiblingIndex() > otherBranch->SiblingIndex();
 }
 
-bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
+bool HasUncovered(const News& news, const WindowHit& hit, const SceneObject* button, Vec2 point) {
     const SceneObject& gone = *news.object;
     const auto* group = gone.Get<AlphaGroup>();
     const bool isBack = gone.IsActiveInTree() && !(group && !group->BlocksTouches());
     const Canvas* window = isBack ? nullptr : WindowOf(gone);
     const Camera* camera = window ? window->GetCamera() : nullptr;
     const SceneObject* former = camera ? FormerHit(gone, point, camera, news) : nullptr;
-    if (!former) return false;
+    if (!former || (button && former->IsBelow(*button))) return false;  // a light on the button itself
     if (!hit.object) return true;
     const Canvas* canvas = former->GetAbove<Canvas>();
     if (canvas == hit.canvas) return IsInFrontInTree(*former, *hit.object);
@@ -198,7 +226,7 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
     return std::ranges::none_of(AllNews(), [&](const News& news) {
         if (!news.object || !news.IsFresh() || IsOverlooked(*news.object)) return false;
         if (button && IsNewFor(*button, *row, news)) return true;
-        return news.kind == Kind::Went && HasUncovered(news, hit, screenPoint);
+        return news.kind == Kind::Went && HasUncovered(news, hit, button, screenPoint);
     });
 }
 
@@ -224,14 +252,12 @@ void Glance::Changed(SceneObject& object) {
     Add(object, Kind::Changed);
 }
 
-void Glance::Reworded(SceneObject& label, std::string_view before, std::string_view now) {
-    std::size_t i = 0, j = 0;
-    for (;; ++i, ++j) {
-        while (i < before.size() && IsDigit(before[i])) ++i;
-        while (j < now.size() && IsDigit(now[j])) ++j;
-        if (i == before.size() || j == now.size() || before[i] != now[j]) break;
+void Glance::Reworded(SceneObject& label, std::string_view before) {
+    auto& news = AllNews();
+    for (std::size_t i = news.size(); i-- > 0 && news[i].since == kNotShownYet;) {
+        if (news[i].kind == Kind::Reworded && news[i].object.Get() == &label) return;  // what it said first counts
     }
-    if (i != before.size() || j != now.size()) Add(label, Kind::Reworded);
+    Add(label, Kind::Reworded, WordsOf(before));
 }
 
 void Glance::Overlook(SceneObject& object) {

@@ -23,8 +23,8 @@ public:
     static void Went(SceneObject& object);
     /// The same object shows something else, or shows itself anew.
     static void Changed(SceneObject& object);
-    /// A label says something else. Numbers may count on: a clock is no news.
-    static void Reworded(SceneObject& label, std::string_view before, std::string_view now);
+    /// A label is about to say something else. Numbers may count on: a clock is no news.
+    static void Reworded(SceneObject& label, std::string_view before);
     /// For a guide, whose own steps come and go while the player follows them.
     static void Overlook(SceneObject& object);
 

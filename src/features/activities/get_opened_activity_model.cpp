@@ -46,8 +46,13 @@ void GetOpenedActivityModel::Initialize() {
 }
 
 void GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler() {
+    QitianleModel::AwaitData();
     Ask<Get_open_activity_response>(CmdProto::GetOpenActivity, [](const auto& answer) {
-        if (answer.Message()) RequestGetOpenedActivityCallBack(*answer.Message());
+        if (answer.Message()) {
+            RequestGetOpenedActivityCallBack(*answer.Message());
+        } else if (!answer.IsLost()) {
+            QitianleModel::DropDeeds();
+        }
     });
 }
 
@@ -57,6 +62,8 @@ void GetOpenedActivityModel::CatchUp() {
 }
 
 void GetOpenedActivityModel::RequestGetOpenedActivityCallBack(const Get_open_activity_response& response) {
+    const auto isSevenDays = [](const Operational_activity_item& item) { return item.task().status(); };
+    if (std::ranges::none_of(response.list(), isSevenDays)) QitianleModel::DropDeeds();
     for (const Operational_activity_item& item : response.list()) {
         if (item.has_easter()) HandOn(item.easter(), "获得彩蛋活动", Event_Easter_egg_activityOpen);
         if (item.has_task()) HandOn(item.task(), "获得日常任务", Event_Activity_task_background_config);

@@ -5,6 +5,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/player/com_util.h"
+#include "core/player/early_deeds.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered_counts.h"
@@ -18,6 +19,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
@@ -51,6 +53,12 @@ bool IsSuccess(const Answer<Game_common_response>& answer) {
 
 std::string KeyOfPlayer(std::string_view key) {
     return ComUtil::GetStringAdd(key, PlayerModel::Data().UserID());
+}
+
+/// Creatures of other maps are none of the player's own.
+void CountObject(MapObject& object) {
+    if (object.IsMonster() && !IsIn(GameState::MainSceneMode)) return;
+    SevenDays::UpdateTaskProGress(Qitianle_TaskType::GetItem, 1, object.Id());
 }
 
 void RunAt(std::int64_t second, const std::function<void()>& action) {
@@ -174,6 +182,19 @@ void SettleProgress() {
         });
 }
 
+/// What is done while nobody knows yet whether the event runs.
+constexpr EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
+
+void CountDeed(Qitianle_TaskType type, int value, int targetId) {
+    if (!SevenDays::IsJoined() || !Now().targetIdList.contains(targetId)) return;
+    for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
+        if (day.state == Qitianle_DailyItemState::Lock) continue;
+        for (const QitianleUI_TaskItemData& task : SevenDays::GetTaskListByDay(day.id)) {
+            if (!task.IsFinish() && task.type == type && task.targetId == targetId) SendProgress(task, value);
+        }
+    }
+}
+
 void ApplyFinishedTask(QitianleUI_TaskItemData& task) {
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinishTask, TextOf(task.taskId));
     TDGAModel::UserDefineEvent(SelfEvent::Qitianle_FinishTask_PlayerLevel, TextOf(PlayerModel::Data().Level()));
@@ -202,6 +223,15 @@ const Value& OfDay(const std::map<int, Value>& days, int day) {
 
 void QitianleModel::Initialize() {
     GetOpenedActivityModel::Event_Activity_task_background_config.Add(&Event_Activity_task_background_configHandler);
+    MapMgr::Event_MapObjectOutPool.Add(&CountObject);
+}
+
+void QitianleModel::AwaitData() {
+    kEarlyDeeds.Await();
+}
+
+void QitianleModel::DropDeeds() {
+    kEarlyDeeds.Forget();
 }
 
 void QitianleModel::Event_Activity_task_background_configHandler(const Activity_task_background_config&) {
@@ -210,17 +240,20 @@ void QitianleModel::Event_Activity_task_background_configHandler(const Activity_
 }
 
 void QitianleModel::RequestQitianleTaskData() {
+    const LoadQuestions questions;
+    AwaitData();
     Get_activity_task_event event;
     event.set_client_version(ZorvGameCallNative::GetAppVersionNumber());
     Ask<Get_activity_task_config_response>(CmdProto::FestivalGetTaskActivityEventData, event, [](const auto& answer) {
-        if (answer) RequestQitianleTaskDataCallback(*answer);
+        if (answer) return RequestQitianleTaskDataCallback(*answer);
+        if (!answer.IsLost()) DropDeeds();
     });
 }
 
 void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_config_response& response) {
     if (response.status() != GAME_COMMON_STATUS_SUCCESS) {
         for (const auto key : {kFirstLoginKey, kJoinedKey}) Preferences::SetInt(KeyOfPlayer(key), 0);
-        return;
+        return DropDeeds();
     }
     QitianleState& state = Now();
     for (const int timer : std::exchange(state.timers, {})) TimerMgr::CloseOneTimer(timer);
@@ -239,6 +272,9 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     state.taskDict.clear();
     for (int day = 1; day <= event.list_size(); ++day) LoadDay(day, event.list(day - 1));
     SettleProgress();
+    kEarlyDeeds.Count(qitianleConfig->start_time, [](const EarlyDeeds::Deed& deed) {
+        CountDeed(static_cast<Qitianle_TaskType>(deed.kind), deed.count, deed.id);
+    });
 
     PointAtEntrance();
     Event_EnteranceCanShow();
@@ -256,16 +292,10 @@ void QitianleModel::Forget() {
 // --- progress and claims
 
 void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId) {
-    if (!IsOpen()) return;
-    if (type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem) {
-        if (!Now().targetIdList.contains(targetId) || IsIn(GameState::PlunderMode)) return;
-    }
-    for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
-        if (day.state == Qitianle_DailyItemState::Lock) continue;
-        for (const QitianleUI_TaskItemData& task : GetTaskListByDay(day.id)) {
-            if (!task.IsFinish() && task.type == type && task.targetId == targetId) SendProgress(task, value);
-        }
-    }
+    const bool isAboutItem = type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem;
+    if (isAboutItem && (MapMgr::isMapInitializeLoading || IsIn(GameState::PlunderMode))) return;
+    if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();  // once the map is there, the data is asked for
+    if (!kEarlyDeeds.Keep({static_cast<int>(type), targetId, value})) CountDeed(type, value, targetId);
 }
 
 void QitianleModel::RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion) {
@@ -323,9 +353,13 @@ bool QitianleModel::IsShow() {
            PlayerModel::Data().Level() >= qitianleConfig->show_level;
 }
 
-bool QitianleModel::IsOpen() {
+bool QitianleModel::IsJoined() {
     return qitianleConfig && PlayerModel::Data().Level() >= qitianleConfig->participate_level &&
-           !MapMgr::isMapInitializeLoading && TimerMgr::GetSeconds() < qitianleConfig->end_time;
+           TimerMgr::GetSeconds() < qitianleConfig->end_time;
+}
+
+bool QitianleModel::IsOpen() {
+    return IsJoined() && !MapMgr::isMapInitializeLoading;
 }
 
 bool QitianleModel::CanShowTipAnmation() {

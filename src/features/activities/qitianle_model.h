@@ -45,6 +45,9 @@ public:
     static void RequestQitianleTaskData();
     static void RequestQitianleTaskDataCallback(const GameProto::Get_activity_task_config_response& response);
     static void Forget();
+    /// From now on, until the data has come, what is done is kept, and counted then.
+    static void AwaitData();
+    static void DropDeeds();  ///< there is no event
 
     /// Something has happened in the game that a task may count. `targetId` is 0 where no object is meant.
     static void UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId);
@@ -55,8 +58,9 @@ public:
     /// Lets the entrance rest when nothing is left to claim.
     static void CheckRewardRecieve();
 
-    static bool IsShow();  ///< its entrance stands on the home map
-    static bool IsOpen();
+    static bool IsShow();    ///< its entrance stands on the home map
+    static bool IsJoined();  ///< it runs, and the player's level is high enough
+    static bool IsOpen();    ///< he can play it now
     static int ParticipateLevel() { return qitianleConfig ? qitianleConfig->participate_level : 1; }
     static bool CanShowTipAnmation();  ///< a reward is waiting
     static bool HasClaim(int day);

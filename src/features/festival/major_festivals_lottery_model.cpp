@@ -93,10 +93,15 @@ void Model::RenewFreeTickets() {
 }
 
 void Model::RequestGetTicket(MapObject& obj, int mount) {
+    if (remainMount <= ticketsOnTheirWay) return;
+    MapMgr::throwItemAnimationPrefab().GetInstance()->Init(static_cast<int>(DMDataID::ActivityTicket), obj);
+    TakeLateTickets(mount);
+}
+
+void Model::TakeLateTickets(int mount) {
     // Two drops must not both ask for the day's last ticket: the refusal would end the connection.
     const int count = std::min(mount, remainMount - ticketsOnTheirWay);
-    if (count <= 0) return;
-    MapMgr::throwItemAnimationPrefab().GetInstance()->Init(static_cast<int>(DMDataID::ActivityTicket), obj);
+    if (count <= 0 || !MajorFestivalsModel::IsActivityOpen()) return;
     GameProto::Event_get_daily_ticket_event event;
     event.set_count(count);
     ticketsOnTheirWay += count;

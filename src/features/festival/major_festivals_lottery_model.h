@@ -25,6 +25,8 @@ public:
     static void RenewFreeTickets();  ///< if a new day has begun
     /// The object has dropped free tickets; they count once the server agrees.
     static void RequestGetTicket(MapObject& obj, int mount);
+    /// The same for those that were found when the festival's data was on its way.
+    static void TakeLateTickets(int mount);
 
     static int LotteryCount();        ///< the luck value
     static int StageReceivedCount();  ///< stages that the player has passed in the present row

@@ -2,13 +2,17 @@
 
 #include <optional>
 
+#include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
+#include "core/player/early_deeds.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/festival_prizes.h"
 #include "features/festival/happiness/happy_forward_model.h"
+#include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/month_activity_over_ui.h"
 #include "features/festival/monthly_activity_base_data.h"
@@ -17,6 +21,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "net/request.h"
+#include "net/waiting_requests.h"
 #include "protocol/messages.h"
 #include "ui/notices/news.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -35,7 +40,9 @@ constinit Type monthlyActivityType = Type::MaojorFestival;  ///< what the last s
 constinit bool waitTimeOver = false;                        ///< a festival has begun during play
 constinit bool invitesOnArrival = false;  ///< the player has entered the game before the festival's data came
 constinit Type lastEnded = Type::MaojorFestival;
-constinit std::optional<Type> runningBefore;  ///< until the schedule that is asked for anew has come
+constinit int loads = 0;  ///< the answers to all but the last are out of date
+
+constexpr EarlyDeeds kEarlyDeeds("FestivalDeeds");
 
 struct Farewell {
     Type type;
@@ -79,7 +86,7 @@ void InitAll() {
 }
 
 void RefreshBoard() {
-    if (!MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing) MapMgr::RefreshAllActivityItem();
+    if (MapMgr::IsInPlay()) MapMgr::RefreshAllActivityItem();
 }
 
 void HandToModel(MonthlyActivityType type, GameProto::Response_large_festival_event_data reply) {
@@ -106,32 +113,103 @@ void HandToModel(MonthlyActivityType type, GameProto::Response_large_festival_ev
     }
 }
 
+bool IsLoading() {
+    return Monthly::CurrentStatus == InteractingStatus::RequestingOpenData ||
+           Monthly::CurrentStatus == InteractingStatus::RequestingBaseData;
+}
+
 /// On the way home from elsewhere the festival's data is asked for anew.
 void Invite() {
-    if (!Monthly::HaveActivityIsOpen()) return Monthly::InviteOnEntry();
+    if (IsLoading() || !Monthly::HaveActivityIsOpen()) return Monthly::InviteOnEntry();
     UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
 }
 
-void RequestCallBack(const Answer<GameProto::Response_large_festival_event_data>& answer) {
+void Fill(MonthlyActivityBaseData& record, const GameProto::Festival_Data& festival) {
+    record.startTimeStamp = static_cast<std::int64_t>(festival.start_time());
+    record.openLevel = static_cast<int>(festival.level());
+    record.exchange = festival.exchange();
+    record.merge = festival.merge();
+    record.md = festival.md();
+    record.happiness = festival.happiness();
+}
+
+void CountDeed(const EarlyDeeds::Deed& deed) {
+    switch (static_cast<FestivalDeed>(deed.kind)) {
+        case FestivalDeed::CreatureCame:
+            return MonsterMergeActivityModel::CompleteTask(deed.id, deed.count);
+        case FestivalDeed::CreatureMerged:
+            return MonsterMergeActivityModel::GiveLateEggs(deed.id, deed.count);
+        case FestivalDeed::Merged:
+            return ExchangeActivityModel::CatchUpWithMerges(deed.count);
+        case FestivalDeed::FoundTickets:
+            return MajorFestivalsLotteryModel::TakeLateTickets(deed.count);
+    }
+    HappyForwardModel::AdjustTask(static_cast<HappyForwardActionEnum>(deed.kind), deed.id, deed.count);
+}
+
+/// What is known stays, if the server has only failed to tell more.
+void GoOnWithoutAnswer() {
+    kEarlyDeeds.Count(0, CountDeed);
+}
+
+void AskForData(const GameProto::Festival_Data& festival);
+
+/// The player has done something in the festival that the server had not heard of when it answered.
+bool IsOutOfDate() {
+    const auto isAboutFestival = [](int cmd) {
+        const bool isAboutSevenDays =
+            cmd >= CmdProto::FestivalGetTaskActivityEventData && cmd <= CmdProto::FestivalGetTaskActivityRewardResponse;
+        return cmd > CmdProto::FestivalCmdBegin && cmd < CmdProto::FestivalCmdEnd && !isAboutSevenDays &&
+               cmd != CmdProto::FestivalGetOpenData && cmd != CmdProto::FestivalGetEventData;
+    };
+    return IsAnyRequestWaiting(isAboutFestival) || ExchangeActivityModel::HasReportedSinceQuestion();
+}
+
+void RequestCallBack(const GameProto::Festival_Data& festival,
+                     const Answer<GameProto::Response_large_festival_event_data>& answer) {
+    if (answer.IsLost()) {  // and will be asked for again
+        Monthly::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
+        return;
+    }
+    if (answer && IsOutOfDate()) {
+        TimerMgr::OpenOneTimerWithSecond(1, [load = loads, festival] {
+            if (load == loads) AskForData(festival);
+        });
+        return;
+    }
     for (const auto& [type, record] : Monthly::allMonthActivityDic()) record->requesting = false;
     const bool hasJustEntered = std::exchange(invitesOnArrival, false);
     if (!answer) {
         Monthly::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
-        return;
+        const auto* refusal = answer.Message();
+        if (refusal && refusal->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN) InitAll();
+        return GoOnWithoutAnswer();
     }
     const auto& schedule = answer->data().open_data();
     const auto key = static_cast<Type>(schedule.type());
-    if (!Monthly::Find(key)) {
-        return Debug::LogError("请求活动消息头 type:" + NameOf(monthlyActivityType) +
-                               "与获取的单个活动消息类型不匹配 type：" + NameOf(key));
+    if (key != static_cast<Type>(festival.festival_type())) {
+        Debug::LogError("请求活动消息头 type:" + NameOf(monthlyActivityType) + "与获取的单个活动消息类型不匹配 type：" +
+                        NameOf(key));
+        return GoOnWithoutAnswer();
     }
+    Fill(*FindOrMake(key), festival);
     Monthly::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
     HandToModel(key, *answer);
     // The invitation reads the festival's month, so it follows the data. Its button leads on from the home map only;
     // a player who is elsewhere gets it with the data that his way home asks for.
     if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered)) TellWhenFree(&Invite);
     Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
+    kEarlyDeeds.Count(static_cast<std::int64_t>(festival.start_time()), CountDeed);
     RefreshBoard();
+}
+
+void AskForData(const GameProto::Festival_Data& festival) {
+    const LoadQuestions questions;
+    Monthly::CurrentStatus = InteractingStatus::RequestingBaseData;
+    Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData,
+                                                       [load = loads, festival](const auto& answer) {
+                                                           if (load == loads) RequestCallBack(festival, answer);
+                                                       });
 }
 
 void MonthlyActivityStart(const std::any& type) {
@@ -146,15 +224,8 @@ void MonthlyActivityOver(const std::any& type) {
 
 void Join(const GameProto::Festival_Data& festival) {
     const auto record = FindOrMake(monthlyActivityType);
-    record->startTimeStamp = static_cast<std::int64_t>(festival.start_time());
-    record->openLevel = static_cast<int>(festival.level());
-    record->exchange = festival.exchange();
-    record->merge = festival.merge();
-    record->md = festival.md();
-    record->happiness = festival.happiness();
-    if (PlayerModel::Data().Level() < record->openLevel) return;
-    Monthly::CurrentStatus = InteractingStatus::RequestingBaseData;
-    Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData, RequestCallBack);
+    if (!record->IsHaveFestivals()) Fill(*record, festival);
+    if (PlayerModel::Data().Level() >= record->openLevel) AskForData(festival);
 }
 
 void Await(const GameProto::Festival_Data& festival) {
@@ -193,19 +264,22 @@ bool LeaveScreens(Type type) {
 void LeaveWhatHasEnded(const GameProto::Get_festival_open_data_response& schedule) {
     const bool isClosed = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
     if (!isClosed && !schedule.has_data()) return;  // a server in trouble does not know
-    const auto before = std::exchange(runningBefore, std::nullopt);
     const bool isOpen = !isClosed && schedule.data().status();
-    if (!before || (isOpen && *before == static_cast<Type>(schedule.data().festival_type()))) return;
+    std::optional<Type> before;
+    for (const auto& [type, record] : Monthly::allMonthActivityDic()) {
+        if (record->IsHaveFestivals()) before = type;
+    }
+    if (isOpen && before == static_cast<Type>(schedule.data().festival_type())) return;
+    InitAll();
+    if (!before) return;
     const bool isPlayed = std::ranges::any_of(kWindows, &UIMgr::IsOpen);
     if (!LeaveScreens(*before) && isPlayed) TellWhenFree(&SayFarewell);
 }
 
 void RequestBaseCallBack(const Answer<GameProto::Get_festival_open_data_response>& answer) {
-    if (!answer) {
-        Monthly::CurrentStatus = InteractingStatus::RequestOpenDataFailed;
-        return;
-    }
-    Monthly::CurrentStatus = InteractingStatus::RequestOpenDataSuccess;
+    Monthly::CurrentStatus =
+        answer ? InteractingStatus::RequestOpenDataSuccess : InteractingStatus::RequestOpenDataFailed;
+    if (!answer) return;
     LeaveWhatHasEnded(*answer);
     const bool isClosed = answer->status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
     if (!answer->has_data()) {
@@ -244,23 +318,27 @@ void Monthly::LoadGameDataFromServer() {
 }
 
 void Monthly::RequestMajorDestivalsBaseData() {
-    for (const auto& [type, record] : allMonthActivityDic()) {
-        if (record->IsHaveFestivals()) runningBefore = type;
-    }
-    InitAll();
+    const LoadQuestions questions;
+    kEarlyDeeds.Await();
     CurrentStatus = InteractingStatus::RequestingOpenData;
-    Ask<GameProto::Get_festival_open_data_response>(CmdProto::FestivalGetOpenData, [](const auto& answer) {
-        RequestBaseCallBack(answer);
-        if (CurrentStatus == InteractingStatus::RequestingBaseData) return;
-        invitesOnArrival = false;
-        for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;  // it was called off
-    });
+    Ask<GameProto::Get_festival_open_data_response>(
+        CmdProto::FestivalGetOpenData, [load = ++loads](const auto& answer) {
+            if (load != loads) return;
+            RequestBaseCallBack(answer);
+            if (answer.IsLost() || CurrentStatus == InteractingStatus::RequestingBaseData) return;
+            invitesOnArrival = false;
+            for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;  // it was called off
+            GoOnWithoutAnswer();
+        });
+}
+
+bool Monthly::Keep(FestivalDeed kind, int id, int count) {
+    return kEarlyDeeds.Keep({static_cast<int>(kind), id, count});
 }
 
 void Monthly::InviteOnEntry() {
-    if (HaveActivityIsOpen()) return TellWhenFree(&Invite);
-    invitesOnArrival = CurrentStatus == InteractingStatus::RequestingOpenData ||
-                       CurrentStatus == InteractingStatus::RequestingBaseData;
+    invitesOnArrival = IsLoading();
+    if (!invitesOnArrival && HaveActivityIsOpen()) TellWhenFree(&Invite);
 }
 
 void Monthly::AgainRequestServerGameData() {
@@ -279,7 +357,7 @@ void Monthly::Forget() {
     PlayerModel::Data().Event_LevelChanged.Remove(&Event_LevelChanged);
     CurrentStatus = InteractingStatus::RequestingOpenData;
     waitTimeOver = invitesOnArrival = IsGetStageReward = false;
-    runningBefore.reset();
+    ++loads;
     showObjectDatas().clear();
 }
 
@@ -328,6 +406,7 @@ void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
 void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
+    if (IsLoading()) RequestMajorDestivalsBaseData();  // what comes now may still know it as running
     if (!LeaveScreens(type) && IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
 }
 

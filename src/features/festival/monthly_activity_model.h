@@ -26,6 +26,9 @@ enum class InteractingStatus : int {
     RequestBaseDataFailed
 };
 
+/// What counts for a festival: besides these the `HappyForwardActionEnum`.
+enum class FestivalDeed : int { CreatureCame = 1000, CreatureMerged, Merged, FoundTickets };
+
 /// The frame around all festivals: it asks which one is on, waits for its start, hands its data to the model of its
 /// kind and closes it at its end.
 class MonthlyActivityModel {
@@ -33,8 +36,11 @@ public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;
 
     static void LoadGameDataFromServer();
-    /// No festival counts as running until the answers have come.
+    /// What is known stays until the answers have come.
     static void RequestMajorDestivalsBaseData();
+    /// While a festival's data is on its way, keeps what the player does, and counts it then. False if it can be
+    /// counted now.
+    static bool Keep(FestivalDeed kind, int id, int count);
     static void AgainRequestServerGameData();
     static void Event_LevelChanged();
     /// Invites to the running festival; the home map may be there before the answers, and then it waits for them.

@@ -52,6 +52,7 @@ public:
     static void LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Sign_data>& signs,
                                        const GameProto::Login_data& loginData);
     static void Clear();
+    static void BindEvent();  ///< once, when the application starts
 
     // --- the tree; a login builds a new one
     static const std::vector<std::shared_ptr<Handbook_GroupData>>& GroupDataList();

@@ -9,6 +9,7 @@
 #include "engine/base/random.h"
 #include "features/island/board/island_stock.h"
 #include "features/island/island_tools.h"
+#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -99,6 +100,22 @@ void MSHandBookModel::InitDataForServer(const GameProto::Davidiv_sign_data& sign
         entry->lockState = false;
         entry->acceptReward = isClaimed;
     }
+}
+
+/// What starts locked is unlocked by its own work.
+static void MeetObject(const MapObject& object) {
+    if (!IsIn(GameState::MountainsSeas)) return;
+    const bool isLocked = object.BasicData()->initLock && (object.IsMiracle() || object.IsBuilding());
+    if (!isLocked) MSHandBookModel::UnlockOneHandBook(*object.BasicData());
+}
+
+void MSHandBookModel::Initialize() {
+    MapMgr::Event_MapObjectOutPool.Add([](MapObject& object) {
+        if (object.IsFloatingObject()) MeetObject(object);
+    });
+    MapMgr::Event_MapObjectPlaced.Add([](MapObject& object) {
+        if (object.IsPurified()) MeetObject(object);
+    });
 }
 
 void MSHandBookModel::UnlockOneHandBook(const MapObjectData& data) {

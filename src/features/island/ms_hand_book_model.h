@@ -45,7 +45,7 @@ struct MSHandBookData {
 class MSHandBookModel {
 public:
     /// Once, when the application starts; it has nothing to listen to at present.
-    static void Initialize() {}
+    static void Initialize();  ///< once, when the application starts
     static void Forget();
 
     static void UnlockOneHandBook(const MapObjectData& data);

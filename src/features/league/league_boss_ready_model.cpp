@@ -15,6 +15,7 @@
 #include "features/plunder/plunder_line_up_data.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -75,6 +76,15 @@ void LeagueBossReadyModel::OnMapLoaded() {
     if (!IsIn(GameState::MainSceneMode)) return;
     InitData();
     BossWarReport::SettleUnanswered();
+}
+
+void LeagueBossReadyModel::BindEvent() {
+    for (auto* event :
+         {&MapObject::Event_AddMonsterWhenGameProgress, &MapObject::Event_RemoveMonsterWhenGameProgress}) {
+        event->Add([](MapObject&) {
+            if (IsIn(GameState::MainSceneMode)) InitData();
+        });
+    }
 }
 
 void LeagueBossReadyModel::InitData() {

@@ -25,6 +25,7 @@ public:
     static void LoadSortData();
     static void InitData();  ///< after the creatures of the home map have changed
     static void Forget();
+    static void BindEvent();  ///< once, when the application starts
 
     static void LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply);
     /// Doubles with each attack, up to the sixth.

@@ -91,6 +91,7 @@ void LeagueState::LoadGameDataFromServer() {
         ClientRequest_OwnerLeagueData();
         LeagueModel::ReqeustLeagueActivityTaskData();
     } else {
+        LeagueModel::DropDeeds();
         ClientRequest_RecommendList();
         CreateLeaguePanelData = std::make_shared<LeagueBaseData>();
     }

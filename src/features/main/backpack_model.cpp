@@ -51,7 +51,16 @@ Bag& TheBag() {
     return bag;
 }
 
-constexpr UnansweredCounts kGains("SpecialItems");
+/// The server tells how much there is of a material, and how much of it the board has dropped today. So all that is
+/// added to one has one counter, and the limited part another.
+constexpr UnansweredCounts kGains("SpecialItems"), kDrops("LimitedItems");
+
+int DroppedToday(int id) {
+    const auto row = TableDataMgr::GetSingleNonObjectData(id);
+    const auto remain = TheBag().remainMountDic.find(id);
+    const int left = remain == TheBag().remainMountDic.end() ? 0 : remain->second;
+    return row ? row->maxDailyFreeOutput - left : 0;
+}
 
 constinit int reports = 0;  ///< an answer that was asked for before one doesn't know of it
 
@@ -66,18 +75,31 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     const int id = static_cast<int>(type);
     item.set_id(static_cast<std::uint32_t>(id));
     item.set_count(static_cast<std::uint32_t>(mount));
+    Request<>::Handler answered = [](const auto&) {};
+    if (isLimited) answered = kDrops.Until({id, 0}, DroppedToday(id) - mount, mount, answered);
     Ask(CmdProto::UpdateSpecialItem, event,
-        kGains.Until({id, isLimited}, BackpackModel::GetCount(id) - mount, mount, [](const auto&) {}));
+        kGains.Until({id, 0}, BackpackModel::GetCount(id) - mount, mount, answered));
 }
 
-/// What the board gave stays, though the server has not heard of it.
+/// Again, for the server has not heard of it.
+void AddAgain(int id, int count, bool isLimited) {
+    if (count == 0) return;
+    if (isLimited) TheBag().remainMountDic[id] -= count;
+    BackpackModel::ChangeCount(id, count);
+    Report(static_cast<DMDataID>(id), count, 0, isLimited);
+}
+
+/// What the board gave stays.
 void SettleGains() {
+    std::map<int, int> drops;
+    kDrops.Settle([](const auto& drop) { return DroppedToday(drop.first); },
+                  [&](const auto& drop, int missing) { drops[drop.first] = missing; });
     kGains.Settle([](const auto& gain) { return BackpackModel::GetCount(gain.first); },
-                  [](const auto& gain, int missing) {
-                      const auto [id, isLimited] = gain;
-                      if (isLimited) TheBag().remainMountDic[id] -= missing;
-                      BackpackModel::ChangeCount(id, missing);
-                      Report(static_cast<DMDataID>(id), missing, 0, isLimited != 0);
+                  [&](const auto& gain, int missing) {
+                      const auto [id, wasLimited] = gain;  // earlier versions had a counter of each kind
+                      const int limited = wasLimited ? missing : std::clamp(drops[id], 0, std::max(missing, 0));
+                      AddAgain(id, limited, true);
+                      AddAgain(id, missing - limited, false);
                   });
 }
 
@@ -121,9 +143,10 @@ Delegate<void(Vec3, int)>& BackpackModel::Event_BuyBackPackArticle() {
 }
 
 void BackpackModel::LoadGameDataFromServer() {
-    TheBag().remainMountDic.clear();
-    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [](const auto& answer) {
-        if (answer) GetExtendDataResponse(answer->extend_data());
+    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports](const auto& answer) {
+        if (!answer) return;
+        if (before != reports) return LoadGameDataFromServer();
+        GetExtendDataResponse(answer->extend_data());
     });
 }
 

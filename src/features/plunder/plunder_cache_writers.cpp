@@ -19,10 +19,13 @@ static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     return ids;
 }
 
-/// A harvest is kept only together with the raid that made it, or it could be reported twice.
+/// A harvest is kept only together with the raid that made it, or it could be reported twice. A raid whose fight is
+/// decided is kept as its report: the player has seen how it ended.
 void CacheWriters::SavePlunderCacheData() {
     using Raid = PlunderInProgressModel;
-    const bool isRaiding = !Raid::abnormalExitList.empty();
+    const auto decided = Raid::DecidedReport();
+    const bool isRaiding = !decided && !Raid::abnormalExitList.empty();
+    const auto& report = decided ? decided : Raid::unansweredReport;
     PlayerProfile::SaveLeagueRewardData(
         {.attack_army = IdsOf(PlunderUIModel::battleServerData),
          .attack_armyOnlyId = PlunderUIModel::battleServerData,
@@ -30,5 +33,5 @@ void CacheWriters::SavePlunderCacheData() {
          .defense_armyOnlyId = PlunderUIModel::defendServerData,
          .reward_List = isRaiding ? Raid::AllCollectData : PlunderUIModel::rewardDataList,
          .plunder_abnormal = isRaiding ? Raid::abnormalExitList : PlunderUIModel::abnormalData,
-         .unanswered_report = Raid::unansweredReport ? ToBase64(Raid::unansweredReport->SerializeAsString()) : ""});
+         .unanswered_report = report ? ToBase64(report->SerializeAsString()) : ""});
 }

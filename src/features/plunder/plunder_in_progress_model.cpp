@@ -72,25 +72,30 @@ void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
 
 // --- when it is cut off
 
-static void RecordAsBrokenOff() {
+static void RecordForNextLogin() {
     using Raid = PlunderInProgressModel;
     const bool isRaiding = !Raid::abnormalExitList.empty() && Raid::enemyPlayerData;
-    if (isRaiding && Raid::PlunderProgressState != ObservationPeriod)
-        Raid::UpdateBattleCombatRecordModelAttackListAbnormal();
+    if (!isRaiding || Raid::PlunderProgressState == ObservationPeriod) return;
+    if (const auto report = Raid::DecidedReport()) return Raid::RecordUnansweredFight(*report);
+    Raid::UpdateBattleCombatRecordModelAttackListAbnormal();
 }
 
 void PlunderInProgressModel::RefreshDataOnDropped() {
     StartTiming = false;
-    RecordAsBrokenOff();
+    RecordForNextLogin();
+    if (const auto report = DecidedReport()) {
+        unansweredReport = report;
+        abnormalExitList.clear();
+        SaveOnDevice();
+    }
 }
 
 void PlunderInProgressModel::SaveRunningRaid() {
     if (abnormalExitList.empty()) return;
     const int stars = StarMount;
-    RecordAsBrokenOff();
+    RecordForNextLogin();
     StarMount = stars;  // the raid goes on
-    LocalCache::SavePlunderCacheData();
-    if (LocalCache::IsOpen()) LocalCache::SavePlunderHistoryArmyData();
+    SaveOnDevice();
 }
 
 void PlunderInProgressModel::UpdateBattleCombatRecordModelAttackListAbnormal() {

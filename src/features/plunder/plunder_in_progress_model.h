@@ -22,7 +22,7 @@ public:
     /// Back to the observation with the clock stopped; with `addAbnormalData` a raid begins that could be cut off.
     static void RefreshData(bool addAbnormalData);
 
-    /// Stops its clock and records it as broken off.
+    /// Stops its clock and records it: as broken off, or with its result if the fight is decided.
     static void RefreshDataOnDropped();
     static void UpdateBattleCombatRecordModelAttackListAbnormal();
     /// What the next login offers to go on with if the game ends now.

@@ -43,18 +43,6 @@ const GameProto::Attack_army_data& AttackArmy() {
     }
     return *ComUtil::attack_plunder;
 }
-
-/// The history takes it up once the report is answered, perhaps after a restart.
-void RecordUnansweredFight() {
-    PlunderBattleCombatRecordModel::UpdateAbnormalExitAttackList(
-        *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), Raid::StarMount > 0,
-        Raid::serverNeedData.ai_flag(), 0, Raid::monster, Raid::enemyLevel, Raid::enemyMonsterSkinDic);
-}
-
-void SaveOnDevice() {
-    LocalCache::SavePlunderCacheData();
-    if (LocalCache::IsOpen()) LocalCache::SavePlunderHistoryArmyData();
-}
 }  // namespace
 
 // --- the trophy rule
@@ -127,11 +115,31 @@ GameProto::Plunder_event RaidResult::PlunderCheckDataConvertToProtobuffData() {
     return event;
 }
 
+std::shared_ptr<GameProto::Report_plunder_result_event> RaidResult::DecidedReport() {
+    const bool isDecided = Raid::fightingCamp != FightingCamp::None;
+    if (!isDecided || Raid::abnormalExitList.empty() || !Raid::enemyPlayerData) return nullptr;
+    const int shownStars = StarMount;
+    const auto report = PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), kStarsOfScore);
+    StarMount = shownStars;  // the raid may go on
+    return std::make_shared<GameProto::Report_plunder_result_event>(report);
+}
+
+void RaidResult::RecordUnansweredFight(const GameProto::Report_plunder_result_event& report) {
+    PlunderBattleCombatRecordModel::UpdateAbnormalExitAttackList(
+        *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), report.star() > 0,
+        Raid::serverNeedData.ai_flag(), 0, Raid::monster, Raid::enemyLevel, Raid::enemyMonsterSkinDic);
+}
+
+void RaidResult::SaveOnDevice() {
+    LocalCache::SavePlunderCacheData();
+    if (LocalCache::IsOpen()) LocalCache::SavePlunderHistoryArmyData();
+}
+
 void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report,
                             std::function<void(const Answer<GameProto::Report_plunder_result_response>&)> finish) {
     const auto sent = std::make_shared<GameProto::Report_plunder_result_event>(report);
     unansweredReport = sent;
-    if (Raid::enemyPlayerData) RecordUnansweredFight();
+    if (Raid::enemyPlayerData) RecordUnansweredFight(report);
     // This fight is over, and with it the server forgets any that was broken off before.
     Raid::abnormalExitList.clear();
     PlunderUIModel::ForgetInterruptedRaid();

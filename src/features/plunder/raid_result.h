@@ -42,6 +42,11 @@ public:
     /// Only the trophies and the loot of a reply.
     static void TakeTrophiesAndLoot(const GameProto::Report_plunder_result_response& reply);
     static void UpdateBattleCombatRecordModelAttackList();
+    /// What a raid will report whose fight is decided, if it ended now; null before that.
+    static std::shared_ptr<GameProto::Report_plunder_result_event> DecidedReport();
+    /// The history takes the fight up once its report is answered, perhaps after a restart.
+    static void RecordUnansweredFight(const GameProto::Report_plunder_result_event& report);
+    static void SaveOnDevice();
 
     /// What the side with `cupMount` trophies gains or loses, for results that the server never answers.
     static int GetCupNumber(int cupMount, int enemyMount, bool winOrLose, bool AttackOrDefend);

@@ -156,7 +156,26 @@ OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
     return tasks;
 }
 
+static void CountGained(const MapObject& object) {
+    TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), 1);
+    TaskModel::RecordOperateWithTaskTag(TaskType::Get, object.Id(), 1);
+}
+
+/// What stands on cells is the player's own once these are cured.
+static void HearOfObjects() {
+    MapMgr::Event_MapObjectOutPool.Add([](MapObject& object) {
+        if (object.IsFloatingObject() && MapMgr::IsInPlay()) CountGained(object);
+    });
+    MapMgr::Event_MapObjectPlaced.Add([](MapObject& object) {
+        if (object.IsPurified()) CountGained(object);
+    });
+    MapMgr::Event_MapObjectReturnPool.Add([](MapObject& object) {
+        if (!MapMgr::isMapClearing) TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), -1);
+    });
+}
+
 void TaskModel::BindEvent() {
+    HearOfObjects();
     MapMgr::Event_MapInitialzeLoadFinish.Add(&Response_MapLoadFinish);
     ChapterModel::Event_ChapterScoreChange.Add(&Response_LevelGetScore);
     ChapterModel::Event_ChapterEventNotice.Add(&Response_LevelEnterQuit);

@@ -6,7 +6,7 @@
 #include "config/rows/row_values.h"
 #include "core/log/debug.h"
 #include "features/festival/exchange/exchange_activity_model.h"
-#include "features/tasks/task_model.h"
+#include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -90,11 +90,10 @@ void BoardRegistry::RecordMapObjectWhenLoadMap(MapObject& item) {
 
 void BoardRegistry::RecordMapObjectWhenGameProcess(MapObject& item) {
     if (!item.BasicData()) return;
-    ExchangeActivityModel::TryChangeCurrentCount(item.Id());
+    Event_MapObjectPlaced(item);
     if (!item.IsPurified()) return LeaveCategories(item);
-    TaskModel::RecordOperateWithTaskTag(TaskType::Have, item.Id(), 1);
-    TaskModel::RecordOperateWithTaskTag(TaskType::Get, item.Id(), 1);
-    if (UnlockInHandbooks(item)) JoinCategories(item);
+    const bool isLocked = item.BasicData()->initLock && item.IsMiracle() && IsIn(GameState::MountainsSeas);
+    if (!isLocked) JoinCategories(item);
 }
 
 void BoardRegistry::LeaveCategories(MapObject& item) {

@@ -18,15 +18,8 @@
 #include "core/resources/res_mgr.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/sprite.h"
-#include "features/activities/qitianle_model.h"
-#include "features/festival/exchange/exchange_activity_model.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/handbook/handbook_model.h"
-#include "features/island/ms_hand_book_model.h"
-#include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_war_mgr.h"
 #include "features/league/league_war_model.h"
-#include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -38,7 +31,6 @@
 #include "map/objects/map_object.h"
 #include "monsters/bonds/yoke_helper.h"
 #include "monsters/evolution/evolution_model.h"
-#include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "monsters/monster_mgr.h"
 #include "storage/save_in_time.h"
 #include "ui/notices/net_error_ui_ctrl.h"
@@ -47,7 +39,7 @@
 #include "ui/windows/ui_mgr.h"
 
 constinit Event<void(MapObject&)> BoardRegistry::Event_MapObjectOutPool, BoardRegistry::Event_MapObjectReturnPool,
-    BoardRegistry::Event_MapObjectRemove;
+    BoardRegistry::Event_MapObjectRemove, BoardRegistry::Event_MapObjectPlaced;
 constinit Event<void()> BoardRegistry::Event_OneMonsterOutPoolFromMain;
 constinit Event<void(int)> BoardRegistry::Event_BiologicalPowerChange;
 constinit int BoardRegistry::monsterOnlyStartId = 1, BoardRegistry::skyObjOnlyStartId = 1;
@@ -62,10 +54,6 @@ constexpr int kStoneStore = 302, kGoldStore = 303;
 auto& entityPoolDict() {
     static auto* pools = new std::unordered_map<int, ComponentPool<MapObject>>;
     return *pools;
-}
-
-bool IsInPlay() {
-    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing;
 }
 
 bool Unlist(MapMgr::Objects* list, MapObject& item) {
@@ -132,14 +120,6 @@ void Register(MapObject& object, int onlyID) {
     }
 }
 
-void WelcomeCreatureHome(const MapObject& creature) {
-    MapMgr::delayTriggerControlMonsterLimit = true;
-    if (MonthlyActivityModel::GetState(MonthlyActivityType::Task)) {
-        MonsterMergeActivityModel::CompleteTask(creature.Id(), 1);
-    }
-    LeagueBossReadyModel::InitData();
-}
-
 void WarnOfTooManyCreatures() {
     constexpr int kLimitRow = 301;
     const bool isWarned = MapMgr::ctrl && UIMgr::IsOpen("NetErrorUI");
@@ -154,6 +134,10 @@ void WarnOfTooManyCreatures() {
                                         [] { MapMgr::ctrl = nullptr; });
 }
 }  // namespace
+
+bool BoardRegistry::IsInPlay() {
+    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing;
+}
 
 // --- out of the pool
 
@@ -187,30 +171,16 @@ void BoardRegistry::Response_OutPutPrefab(MapObject& item) {
     }
 }
 
-bool BoardRegistry::UnlockInHandbooks(const MapObject& item) {
-    const MapObjectData& row = *item.BasicData();
-    HandbookModel::UnlockOneHandBook(row);
-    if (!IsIn(MountainsSeas)) return true;
-    if (row.initLock && item.IsMiracle()) return false;
-    if (!(row.initLock && item.IsBuilding())) MSHandBookModel::UnlockOneHandBook(row);
-    return true;
-}
-
 MapObject& BoardRegistry::CreateMapObject(int id, int onlyID) {
     MapObject& object = GetInstanceById(id);
-    if (object.IsFloatingObject()) UnlockInHandbooks(object);  // what is only prepared or shown counts for nothing
     Register(object, onlyID);
     Event_MapObjectOutPool(object);
     if (!MapMgr::isMapInitializeLoading) {
         if (object.IsFloatingObject()) object.InitializeExtraGameData();
-        if (object.IsMonster() && IsIn(MainSceneMode)) WelcomeCreatureHome(object);
+        if (object.IsMonster() && IsIn(MainSceneMode)) delayTriggerControlMonsterLimit = true;
     }
     object.ResetMemberVariables();
-    if (object.IsMonster()) {
-        object.InitMonsterSkin();
-        if (!IsIn(MainSceneMode)) return object;
-    }
-    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::GetItem, 1, id);
+    if (object.IsMonster()) object.InitMonsterSkin();
     return object;
 }
 
@@ -219,10 +189,6 @@ void BoardRegistry::Response_MapObjectOutPool(MapObject& item) {
     if (IsInPlay()) {
         if (IsIn(MainSceneMode)) ChangeCeiling(item, 1);
         if (IsIn(MountainsSeas)) TutorialMgr::CheckOpenTreasureChestGuide();
-        if (item.IsFloatingObject()) {
-            TaskModel::RecordOperateWithTaskTag(TaskType::Have, item.Id(), 1);
-            TaskModel::RecordOperateWithTaskTag(TaskType::Get, item.Id(), 1);
-        }
     }
     if (item.IsMonster() && IsIn(MainSceneMode, AnniversaryScene)) {
         if (MonsterMgr::HasMonster(item.MonsterOnlyId())) {
@@ -249,10 +215,7 @@ void BoardRegistry::RecycleEntityMapObject(MapObject& item) {
         if (item.IsMonster()) {
             SaveInTime::UpdateMonsterTable(item.MonsterOnlyId(), nullptr);
             if (IsIn(MainSceneMode)) ChangeBiologicalPower(item, -1);
-            if (leavesHome) {
-                delayTriggerControlMonsterLimit = true;
-                LeagueBossReadyModel::InitData();
-            }
+            if (leavesHome) delayTriggerControlMonsterLimit = true;
         }
         if (leavesHome) TutorialMgr::RecycleTipObject(item);
     } else if (item.SaveData()) {
@@ -308,7 +271,4 @@ void BoardRegistry::Response_MapObjectReturnPool(MapObject& item) {
             std::erase(*list, &item);
         }
     }
-    if (MapMgr::isMapClearing) return;
-    ExchangeActivityModel::TryChangeCurrentCount(item.Id());
-    TaskModel::RecordOperateWithTaskTag(TaskType::Have, item.Id(), -1);
 }

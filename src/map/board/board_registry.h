@@ -14,6 +14,8 @@ class BoardRegistry {
 public:
     using Objects = std::vector<MapObject*>;
 
+    static bool IsInPlay();  ///< the board is neither loading nor clearing
+
     /// Registered, on no cell. An `onlyID` of -1 asks for a new one. Throws for an id without a row.
     static MapObject& CreateMapObject(int id, int onlyID = -1);
     /// Straight from its pool and not registered, as windows show it.
@@ -29,6 +31,8 @@ public:
     static constinit Event<void(MapObject&)> Event_MapObjectOutPool;     ///< created and registered
     static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< no longer registered
     static constinit Event<void(MapObject&)> Event_MapObjectRemove;      ///< about to be cleared and pooled
+    /// It was placed during play, or its cells became all cured or stopped being so.
+    static constinit Event<void(MapObject&)> Event_MapObjectPlaced;
     static constinit Event<void()> Event_OneMonsterOutPoolFromMain;
     static constinit Event<void(int power)> Event_BiologicalPowerChange;
 
@@ -55,8 +59,7 @@ public:
     static Objects& activeMonsterList();
     static Objects& sleepMonsterList();
     static void RecordMapObjectWhenLoadMap(MapObject& item);
-    /// It was placed, or its cells became all cured or stopped being so.
-    static void RecordMapObjectWhenGameProcess(MapObject& item);
+    static void RecordMapObjectWhenGameProcess(MapObject& item);  ///< raises `Event_MapObjectPlaced`
 
     // --- questions about saved objects; pointers are null where there is none
     static MapObject* GetMapObjectEntityByID(int id);
@@ -88,7 +91,5 @@ public:
     static void Response_MapObjectReturnPool(MapObject& item);
 
 private:
-    /// False for a miracle that starts locked, which counts for nothing yet.
-    static bool UnlockInHandbooks(const MapObject& item);
     static void LeaveCategories(MapObject& item);
 };

@@ -189,7 +189,7 @@ static std::vector<MapObject*> LiftMovableObjects(const MapGridList& cells) {
     std::vector<MapObject*> lifted;
     for (const auto& cell : cells) {
         MapObject* entity = cell->Entity();
-        if (!entity || !entity->BasicData() || !entity->BasicData()->canDrag ||
+        if (!entity || !entity->BasicData() || !entity->BasicData()->canDrag || entity->AwaitsAnswer() ||
             entity->ObjectType() == MapObject::SleepBuilding_ObjectType) {
             continue;
         }

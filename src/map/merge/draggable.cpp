@@ -103,7 +103,7 @@ bool Draggable::IsUnderAttack() const {
 bool Draggable::GivesWay() const {
     const MapObject& self = Self(this);
     return self.IsPurified() && self.BasicData() && self.BasicData()->canDrag && !IsUnderAttack() &&
-           self.CurrentMergeState() != MergeState::MergeAnimation;
+           !self.AwaitsAnswer() && self.CurrentMergeState() != MergeState::MergeAnimation;
 }
 
 bool Draggable::MayTake(const MapGrid& cell) const {

@@ -123,6 +123,7 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
     MapSceneMgr::ShowFullSceneMask();
     Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
+    Self(this).SetAwaitsAnswer(true);
     const auto bought = [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
         MapSceneMgr::CloseFullSceneMask();
         if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
@@ -135,6 +136,7 @@ void SpecialBubble::EventTemplactUnlockCallback() {
 
 void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {
     Self(this).RestoreSurvivalTimeTimeOut();
+    Self(this).SetAwaitsAnswer(false);
     if (isSucceed) MajorFestivalsUnlockCallback();
 }
 

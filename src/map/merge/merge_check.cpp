@@ -112,6 +112,7 @@ bool Mergeable::CheckFloatingObjCanMerge() {
         self.IsMonster() ? &MapMgr::activeMonsterList() : MapMgr::GetMapObjectEntityListByID(self.Id());
     for (MapObject* other : candidates ? std::span<MapObject* const>(*candidates) : std::span<MapObject* const>()) {
         if (other->Id() != self.Id() || other->CurrentMergeState() != MergeState::CanMerge) continue;
+        if (other->AwaitsAnswer()) continue;
         const float distance = Length((other->Object().Position() - self.Object().Position()).XY());
         if (distance < MergeMgr::FLOATING_MERGE_DISTANCE && std::ranges::count(deleteList, other) == 0) {
             deleteList.push_back(other);

@@ -82,7 +82,7 @@ MergePiece BoardField::PieceOf(const MapObject& object) {
             .isOpen = object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl,
             .isBuilding = object.IsBuilding(),
             .isSyntheticStone = object.IsSyntheticStone(),
-            .isMerging = object.CurrentMergeState() == MergeState::MergeAnimation,
+            .isMerging = object.CurrentMergeState() == MergeState::MergeAnimation || object.AwaitsAnswer(),
             .isAttacked = role == ItemStatus::AttackTarget || role == ItemStatus::BeAttacking};
 }
 

@@ -77,11 +77,13 @@ void MergePass::GenerateCurrentLevelObject() {
 }
 
 void MergePass::GenerateActivityEgg() {
-    if (!IsIn(GameState::MainSceneMode) || row->id % 10 != 1 ||
-        !MonthlyActivityModel::GetState(MonthlyActivityType::Task))
-        return;
+    if (!IsIn(GameState::MainSceneMode) || row->id % 10 != 1) return;
     const auto kind = TableDataMgr::GetSingleMapObjectData(row->id);
     if (!kind || kind->illustration != static_cast<int>(Handbook::Monster)) return;
+    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Task)) {
+        MonthlyActivityModel::Keep(FestivalDeed::CreatureMerged, row->id, 1);
+        return;
+    }
     const MergeData egg(MonsterMergeActivityModel::mergeActivityEggId, RANDOM_ACTION_MERGE_OTHER_ITEM1, 0);
     if (!egg.originData || !MonsterMergeActivityModel::MergeActivityOutPut(row->id)) return;
     Debug::LogFormat("活动概率产出了蛋：{0}", egg.originData->id);

@@ -173,7 +173,7 @@ void ObjectCore::AnnounceCreature() {
     auto& active = MapMgr::activeMonsterList();
     if (Event_MonsterInitializeGameDataFinish(self).value_or(false) && std::ranges::find(active, &self) == active.end())
         active.push_back(&self);
-    if (!MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing) Event_AddMonsterWhenGameProgress(self);
+    if (MapMgr::IsInPlay()) Event_AddMonsterWhenGameProgress(self);
 }
 
 void ObjectCore::RestoreCreature(const MapObjectGameData& data) {

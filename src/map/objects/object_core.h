@@ -76,8 +76,12 @@ public:
     bool IsInAnniversary() const { return (placement & PLACEMENT_ANNIVERSARY) != 0; }
 
     /// It reacts to touch.
-    bool IsCanBeSelected() const { return isCanBeSelected; }
+    bool IsCanBeSelected() const { return isCanBeSelected && !awaitsAnswer; }
     void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
+    /// The server is being asked for what was done with it. Until the answer nobody taps, moves or merges it, and it
+    /// gives way to nothing: the server looks for it where it stands now.
+    bool AwaitsAnswer() const { return awaitsAnswer; }
+    void SetAwaitsAnswer(bool awaits) { awaitsAnswer = awaits; }
     bool IsCopyMapObject() const { return isCopyMapObject; }
     void SetIsCopyMapObject(bool isCopy) { isCopyMapObject = isCopy; }
 
@@ -94,6 +98,7 @@ public:
     MapObejctSourcesType mapObjectSourcesType = MapObejctSourcesType::None;
     int batterBallOnlyID = 0;
     bool isCanBeSelected = true;
+    bool awaitsAnswer = false;
 
     BOOST_DESCRIBE_CLASS(ObjectCore, (), (tableID), (), ())
 

@@ -81,7 +81,7 @@ void ObjectReset::RecycleSights() {
 
 void ObjectReset::ReturnPoolClearAssociation() {
     MapObject& self = Self(this);
-    self.isFrameMapObject = self.playFrameHit = false;
+    self.isFrameMapObject = self.playFrameHit = self.awaitsAnswer = false;
     self.isDoubleClick = self.isSelected = self.isDraged = self.isTimeStill = self.isPlayerOperate = false;
     self.Object().SetLocalScale(kFullSize);
     self.RevertMaterialToDefault();

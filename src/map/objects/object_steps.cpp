@@ -32,7 +32,7 @@ Agenda& TheAgenda() {
 }
 
 bool BoardRuns() {
-    if (MapMgr::isMapInitializeLoading || MapMgr::isMapClearing) return false;
+    if (!MapMgr::IsInPlay()) return false;
     if (GameMgr::IsAutoReconnecting) return false;
     return NetMgr::GetClientState() == SocketState::Connected || TerrainEditorModel::IsRunMapEditor();
 }

@@ -9,6 +9,7 @@
 #include "core/log/debug.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "features/anniversary/outpost_model.h"
 #include "features/tutorial/guide_log_up_load.h"
@@ -22,6 +23,7 @@
 #include "map/objects/widgets/drag_outline.h"
 #include "map/objects/widgets/move_tip.h"
 #include "map/touch/click_to_collect_tip.h"
+#include "map/touch/double_click_mgr.h"
 #include "map/touch/finger_mgr.h"
 #include "map/touch/object_outlines.h"
 #include "ui/pools/component_pool.h"
@@ -63,6 +65,7 @@ void AdvanceOutpostGuide(int step) {
 void ClickObjectMgr::Created() {
     instance = this;
     MapMgr::Event_MapObjectRemove.Add(this, &ClickObjectMgr::Event_MapObjectRemove);
+    MapMgr::Event_MapObjectOutPool.Add(this, &ClickObjectMgr::Event_MapObjectOutPool);
     MapMgr::Event_MapInitialzeLoadFinish.Add(this, &ClickObjectMgr::HideMoveTip);
 }
 
@@ -102,8 +105,26 @@ void ClickObjectMgr::DrawClickTipOutLine(MapObject& mapObject, bool isSelf) {
 
 // --- the end of a tap
 
+static bool IsSoonAfter(float time) {
+    const auto* doubleTaps = DoubleClickMgr::Instance();
+    return doubleTaps && time > 0 && FrameClock::RealTime() - time <= doubleTaps->intervalTime;
+}
+
+void ClickObjectMgr::Event_MapObjectOutPool(MapObject& made) {
+    if (IsSoonAfter(lastTapTime)) outOfLastTap.emplace_back(&made);
+}
+
+bool ClickObjectMgr::HasComeOutOfLastTap(Vec3 position, const MapObject& target) const {
+    constexpr float kSamePlace = 0.5f;
+    return IsSoonAfter(lastTapTime) && Length((position - lastTapPlace).XY()) < kSamePlace &&
+           std::ranges::count(outOfLastTap, &target, &PooledRef<MapObject>::Get) > 0;
+}
+
 void ClickObjectMgr::ClickObjectInPeriodTimeLiftUp(Vec3 position, MapObject& target) {
-    if (detectionMapObject != &target) return;
+    if (detectionMapObject != &target || HasComeOutOfLastTap(position, target)) return;
+    outOfLastTap.clear();
+    lastTapPlace = position;
+    lastTapTime = FrameClock::RealTime();
     Event_ClickObjectInPeriodTimeLiftUp(position, &target);
     const auto row = TableDataMgr::GetSingleTapEventData(target.Id());
     const bool asks = row && row->showTip && GlobalVariable::isConfirmClick;

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/event.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
+#include "engine/scene/pooled_ref.h"
 #include "map/touch/dead_land_taps.h"
 
 class MapGrid;
@@ -47,12 +50,18 @@ public:
 private:
     void ChooseToMove(Vec3 position, MapObject& mapObject);
     void MoveChosen(Vec3 position);
+    /// The second of two quick taps was meant for what the first has used up.
+    bool HasComeOutOfLastTap(Vec3 position, const MapObject& target) const;
+    void Event_MapObjectOutPool(MapObject& made);
     void AskFirst(Vec3 position, int textId, MapObject& target, void (ClickObjectMgr::*confirmed)(MapObject&));
     void ShowMoveTip(Vec3 position);
     void HideMoveTip();
 
     static constinit Ref<ClickObjectMgr> instance;
 
+    std::vector<PooledRef<MapObject>> outOfLastTap;
+    Vec3 lastTapPlace;
+    float lastTapTime = 0;
     Ref<MapObject> choiceMoveMapObject;
     Vec2 offsetPostion;               ///< in cells, from where the chosen object was tapped to its anchor
     UseRef confirmClickTip, moveTip;  ///< clearing the board takes them back, too

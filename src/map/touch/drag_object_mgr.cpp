@@ -203,7 +203,8 @@ void DragObjectMgr::DrawMapGridOutLine() const {
     const bool isKept = IsKeptForSealItem(moveMapGrid->point, *dragObject);
     for (const auto& cell : Footprint()) {
         const MapObject* there = cell->Entity();
-        const bool isStuck = there && !(there->IsPurified() && there->BasicData() && there->BasicData()->canDrag);
+        const bool isStuck = there && (there->AwaitsAnswer() || !there->IsPurified() || !there->BasicData() ||
+                                       !there->BasicData()->canDrag);
         if (isKept || isStuck || cell->Status() == MapGridState::UnlockButDead) {
             ObjectOutlines::OutlineCell(*cell, DragOutline::NO_PLACE, 2);
         }

@@ -35,7 +35,7 @@ bool MayBeMoved(const MapObject& object) {
     using enum StatusName;
     const StatusName state = object.CurrentStatusName();
     return object.BasicData()->canDrag && !object.IsUnderAttack() && state != AttackFront && state != AttackAnimation &&
-           state != ShootWait && &object != MapMgr::anniversaryUnlockMapObject;
+           state != ShootWait && !object.AwaitsAnswer() && &object != MapMgr::anniversaryUnlockMapObject;
 }
 
 void Mark(MapObject& object, bool isSelected) {

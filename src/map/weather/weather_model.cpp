@@ -21,6 +21,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/league/league_model.h"
 #include "map/board/is_in.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -66,6 +67,42 @@ void CountTimeLeft(WeatherServerData& data) {
     data.endTime = left >= 1 ? left : data.curType == WeatherEnum::SunnyDay ? 15 : 0;
 }
 
+/// A prop that was used. It stays on its cell until the server has taken it off its board, whatever map he is on.
+struct UsedProp {
+    int id = 0;
+    Point cell;
+    bool isUsedUp = false;
+};
+std::vector<std::shared_ptr<UsedProp>>& UsedProps() {
+    static std::vector<std::shared_ptr<UsedProp>> props;
+    return props;
+}
+
+void ShowAsUsed(const UsedProp& prop) {
+    const MapGrid* cell = MapMgr::GetMapGridData(prop.cell);
+    MapObject* object = cell ? cell->Entity() : nullptr;
+    if (!object || object->Id() != prop.id) return;
+    if (prop.isUsedUp) return MapMgr::RemoveMapObjectEntity(*object);
+    object->SetAwaitsAnswer(true);
+}
+
+void EndUse(const std::shared_ptr<UsedProp>& prop, bool isUsedUp) {
+    prop->isUsedUp = isUsedUp;
+    const bool isAtHome = IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
+    if (isUsedUp && !isAtHome) return;  // it goes when he comes home
+    std::erase(UsedProps(), prop);
+    if (!isAtHome) return;
+    ShowAsUsed(*prop);
+    MapObject* object = isUsedUp ? nullptr : MapMgr::GetMapGridData(prop->cell)->Entity();
+    if (object) object->SetAwaitsAnswer(false);
+}
+
+void ShowUsedProps() {
+    if (!IsIn(GameState::MainSceneMode)) return;
+    for (const auto& prop : UsedProps()) ShowAsUsed(*prop);
+    std::erase_if(UsedProps(), [](const auto& prop) { return prop->isUsedUp; });
+}
+
 /// Null when the request has failed.
 const GameProto::Weather_data* WeatherIn(const Reply& response, bool isSucceed) {
     if (!isSucceed || !response) return nullptr;
@@ -80,6 +117,7 @@ const GameProto::Weather_data* WeatherIn(const Reply& response, bool isSucceed) 
 void WeatherModel::Initialize() {
     PlayerModel::Data().Event_LevelChanged.Add(&Event_LevelChangedHandler);
     GlobalVariable::Event_GameStateChange.Add(&Event_GameStateChange);
+    MapMgr::Event_MapInitialzeLoadFinish.Add(&ShowUsedProps);
     GlobalVariable::SetGameState(GameState::MainSceneMode);
     serverWeatherData = {};
 }
@@ -88,6 +126,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
     if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::WeatherForecastsCd))
         weatherNoticeTime = row->value;
     firstWeather.Release();
+    UsedProps().clear();  // the server's board knows them
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());
 }
@@ -187,10 +226,13 @@ void WeatherModel::Server_UsePropsChangeWeather(MapObject& mapObject) {
     const int id = mapObject.Id();
     GameProto::Use_item_weather_type_change_event event;
     *event.mutable_object() = DataConvert::GetCoordData(id, mapObject.StaticPos());
-    MapMgr::RemoveMapObjectEntity(mapObject);  // the server takes it off its board with this request
-    Ask(CmdProto::ChangeWeatherByProp, event,
-        [](const auto& answer) { TakeNewWeather(answer.reply, answer.isSucceed, true); });
-    LeagueModel::UpdateTask(TaskType::WeatherChanged, id, 1);
+    const auto prop = UsedProps().emplace_back(std::make_shared<UsedProp>(id, mapObject.StaticPos()));
+    ShowAsUsed(*prop);
+    Ask(CmdProto::ChangeWeatherByProp, event, [prop](const auto& answer) {
+        EndUse(prop, answer.isSucceed);
+        TakeNewWeather(answer.reply, answer.isSucceed, true);
+        if (answer) LeagueModel::UpdateTask(TaskType::WeatherChanged, prop->id, 1);
+    });
 }
 
 void WeatherModel::Server_DebugChangeWeather(WeatherEnum weatherEnum) {

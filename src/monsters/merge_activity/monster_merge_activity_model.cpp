@@ -15,7 +15,10 @@
 #include "engine/base/random.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -95,12 +98,19 @@ void MonsterMergeActivityModel::Forget() {
     mergeActivityRewardId = 0;
 }
 
+void MonsterMergeActivityModel::BindEvent() {
+    MapMgr::Event_MapObjectOutPool.Add([](MapObject& object) {
+        if (object.IsMonster() && IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay()) CompleteTask(object.Id(), 1);
+    });
+}
+
 const std::vector<MonsterMergeData>& MonsterMergeActivityModel::monsterMergeDataList() {
     return tasks;
 }
 
 void MonsterMergeActivityModel::CompleteTask(int id, int count) {
-    if (tasks.empty()) return;
+    if (MonthlyActivityModel::Keep(FestivalDeed::CreatureCame, id, count)) return;
+    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Task) || tasks.empty()) return;
     for (MonsterMergeData& task : tasks) {
         if (std::ranges::count(task.taskData->target, id) == 0) continue;
         task.completeCount += count;
@@ -132,6 +142,13 @@ bool MonsterMergeActivityModel::MergeActivityOutPut(int id) {
         return true;
     }
     return false;
+}
+
+void MonsterMergeActivityModel::GiveLateEggs(int id, int merges) {
+    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Task)) return;
+    for (; merges > 0; --merges) {
+        if (MergeActivityOutPut(id)) ComUtil::AddPlayerData({{mergeActivityEggId, 1}}, false, true);
+    }
 }
 
 void MonsterMergeActivityModel::ReceiveMergeActivityReward(int level) {

@@ -30,12 +30,15 @@ class MonsterMergeActivityModel {
 public:
     static void RequestCallBack(const GameProto::Response_large_festival_event_data& response);
     static void Forget();
+    static void BindEvent();  ///< once, when the application starts
     static const std::vector<MonsterMergeData>& monsterMergeDataList();
 
     /// Creatures with this id have appeared on the home map.
     static void CompleteTask(int id, int count);
     /// Whether this merge also gives the activity's egg.
     static bool MergeActivityOutPut(int id);
+    /// For merges that were made before anybody knew of the activity.
+    static void GiveLateEggs(int id, int merges);
     static void ReceiveMergeActivityReward(int level);
     /// Counts the tasks that have a stage to claim, and tells the festival's door.
     static void ActivityCanReceive();

@@ -47,6 +47,13 @@ protected:
 inline constexpr Pixel kRed{255, 0, 0, 255}, kGreen{0, 255, 0, 255}, kBlue{0, 0, 255, 255}, kBlack{0, 0, 0, 255};
 inline constexpr Color kRedTint{1, 0, 0, 1}, kGreenTint{0, 1, 0, 1}, kBlueTint{0, 0, 1, 1};
 
+/// Like this but for rounding.
+inline auto Near(Pixel want) {
+    return testing::Truly([want](Pixel p) {
+        return std::abs(p.r - want.r) <= 2 && std::abs(p.g - want.g) <= 2 && std::abs(p.b - want.b) <= 2;
+    });
+}
+
 inline void PrintTo(Pixel p, std::ostream* out) {
     *out << int{p.r} << ' ' << int{p.g} << ' ' << int{p.b} << ' ' << int{p.a};
 }

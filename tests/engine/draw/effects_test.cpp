@@ -1,7 +1,10 @@
+#include <set>
+
 #include "engine/draw/drawing.h"
 #include "engine/draw/lines.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/picture_drawing.h"
+#include "engine/draw/shaders/shaders.h"
 #include "engine/motion/particles.h"
 
 namespace {
@@ -47,6 +50,52 @@ TEST_F(Drawing, SilhouettesBecomeShadowsBesideTheirObjects) {
     EXPECT_LT(result.At(130, 50).a, result.At(110, 50).a);
     EXPECT_EQ(result.At(50, 50).a, 0);
     EXPECT_EQ(result.At(199, 50).a, 0);
+}
+
+/// Runs some frames and tells which pixel programs painted the last one.
+std::set<ShaderLevel> Programs(int frames) {
+    for (int i = 0; i < frames; ++i) RunFrame();
+    std::set<ShaderLevel> all;
+    Renderer::TellPainted([&](const Drawable&, ShaderLevel program, double) { all.insert(program); });
+    return all;
+}
+
+TEST_F(Drawing, AHueThatStaysIsWorkedOutOnce) {
+    using enum ShaderLevel;
+    constexpr int kWhile = 40;
+    constexpr Pixel kRedGrass{200, 50, 50, 255}, kGreenGrass{50, 200, 50, 255}, kBlueGrass{50, 50, 200, 255};
+    std::vector<Sprite*> grass;
+    for (const float x : {-1.0f, 0.0f, 1.0f}) grass.push_back(&AddSprite({x, 0, 0}));
+    const auto setAll = [&](const std::shared_ptr<Picture>& picture, float hue) {
+        for (Sprite* sprite : grass) sprite->SetPicture(picture), sprite->SetValue("_Hue", hue);
+    };
+    const auto material = std::make_shared<Material>(Shade::Recolour);
+    for (Sprite* sprite : grass) sprite->SetMaterial(material);
+    setAll(std::make_shared<Picture>(Pixels(50, 50, kRedGrass)), 120);
+    EXPECT_THAT(Shown({1, 0}), Near(kGreenGrass));
+    EXPECT_THAT(Programs(1), testing::ElementsAre(Colours));
+    EXPECT_THAT(Programs(kWhile), testing::ElementsAre(Plain));
+    EXPECT_THAT(Shown({1, 0}), Near(kGreenGrass));
+
+    grass[0]->SetValue("_Hue", -120);
+    grass[1]->SetColor({0.5f, 0.5f, 0.5f, 1});
+    grass[2]->SetAlpha(0.5f);
+    EXPECT_THAT(Shown({-1, 0}), Near(kBlueGrass)) << "other colours are there at once";
+    EXPECT_THAT(Shown({0, 0}), Near({25, 100, 25, 255}));
+    EXPECT_THAT(Shown({1, 0}), Near({25, 100, 25, 255}));
+
+    for (Sprite* sprite : grass) sprite->SetColor({});
+    for (int i = 0; i < kWhile; ++i) {
+        setAll(grass[0]->GetPicture(), static_cast<float>(100 + i));
+        ASSERT_THAT(Programs(1), testing::ElementsAre(Colours)) << "not worth it while they change";
+    }
+    setAll(grass[0]->GetPicture(), 120);
+    EXPECT_THAT(Programs(kWhile), testing::ElementsAre(Plain));
+    setAll(nullptr, 120);
+    setAll(std::make_shared<Picture>(Pixels(50, 50, kBlueGrass)), 120);
+    EXPECT_THAT(Shown({}), Near(kRedGrass)) << "another picture on the same place of the page";
+    EXPECT_THAT(Programs(kWhile), testing::ElementsAre(Plain));
+    EXPECT_THAT(Shown({}), Near(kRedGrass));
 }
 
 TEST_F(Drawing, MeshesAndLines) {

@@ -86,7 +86,8 @@ TEST(Outline, HoldsAllThatIsVisibleAndHidesOnlyWithFullStrength) {
 TEST_F(Drawing, WhatLiesBelowSomethingOpaqueIsNotPaintedUntilThatFades) {
     const auto painted = [](const Drawable& who) {
         double sum = 0;
-        Renderer::TellPainted([&](const Drawable& painter, double share) { sum += &painter == &who ? share : 0; });
+        Renderer::TellPainted(
+            [&](const Drawable& painter, ShaderLevel, double share) { sum += &painter == &who ? share : 0; });
         return sum;
     };
     RenderLayers().Set({"Default", "UI"});

@@ -177,18 +177,15 @@ TEST_F(Drawing, MaterialsColourWithoutTouchingEachOther) {
         for (const auto& [name, value] : values) sprite.SetValue(name, value);
         return Shown({});
     };
-    const auto near = [](Pixel want) {
-        return testing::Truly([want](Pixel p) {
-            return std::abs(p.r - want.r) <= 2 && std::abs(p.g - want.g) <= 2 && std::abs(p.b - want.b) <= 2;
-        });
-    };
-    EXPECT_THAT(shown(Shade::Grey, {}), near({95, 95, 95, 255}));
-    EXPECT_THAT(shown(Shade::Recolour, {}), near({200, 50, 50, 255}));
-    EXPECT_THAT(shown(Shade::Recolour, {{"_Hue", 120}}), near({50, 200, 50, 255}));
-    EXPECT_THAT(shown(Shade::Recolour, {{"_Saturation", 0}, {"_Value", 0.5f}}), near({100, 100, 100, 255}));
-    EXPECT_THAT(shown(Shade::Shift, {}), near({200, 50, 50, 255}));
-    EXPECT_THAT(shown(Shade::Shift, {{"_Hue", -120}}), near({50, 50, 200, 255}));
-    EXPECT_THAT(shown(Shade::Shift, {{"_Saturation", -100}, {"_Lightness", 10}}), near({138, 138, 138, 255}));
+    EXPECT_THAT(shown(Shade::Grey, {}), Near({95, 95, 95, 255}));
+    EXPECT_THAT(shown(Shade::Recolour, {}), Near({200, 50, 50, 255}));
+    EXPECT_THAT(shown(Shade::Recolour, {{"_Hue", 120}}), Near({50, 200, 50, 255}));
+    EXPECT_THAT(shown(Shade::Recolour, {{"_Saturation", 0}, {"_Value", 0.5f}}), Near({100, 100, 100, 255}));
+    EXPECT_THAT(shown(Shade::Recolour, {{"_Saturation", 0.5f}, {"_Value", 0.5f}}), Near({100, 63, 63, 255}));
+    EXPECT_THAT(shown(Shade::Recolour, {{"_Saturation", 2}, {"_Value", 1.2f}}), Near({240, 0, 0, 255}));
+    EXPECT_THAT(shown(Shade::Shift, {}), Near({200, 50, 50, 255}));
+    EXPECT_THAT(shown(Shade::Shift, {{"_Hue", -120}}), Near({50, 50, 200, 255}));
+    EXPECT_THAT(shown(Shade::Shift, {{"_Saturation", -100}, {"_Lightness", 10}}), Near({138, 138, 138, 255}));
 
     auto &one = AddSprite({1, 0, 0}), &two = AddSprite({-1, 0, 0});
     const auto shared = std::make_shared<Material>(Shade::Recolour);

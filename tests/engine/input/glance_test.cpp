@@ -44,6 +44,7 @@ protected:
     SceneObject& panel = MakeImage("panel", top, {400, 300});
     SceneObject& button = MakeImage("button", panel, {200, 100});
     SceneObject& caption = AddLabel("Start for 20", button);
+    SceneObject& light = MakeImage("light", button, {200, 100});
     SceneObject& price = AddLabel("25", button);
     SceneObject& cover = MakeImage("cover", top, {600, 400});
     SceneObject& glass = MakeBox("glass", &top, {600, 400}).Object();
@@ -53,7 +54,7 @@ protected:
 TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
     glass.Add<TouchArea>();
     const auto reset = [&] {
-        panel.SetActive(true), button.SetActive(true), cover.SetActive(false), glass.SetActive(false);
+        panel.SetActive(true), light.SetActive(false), cover.SetActive(false), glass.SetActive(false);
         caption.Get<Label>()->SetText("Start for 20");
         Run(1);
     };
@@ -66,7 +67,11 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
         {"a window in front of it closes", [&] { cover.SetActive(true); }, [&] { cover.SetActive(false); }, true},
         {"what was seen through goes", [&] { glass.SetActive(true); }, [&] { glass.SetActive(false); }, false},
         {"the caption is another", [] {}, [&] { caption.Get<Label>()->SetText("Open for 25"); }, true},
+        {"a light on it goes out", [&] { light.SetActive(true); }, [&] { light.SetActive(false); }, false},
         {"its number counts on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 19"); }, false},
+        {"its dots run on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 20..."); }, false},
+        {"its caption is written anew", [] {},
+         [&] { caption.Get<Label>()->SetText(""), caption.Get<Label>()->SetText("Start for 20"); }, false},
         {"a tap on it has cost something", [] {}, [&] { Glance::Changed(button); }, true},
         {"it is filled anew with the same", [] {}, [&] { panel.SetActive(false), panel.SetActive(true); }, false},
         {"nothing", [] {}, [] {}, false},
@@ -84,6 +89,19 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
         Run(0.15);
         EXPECT_EQ(ClicksOfATap(), 1);
     }
+}
+
+TEST_F(GlanceTest, ACaptionThatRunsAllTheTimeKeepsNobodyWaiting) {
+    cover.SetActive(false);
+    int taps = 0, heard = 0;
+    for (int step = 0; step < 40; ++step) {
+        caption.Get<Label>()->SetText(step % 2 == 0 ? "Start >" : "Start >>");
+        Run(0.2);
+        if (step < 5) continue;
+        ++taps;
+        heard += ClicksOfATap();
+    }
+    EXPECT_EQ(heard, taps);
 }
 
 TEST_F(GlanceTest, WhatIsMadeInALongFrameIsSeenAtItsEnd) {

@@ -274,7 +274,11 @@ TEST_F(Daily, AnEggTalksAcrossARestartAndThenGivesItsPresent) {
     EXPECT_EQ(CountOnMap(EasterEggsModel::GroundEasterEggsId), 0) << "no second box beside the egg";
     Aim(*MapMgr::GetMapObjectEntityByID(egg));
     Press("nextDialogueButton");
+    HoldReplies(CmdProto::ActivityCmdEasterEgg);
     tap(egg);
+    tap(egg);  // it gives its present once
+    EXPECT_EQ(CountOnMap(egg), 1);
+    ReleaseReplies();
     ClosePopup();
     EXPECT_EQ(CountOnMap(egg), 0);
     EXPECT_EQ(CountInBalls(50201), 1);

@@ -126,6 +126,9 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     GoHome();
     ExpectCreaturesInOnePlace();
     EXPECT_THAT(MapMgr::activeMonsterList(), testing::SizeIs(4));
+    Press("monsterButton");
+    EXPECT_EQ(Text("MonsterAndSkinHandBookUI/title"), "我的精灵 (6)") << "also those who are away";
+    Press("MonsterAndSkinHandBookUI/closeButton");
 
     Skip(90min);
     GoThere();
@@ -203,8 +206,9 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
     CutAtNext(AnniversaryCmdUnlockPayBox);
     ASSERT_TRUE(Tap(bubble));
     Press("buyBtn");
-    EXPECT_TRUE(Reconnect());
-    EXPECT_EQ(Gems(), gems - kPrice) << "what it held is there";
+    EXPECT_FALSE(Reconnect()) << "nothing is in doubt";
+    EXPECT_EQ(Gems(), gems - kPrice);
+    GoHome();
     ExpectSameAfterRestart();
 }
 

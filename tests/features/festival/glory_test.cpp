@@ -560,7 +560,9 @@ TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) 
     WaitForMap(kFirstChapter);
     const std::size_t bouquets = OnBoard(kBouquet);
     HoldReplies(CmdProto::FestivalUpdateScore);
-    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    MapObject& bouquet = Usable(kBouquet);
+    ASSERT_TRUE(Tap(bouquet));
+    EXPECT_FALSE(bouquet.GivesWay()) << "nor can it be merged";
     Press("backBaseCampButton");
     WaitForHome();
     ReleaseReplies();

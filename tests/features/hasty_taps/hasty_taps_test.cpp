@@ -17,7 +17,6 @@
 #include "features/shop/shop_ui_model.h"
 #include "features/social/mail_model.h"
 #include "game/hasty_tap.h"
-#include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -123,9 +122,14 @@ TEST_F(HastyTaps, APresentThatIsTakenOpensNothingBehindIt) {
 
 TEST_F(HastyTaps, BallsOpenAsFastAsTheyAreTapped) {
     constexpr int kCrystal = 10103;
-    for (int ball = 0; ball < 5; ++ball) Receive({kCrystal});
-    const std::vector<MapObject*> balls = TrophyBallMgr::allTrophyBallList();
-    for (const MapObject* ball : balls) HastyTap(Aim(*ball).value());
+    std::vector<const MapObject*> balls;
+    for (int ball = 0; ball < 5; ++ball) balls.push_back(&Receive({kCrystal}));
+    for (int taps = 0; taps < 5; ++taps) {
+        const auto next = std::ranges::find_if(balls, [](const MapObject* ball) { return Aim(*ball).has_value(); });
+        ASSERT_NE(next, balls.end());
+        HastyTap(*Aim(**next));
+        balls.erase(next);
+    }
     EXPECT_THAT(InBalls(), testing::IsEmpty());
 }
 

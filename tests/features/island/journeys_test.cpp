@@ -226,8 +226,7 @@ TEST_F(Island, WhatGemsHavePaidForIsBookedOnceWhateverBecomesOfTheLine) {
     hurry(kFirst);
     const int price = gems - Gems();
     EXPECT_GT(price, 0);
-    EXPECT_TRUE(Reconnect());
-    if (!IsOpen("MSUI")) Enter();
+    EXPECT_FALSE(Reconnect()) << "nothing is in doubt";
     EXPECT_EQ(Gems(), gems - price) << "the server had not heard of it";
     EXPECT_TRUE(At(kFirst).HasStore());
 

@@ -8,6 +8,7 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
+#include "features/activities/qitianle_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
@@ -363,6 +364,41 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, ADonationWhoseAnswerWasLostCountsForTheSevenDays) {
+    const auto donations = [] {
+        for (const auto& day : QitianleModel::DailyItemList()) {
+            for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
+                if (task.type == Qitianle_TaskType::AllianceDonate && day.state != Qitianle_DailyItemState::Lock)
+                    return task.curCount;
+            }
+        }
+        return -1;
+    };
+    Restart(5 * 24h);
+    Join();
+    ASSERT_EQ(donations(), 0);
+    Tab(kTechnologyTab);
+    const int gold = PlayerModel::Data().CurrentGold();
+    for (const bool isHeard : {true, false}) {
+        if (isHeard) {
+            HoldReplies(CmdProto::AllianceCmdDonate);
+        } else {
+            CutAtNext(CmdProto::AllianceCmdDonate);
+        }
+        Press("attackTrack/singleButton");
+        CatchUp();
+        if (isHeard) LoseReplies();
+        EXPECT_TRUE(Reconnect());
+        CatchUp();
+        EXPECT_LT(PlayerModel::Data().CurrentGold(), gold);
+        EXPECT_EQ(donations(), 1) << (isHeard ? "the server has booked it" : "it has not heard of this one");
+        Press("leagueButton");
+        Tab(kTechnologyTab);
+    }
+    Close();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
     Join();
     int coins = Coins();
@@ -503,7 +539,9 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     Press("MailUI/closeButton");
     Press("leagueButton");
     Press("receiveButton");
-    Press("GetObjectUI/confirmButton");
+    Wait(1.5);
+    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that his task waits for the mail";
+    Picture("waiting_for_the_server");
     ReleaseReplies();
     EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
     Press("GetObjectUI/confirmButton");

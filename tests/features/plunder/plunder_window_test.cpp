@@ -141,7 +141,7 @@ TEST_F(PlunderWindow, EveryBondHasAButtonOverAFight) {
 }
 
 TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
-    constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward;
+    constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward, kClaimFailed = 29300034;
     Order("wins 3");
     Open();
     Press(Find("stage3"), "stageButton");
@@ -153,9 +153,16 @@ TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
     CutAtNext(kClaim);
     Press(Find("stage2"), "stageButton");
     EXPECT_FALSE(IsShown("plunderDailyRewardShowItem"));
+    EXPECT_NE(Tip(), L10NMgr::GetText(kClaimFailed)) << "nobody knows";
     EXPECT_TRUE(Reconnect()) << "the server may have booked it";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+    const auto shownWins = [] { return Find("plunderDailyStageProgress").Get<QelSlider>()->Value(); };
+    HoldReplies(CmdProto::ActivityCmdGetPlunderStageData);
     Open();
+    LoseReplies();
+    EXPECT_FALSE(Reconnect());
+    CatchUp();
+    EXPECT_GT(shownWins(), 0) << "it has asked again";
 
     ForgetSent();
     HoldReplies(kClaim);
@@ -167,7 +174,6 @@ TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems + 10);
     EXPECT_EQ(InBalls().size(), 2u);
 
-    const auto shownWins = [] { return Find("plunderDailyStageProgress").Get<QelSlider>()->Value(); };
     ASSERT_GT(shownWins(), 0);
     SkipTo(1s);
     EXPECT_EQ(shownWins(), 0) << "a new day begins without wins";

@@ -416,6 +416,35 @@ TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
     Kill("lost 1");
 }
 
+TEST_F(Raid, AVictoryThatWasShownCountsAlsoIfTheGameEndsBeforeItsReport) {
+    if (IsAfterKill()) {
+        CatchUp();
+        ASSERT_EQ(CountSent(kReport), 1);
+        const Report report = Sent<Report>(kReport)[0];
+        EXPECT_GT(report.star(), 0u);
+        EXPECT_GT(report.collect_list_size(), 0);
+        EXPECT_GT(Trophies(), 330);
+        EXPECT_TRUE(History::PlunderHistoryAttackList.at(0)->win_flag());
+        OpenWindow();
+        EXPECT_EQ(Top(), "PlunderUI") << "there is nothing to go on with";
+        return;
+    }
+    Begin(330);
+    OpenWindow();
+    Match();
+    PutDown({"card1", "card2", "card3"});
+    WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
+    Press("declareWarButton");
+    WaitFor("the fight", &PlunderFightingMgr::IsFighting);
+    for (MapObject* defender : std::vector(PlunderMgr::enemyCampList)) defender->DeductionHP(1'000'000);
+    WaitForPhase(BattleOverPeriod);
+    Wait(0.2);
+    Kill("harvesting");
+    EXPECT_EQ(CountSent(kReport), 0) << "the raid goes on";
+    Model::RefreshDataOnDropped();  // as a quit does
+    Kill("closed");
+}
+
 TEST_F(Raid, LostAnswersNeitherForgetOneNorRefuseItsResult) {
     BeginOneThatIsCutOff(330);
     OpenWindow();

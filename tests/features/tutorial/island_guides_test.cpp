@@ -105,6 +105,8 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
                   MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide,
                   MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide,
                   MSBigRuinRepairGuide, MSGetOnceCollectChest});
+    Order("island-put 97402 7 11");  // the foxes' notes, which a veteran has behind him
+    Order("island-put 97402 6 10");
     CatchUp();
     MSModel::Initialize(false);
     Wait(1);

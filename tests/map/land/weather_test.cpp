@@ -109,13 +109,15 @@ TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
     ComeHome(Windy, 100);
     for (const bool arrives : {true, false}) {
         WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
-        EXPECT_EQ(At(2, 1), nullptr);
+        ASSERT_NE(At(2, 1), nullptr) << "nobody may take its cell before the server has heard of it";
+        EXPECT_FALSE(At(2, 1)->GivesWay() || At(2, 1)->IsCanBeSelected());
         const MsgData request = Asked(CmdProto::ChangeWeatherByProp).at(0);
         GameProto::Use_item_weather_type_change_event event;
         event.ParseFromString(*request.data);
         EXPECT_EQ(event.object().id(), 70050u);
         EXPECT_EQ(event.object().coord().x(), 2u);
         Answer(request, CmdProto::ChangeWeatherByProp + 1, Forecast(RainyDay, 600));
+        EXPECT_EQ(At(2, 1), nullptr);
         EXPECT_EQ(WeatherModel::weatherUICtrl()->rainCloud->IsOn(), arrives);
         RunSeconds(2.1);
         EXPECT_TRUE(WeatherModel::weatherUICtrl()->rainParticles->IsActiveInTree());

@@ -16,6 +16,18 @@ namespace {
 
 using Merging = MergeScene;
 
+TEST_F(Merging, WhatWaitsForAnAnswerGivesWayToNobodyAndJoinsNoMerge) {
+    Start({"aa.ab", "....."});
+    At(1, 0)->SetAwaitsAnswer(true);
+    At(4, 0)->SetAwaitsAnswer(true);
+    DropAndWait({3, 0}, {2, 0});
+    EXPECT_EQ(Count(kFlower), 3) << "it would be the third";
+    EXPECT_FALSE(At(0, 0)->MayTake(Cell(4, 0)));
+    At(1, 0)->SetAwaitsAnswer(false);
+    DropAndWait({2, 0}, {1, 0});
+    EXPECT_EQ(Count(kFlower), 0);
+}
+
 TEST_F(Merging, ThreeGatherAndBecomeOne) {
     Start({"a..aa", "....."});
     const auto exp = PlayerModel::Data().CurrentExp();

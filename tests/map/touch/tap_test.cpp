@@ -9,6 +9,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "map/merge/cat_butler_trigger_ui.h"
+#include "map/merge/merge_data.h"
 #include "map/objects/widgets/completely_dead_tip.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/click_to_collect_tip.h"
@@ -103,6 +104,23 @@ TEST_F(Tapping, ASecondTapOnAFreeCellSendsItThere) {
     ExpectAllAtRest();
 }
 
+TEST_F(Tapping, TheSecondOfTwoQuickTapsSparesWhatTheFirstHasLetOut) {
+    constexpr int kCoins = 10201;
+    PlayerModel::ChangePlayerData(PlayerDataType::GoldCeiling, 1000);
+    Play(TestMap::Lawn(5, 5));
+    MapObject& bubble = Put({2, 2}, MapObject::OBJECT_ID_SPECIAL_BALL);
+    bubble.SpecialBallInit(MergeData(kCoins, GameProto::RANDOM_ACTION_MERGE_SPECIAL, 0));
+    bubble.SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS_NORMAl);
+    Run(1);
+    Tap(OnScreen(Point(2, 2)));
+    ASSERT_TRUE(At(2, 2) && At(2, 2)->Id() == kCoins);
+    Tap(Point(2, 2));
+    ASSERT_TRUE(At(2, 2)) << "meant for the bubble";
+    Tap(Point(2, 2));
+    RunSeconds(1);
+    EXPECT_FALSE(At(2, 2));
+}
+
 TEST_F(Tapping, DeadLandTellsWhatWouldCureIt) {
     TestMap hopeless = TestMap::Lawn(6, 6);
     hopeless.At({2, 2}).purificationLevel = 99;
@@ -171,9 +189,9 @@ TEST_F(Tapping, ALongFrameDoesNotPartTwoQuickTaps) {
 }
 
 TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {
-    constexpr int kValuable = 10105;
+    constexpr int kValuable = 10105, kChest = 40201;
     GlobalVariable::isConfirmClick = true;
-    Play(TestMap::Lawn(6, 6).With({2, 2}, kValuable).With({4, 1}, kValuable));
+    Play(TestMap::Lawn(6, 6).With({2, 2}, kValuable).With({4, 1}, kChest));
     Tap(Point(4, 1));
     ASSERT_TRUE(ConfirmTip());
     MapMgr::RemoveMapObjectEntity(4, 1);

@@ -19,11 +19,23 @@ out vec3 texel;
 out vec4 tint;
 uniform vec4 matrix;
 uniform vec2 offset;
-#if LEVEL > 0
+#if LEVEL > PLAIN
 layout(location = 4) in uint shade;
 layout(location = 5) in vec4 values;
+#endif
+#if LEVEL > FADED
 flat out int mode;
 out vec4 extra;
+#endif
+#if FADES
+flat out vec3 parts;
+
+// How much of a colour, of its largest channel and of its brightness make up the faded one.
+vec3 Parts() {
+    if (int(shade) == GREY) return vec3(0.0, 0.0, 1.0);
+    if (int(shade) == RECOLOUR) return vec3(values.y, 1.0 - values.y, 0.0) * values.z;
+    return vec3(1.0, 0.0, 0.0);
+}
 #endif
 
 // Corners lie in drawing order, so a later number is closer.
@@ -32,9 +44,12 @@ void main() {
     gl_Position = vec4(matrix.xy * position.x + matrix.zw * position.y + offset, depth, 1.0);
     texel = vec3(uv, float(page));
     tint = vec4(colour.rgb * colour.a, colour.a);
-#if LEVEL > 0
+#if LEVEL > FADED
     mode = int(shade);
     extra = values;
+#endif
+#if FADES
+    parts = Parts();
 #endif
 }
 )";
@@ -47,10 +62,15 @@ in vec3 texel;
 in vec4 tint;
 out vec4 pixel;
 uniform sampler2DArray pages;
-#if LEVEL > 0
+#if LEVEL > FADED
 flat in int mode;
 in vec4 extra;
 #endif
+#if FADES
+flat in vec3 parts;
+#endif
+
+const vec3 kBrightness = vec3(0.299, 0.587, 0.114);
 )";
 
 constexpr const char* kGlyphText = R"(
@@ -63,8 +83,6 @@ float Glyph(float distance, float wider) {
 )";
 
 constexpr const char* kColourText = R"(
-const vec3 kBrightness = vec3(0.299, 0.587, 0.114);
-
 vec3 HueOf(float hue) {
     return clamp(abs(fract(hue + vec3(1.0, 2.0 / 3.0, 1.0 / 3.0)) * 6.0 - 3.0) - 1.0, 0.0, 1.0);
 }
@@ -193,17 +211,20 @@ vec4 Changed(vec4 picture) {
 constexpr const char* kMainText = R"(
 void main() {
     vec4 picture = texture(pages, texel, -0.5);
-#if LEVEL > 2
+#if LEVEL > COLOURS
     picture = Changed(picture);
 #endif
-#if LEVEL > 0
+#if LEVEL > FADED
     if (mode == GLYPH) picture = vec4(Glyph(picture.a, extra.x));
 #endif
-#if LEVEL > 1
+#if LEVEL > TEXT
     if (IsColouredGlyph()) picture = vec4(Glyph(picture.a, extra.w - 1.0));
 #endif
     pixel = picture * tint;
-#if LEVEL > 1
+#if FADES
+    float top = max(pixel.r, max(pixel.g, pixel.b));
+    pixel.rgb = parts.x * pixel.rgb + vec3(parts.y * top + parts.z * dot(pixel.rgb, kBrightness));
+#elif LEVEL > TEXT
     pixel = Coloured(pixel);
 #endif
 }
@@ -214,16 +235,23 @@ std::string Define(const std::string& name, Number value) {
     return "#define " + name + " " + std::to_string(value) + "\n";
 }
 
-std::string Head(ShaderLevel level) {
-    std::string text = "#version 300 es\n" + Define("LEVEL", static_cast<int>(level)) +
-                       Define("PAGE_SIZE", static_cast<float>(Pages::kSize)) +
-                       Define("GLYPH_RANGE", static_cast<float>(Font::kRange)) + Define("OUTLINE_ROOM", kOutlineRoom);
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<Shade>>([&](auto shade) {
-        std::string name = shade.name;
+/// The programs know these by their names in capitals.
+template <class Enum>
+std::string DefineAll() {
+    std::string text;
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<Enum>>([&](auto item) {
+        std::string name = item.name;
         for (char& c : name) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
-        text += Define(name, static_cast<int>(shade.value));
+        text += Define(name, static_cast<int>(item.value));
     });
     return text;
+}
+
+std::string Head(ShaderLevel level) {
+    return "#version 300 es\n" + DefineAll<ShaderLevel>() + DefineAll<Shade>() +
+           Define("LEVEL", static_cast<int>(level)) + Define("PAGE_SIZE", static_cast<float>(Pages::kSize)) +
+           Define("GLYPH_RANGE", static_cast<float>(Font::kRange)) + Define("OUTLINE_ROOM", kOutlineRoom) +
+           "#define FADES (LEVEL == FADED || LEVEL == TEXT)\n";
 }
 }  // namespace
 

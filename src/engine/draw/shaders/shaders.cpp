@@ -43,16 +43,26 @@ Program Make(ShaderLevel level) {
 }
 
 const Program& Choose(ShaderLevel level) {
-    static std::array<Program, 4> programs;
+    static std::array<Program, 5> programs;
     Program& program = programs[static_cast<std::size_t>(level)];
     if (!program.program) program = Make(level);
     glUseProgram(program.program);
     return program;
 }
 
-ShaderLevel LevelOf(Shade shade) {
+/// Grey, or paler and darker in the same hue. Characters, whose last value is set, need more.
+bool IsFaded(const DrawVertex& vertex) {
+    const auto& [hue, saturation, value, wider] = vertex.values;
+    const auto isPart = [](float factor) { return factor >= 0 && factor <= 1; };
+    const bool keepsHue = vertex.shade == Shade::Recolour && hue == 0 && isPart(saturation) && isPart(value);
+    return wider == 0 && (vertex.shade == Shade::Grey || keepsHue);
+}
+
+ShaderLevel LevelOf(const DrawVertex& vertex) {
     using enum Shade;
+    const Shade shade = vertex.shade;
     if (shade == Normal) return ShaderLevel::Plain;
+    if (IsFaded(vertex)) return ShaderLevel::Faded;
     if (shade == Glyph) return ShaderLevel::Text;
     return shade == Grey || shade == Recolour || shade == Shift ? ShaderLevel::Colours : ShaderLevel::Effects;
 }
@@ -60,7 +70,7 @@ ShaderLevel LevelOf(Shade shade) {
 
 ShaderLevel LevelOf(const Geometry& geometry) {
     auto level = ShaderLevel::Plain;
-    for (const DrawVertex& vertex : geometry.vertices) level = std::max(level, LevelOf(vertex.shade));
+    for (const DrawVertex& vertex : geometry.vertices) level = std::max(level, LevelOf(vertex));
     return level;
 }
 

@@ -124,6 +124,7 @@ bool DrawList::Replace(Entry& entry) {
         return false;
     }
     more.outline = scratchOutline;
+    more.copy = scratchCopy;
     runsChanged |= entry.level != level;
     Geometry& geometry = buffer.geometry;
     std::copy(scratch.vertices.begin(), scratch.vertices.end(), geometry.vertices.begin() + entry.vertex);
@@ -158,12 +159,14 @@ void DrawList::Build(Entry& entry) {
 
     const VisibleGroup* group = entry.group >= 0 ? &visible.groups[entry.group] : nullptr;
     Dress(scratch, drawable, entry.alpha, group ? visible.items[group->number].object->Placement() : Affine());
-    entry.level = LevelOf(scratch);
     const auto quad = drawable.Quad();
     entry.canMove = quad && entry.clip < 0 && CanMove(ShadeOf(drawable)) && scratch.vertices.size() == 4;
     if (quad) entry.quad = *quad;
     scratchHiding.Clear();
+    scratchCopy = ColouredCopies::Find(scratch);
     scratchOutline = Trim(scratch, scratchHiding);
+    for (Geometry* part : {&scratch, &scratchHiding}) ColouredCopies::Show(scratchCopy, *part);
+    entry.level = LevelOf(scratch);
     const auto isClear = [](const DrawVertex& v) { return v.colour >> 24 == 0; };
     if (std::ranges::all_of(scratch.vertices, isClear)) std::ranges::fill(scratch.indices, 0);
     if (entry.clip >= 0) {
@@ -280,7 +283,7 @@ void DrawList::AddEntry(Entry entry) {
     entry.vertexRoom = RoomFor(scratch.vertices.size(), old ? old->vertexRoom : 0);
     entry.indexRoom = RoomFor(scratch.indices.size(), old ? old->indexRoom : 0);
     const std::uint32_t hidingRoom = RoomFor(scratchHiding.indices.size(), old ? oldTrimmed[at].hidingRoom : 0);
-    PlaceEntry(entry, {.outline = scratchOutline, .hidingRoom = hidingRoom});
+    PlaceEntry(entry, {.outline = scratchOutline, .copy = scratchCopy, .hidingRoom = hidingRoom});
     for (const std::uint32_t i : scratchHiding.indices) hiding.push_back(entry.vertex + i);
     hiding.resize(trimmed.back().hiding + hidingRoom, entry.vertex);
     Geometry& geometry = buffer.geometry;
@@ -328,18 +331,27 @@ void Append(std::vector<TriangleRun>& runs, std::uint32_t first, std::uint32_t c
     runs.back().count = first + count - runs.back().first;
 }
 
-/// When there are too many runs, small ones join a program that can do more.
-void JoinSmallOnes(std::vector<TriangleRun>& runs) {
+/// What a pixel of each program takes longer than one of the first, as measured where the processor draws.
+constexpr std::array<std::uint32_t, 5> kCosts{0, 1, 2, 10, 20};
+std::uint32_t CostOf(ShaderLevel level) {
+    return kCosts[static_cast<std::size_t>(level)];
+}
+
+/// When there are too many runs, neighbours join: first those where the program that can draw both costs least.
+void JoinNeighbours(std::vector<TriangleRun>& runs) {
     constexpr std::size_t kMostRuns = 16;
-    for (std::uint32_t small = 256; runs.size() > kMostRuns; small *= 2) {
+    for (std::uint32_t most = 256; runs.size() > kMostRuns; most *= 2) {
         std::size_t last = 0;
         for (std::size_t i = 1; i < runs.size(); ++i) {
             TriangleRun &before = runs[last], &run = runs[i];
-            if (before.level != run.level && before.count >= small && run.count >= small) {
+            const ShaderLevel both = std::max(before.level, run.level);
+            const std::uint32_t more =
+                before.count * (CostOf(both) - CostOf(before.level)) + run.count * (CostOf(both) - CostOf(run.level));
+            if (more > most) {
                 runs[++last] = run;
             } else {
                 before.count += run.count;
-                before.level = std::max(before.level, run.level);
+                before.level = both;
             }
         }
         runs.resize(last + 1);
@@ -356,11 +368,15 @@ void DrawList::FindRuns() {
         const Trimmed& more = trimmed[i];
         Append(hidingRuns, end - more.hiding - more.hidingRoom, more.hidingRoom, entries[i].level);
     }
-    JoinSmallOnes(runs), JoinSmallOnes(hidingRuns);
+    JoinNeighbours(runs), JoinNeighbours(hidingRuns);
     runsChanged = false;
 }
 
 void DrawList::Paint(PaintedPoints& points, const Affine& toView) const {
+    const auto programAt = [](const std::vector<TriangleRun>& runs, std::size_t index) {
+        const auto next = std::ranges::upper_bound(runs, index, {}, &TriangleRun::first);
+        return next == runs.begin() ? ShaderLevel::Plain : next[-1].level;
+    };
     const Geometry& geometry = buffer.geometry;
     const auto triangle = [&](const std::uint32_t* i) {
         const auto at = [&](int k) { return toView.Apply(buffer.Position(i[k])); };
@@ -368,12 +384,29 @@ void DrawList::Paint(PaintedPoints& points, const Affine& toView) const {
     };
     for (std::size_t e = 0; e < entries.size(); ++e) {
         const Entry& entry = entries[e];
-        const Drawable* painter = Visible::Get().items[entry.number].drawable;
+        const Drawable* drawable = Visible::Get().items[entry.number].drawable;
+        const PaintedPoints::Painter above{drawable, programAt(runs, entry.index)};
         for (std::uint32_t i = 0; i + 2 < entry.indexRoom; i += 3) {
-            points.Paint(painter, triangle(&geometry.indices[entry.index + i]), false);
+            points.Paint(above, triangle(&geometry.indices[entry.index + i]), false);
         }
+        const std::size_t hidingEnd = geometry.indices.size() - trimmed[e].hiding;
+        const PaintedPoints::Painter hidingPainter{drawable, programAt(hidingRuns, hidingEnd - trimmed[e].hidingRoom)};
         for (std::uint32_t i = 0; i + 2 < trimmed[e].hidingRoom; i += 3) {
-            points.Paint(painter, triangle(&hiding[trimmed[e].hiding + i]), true);
+            points.Paint(hidingPainter, triangle(&hiding[trimmed[e].hiding + i]), true);
         }
+    }
+}
+
+void DrawList::CountCopies(std::vector<int>& users) const {
+    for (const Trimmed& more : trimmed) {
+        if (more.copy >= users.size()) users.resize(more.copy + 1);
+        ++users[more.copy];
+    }
+}
+
+void DrawList::ShowCopies(std::span<const ColouredCopies::Number> copies) const {
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        if (trimmed[i].copy == 0 || std::ranges::find(copies, trimmed[i].copy) == copies.end()) continue;
+        Visible::Get().Mark(entries[i].number, Change::Look);
     }
 }

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/draw/shaders/coloured_copies.h"
 #include "engine/draw/triangles/clipper.h"
 #include "engine/draw/triangles/outline.h"
 #include "engine/draw/triangles/triangle_buffer.h"
@@ -23,6 +24,10 @@ public:
     void DrawHiding(const Affine& toView) { buffer.Draw(hidingRuns, toView); }
     bool HasHiding() const { return !hidingRuns.empty(); }
     void Paint(PaintedPoints& points, const Affine& toView) const;
+    /// Adds how many drawables show each coloured copy, or would if it was there.
+    void CountCopies(std::vector<int>& users) const;
+    /// These are there now.
+    void ShowCopies(std::span<const ColouredCopies::Number> copies) const;
 
     std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }
     std::size_t DrawCalls() const { return runs.size() + hidingRuns.size(); }
@@ -56,7 +61,8 @@ private:
     static_assert(sizeof(Entry) == 64);
     /// What more is known of an entry, apart because most changes need no more than the outline.
     struct Trimmed {
-        const Outline* outline = nullptr;          ///< null: all of the rectangle
+        const Outline* outline = nullptr;  ///< null: all of the rectangle
+        ColouredCopies::Number copy = 0;
         std::uint32_t hiding = 0, hidingRoom = 0;  ///< in `hiding`
     };
     /// What the camera sees; another camera set-up needs another choice of drawables.
@@ -110,5 +116,6 @@ private:
     std::vector<std::uint32_t> oldHiding;
     Geometry oldGeometry, scratch, scratchHiding;
     const Outline* scratchOutline = nullptr;
+    ColouredCopies::Number scratchCopy = 0;
     Clipper clipper;
 };

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <unordered_map>
+#include <map>
 
-void PaintedPoints::Paint(const Drawable* painter, const std::array<Vec2, 3>& triangle, bool hides) {
+void PaintedPoints::Paint(const Painter& painter, const std::array<Vec2, 3>& triangle, bool hides) {
     const auto& [a, b, c] = triangle;
     const auto side = [](Vec2 from, Vec2 to, Vec2 p) {
         return (to.x - from.x) * (p.y - from.y) - (to.y - from.y) * (p.x - from.x);
@@ -31,10 +31,12 @@ void PaintedPoints::Paint(const Drawable* painter, const std::array<Vec2, 3>& tr
     }
 }
 
-void PaintedPoints::Tell(const std::function<void(const Drawable& painter, double share)>& hear) const {
-    std::unordered_map<const Drawable*, int> counts;
+void PaintedPoints::Tell(const std::function<void(const Drawable&, ShaderLevel, double)>& hear) const {
+    std::map<Painter, int> counts;
     for (const auto& here : painters) {
-        for (const Drawable* painter : here) ++counts[painter];
+        for (const Painter& painter : here) ++counts[painter];
     }
-    for (const auto& [painter, count] : counts) hear(*painter, static_cast<double>(count) / (kColumns * kRows));
+    for (const auto& [painter, count] : counts) {
+        hear(*painter.drawable, painter.program, static_cast<double>(count) / (kColumns * kRows));
+    }
 }

@@ -74,7 +74,7 @@ void EasterEggsDialogue::OnNextDailogueButtonClick() {
     PlayerProfile::SaveEasterEggsConTextIndex(0);
     TDGAModel::UserDefineEvent(SelfEvent::EasterEggs_Get_Reward, "");
     EasterEggsModel::point = Egg().StaticPos();
-    EasterEggsModel::SendServerClickEgg();
+    EasterEggsModel::SendServerClickEgg(Egg());
     Instance = nullptr;
 }
 

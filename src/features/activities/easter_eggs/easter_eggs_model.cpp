@@ -8,6 +8,7 @@
 #include "core/player/player_model.h"
 #include "core/scene/show_object_data.h"
 #include "core/time/date_timer.h"
+#include "engine/scene/pooled_ref.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "map/board/is_in.h"
@@ -65,12 +66,15 @@ Point DrawSeaPointInView() {
     return point;
 }
 
-void Send(EASTER_EGG_ACT_TYPE type, void (*handler)(const Easter_egg_response&)) {
+void Send(EASTER_EGG_ACT_TYPE type, void (*handler)(const Easter_egg_response&), MapObject* egg = nullptr) {
     Easter_egg_event event;
     event.set_type(type);
-    Ask<Easter_egg_response>(CmdProto::ActivityCmdEasterEgg, event, [handler](const auto& answer) {
-        if (answer) handler(*answer);
-    });
+    if (egg) egg->SetAwaitsAnswer(true);
+    Ask<Easter_egg_response>(CmdProto::ActivityCmdEasterEgg, event,
+                             [handler, egg = PooledRef(egg)](const auto& answer) {
+                                 if (egg) egg->SetAwaitsAnswer(false);
+                                 if (answer) handler(*answer);
+                             });
 }
 
 }  // namespace
@@ -131,8 +135,8 @@ void EasterEggsModel::SaveWaterEasterEggsPoint() {
 
 // --- the present
 
-void EasterEggsModel::SendServerClickEgg() {
-    Send(EASTER_EGG_ACT_TYPE_GET_REWARD, &RequestEggRewardCallback);
+void EasterEggsModel::SendServerClickEgg(MapObject& egg) {
+    Send(EASTER_EGG_ACT_TYPE_GET_REWARD, &RequestEggRewardCallback, &egg);
 }
 
 void EasterEggsModel::RequestEggRewardCallback(const Easter_egg_response& response) {

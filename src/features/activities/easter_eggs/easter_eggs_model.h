@@ -2,6 +2,8 @@
 
 #include "core/basics/point.h"
 
+class MapObject;
+
 namespace GameProto {
 class Easter_egg_activity_config;
 class Easter_egg_response;
@@ -22,7 +24,7 @@ public:
     /// The bottle is not saved with the map.
     static void SaveWaterEasterEggsPoint();
     /// Claims the present.
-    static void SendServerClickEgg();
+    static void SendServerClickEgg(MapObject& egg);
 
 private:
     static void Event_Easter_egg_activityOpenHandler(const GameProto::Easter_egg_activity_config& config);

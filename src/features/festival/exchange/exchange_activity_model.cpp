@@ -23,6 +23,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/booking_order.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -50,6 +51,8 @@ struct Fair {
     std::vector<RowPtr<ExchangeActivityTaskData>> rewardTable;
     int startTimestamp = 0, endTimestamp = 0;
     int currentScore = 0, receivedID = 0;
+    int mergesToCount = 0;  ///< of a time when the festival's data was on its way
+    BookingOrder::Place lastReport;
 };
 
 Fair& State() {
@@ -86,6 +89,7 @@ Festival_exchange_event EventOf(GameProto::FESTIVAL_EXCHANGE_OPERATE type, const
 }
 
 void Report(const Festival_exchange_event& event) {
+    State().lastReport = BookingOrder::OfNextReport();
     NetMgr::CacheSend(CmdProto::ActFestivalExchangeData, event, MapMode::Normol);
 }
 
@@ -195,9 +199,23 @@ const Trade* Model::GetExchangeActivityData(int onlyID) {
 }
 
 void Model::TryCreateExchangeActivityTask(Vec3 position) {
-    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Exchange) || !IsIn(GameState::MainSceneMode)) return;
-    if (MapMgr::GetEmptyPlotCount() <= 0 || std::ssize(dataDic()) >= Task_Limit) return;
-    if (RandomInt(0, 100) >= kPercentWithoutTask) CreateExchangeActivityTask(position);
+    if (!IsIn(GameState::MainSceneMode) || MonthlyActivityModel::Keep(FestivalDeed::Merged, 0, 1)) return;
+    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Exchange)) return;
+    for (int merges = 1 + std::exchange(State().mergesToCount, 0); merges > 0; --merges) {
+        if (MapMgr::GetEmptyPlotCount() <= 0 || std::ssize(dataDic()) >= Task_Limit) return;
+        if (RandomInt(0, 100) >= kPercentWithoutTask) CreateExchangeActivityTask(position);
+    }
+}
+
+void Model::CatchUpWithMerges(int count) {
+    if (!MonthlyActivityModel::GetState(MonthlyActivityType::Exchange)) return;
+    const bool isAtHome = IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
+    State().mergesToCount += isAtHome ? count - 1 : count;
+    if (isAtHome) TryCreateExchangeActivityTask(TrophyBallMgr::MiddleOfView());
+}
+
+bool Model::HasReportedSinceQuestion() {
+    return State().lastReport && *State().lastReport > BookingOrder::OfReward();
 }
 
 RowPtr<ExchangeActivityTaskData> Model::RandomOneExchangeTask() {
@@ -230,6 +248,13 @@ void Model::CreateExchangeActivityTask(Vec3 position) {
     Track(SelfEvent::ExchangeActivity_Create, row->id);
 }
 
+void Model::BindEvent() {
+    MapMgr::Event_MapObjectPlaced.Add([](MapObject& object) { TryChangeCurrentCount(object.Id()); });
+    MapMgr::Event_MapObjectReturnPool.Add([](MapObject& object) {
+        if (!MapMgr::isMapClearing) TryChangeCurrentCount(object.Id());
+    });
+}
+
 void Model::TryChangeCurrentCount(int id) {
     const auto needsIt = [id](const auto& entry) { return entry.second.NeedItem.rewardID == id; };
     if (std::ranges::none_of(dataDic(), needsIt)) return;
@@ -246,7 +271,7 @@ std::vector<MapObject*> Model::GetRemoveList(const MapObject& activityItem) {
     for (MapObject* item : *candidates) {
         if (std::ssize(items) >= wanted) break;
         const MapGridList& cells = item->StaticMapGridList();
-        if (!cells.empty() && cells.front()->IsCured()) items.push_back(item);
+        if (!cells.empty() && cells.front()->IsCured() && !item->AwaitsAnswer()) items.push_back(item);
     }
     return items;
 }

@@ -39,11 +39,16 @@ public:
     static void IntializeGameData(const GameProto::Large_festival_event_data& data);
     static void InitializeTableData();
     static void Forget();
+    static void BindEvent();  ///< once, when the application starts
 
     // --- tasks
     static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open ones, by only id
     static const ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
     static void TryCreateExchangeActivityTask(Vec3 position);  ///< after a merge there
+    /// The same for merges that could not be counted before: now, or with the next merge at home.
+    static void CatchUpWithMerges(int count);
+    /// Data that was asked for before would undo it. For the handler of its answer.
+    static bool HasReportedSinceQuestion();
     static void CreateExchangeActivityTask(Vec3 position);
     static RowPtr<ExchangeActivityTaskData> RandomOneExchangeTask();
     static void TryChangeCurrentCount(int id);  ///< there are more or fewer of this object now

@@ -7,6 +7,7 @@
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/monthly_activity_base_data.h"
+#include "features/festival/monthly_activity_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
@@ -32,6 +33,20 @@ int ValueOrZero(const std::map<int, int>& scores, int key) {
 void AddTarget(HFBehaviorData& rule, int key, int score) {
     if (key >= -kHighestType && key <= kHighestType) rule.typeDic[key] = score;
     if (key >= kLowestId) rule.idList[key] = score;
+}
+
+struct Points {
+    int key = 0;   ///< of the rule's entry
+    int unit = 0;  ///< none if nothing scores
+};
+
+Points PointsFor(Action action, int targetId) {
+    const auto found = actionScoreDic().find(action);
+    if (!Model::IsOpen() || !Model::happyData || found == actionScoreDic().end()) return {};
+    const HFBehaviorData& rule = found->second;
+    if (!rule.typeDic.empty()) return {targetId / kIdsOfType, rule.CheckType(targetId / kIdsOfType)};
+    if (!rule.idList.empty()) return {targetId, rule.CheckId(targetId)};
+    return {0, rule.score};
 }
 
 // --- reporting
@@ -129,23 +144,13 @@ std::vector<Action> Model::ActionTypes() {
 }
 
 int Model::AdjustTask(Action action, int tagertId, int rate) {
-    const auto found = actionScoreDic().find(action);
-    if (!IsOpen() || !happyData || found == actionScoreDic().end()) return 0;
-    const HFBehaviorData& rule = found->second;
-    int key = 0, unit = rule.score;
-    if (!rule.typeDic.empty()) {
-        key = tagertId / kIdsOfType;
-        unit = rule.CheckType(key);
-    } else if (!rule.idList.empty()) {
-        key = tagertId;
-        unit = rule.CheckId(key);
-    }
+    const auto [key, unit] = PointsFor(action, tagertId);
+    if (MonthlyActivityModel::Keep(static_cast<FestivalDeed>(action), tagertId, rate)) return unit;
     if (unit <= 0) return 0;
 
-    const int reported = unit * (rate / kFive);
+    const int added = unit * (rate / kFive);
     Report(CmdProto::FestivalHappinessUpdateScore,
-           {.festivalEnd = happyData->endTimeStamp, .before = totalScore, .score = reported, .rate = rate, .id = key});
-    const int added = action == Action::FiveMerge || action == Action::SpecifiedFiveMerge ? reported : unit;
+           {.festivalEnd = happyData->endTimeStamp, .before = totalScore, .score = added, .rate = rate, .id = key});
     totalScore += added;
     RefreshRedDot();
     TDGAModel::UserRightEvent(SelfEvent::HappyForward_GetScore, "活动获得积分", added);

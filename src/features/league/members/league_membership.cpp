@@ -78,6 +78,7 @@ void LeagueMembership::ExitLeague() {
     LeagueModel::MemberList().clear();
     LeagueModel::ResetTechnology();
     LeagueModel::ResetActivityTasks();
+    LeagueModel::DropDeeds();
     ChatUIModel::allAllianceChatData.clear();
     if (!LeagueModel::CreateLeaguePanelData) LeagueModel::CreateLeaguePanelData = std::make_shared<LeagueBaseData>();
 }

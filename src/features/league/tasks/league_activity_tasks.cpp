@@ -149,12 +149,18 @@ void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
-    const auto apply = [resetsBefore = resets, reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
-        if (resets != resetsBefore) return;
-        if (!answer) return;
+    const auto countDeed = [](const EarlyDeeds::Deed& deed) {
+        LeagueTaskProgress::Count(TaskType{deed.kind}, deed.id, deed.count);
+    };
+    kEarlyDeeds.Await();
+    const auto apply = [countDeed, resetsBefore = resets,
+                        reportsBefore = reports](const Answer<Alliance_task_response>& answer) {
+        if (resets != resetsBefore || answer.IsLost()) return;
+        if (!answer) return kEarlyDeeds.Count(0, countDeed);
         if (reports != reportsBefore) return ReqeustLeagueActivityTaskData();
         ReqeustLeagueActivityTaskDataCallback(*answer);
         SettleProgress();
+        kEarlyDeeds.Count(answer->begin_time(), countDeed);
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, apply);
 }

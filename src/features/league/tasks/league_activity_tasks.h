@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "config/row.h"
+#include "core/player/early_deeds.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_task_progress.h"
 
@@ -29,6 +30,7 @@ public:
     static void ReqeustLeagueActivityTaskData();
     /// Forgets task, scores and timers, and drops the answers that are still on their way.
     static void ResetActivityTasks();
+    static void DropDeeds() { kEarlyDeeds.Forget(); }  ///< he is in no alliance
 
     static void RequestServerReceiveTask(LeagueTaskPtr task);  ///< accepts an offered one
     // These three do nothing without a current task.
@@ -67,6 +69,9 @@ public:
 
 private:
     friend class LeagueTaskProgress;
+
+    /// What is done while the activity's data is on its way.
+    static constexpr EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
 
     /// Tells the server what the player has done; the answer brings the alliance's total.
     static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);

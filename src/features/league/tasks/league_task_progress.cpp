@@ -32,9 +32,14 @@ bool IsAbout(const LeagueTaskData& task, int objectId) {
 }  // namespace
 
 void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
+    if (CountsHere(kind) && !LeagueActivityTasks::kEarlyDeeds.Keep({static_cast<int>(kind), id, count}))
+        Count(kind, id, count);
+}
+
+void LeagueTaskProgress::Count(TaskType kind, int id, int count) {
     const LeagueTaskPtr task = LeagueModel::CurTask();
     if (!task || !LeagueModel::ActivityTaskIsOpen || !TimerMgr::IsTimerOpen(LeagueModel::ActivityCurTaskTimer)) return;
-    if (kind != TaskType{task->tableData->targetType} || task->isCompleted || !CountsHere(kind)) return;
+    if (kind != TaskType{task->tableData->targetType} || task->isCompleted) return;
     if (id != 0 && !IsAbout(*task->tableData, id)) return;
 
     const bool replaces = id == 0 && kind == TaskType::BossSingleDamage;

@@ -8,6 +8,7 @@ public:
     /// What does not count for the current task is dropped.
     static void UpdateTask(TaskType kind, int count) { UpdateTask(kind, 0, count); }
     static void UpdateTask(TaskType kind, int id, int count);
+    static void Count(TaskType kind, int id, int count);  ///< now, on whatever map it was done
     /// The server has missed this much of the current task.
     static void MakeUp(int missing);
 

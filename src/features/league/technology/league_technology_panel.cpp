@@ -7,6 +7,7 @@
 #include "config/rows/league_rows.h"
 #include "core/player/player_model.h"
 #include "core/player/reserved.h"
+#include "core/player/unanswered.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/format.h"
@@ -52,6 +53,13 @@ constexpr Technology kAttack{&LeagueModel::AttackLevel,
                              26200005,
                              "strenth_icon",
                              SelfEvent::League_Technology_Attack_Level_Up};
+
+struct Donation {
+    UnansweredPrice price;
+};
+BOOST_DESCRIBE_STRUCT(Donation, (), (price))
+
+constexpr Unanswered<Donation> kDonations("AllianceDonations");
 
 const Technology& TechnologyOf(Black_tech_type type) {
     return type == BLACK_TECH_TYPE_HP ? kHp : kAttack;
@@ -118,6 +126,7 @@ void LeagueTechnologyPanel::RefreshTracks() {
 void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     const auto row = LeagueModel::GetTechnologyTableData(type, TechnologyOf(type).level());
     if (!row) return;
+    if (interacting.IsWaiting()) return;
     const int currency = row->currency, amount = row->singleCost[size];
     if (PlayerModel::GetCurrencyCountByType(currency) < amount) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", currency);
@@ -129,7 +138,15 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     const auto donated = [this, type, currency, amount](const auto& answer) {
         if (answer) Donated(type, *answer, currency, amount);
     };
-    interacting.Send(CmdProto::AllianceCmdDonate, event, Reserving(currency, amount, donated));
+    interacting.Send(CmdProto::AllianceCmdDonate, event,
+                     kDonations.OnceSent([=] { return Donation{UnansweredPrice::Of(currency, amount)}; },
+                                         Reserving(currency, amount, donated)));
+}
+
+void LeagueTechnologyPanel::SettleDonations() {
+    kDonations.SettleEach([](const Donation& donation) {
+        if (donation.price.IsPaid()) QitianleModel::UpdateTaskProGress(Qitianle_TaskType::AllianceDonate, 1, 0);
+    });
 }
 
 void LeagueTechnologyPanel::Donated(Black_tech_type type, const GameProto::Alliance_donate_response& reply,

@@ -45,6 +45,8 @@ class LeagueTechnologyPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
+    /// In a load: those whose answers were lost count for the seven days, too.
+    static void SettleDonations();
 
     Ref<LeagueTechnologyTrack> hpTrack, attackTrack;
     Ref<LeagueTechnologyUpgradePanel> technologyUpgradePanel;

@@ -1,6 +1,7 @@
 #include "features/plunder/daily_stages/daily_stages.h"
 
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/player/com_util.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/window/plunder_ui_ctrl.h"
@@ -25,6 +26,7 @@ void DailyStages::ShowStagesUnknown() {
 }
 
 void DailyStages::RequestPlunderDailyRewardData() {
+    const LoadQuestions questions;  // without the answer nothing could be claimed
     Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData,
                                                     [this](const auto& answer) {
                                                         if (answer) RefreshedDailyRewardsUI(*answer);
@@ -76,12 +78,13 @@ void DailyStages::RequestPlunderReceiveDailyRewardData(int stage) {
         item.set_count(static_cast<std::uint32_t>(count));
     }
     claim.Send(CmdProto::ActivityCmdReceivePlunderStageReward, event, [this, stage, reward](const auto& answer) {
+        if (answer.IsLost()) return;  // the server may have given it, and then the reload brings it
         if (answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
             GrantStageReward(stage, reward);
         } else {
             ShowToast(kClaimFailed);
         }
-        if (!answer.IsLost()) RequestPlunderDailyRewardData();
+        RequestPlunderDailyRewardData();
     });
 }
 

@@ -227,8 +227,10 @@ void TapProducer::RecordEvolutionMaterial(int amount) const {
 
 void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& place) {
     // While the festival's data is fetched anew nobody would take the score, so the item stays.
-    if (!MajorFestivalsModel::IsActivityOpen() || std::exchange(isBeClick, true)) return;
-    Self(this).Object().SetActive(false);
+    MapObject& self = Self(this);
+    if (!MajorFestivalsModel::IsActivityOpen() || self.AwaitsAnswer()) return;
+    self.SetAwaitsAnswer(true);
+    self.Object().SetActive(false);
     MajorFestivalsModel::RequestAddMajorIntegral(
         row,
         [use = place.use, score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
@@ -242,7 +244,7 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
 }
 
 void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {
-    isBeClick = false;
+    Self(this).SetAwaitsAnswer(false);
     if (!isSucceed) return Self(this).Object().SetActive(true);  // the server still has it on its board
     const int score = TapRow()->outputCount[1];
     const TapPlace place = PlaceOfTap();

@@ -127,7 +127,6 @@ void TapProducer::ClickOutPutInit(int currentMount, int maxMount, float coolDown
 
 void TapProducer::ClearClickOutPutTime() {
     clickOutPutCurrentMount = clickOutPutMaxMount = 0;
-    isBeClick = false;
     Self(this).CloseProducerTimer(kClick);
 }
 

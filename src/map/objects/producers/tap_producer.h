@@ -107,7 +107,6 @@ private:
     void PlayClickOutObjectAnimation();
 
     std::vector<Ref<SceneObject>> dragonEggList;  ///< of a nest: the group, then its eggs
-    bool isBeClick = false;                       ///< a festival score item waits for the server
 
     BOOST_DESCRIBE_CLASS(TapProducer, (), (clickEffect), (), ())
 };

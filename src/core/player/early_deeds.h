@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string_view>
+
+/// What the player does while a feature's data is on its way. It counts once the data has come: exactly once, also if
+/// the game ends before.
+class EarlyDeeds {
+public:
+    /// Equal ones are added up by their `count`.
+    struct Deed {
+        int kind = 0, id = 0, count = 0;
+    };
+
+    constexpr explicit EarlyDeeds(std::string_view deedsName) : name(deedsName) {}
+
+    /// The data has been asked for. An answer that is lost is asked for again, and until then all waits.
+    void Await() const;
+    bool AreAwaited() const;
+    /// False if this deed can be counted now; else it is kept.
+    bool Keep(const Deed& deed) const;
+    /// The data is there: gives out what has been done at or after this server second, and forgets the rest.
+    void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
+    /// There is nothing that would count them.
+    void Forget() const;
+
+private:
+    std::string_view name;
+};

@@ -1,0 +1,163 @@
+#include <gmock/gmock.h>
+
+#include "config/rows/activity_rows.h"
+#include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
+#include "core/app/global_variable.h"
+#include "core/player/extra_output.h"
+#include "engine/base/random.h"
+#include "features/activities/qitianle_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/happiness/happy_forward_model.h"
+#include "features/festival/major_festivals_lottery_model.h"
+#include "features/festival/major_festivals_model.h"
+#include "features/festival/monthly_activity_model.h"
+#include "game/game.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/merge_activity/monster_merge_activity_model.h"
+#include "protocol/messages.h"
+
+namespace {
+
+using Monthly = MonthlyActivityModel;
+
+int MergesOfSevenDays() {
+    int merges = 0;
+    for (const auto& task : QitianleModel::GetTaskListByDay(1)) {
+        if (task.type == Qitianle_TaskType::Merge) merges = std::max(merges, task.curCount);
+    }
+    return merges;
+}
+
+void FindATicket() {
+    auto row = *MajorFestivalsModel::NonObjectData();
+    row.chance = 10'000;
+    row.num = RowList<int>{1, 1};
+    ExtraOutput::ExtraChanceOutputLogic(*MapMgr::activeMonsterList().front(), row);
+}
+
+struct Feature {
+    const char* name;
+    int festival;
+    int question;  ///< by which its data comes
+    void (*act)();
+    int (*count)();
+};
+const Feature kFeatures[] = {
+    {"happiness", 5, CmdProto::FestivalGetEventData,
+     [] { HappyForwardModel::AdjustTask(HappyForwardActionEnum::FiveMerge, 0, 5); },
+     [] { return HappyForwardModel::totalScore / 10; }},
+    {"creatures", 3, CmdProto::FestivalGetEventData,
+     [] {
+         const auto& tasks = MonsterMergeActivityModel::monsterMergeDataList();
+         static const int target = tasks.at(0).taskData->target[0];
+         MonsterMergeActivityModel::CompleteTask(target, 1);
+     },
+     [] { return MonsterMergeActivityModel::monsterMergeDataList().at(0).completeCount; }},
+    {"tickets", 1, CmdProto::FestivalGetOpenData, &FindATicket, &MajorFestivalsLotteryModel::TicketMount},
+    {"seven days", 0, CmdProto::FestivalGetTaskActivityEventData,
+     [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, &MergesOfSevenDays},
+};
+
+/// While the server is still being asked for the data of what counts it.
+class EarlyDeeds : public VeteranGame {
+protected:
+    static void Begin(const Feature& feature) {
+        if (feature.festival != 0) Order(Format("festival {0}", feature.festival));
+        Monthly::RequestMajorDestivalsBaseData();
+        Wait(0.5);
+        feature.act();  // some of them ask what there is to do
+        Wait(0.5);
+    }
+    static void ExpectOneMore(const Feature& feature, int before, const char* when) {
+        Wait(0.5);
+        EXPECT_EQ(feature.count(), before + 1) << feature.name << ", " << when;
+    }
+};
+
+TEST_F(EarlyDeeds, CountOnceTheDataHasCome) {
+    for (const Feature& feature : kFeatures) {
+        SCOPED_TRACE(feature.name);
+        Begin(feature);
+        int before = feature.count();
+
+        LeaveForChapter(1);
+        HoldReplies(feature.question);
+        ComeHome();
+        Monthly::AgainRequestServerGameData();  // as who leaves a chapter by its window
+        feature.act();
+        Wait(0.5);
+        ReleaseReplies();
+        ExpectOneMore(feature, before++, "on the way home");
+
+        HoldReplies(feature.question);
+        Monthly::AgainRequestServerGameData();
+        QitianleModel::RequestQitianleTaskData();
+        Wait(0.2);
+        feature.act();
+        LoseReplies();
+        Reconnect();
+        ExpectOneMore(feature, before++, "on a dead line");
+
+        SignOut();
+        HoldReplies(feature.question);
+        SignInAgain();
+        feature.act();
+        Wait(0.5);
+        ReleaseReplies();
+        ExpectOneMore(feature, before++, "at a start");
+
+        Restart();
+        Wait(0.5);
+        EXPECT_EQ(feature.count(), before) << "the server knows all of them";
+    }
+}
+
+TEST_F(EarlyDeeds, OutliveTheGame) {
+    const Feature& happiness = kFeatures[0];
+    if (IsAfterKill()) {
+        WaitFor("the festival", HappyForwardModel::IsOpen);
+        ExpectOneMore(happiness, std::stoi(NoteBeforeKill()), "after the kill");
+        return;
+    }
+    Begin(happiness);
+    const int before = happiness.count();
+    HoldReplies(CmdProto::FestivalGetOpenData);
+    Monthly::AgainRequestServerGameData();
+    happiness.act();
+    Wait(0.2);
+    Kill(TextOf(before));
+    ReleaseReplies();
+    ExpectOneMore(happiness, before, "in the game that went on");
+}
+
+TEST_F(EarlyDeeds, PutUpNoticeBoardsAndLayEggsThatWereDue) {
+    SeedRandom(1);
+    Order("festival 2");
+    HoldReplies(CmdProto::FestivalGetOpenData);
+    SignOut();
+    SignInAgain();
+    for (int merge = 0; merge < 8; ++merge)
+        ExchangeActivityModel::TryCreateExchangeActivityTask(TrophyBallPlaces::BASECAMP_INIT_POS);
+    EXPECT_TRUE(ExchangeActivityModel::dataDic().empty());
+    ReleaseReplies();
+    Wait(1);
+    const std::size_t tasks = ExchangeActivityModel::dataDic().size();
+    EXPECT_GE(tasks, 1u);
+    ExpectSameAfterRestart();
+
+    // A task that is done while the data is on its way does not come back with it.
+    HoldReplies(CmdProto::FestivalGetEventData);
+    Monthly::AgainRequestServerGameData();
+    Wait(0.2);
+    MapObject& board = *MapMgr::GetMapObjectEntityByID(ExchangeActivityModel::ExchangeActivityItem_ID);
+    ExchangeActivityModel::DeleteExchangeActivityTask(board);
+    ReleaseReplies();
+    Wait(0.5);
+    EXPECT_EQ(ExchangeActivityModel::dataDic().size(), tasks - 1);
+    ExpectSameAfterRestart();
+}
+
+}  // namespace

@@ -1,0 +1,110 @@
+// What the hand does too early: it leaves while something is under way, and taps before it has looked.
+#include "core/app/global_variable.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/scene/life.h"
+#include "engine/text/label.h"
+#include "engine/ui/hit.h"
+#include "engine/ui/pointer_events.h"
+#include "game/board_rules.h"
+#include "game/game.h"
+#include "game/hasty_tap.h"
+#include "game/recall.h"
+#include "game/relay.h"
+#include "hand.h"
+#include "lockstep.h"
+
+namespace {
+
+/// What would get a tap, and what it says; a clock is no news.
+std::pair<const SceneObject*, std::string> Under(Vec2 point) {
+    const SceneObject* taker = FindTaker(FirstWindowHit(point).object, TakesPress | TakesClick);
+    std::string words;
+    if (taker) {
+        for (const Label* label : taker->GetAllBelow<Label>()) words += label->Text() + "|";
+    }
+    std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return {taker, words};
+}
+
+/// What the player has to pay with.
+struct Purse {
+    std::array<std::int64_t, 4> amounts{PlayerModel::Data().CurrentGem(), PlayerModel::Data().CurrentGold(),
+                                        PlayerModel::Data().CurrentStone(), PlayerModel::Data().CurrentAP()};
+
+    bool IsLessThan(const Purse& other) const {
+        return !std::ranges::equal(amounts, other.amounts, std::greater_equal());
+    }
+};
+
+bool HasBookedNothing(std::size_t sinceSent) {
+    return Recall::CountBookings(Recall::RequestsSent(sinceSent)) == 0;
+}
+
+}  // namespace
+
+/// HAND_HABITS="leave,close,tablet"
+bool Hand::HasHabit(std::string_view habit) {
+    static const char* const wanted = std::getenv("HAND_HABITS");
+    return wanted && std::string_view(wanted).find(habit) != std::string_view::npos;
+}
+
+/// What has been released is spent: at home he finds the land cured that it would have reached.
+bool Hand::LeaveWhilePowersFly() {
+    if (!IsPlaying() || !Sight::IsAtHome()) return false;
+    const int need = NeedOfLand();
+    tell(Format("leave while powers fly; the land needs {0}", need));
+    for (const Control& control : Sight::Controls()) {
+        const auto door = control.name == "MainUI/chapterButton" ? Sight::Reach(control) : std::nullopt;
+        if (door) Game::Tap(*door);
+    }
+    Lockstep::Play(0.5 + dice.Part());
+    if (Sight::IsAtHome() || !RestAtHome() || !trustsServer) return true;
+    EXPECT_LE(NeedOfLand(), need) << "what the land still needs";
+    return true;
+}
+
+/// As a phone does: it tells the game to save, and ends it. This one goes on to show what the player has left behind.
+bool Hand::CloseAfterTap() {
+    if (!IsPlaying() || !trustsServer) return false;
+    Recall recall;
+    Touch();
+    Lockstep::Play(0.2 * (1 + dice.Below(5)));
+    if (!IsPlaying()) return true;
+    recall.Look();
+    tell("close the game");
+    Life::AppPaused(true);
+    Lockstep::Settle();
+    const Shown found = Game::ShownAfterKill();
+    Life::AppPaused(false);
+    Lockstep::Play(10);
+    recall.Expect(found, "closing the game", {}, Shown::Now());
+    return true;
+}
+
+void Hand::PlayUnheard() {
+    tell("play on a dead line");
+    Game::TheRelay().Stall();
+    for (int merges = 1 + dice.Below(4); merges > 0; --merges) {
+        BringToEquals();
+        Lockstep::Play(1);
+    }
+    Lockstep::Play(3);
+}
+
+/// The second tap pays for nothing that has come under his finger since the first, or that this has paid for already.
+void Hand::TapTwice(Vec2 point) {
+    const auto before = Under(point);
+    const Purse full;
+    std::size_t sent = Game::TheRelay().Sent().size();
+    Game::Tap(point);
+    Game::Frame(0.2 * dice.Part());
+    Lockstep::Settle();
+    const Purse left;
+    const bool isRead = Under(point) == before && !left.IsLessThan(full) && HasBookedNothing(sent);
+    sent = Game::TheRelay().Sent().size();
+    HastyTap(point);
+    if (isRead || !trustsServer) return;
+    EXPECT_FALSE(Purse().IsLessThan(left)) << "paid for what he has not read";
+    EXPECT_TRUE(HasBookedNothing(sent)) << "bought what he has not read";
+}
