@@ -8,6 +8,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/anniversary_trip.h"
+#include "game/board_rules.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -17,16 +18,6 @@
 #include "protocol/messages.h"
 
 namespace {
-
-/// What the dead land of this map still needs.
-int Need() {
-    int need = 0;
-    for (const auto& cell : MapMgr::MapGrids()) {
-        const bool isDead = cell->Status() == MapGridState::UnlockButDead && cell->deadLandData;
-        if (isDead) need += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
-    }
-    return need;
-}
 
 struct Crystal {
     int id, power;
@@ -130,12 +121,12 @@ TEST_F(Sparks, CureAsMuchForWhoLeavesAsForWhoStays) {
     };
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
-        const int before = Need();
+        const int before = NeedOfLand();
         TapNew(kLarge);
         Wait(1);
         go();
         WaitForSparks();
-        EXPECT_EQ(before - Need(), kLarge.power);
+        EXPECT_EQ(before - NeedOfLand(), kLarge.power);
         ExpectAgreement();
     }
 }
@@ -154,13 +145,13 @@ TEST_F(Sparks, CureTheLandOfTheMapThatTheyWereReleasedOn) {
     for (const auto& [name, crystal, enter, leave] : kMaps) {
         SCOPED_TRACE(name);
         enter();
-        const int before = Need();
+        const int before = NeedOfLand();
         TapNew(crystal);
         Wait(1);
         leave();
         enter();
         WaitForSparks();
-        EXPECT_EQ(before - Need(), crystal.power);
+        EXPECT_EQ(before - NeedOfLand(), crystal.power);
         leave();
     }
 }
@@ -170,11 +161,11 @@ TEST_F(Sparks, OutliveAKill) {
         for (const bool isFirst : {true, false}) {
             if (!isFirst) Restart();
             WaitForSparks();
-            EXPECT_THAT(NoteBeforeKill(), testing::HasSubstr(Format(" {0} ", Need())));
+            EXPECT_THAT(NoteBeforeKill(), testing::HasSubstr(Format(" {0} ", NeedOfLand())));
         }
         return;
     }
-    const int left = Need() - kLarge.power;
+    const int left = NeedOfLand() - kLarge.power;
     TapNew(kLarge);
     Kill(Format(" {0} ", left));
     Wait(1.5);
