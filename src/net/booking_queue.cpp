@@ -47,8 +47,9 @@ bool DoesThePlayerWait() {
 void ShowThatItWaits() {
     Queue& now = Now();
     const float time = FrameClock::RealTime();
-    if (!DoesThePlayerWait()) now.since = time;
-    const bool needsSign = time - now.since > kPatience;
+    const bool isWaiting = DoesThePlayerWait();
+    if (!isWaiting) now.since = time;
+    const bool needsSign = isWaiting && (now.isSignShown || time - now.since > kPatience);
     if (std::exchange(now.isSignShown, needsSign) != needsSign) {
         if (needsSign) {
             GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_Booking, nullptr});
