@@ -10,7 +10,9 @@ namespace {
 
 GameProto::Login_data GameInfo(Call& call) {
     ReachDueLevels(call);
-    return call.player.Home();
+    GameProto::Login_data game = call.player.Home();
+    game.mutable_game_data()->set_cost_diamond_total(call.player.Record().spent_diamonds());
+    return game;
 }
 
 GameProto::Login_data SaveIndex(Call& call) {

@@ -7,6 +7,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered.h"
 #include "core/player/unanswered_counts.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
@@ -77,6 +78,7 @@ void LoadPlayer(Data data) {
     PlayerModel::LoadGameDataFromServer(static_cast<int>(game.limit_money()), static_cast<int>(game.limit_stone()),
                                         data.player_data(), data.essential_data(), game.ap_data(),
                                         static_cast<int>(game.camp_data().star()));
+    UnansweredPrice::BeginLoad(static_cast<int>(game.cost_diamond_total()));
 }
 
 /// The login may have come before reports of an earlier run; this has not.

@@ -8,6 +8,8 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/player/reserved.h"
 #include "engine/base/log.h"
 #include "engine/base/parts.h"
@@ -21,6 +23,9 @@
 namespace {
 
 constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
+constexpr int kGem = static_cast<int>(DMDataID::Gem);
+/// Stands for all gems that were ever spent, in a purse that only prices empty: there, no gain hides one.
+constexpr int kSpending = 1000;
 
 /// Of this run.
 struct Memory {
@@ -29,6 +34,7 @@ struct Memory {
     std::set<int> answered;     ///< rows that go at the end of this frame
     std::map<int, int> purse;   ///< what is kept of it while a price is open, by currency
     std::map<int, int> unpaid;  ///< in a load: what it would hold if the server had taken none of those prices
+    int spentGems = 0;
 };
 Memory& Now() {
     static Memory memory;
@@ -37,6 +43,7 @@ Memory& Now() {
 
 /// With what is only reserved.
 int InPurse(int currency) {
+    if (currency == kSpending) return -1 - Now().spentGems;  // 0 is that of earlier versions, which kept none
     return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
 }
 
@@ -94,6 +101,16 @@ int PurseWithoutPrices(int currency) {
         if (price.currency == currency && price.isTaken) amount += price.amount;
     }
     return amount;
+}
+
+bool HasLeft(int currency, int amount) {
+    const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
+    if (isFirst) unpaid->second = PurseWithoutPrices(currency);
+    Now().purse.erase(currency);  // what is kept of it counts until all have been asked
+    const bool isUnknown = currency == kSpending && unpaid->second == 0;
+    if (amount <= 0 || isUnknown || unpaid->second - InPurse(currency) < amount) return false;
+    unpaid->second -= amount;  // the rest may be the price of the next one
+    return true;
 }
 
 void EndFrame() {
@@ -172,17 +189,22 @@ void UnansweredRecords::Delete(int number) {
     remove(number);
 }
 
+void UnansweredPrice::BeginLoad(int spentGems) {
+    Now().spentGems = spentGems;
+    static constinit bool isCounting = false;
+    if (std::exchange(isCounting, true)) return;
+    PlayerModel::Data().Event_DiamondChange.Add([](int change) { Now().spentGems += std::max(-change, 0); });
+}
+
 UnansweredPrice UnansweredPrice::Of(int currency, int amount) {
     KeepPurse(currency, InPurse(currency));
+    if (currency == kGem) KeepPurse(kSpending, InPurse(kSpending));
     return {currency, amount};
 }
 
 bool UnansweredPrice::IsPaid() const {
     if (OtherDevice::HasGoneOn()) return true;
-    const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
-    if (isFirst) unpaid->second = PurseWithoutPrices(currency);
-    Now().purse.erase(currency);  // what is kept of it counts until all have been asked
-    if (amount <= 0 || unpaid->second - InPurse(currency) < amount) return false;
-    unpaid->second -= amount;  // the rest may be the price of the next one
-    return true;
+    const bool hasLeft = HasLeft(currency, amount);
+    const bool isSpent = currency == kGem && HasLeft(kSpending, amount);
+    return hasLeft || isSpent;
 }

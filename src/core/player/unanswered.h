@@ -124,6 +124,8 @@ struct UnansweredPrice {
     int currency = 0, amount = 0;
     bool isTaken = false;  ///< by an earlier version, before the request; else it is taken with the answer
 
+    /// `spentGems` are all that the server has ever taken from the player.
+    static void BeginLoad(int spentGems);
     /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
     static UnansweredPrice Of(int currency, int amount);
     /// To be asked once, while the load is running. Once another device has played, the purse tells nothing, and the

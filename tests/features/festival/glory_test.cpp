@@ -462,6 +462,25 @@ TEST_F(Glory, AGainInTheSameOutageHidesNoPrice) {
         WaitFor("the festival", Festival::IsActivityOpen);
         EnterFromHome();
     }
+    for (const bool isSold : {true, false}) {
+        const int gems = Gems();
+        const auto pillars = InBallsOf(kFirstChapter, kCrystalPillar);
+        TheRelay().Hold(Relay::kEveryCommand);
+        if (!isSold) CutAtNext(CmdProto::FestivalBuySpecialOffer);
+        EXPECT_EQ(Server().Control("buy 1 1"), "") << "gems for money, of which the game does not hear";
+        buy();
+        if (isSold) {
+            CatchUp();
+            LoseReplies();
+        } else {
+            ReleaseReplies();
+        }
+        EXPECT_TRUE(Reconnect());
+        EXPECT_EQ(Gems(), gems + 60 - (isSold ? 15 : 0));
+        EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), pillars + (isSold ? 1 : 0));
+        WaitFor("the festival", Festival::IsActivityOpen);
+        EnterFromHome();
+    }
 }
 
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
