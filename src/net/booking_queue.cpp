@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float kPatience = 0.5f;      ///< of a player, in seconds
+constexpr float kPatience = 0.5f;   ///< of a player, in seconds
 constexpr float kLongestWait = 20;  ///< of the server
 
 struct Queue {
