@@ -226,6 +226,17 @@ TEST_F(League, WhoLeadsItSeesWhatOthersOrALostAnswerHaveChanged) {
     EXPECT_TRUE(LeagueModel::IsLeader(first));
     Press("editButton");
     EXPECT_EQ(Tip(), Words(25500012));
+
+    Tab(kTechnologyTab);
+    Wait(0.5);
+    const int gold = PlayerModel::Data().CurrentGold();
+    Alliance_kick_out_user_event kick;
+    kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
+    As(first, CmdProto::AllianceCmdKickOut, kick);
+    Press("attackTrack/singleButton");
+    EXPECT_EQ(Tip(), Words(kHasChanged)) << "nobody has told him";
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold);
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
     Close();
     ExpectSameAfterRestart();
