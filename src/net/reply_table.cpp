@@ -177,7 +177,7 @@ struct ReplyTable {
         {ActivityCmdDealMarketResponse, "Act_activity_data_response", Deal, Books},
         {ActivityCmdDealRouletteResponse, "Act_activity_data_response", Activity, Books},
         {ActivityCmdGetLimitedTimePackageResponse, "Get_limited_time_package_response", Strict, Asks, {GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES}},
-        {ActivityCmdBuyLimitedTimePackageResponse, "Exchange_limited_time_package_response", Strict, Books},
+        {ActivityCmdBuyLimitedTimePackageResponse, "Exchange_limited_time_package_response", Strict, Books, {GAME_COMMON_STATUS_ID_ERROR}},
         {ActivityCmdActDiamondExchangeResponse, "Act_activity_data_response", Deal, Books},
         {ActivityCmdActBasicDataExchangeResponse, "Act_activity_data_response", Deal, Books},
         {ActivityCmdActEvolveMonsterResponse, "Act_activity_data_response", Activity, Books},
