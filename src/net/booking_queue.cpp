@@ -14,7 +14,7 @@
 namespace {
 
 constexpr float kPatience = 0.5f;   ///< of a player, in seconds
-constexpr float kLongestWait = 20;  ///< of the server
+constexpr float kLongestWait = 20;  ///< of the server, while something waits
 
 struct Queue {
     int open = 0;
@@ -56,7 +56,7 @@ void ShowThatItWaits() {
             GlobalVariable::HideLinkServer();
         }
     }
-    if (time - now.since > kLongestWait) NetMgr::CloseConnect("A booking is not answered");
+    if (!now.waiting.empty() && time - now.since > kLongestWait) NetMgr::CloseConnect("A booking is not answered");
 }
 const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
@@ -64,6 +64,7 @@ const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
 void BookingQueue::Wait(Turn turn) {
     Queue& now = Now();
+    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();  // a frame may follow hours of sleep
     now.waiting.push_back(std::move(turn));
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
 }
