@@ -141,7 +141,6 @@ constexpr const char* kHelp =
     "newer 0|1       offer such a version, and let the old one in\n"
     "announce 0|1    have an announcement\n"
     "refuse-login N  refuse the next login with this status\n"
-    "other-device    say at the next login that another device has played meanwhile\n"
     "deletes-in N    say at the next login that the account is deleted in N seconds\n"
     "no-game-data    answer the next request for the game without it\n"
     "ask-identity 0|1 know no birthdate of those who have not passed the identity check\n"
@@ -167,9 +166,8 @@ constexpr std::pair<std::string_view, bool Switches::*> kFlags[] = {
     {"silent", &Switches::isSilent},           {"split", &Switches::splits},
     {"game-down", &Switches::isGameDown},      {"web-down", &Switches::isWebDown},
     {"maintenance", &Switches::isMaintained},  {"update", &Switches::needsUpdate},
-    {"announce", &Switches::announces},        {"other-device", &Switches::wasElsewhere},
+    {"announce", &Switches::announces},        {"newer", &Switches::hasUpdate},
     {"ask-identity", &Switches::asksIdentity}, {"no-game-data", &Switches::hasNoGameData},
-    {"newer", &Switches::hasUpdate},
 };
 constexpr std::pair<std::string_view, int Switches::*> kNumbers[] = {
     {"swallow", &Switches::swallow},      {"join", &Switches::joins},

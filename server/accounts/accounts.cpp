@@ -38,7 +38,6 @@ void Welcome(ServerSave::Player& player, GameProto::Login_status status, Login_r
     answer.set_account(player.account());
     answer.set_token("session-" + NewPassword());
     player.set_token_hash(Sha1(answer.token()));
-    answer.set_is_same_equipment(true);
     answer.set_register_version(player.register_version());
     answer.set_birthdate(player.birthdate());
 }

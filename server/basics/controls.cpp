@@ -1,6 +1,10 @@
+#include <boost/json.hpp>
+
+#include "engine/base/format.h"
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
 #include "server/feature.h"
+#include "server/frame/save.pb.h"
 
 // Control commands that change a save. The client learns of that at its next login.
 
@@ -34,10 +38,21 @@ void Buy(Call& call, Words& words) {
     if (!Deliver(call, {.type = type, .value = value})) throw std::invalid_argument("nobody delivers this type");
 }
 
+/// As a client does that has found the garden as another device left it.
+void PlayElsewhere(Call& call, Words&) {
+    constexpr const char* kDevice = "another device";
+    call.player.Record().set_equipment(kDevice);
+    boost::json::value progress = boost::json::parse(call.player.Game().tutorial_data());
+    static int turns = 0;
+    progress.as_object()["MARK"] = Format("{0} {1} {2}", kDevice, call.Now(), ++turns);
+    call.player.Game().set_tutorial_data(boost::json::serialize(progress));
+}
+
 void RegisterControls(Registry& on) {
     on.Control("level N", "set the player's level", SetLevel);
     on.Control("give ID COUNT", "grant a currency, skin, piece or ball; a negative count takes", Give);
     on.Control("guides-done", "mark all guides complete", [](Call& call, Words&) { CompleteGuides(call.player); });
+    on.Control("other-device", "play on with another device", PlayElsewhere);
     on.Control("open NAME [ROUND]", "begin the next round of a period of the calendar today", Open);
     on.Control("close NAME", "close it", [](Call& call, Words& words) { ClosePeriod(call.world, words.Word()); });
     on.Control("buy TYPE VALUE", "deliver a purchase as if it were paid", Buy);

@@ -145,10 +145,11 @@ bool Session::HandleLogin(const MsgData& frame) {
     player = refusal ? nullptr : (host.accounts.*way->second)(event, answer);
     if (player) {
         answer.set_birthdate(BirthdateOf(player->Record(), switches));
+        const std::string before = std::exchange(*player->Record().mutable_equipment(), event.equipment());
+        answer.set_is_same_equipment(before.empty() || before == event.equipment());
         world.lastLoggedIn = player;
         Greet(world, *player, answer);
     }
-    if (std::exchange(switches.wasElsewhere, false)) answer.set_is_same_equipment(false);
     if (const int seconds = std::exchange(switches.deletesIn, 0)) answer.set_delete_time(world.Now() + seconds);
     world.Save();
     Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());

@@ -26,7 +26,6 @@ struct Switches {
     bool announces = false;      ///< has an announcement
     int loggedUser = 0;          ///< version control wants this player's log, so his game keeps writing it
     int loginStatus = 0;         ///< refuses the next login with this status
-    bool wasElsewhere = false;   ///< says at the next login that another device has played meanwhile
     int deletesIn = 0;           ///< says at the next login that the account is deleted in so many seconds
     bool hasNoGameData = false;  ///< answers the next request for the game without it
 

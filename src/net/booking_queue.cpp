@@ -14,7 +14,7 @@
 namespace {
 
 constexpr float kPatience = 0.5f;   ///< of a player, in seconds
-constexpr float kLongestWait = 20;  ///< of the server
+constexpr float kLongestWait = 20;  ///< of the server, while something waits
 
 struct Queue {
     int open = 0;
@@ -56,7 +56,7 @@ void ShowThatItWaits() {
             GlobalVariable::HideLinkServer();
         }
     }
-    if (time - now.since > kLongestWait) NetMgr::CloseConnect("A booking is not answered");
+    if (!now.waiting.empty() && time - now.since > kLongestWait) NetMgr::CloseConnect("A booking is not answered");
 }
 const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 

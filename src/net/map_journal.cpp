@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "engine/scene/frame.h"
@@ -35,6 +36,7 @@ void End(bool isComplete) {
 void OpenJournals(Delivery& delivery) {
     delivery.questions = 0;
     delivery.lastWord = FrameClock::RealTime();
+    OtherDevice::FindOutBy(delivery.counts);
     for (const auto& [map, count] : delivery.counts) NetMgr::InitCache(count, map);
     if (NetMgr::CountUnanswered() == 0) End(true);
 }

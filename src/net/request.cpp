@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "engine/scene/object.h"
@@ -121,6 +122,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
     };
     const auto leave = [=](const Message* sent, const Callback& answered) {
         const bool mayLeave = NetMgr::MaySend(cmd);
+        if (mayLeave && isBooking) OtherDevice::LeaveMark();
         if (mayLeave && keep) keep();
         if (!mayLeave || NetMgr::SendWatched(cmd, sent, answered) < 0) {
             answered(kLost, Reply(), false);

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
@@ -89,6 +90,7 @@ bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
 }
 
 void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
+    OtherDevice::LeaveMark();
     OwnBoard::SaveSoon();
     CacheSendData& journal = Journal(mapMode);
     ReleasedPowers::KeepWith(mapMode, journal.NextNumber());

@@ -177,6 +177,13 @@ std::ptrdiff_t Recall::CountBookings(const std::vector<int>& requests) {
     return std::ranges::count_if(requests, &IsBooking);
 }
 
+std::ptrdiff_t Recall::CountInQueue(const std::vector<int>& requests) {
+    return std::ranges::count_if(requests, [](int cmd) {
+        const ReplyRow* row = FindReplyRow(cmd + 1);
+        return row && row->lost.bookings == LostAnswer::kAll && row->lost.settledBy.empty();
+    });
+}
+
 std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& requests,
                                const std::optional<Shown>& answered) const {
     if (now.map.empty()) return "";

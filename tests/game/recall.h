@@ -24,8 +24,10 @@ public:
     /// Commands among the messages since `Game::ForgetSent`, from that one on, by which the server may book something.
     /// Reports do not count: none is ever lost.
     static std::vector<int> RequestsSent(std::size_t from = 0);
-    /// How many of them book for certain.
+    /// How many of them may book something.
     static std::ptrdiff_t CountBookings(const std::vector<int>& requests);
+    /// How many of them have to wait for each other's answers.
+    static std::ptrdiff_t CountInQueue(const std::vector<int>& requests);
 
     /// With JOURNEY_KILLS=FOLDER every journey does the same: a second game shows what a kill would leave of each
     /// request that has just been made, before the server hears it and after. The folder remembers what was tried.

@@ -84,6 +84,20 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Earned, GoesWithTheReportsThatAnotherDeviceHasGoneOnWithout) {
+    for (const Counter& each : kCounters) {
+        SCOPED_TRACE(each.name);
+        const int before = each.count();
+        CutAtNext(each.cmd);
+        each.earn();
+        Server().Control("other-device");
+        Reconnect();
+        CatchUp();
+        EXPECT_EQ(each.count(), before);
+    }
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Earned, TwoKindsOfAdditionsToOneMaterialStayTwo) {
     const auto held = [] { return BackpackModel::GetCount(kMaterial); };
     const int before = held();

@@ -69,9 +69,9 @@ void Hand::Step() {
         {"resize the window", 8, &Hand::ResizeWindow},
         {"play on a slow device", 2, &Hand::PlayOnSlowDevice},
     };
-    if (hasMishaps && HasHabit("leave") && ArePowersInTheAir() && dice.OneIn(4)) {
+    if (hasMishaps && ArePowersInTheAir() && dice.OneIn(10)) {
         LeaveWhilePowersFly();
-    } else if (hasMishaps && HasHabit("close") && dice.OneIn(40)) {
+    } else if (hasMishaps && dice.OneIn(400)) {
         CloseAfterTap();
     } else if (hasMishaps && dice.OneIn(25)) {
         MakeOneOf(mishaps);

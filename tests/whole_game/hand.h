@@ -96,6 +96,7 @@ private:
 
     // --- hand_mishaps.cpp
     void TouchOnSlowLine();
+    void BuyOn(Recall& recall);
     void LoseConnection(Recall& recall, int heard);
     static bool ComeBackAtOnce(Recall& recall);
     void LookAfterKill(const Recall& recall, int heard);

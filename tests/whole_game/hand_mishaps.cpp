@@ -56,6 +56,7 @@ void Hand::TouchOnSlowLine() {
         Lockstep::Play(0.5);
         recall.Look();
     }
+    if (Recall::CountBookings(Recall::RequestsSent()) > 0 && dice.OneIn(2)) BuyOn(recall);
     Lockstep::Settle();
     const bool isBooking = !Recall::RequestsSent().empty(), isReporting = !Game::TheRelay().Sent().empty();
     if (isBooking && !trail.empty()) ++counts["booked by " + trail.back()];
@@ -66,15 +67,28 @@ void Hand::TouchOnSlowLine() {
     recall.Look();
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();
-    // The server hears of cured land when the last power has landed, of exchanged things when they have, and a load
-    // settles a chapter that is won.
-    const bool isUnsettled = MapMgr::IsPurifying() || ExchangeActivityModel::PlayingAnimation ||
-                             ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
+    // The server hears of exchanged things when they have landed, and a load settles a chapter that is won.
+    const bool isUnsettled =
+        ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
     if (trustsServer && dice.OneIn(2) && !isUnsettled) {
         LookAfterKill(recall, heard);
     } else {
         LoseConnection(recall, heard);
     }
+}
+
+/// He has no answer yet, and goes on to the next thing that costs or gives something.
+void Hand::BuyOn(Recall& recall) {
+    const auto liking = [this](const Control& control) {
+        return counts.contains("booked by " + control.name) ? 30 : 1;
+    };
+    for (int touches = 2 + dice.Below(4); touches > 0; --touches) {
+        UseOneOf(liking, true);
+        Lockstep::Play(0.5);
+        recall.Look();
+    }
+    if (trustsServer && Game::TheRelay().IsStalled())
+        EXPECT_LE(Recall::CountInQueue(Recall::RequestsSent()), 1) << "several bookings are in doubt at once";
 }
 
 void Hand::LoseConnection(Recall& recall, int heard) {

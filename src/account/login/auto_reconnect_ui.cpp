@@ -18,6 +18,7 @@
 #include "features/shop/shop_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "net/net_mgr.h"
+#include "storage/local_cache.h"
 #include "ui/notices/re_connect_ui.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -95,5 +96,5 @@ void AutoReconnectUI::OnHide() {
     TimerMgr::Resume();
     ResumeAllTweens();
     FrameClock::SetTimeScale(timeScaleBeforePause);
-    CatchUp();
+    if (!LocalCache::isGameDropped) CatchUp();  // else a load asks for everything
 }

@@ -3,9 +3,11 @@
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
 #include "account/login/new_day.h"
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered_counts.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/log.h"
@@ -149,23 +151,20 @@ constexpr void (*kExtraLoads[])() = {
     &ReportEndOfTutorial,
 };
 
-void RequestGameInfo();
-
-void OfferToAskAgain() {
+void OfferToAskAgain(std::function<void(Data)> use) {
     const std::string& title = L10NMgr::GetText(kNoDataTitle);
     const Information noData{
         .title = LoginUIModel::UserAccount() ? Format("{0}({1})", title, LoginUIModel::UserID()) : title,
         .content =
             Format("{0:yyyy-MM-dd HH:mm:ss.fff}\n{1}", ToCalendar(WallClock::Local()), L10NMgr::GetText(kNoData)),
         .button = L10NMgr::GetText(kTryAgain)};
-    noData.Show(&RequestGameInfo);
+    noData.Show([use = std::move(use)] { LoadGameDataMgr::FetchGame(use); });
 }
 
 void RequestGameInfo() {
-    NetMgr::Send(CmdProto::GetGameInfo, [](int, const Reply& reply, bool) {
-        if (!reply) return ThreadUtil::QueueActionToMainThread(&OfferToAskAgain);
+    LoadGameDataMgr::FetchGame([](Data data) {
         LoadGameDataMgr::isGetGameInfo = true;
-        LoadGameDataMgr::LoadServerGameData(reply.As<GameProto::Login_data>());
+        LoadGameDataMgr::LoadServerGameData(data);
     });
 }
 
@@ -181,13 +180,23 @@ void LoadGameDataMgr::InitFromGameServer() {
     RequestGameInfo();
 }
 
+void LoadGameDataMgr::FetchGame(std::function<void(const GameProto::Login_data&)> use) {
+    NetMgr::Send(CmdProto::GetGameInfo, [use = std::move(use)](int, const Reply& reply, bool) {
+        if (!reply) return ThreadUtil::QueueActionToMainThread([use] { OfferToAskAgain(use); });
+        use(reply.As<GameProto::Login_data>());
+    });
+}
+
 void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData) {
+    OtherDevice::BeginLoad(loginData.game_data().tutorial_data());
     Guarded([&] { LoadPlayer(loginData); });
     if (PaidRequest::SendLost()) return RequestGameInfo();
+    if (OtherDevice::HasGoneOn()) Guarded(&UnansweredCounts::DropAll);
     ForgetLostQuestions();
     const LoadQuestions questions;
     for (const auto load : kLoads) Guarded([&] { load(loginData); });
     for (const auto load : kExtraLoads) Guarded(load);
+    OtherDevice::EndLoad();
     Event_LoadGameDataOver();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/base/event.h"
 
 namespace GameProto {
@@ -14,6 +16,8 @@ public:
     /// False from the moment the client connects until the game has arrived.
     static constinit bool isGetGameInfo;
     static void InitFromGameServer();
+    /// Only the answer; without one the player is offered to ask again.
+    static void FetchGame(std::function<void(const GameProto::Login_data&)> use);
     /// In an order that the features rely on: later ones read what earlier ones have built.
     static void LoadServerGameData(const GameProto::Login_data& loginData);
     /// What others can change while the player is away; it comes with every login, also with a silent one.

@@ -5,6 +5,7 @@
 #include "account/login/load_game_data_mgr.h"
 #include "account/login/login_steps.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "account/real_name/real_name_ui_ctrl.h"
@@ -32,7 +33,6 @@
 #include "ui/windows/ui_mgr.h"
 
 constinit bool LoginSteps::isRegisterLogin = false;
-constinit bool LoginSteps::wasPlayedElsewhere = false;
 constinit int LoginSteps::refusedPasswords = 0;
 
 namespace {
@@ -146,19 +146,17 @@ void Resume(MapMode shown) {
 }
 
 void GoOn(MapMode shown) {
-    const bool isOutdated = NetMgr::TakeLoss();
+    const bool isOutdated = NetMgr::TakeLoss() || OtherDevice::HasGoneOn();
     if (std::exchange(LoginSteps::isRegisterLogin, false)) return AskForName();
     if (GameMgr::IsAutoReconnecting && !isOutdated) return Resume(shown);
     if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
     LoginUIModel::StartLoadGameData();
 }
 
-/// The reports that the device keeps are of somebody who had this number before, or of a game that has gone on
-/// elsewhere.
-bool HasStrangeReports(int countOfHome) {
-    const int first = NetMgr::FirstNumber(MapMode::Normol);
-    const bool isOvertaken = LoginSteps::wasPlayedElsewhere && first != 0 && first <= countOfHome;
-    return LoginSteps::isRegisterLogin || isOvertaken;
+void DeliverReports(int countOfHome) {
+    const MapMode shown = ShownMap();
+    MapJournal::DeliverAll(countOfHome, shown, [shown] { GoOn(shown); });
+    if (shown == MapMode::Anniversary) NetMgr::Send(CmdProto::AnniversaryCmdEnter);  // he returns before his reports do
 }
 
 void RequestMsgIDFinish(int, const Reply& reply, bool) {
@@ -166,12 +164,10 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     const int count = static_cast<int>(data.data_save_index());
     Debug::LogFormat("DataSaveIndex:{0}", count);
     NetMgr::uid = LoginUIModel::UserID();
-    if (HasStrangeReports(count)) NetMgr::ClearAllMessages();
+    if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();  // of somebody who had this number before
     LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
     BindMobileActivityUI::CheckIsMobileBinded();
-    const MapMode shown = ShownMap();
-    MapJournal::DeliverAll(count, shown, [shown] { GoOn(shown); });
-    if (shown == MapMode::Anniversary) NetMgr::Send(CmdProto::AnniversaryCmdEnter);  // he returns before his reports do
+    OtherDevice::FindOut([count] { DeliverReports(count); });
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "account/login/delete_account_ui.h"
 #include "account/login/login_steps.h"
 #include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
@@ -89,6 +90,7 @@ Login_event NewEvent(Platform_type type) {
 }
 
 int Send(int cmd, const google::protobuf::Message& request, std::function<void(const Login_response&)> finish) {
+    OtherDevice::BeforeLogin();
     return NetMgr::Send(cmd, request, [finish](int, const Reply& reply, bool) {
         const auto& response = reply.As<Login_response>();
         const Login_status status = response.status();
@@ -190,6 +192,7 @@ void Registered(const Login_response& response, AccountKind kind) {
     }
     LoginSteps::isRegisterLogin = LoginUIModel::isRegisterLoginFirstLoadBaseCamp = true;
     UpdateUserAccountInfoExceptName(response, kind);
+    OtherDevice::AfterRegistration();
     LoginSteps::RequestMsgID();
     if (kind == AccountKind::Thirdparty) UserInforModel::RecordThirdPartyAccountRegister();
     TDGAModel::OnRegister();
@@ -208,11 +211,6 @@ void CheckIsDeletingAccount(const Login_response& response, std::function<void(c
     }
 }
 
-/// Since his last login in this run.
-bool WasPlayedElsewhereMeanwhile(const Login_response& response) {
-    return !response.is_same_equipment() && NetMgr::uid == static_cast<int>(response.user_id());
-}
-
 void AskToRestart() {
     const Information playedElsewhere{.title = L10NMgr::GetText(kOtherDeviceTitle),
                                       .content = L10NMgr::GetText(kOtherDeviceText),
@@ -221,12 +219,9 @@ void AskToRestart() {
 }
 
 void LoggedIn(const Login_response& response, AccountKind kind) {
-    LoginSteps::wasPlayedElsewhere = !response.is_same_equipment();
-    if (WasPlayedElsewhereMeanwhile(response)) {
-        const bool isGameRunning = GameMgr::IsAutoReconnecting;
-        if (isGameRunning) LoginSteps::DropRunningGame();
-        NetMgr::ClearAllMessages();  // last: a map that is left still reports
-        if (isGameRunning && kind == AccountKind::Thirdparty) AskToRestart();
+    if (GameMgr::IsAutoReconnecting && !response.is_same_equipment()) {
+        LoginSteps::DropRunningGame();
+        if (kind == AccountKind::Thirdparty) AskToRestart();
     }
     if (kind == AccountKind::Thirdparty) {
         Bridge::EventSetUserId(std::to_string(response.user_id()));
@@ -237,6 +232,7 @@ void LoggedIn(const Login_response& response, AccountKind kind) {
     Bridge::EventLogin(DisplayName(response.type()), true);
     LoginSteps::isRegisterLogin = false;
     UpdateUserAccountInfoExceptName(response, kind);
+    OtherDevice::AfterLogin(response.is_same_equipment());
     TDGAModel::OnLogin();
     LoginSteps::RequestMsgID();
 }

@@ -5,8 +5,6 @@ class LoginSteps {
 public:
     static constinit bool isRegisterLogin;  ///< from a registration until the server has told its last report
 
-    static constinit bool wasPlayedElsewhere;  ///< before this login
-
     static constinit int refusedPasswords;  ///< since the last login, of the account that the device has stored
 
     /// Leads through the real-name gate.

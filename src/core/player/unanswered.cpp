@@ -4,7 +4,7 @@
 #include <map>
 #include <set>
 
-#include "account/login/login_steps.h"
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
@@ -178,7 +178,7 @@ UnansweredPrice UnansweredPrice::Of(int currency, int amount) {
 }
 
 bool UnansweredPrice::IsPaid() const {
-    if (LoginSteps::wasPlayedElsewhere) return true;
+    if (OtherDevice::HasGoneOn()) return true;
     const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
     if (isFirst) unpaid->second = PurseWithoutPrices(currency);
     Now().purse.erase(currency);  // what is kept of it counts until all have been asked

@@ -10,6 +10,7 @@
 #include "engine/scene/frame.h"
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
+#include "storage/result_table.h"
 #include "storage/storage_notices.h"
 
 namespace {
@@ -28,6 +29,12 @@ struct Count {
     Changes unheard;            ///< the open ones
 };
 BOOST_DESCRIBE_STRUCT(Count, (), (first, second, before, unheard))
+
+/// What only records of counters have.
+struct Counted {
+    Changes unheard;
+};
+BOOST_DESCRIBE_STRUCT(Counted, (), (unheard))
 
 struct Entry {
     Count count;
@@ -143,5 +150,17 @@ void UnansweredCounts::Settle(const std::function<std::optional<int>(Counter)>& 
             if (unbooked != 0) sendAgain(counter, unbooked);
             both.Commit();
         });
+    }
+}
+
+void UnansweredCounts::DropAll() {
+    TheCounters().lists.clear();
+    const ResultTable rows = LocalCache::IsOpen() ? LocalCache::LoadTable("unanswered") : ResultTable();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        const int number = static_cast<int>(rows.Integer(row, "number"));
+        if (number < 0) continue;  // it is no record of a request
+        Counted counted;
+        Guarded([&] { counted = FromJson<Counted>(rows.Text(row, "record")); });
+        if (!counted.unheard.IsNone()) UnansweredRecords::Delete(number);
     }
 }

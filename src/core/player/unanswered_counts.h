@@ -31,6 +31,9 @@ public:
     void Settle(const std::function<std::optional<int>(Counter)>& present,
                 const std::function<void(Counter, int missing)>& sendAgain) const;
 
+    /// What they counted has been dropped.
+    static void DropAll();
+
 private:
     void Begin(Counter counter, int before, int change) const;
     void End(Counter counter, int change, bool isLost, bool isBooked) const;

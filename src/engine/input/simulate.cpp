@@ -9,6 +9,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/touch_box.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/rectangle.h"
 
 using Kind = InputEvent::Kind;
@@ -64,6 +65,7 @@ void Simulated::Type(std::string_view text) {
 }
 
 void Simulated::Tap(Vec2 screenPoint, int finger) {
+    Glance::TakeTime();
     Press(screenPoint, finger);
     Release(finger);
 }

@@ -19,7 +19,7 @@ public:
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
 
-    /// Press and release; the release comes one frame later.
+    /// Press and release, by somebody who has looked at what is there now; the release comes one frame later.
     static void Tap(Vec2 screenPoint, int finger = 0);
     /// The middle of an object as its camera shows it; none when no camera does.
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);

@@ -260,6 +260,11 @@ void Glance::Reworded(SceneObject& label, std::string_view before) {
     Add(label, Kind::Reworded, WordsOf(before));
 }
 
+void Glance::TakeTime() {
+    AllNews().clear();
+    shown = 0;
+}
+
 void Glance::Overlook(SceneObject& object) {
     std::erase_if(Overlooked(), [](const Ref<SceneObject>& guide) { return !guide; });
     Overlooked().emplace_back(&object);

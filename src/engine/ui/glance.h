@@ -25,6 +25,8 @@ public:
     static void Changed(SceneObject& object);
     /// A label is about to say something else. Numbers may count on: a clock is no news.
     static void Reworded(SceneObject& label, std::string_view before);
+    /// For a test or a script: the player has read all that is there now.
+    static void TakeTime();
     /// For a guide, whose own steps come and go while the player follows them.
     static void Overlook(SceneObject& object);
 

@@ -13,6 +13,7 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/pass/major_festival_pop_ups_ui_ctrl.h"
+#include "features/festival/unanswered_purchase.h"
 #include "features/festival/unanswered_score.h"
 #include "features/shop/shop_ui_model.h"
 #include "map/board/is_in.h"
@@ -80,6 +81,7 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     MajorFestivalsChapterModel::LoadGameDataFromServer(static_cast<int>(data.current_level()),
                                                        {data.task_record().begin(), data.task_record().end()},
                                                        {data.bought_list().begin(), data.bought_list().end()});
+    UnansweredPurchase::SettleGoods(MajorFestivalsChapterModel::ServerRecordShop());
     MajorFestivalGloryModel::LoadGameDataFromServer(festivalsLevel, data.glory_type(), data.reward_record());
     UnansweredScore::Settle();
     // The board of another chapter must go before a save takes it for this one.

@@ -154,8 +154,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
         Event_BuyFestivalGoodsSucceed();
         if (entry->id == MapObject::catButlerID) Event_BuyCatButlerSucceed();
     };
-    Ask(CmdProto::FestivalBuyShopItem, event,
-        UnansweredPurchase::Until(goods.Currency(), price, listed->second->id, map, bought));
+    Ask(CmdProto::FestivalBuyShopItem, event, UnansweredPurchase::Until(*listed->second, map, bought));
 }
 
 void ShopUIModel::UpdateBuildingBuyCount(CommonShopGameData& goods, const ShopPlacement& placement) {

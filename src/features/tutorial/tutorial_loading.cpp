@@ -4,9 +4,38 @@
 #include "config/rows/chapter_rows.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_section.h"
+
+namespace {
+
+/// While it lives, nothing is saved: a load passes through steps that are neither the old nor the new ones.
+class Initializing {
+public:
+    Initializing() { isRunning = true; }
+    ~Initializing() { isRunning = false; }
+    Initializing(const Initializing&) = delete;
+    Initializing& operator=(const Initializing&) = delete;
+    static constinit inline bool isRunning = false;
+};
+
+int StepAfterLoad(int step) {
+    for (const auto& row : TutorialModel::TutorialDataList()) {
+        if (step == row->id) step = row->skipIndex;
+    }
+    return step;
+}
+
+/// A login that only puts steps back to where they begin leaves the server's copy alone.
+void KnowSavedProgress(int version) {
+    TutorialGameData saved{TutorialModel::TutorialCurrentIndexDict(), version};
+    for (auto& [section, step] : saved.gameDataDic) step = StepAfterLoad(step);
+    TutorialMgr::KnowSavedProgress(saved);
+}
+
+}  // namespace
 
 void TutorialModel::LoadTableData(std::vector<RowPtr<TutorialTableData>> rows) {
     if (rows.empty()) Debug::LogError("请检查数据是否存在");
@@ -14,6 +43,12 @@ void TutorialModel::LoadTableData(std::vector<RowPtr<TutorialTableData>> rows) {
 }
 
 void TutorialModel::InitTutorialData(std::string_view json) {
+    Restore(json);
+    if (!TutorialDataList().empty()) RequestSaveTutorialData();
+}
+
+void TutorialModel::Restore(std::string_view json) {
+    const Initializing initializing;
     UnlockSectionList().clear();
     Event_GetTableData();
     if (TutorialDataList().empty()) return Debug::LogError("游戏数据表无法初始化");
@@ -41,10 +76,10 @@ void TutorialModel::InitTutorialData(std::string_view json) {
     }
     CurrentActiveSection = firstRunning.value_or(TutorialSection::Save);
     ApplyRegistrationRule();
-    RequestSaveTutorialData();
 }
 
 void TutorialModel::RestoreProgress(std::string_view json) {
+    TutorialMgr::KnowSavedProgress({});
     TutorialGameData record;
     try {
         record = TutorialGameData::FromText(json);
@@ -61,6 +96,7 @@ void TutorialModel::ResolveGameData(const TutorialGameData& record) {
         TutorialCurrentIndexDict()[section] = step;
         if (step > TutorialIndexEndDict()[section]) TutorialStateDict()[section] = TutorialState::Finish;
     }
+    KnowSavedProgress(record.versionNumber);
     if (record.versionNumber == VersionNumber) return;
     Debug::Log("引导版本变化，跳过所有引导");
     SkipAllTutorial();
@@ -73,7 +109,6 @@ void TutorialModel::GenerateInitialData() {
         Debug::Log("初始化引导过程中判定为异常，跳过所有引导");
         SkipAllTutorial();
     }
-    RequestSaveTutorialData();
 }
 
 void TutorialModel::InitAdjustTutorialIndex() {
@@ -82,9 +117,7 @@ void TutorialModel::InitAdjustTutorialIndex() {
 
 void TutorialModel::InitAdjustTutorialIndex(TutorialSection only) {
     int& step = TutorialCurrentIndexDict()[only];
-    for (const auto& row : TutorialDataList()) {
-        if (step == row->id) step = row->skipIndex;
-    }
+    step = StepAfterLoad(step);
 }
 
 void TutorialModel::ApplyRegistrationRule() {
@@ -98,6 +131,7 @@ void TutorialModel::ApplyRegistrationRule() {
 }
 
 void TutorialModel::RequestSaveTutorialData() {
+    if (Initializing::isRunning) return;
     if (!Event_SaveGameData.HasHandlers()) return Debug::LogWarning("未绑定保存引导数据事件");
     Event_SaveGameData({TutorialCurrentIndexDict(), VersionNumber});
 }

@@ -4,6 +4,7 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/other_device.h"
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
@@ -221,9 +222,10 @@ void TutorialMgr::SaveGameDataToLocal(const TutorialGameData& data) {
 
 void TutorialMgr::SaveGameDataToServer(const std::string& text) {
     if (text == cachedTutorialDataString) return;
-    if (NetMgr::SendString(CmdProto::SaveTutorial, text, MapMode::Normol)) cachedTutorialDataString = text;
+    const std::string marked = OtherDevice::WithMark(text);
+    if (NetMgr::SendString(CmdProto::SaveTutorial, marked, MapMode::Normol)) cachedTutorialDataString = text;
 }
 
-void TutorialMgr::ForgetSentProgress() {
-    cachedTutorialDataString.clear();
+void TutorialMgr::KnowSavedProgress(const TutorialGameData& data) {
+    cachedTutorialDataString = data.ToText();
 }

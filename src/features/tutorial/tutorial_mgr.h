@@ -28,8 +28,8 @@ public:
     static void UnLockTutorial(TutorialSection section);
     /// Idles until the next map load.
     static void RestInitValue();
-    /// The server's copy of the progress is unknown, so the next save is sent in any case.
-    static void ForgetSentProgress();
+    /// The server has this already, and a save is sent only if it differs.
+    static void KnowSavedProgress(const TutorialGameData& data);
 
     // --- what a running guide allows
     static bool CanDrag(Point start, Point end);

@@ -87,6 +87,7 @@ public:
     static void TutorialLog(std::string_view text);
 
 private:
+    static void Restore(std::string_view json);
     static void RestoreProgress(std::string_view json);
     static void ResolveGameData(const TutorialGameData& record);
     static void GenerateInitialData();

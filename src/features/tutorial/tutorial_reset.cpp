@@ -23,8 +23,6 @@ void FeatureReset::Tutorial(ResetMoment moment) {
         return TutorialMgr::DisconnectAdjustIndex();
     }
     TutorialMgr::RestInitValue();
-    if (moment == ResetMoment::Reload) return;
-    TutorialMgr::ForgetSentProgress();
     if (moment != ResetMoment::SignOut) return;
     // The steps stay until the next login replaces them, since windows ask for them before it.
     TutorialModel::HideAllSteps();

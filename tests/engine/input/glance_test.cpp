@@ -26,8 +26,12 @@ protected:
     static void Run(double seconds) {
         for (long frames = std::lround(seconds / 0.05); frames > 0; --frames) RunFrame();
     }
+    static void HastyTap(Vec2 point) {
+        Simulated::Press(Pixel(point));
+        Simulated::Release();
+    }
     static void TapAt(Vec2 point) {
-        Simulated::Tap(Pixel(point));
+        HastyTap(point);
         Run(0.1);
     }
     int ClicksOfATap(Vec2 point = {}) {
@@ -111,7 +115,7 @@ TEST_F(GlanceTest, WhatIsMadeInALongFrameIsSeenAtItsEnd) {
     panel.SetActive(true);
     ClockControl::UseFixedStep(2, 0);  // it takes so long to make the panel
     clicks = 0;
-    Simulated::Tap(Pixel({}));
+    HastyTap({});
     RunFrame();
     ClockControl::UseFixedStep(0.05, 0);
     RunFrame();

@@ -120,9 +120,9 @@ TEST_F(Daily, CheckInsMakeUpsAndStages) {
 
     CutAtNext(CmdProto::ActivityCmdGetSigInData);
     SkipTo(1s);
-    Reconnect();
+    const bool isLoadedAnew = Reconnect();  // if a creature has just found something for the bag
     WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
-    CloseHub();
+    if (!isLoadedAnew) CloseHub();
     ExpectSameAfterRestart();
 }
 

@@ -1,3 +1,4 @@
+#include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
@@ -29,6 +30,7 @@
 #include "monsters/monster_mgr.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 #include "storage/result_table.h"
@@ -394,6 +396,45 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     WaitFor("the festival", Festival::IsActivityOpen);
     EnterFromHome();
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "he lies in no ball, and comes by himself";
+}
+
+TEST_F(Glory, WhatWasOrderedComesOnlyIfItWasSoldAlsoIfAnotherDeviceHasGoneOn) {
+    constexpr int kSprout = 20102;
+    Begin();
+    Press("levelChangeEnterButton");
+    WaitForMap(kFirstChapter);
+    const auto buySprout = [] {
+        Press("shopButton");
+        Press("ShopUI/closeButton");
+        ShopUIModel::BuyGoods(*ShopUIModel::CommonShopDic().at(1005));
+    };
+    const auto buyPillar = [] {
+        ASSERT_TRUE(Tap(PutBubble()));
+        Press("buyBtn");
+    };
+    const struct {
+        int cmd, object;
+        std::function<void()> buy;
+    } purchases[] = {{CmdProto::FestivalBuyShopItem, kSprout, buySprout},
+                     {CmdProto::FestivalBuySpecialOffer, kCrystalPillar, buyPillar}};
+    for (const auto& [cmd, object, buy] : purchases) {
+        for (const bool isSold : {false, true}) {
+            SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
+            const int gems = Gems();
+            const auto before = InBallsOf(kFirstChapter, object);
+            OtherDevice::LeaveMark();  // it would take the place of the next one
+            isSold ? HoldReplies(cmd) : CutAtNext(cmd);
+            buy();
+            if (isSold) CatchUp();
+            Server().Control("other-device");
+            if (isSold) LoseReplies();
+            EXPECT_TRUE(Reconnect());
+            WaitFor("the festival", Festival::IsActivityOpen);
+            EXPECT_EQ(InBallsOf(kFirstChapter, object), before + (isSold ? 1 : 0));
+            EXPECT_EQ(Gems() < gems, isSold);
+            EnterFromHome();
+        }
+    }
 }
 
 TEST_F(Glory, AGainInTheSameOutageHidesNoPrice) {

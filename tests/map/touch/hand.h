@@ -6,6 +6,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
+#include "engine/ui/glance.h"
 #include "map/board_scene.h"
 #include "map/objects/widgets/drag_outline.h"
 #include "map/touch/drag_object_mgr.h"
@@ -35,6 +36,7 @@ public:
     static Vec2 OnScreen(Point cell) { return OnScreen(MapMgr::GetWorldPosByPointCenter(cell) + Vec3{0, 0.2f, 0}); }
 
     static void Press(Vec2 point, int finger = 0) {
+        Glance::TakeTime();
         Simulated::Press(point, finger);
         if (finger == 0) fingertip = point;
         Run(1);

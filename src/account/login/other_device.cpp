@@ -1,0 +1,179 @@
+#include "account/login/other_device.h"
+
+#include <algorithm>
+#include <boost/json.hpp>
+
+#include "account/login/load_game_data_mgr.h"
+#include "account/login/login_steps.h"
+#include "core/app/game_mgr.h"
+#include "core/log/debug.h"
+#include "core/player/player_record.h"
+#include "engine/base/describe.h"
+#include "engine/device/device.h"
+#include "engine/scene/clock.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+
+namespace {
+
+constexpr std::string_view kMark = "MARK";
+
+/// As this device knows it.
+struct Garden {
+    std::string found;       ///< the mark that it had last
+    std::string left;        ///< this device's own since then, which may not have arrived yet
+    bool isInDoubt = false;  ///< another device has been there since
+    bool hasGoneOn = false;  ///< there, and no load of this device has ended since
+    bool needsMark = false;  ///< before this device changes anything
+    std::string Mark() const { return left.empty() ? found : left; }
+};
+BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark))
+
+constexpr PlayerRecord<Garden> kGarden("Garden");
+
+struct Memory {
+    int user = 0;
+    Garden garden;
+    bool wasInDoubt = false;     ///< before the login that waits for its answer
+    bool hasNoMark = false;      ///< the garden was last saved by an earlier version
+    bool isMarkMissing = false;  ///< the one that this device had left, or any
+    std::string guides;          ///< their progress as the server has it, without a mark
+};
+
+/// Of the player who logs in or plays.
+Memory& Now() {
+    static Memory memory;
+    const int user = PlayerModel::Data().UserID();
+    if (memory.user == user) return memory;
+    const Garden garden = kGarden.Load().value_or(Garden());
+    memory = {.user = user, .garden = garden, .wasInDoubt = garden.isInDoubt};
+    return memory;
+}
+
+void Save() {
+    kGarden.Save(Now().garden);
+}
+
+boost::json::object MembersOf(std::string_view guides) {
+    boost::system::error_code error;
+    const boost::json::value document = boost::json::parse(guides, error);
+    return document.is_object() ? document.get_object() : boost::json::object();
+}
+
+std::string TakeMark(boost::json::object& members) {
+    const auto* mark = members.if_contains(kMark);
+    const std::string text = mark && mark->is_string() ? std::string(mark->get_string()) : "";
+    members.erase(kMark);
+    return text;
+}
+
+/// As long as the server has the old one, this device's own may still be on its way.
+void Find(const std::string& mark) {
+    Garden& garden = Now().garden;
+    if (garden.found == mark) return;
+    garden.found = mark;
+    garden.left.clear();
+}
+
+void EndDoubt(const std::string& mark, bool hasGoneOn) {
+    if (hasGoneOn) {
+        Debug::Log("The garden has gone on elsewhere, and what waits here is dropped");
+        if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
+        NetMgr::ClearAllMessages();  // last: a map that is left still reports
+    }
+    Find(mark);
+    Garden& garden = Now().garden;
+    garden.hasGoneOn |= hasGoneOn;
+    garden.isInDoubt = false;
+    garden.needsMark = true;
+    Save();
+}
+
+}  // namespace
+
+bool OtherDevice::HasGoneOn() {
+    return Now().garden.hasGoneOn;
+}
+
+// --- the login
+
+void OtherDevice::BeforeLogin() {
+    Memory& now = Now();
+    if (now.user == 0) return;
+    now.wasInDoubt = std::exchange(now.garden.isInDoubt, true);
+    if (!now.wasInDoubt) Save();
+}
+
+void OtherDevice::AfterLogin(bool wasHereLast) {
+    Memory& now = Now();
+    const bool isInDoubt = now.wasInDoubt || !wasHereLast;
+    if (std::exchange(now.garden.isInDoubt, isInDoubt) != isInDoubt) Save();
+}
+
+void OtherDevice::AfterRegistration() {
+    Now().garden = {};
+    Save();
+}
+
+void OtherDevice::FindOut(std::function<void()> found) {
+    if (!Now().garden.isInDoubt) return found();
+    LoadGameDataMgr::FetchGame([found = std::move(found)](const GameProto::Login_data& data) {
+        boost::json::object members = MembersOf(data.game_data().tutorial_data());
+        const std::string mark = TakeMark(members);
+        const Garden& garden = Now().garden;
+        Now().hasNoMark = mark.empty();
+        if (!mark.empty()) EndDoubt(mark, mark != garden.found && mark != garden.left);
+        found();
+    });
+}
+
+void OtherDevice::FindOutBy(const std::map<MapMode, int>& counts) {
+    if (!std::exchange(Now().hasNoMark, false)) return;
+    EndDoubt("", std::ranges::any_of(counts, [](const auto& each) {
+                 const int first = NetMgr::FirstNumber(each.first);
+                 return first != 0 && first <= each.second;
+             }));
+}
+
+// --- the load
+
+void OtherDevice::BeginLoad(std::string_view guides) {
+    Memory& now = Now();
+    boost::json::object members = MembersOf(guides);
+    const std::string mark = TakeMark(members);
+    now.isMarkMissing = mark.empty() || mark != now.garden.Mark();
+    Find(mark);
+    now.guides = members.empty() ? "" : boost::json::serialize(members);
+    Save();
+}
+
+void OtherDevice::EndLoad() {
+    if (std::exchange(Now().garden.hasGoneOn, false)) Save();
+    if (!Now().garden.needsMark) LeaveMark();
+}
+
+bool OtherDevice::IsOnlyLooking() {
+    return Now().garden.needsMark;
+}
+
+// --- marks
+
+void OtherDevice::LeaveMark() {
+    const Memory& now = Now();
+    if (now.guides.empty() || !(now.garden.needsMark || now.isMarkMissing)) return;
+    NetMgr::SendString(CmdProto::SaveTutorial, WithMark(now.guides), MapMode::Normol);
+}
+
+std::string OtherDevice::WithMark(std::string_view guides) {
+    Memory& now = Now();
+    Garden& garden = now.garden;
+    if (garden.needsMark || now.isMarkMissing) {
+        garden.needsMark = now.isMarkMissing = false;
+        garden.left = Format("{0} {1}", Device::UniqueId(), WallClock::Utc());
+        Save();
+    }
+    now.guides = guides;
+    boost::json::object members = MembersOf(guides);
+    members[kMark] = garden.Mark();
+    return boost::json::serialize(members);
+}

@@ -1,0 +1,140 @@
+#include <filesystem>
+
+#include "account/login/account_data.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "engine/device/preferences.h"
+#include "engine/scene/scene.h"
+#include "game/game.h"
+#include "net/net_mgr.h"
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/frame/save.pb.h"
+#include "server/game_server.h"
+#include "storage/player_profile.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// One player with several devices, who always goes on where the last one has left the server. Each turn is a process
+/// of its own.
+class Devices : public Game {
+protected:
+    struct Turn {
+        std::string device;
+        std::function<void()> play;
+    };
+
+    Devices() : Game({.isVeteran = true, .logsIn = false}) {}
+
+    static void TakeTurns(const std::vector<Turn>& turns) {
+        const std::size_t now = IsAfterKill() ? std::stoul(NoteBeforeKill()) : 0;
+        SCOPED_TRACE(Format("turn {0}: {1}", now + 1, turns[now].device));
+        if (now > 0) TakeUp(turns[now - 1].device, turns[now].device);
+        turns[now].play();
+        if (now + 1 < turns.size()) Kill(std::to_string(now + 1));
+    }
+
+    static void Arrive() {
+        if (!IsAfterKill()) return LogIn();
+        Scene::Load("Main");
+        UntilPlaying();
+        Wait(5);
+    }
+
+    static void EarnGold(int count) { PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, {}, count); }
+    static int Gold() { return PlayerModel::Data().CurrentGold(); }
+
+    /// What only the server knows of the other maps while the player is at home.
+    static std::string OtherMaps() {
+        std::string counts;
+        Server().Visit([&](Server::Call& call) {
+            const auto& record = call.player.Record();
+            counts = Format("anniversary {0}, island {1}", record.anniversary_index(), record.island_index());
+        });
+        return counts;
+    }
+    static void ReportFromOtherMaps() {
+        GameProto::Anniversary_collect_currency_event coin;
+        coin.set_count(1);
+        NetMgr::CacheSend(CmdProto::AnniversaryCmdCollectCurrency, coin, MapMode::Anniversary);
+        NetMgr::CacheSend(CmdProto::Release, GameProto::Davidiv_release_event(), MapMode::MountainsSeas);
+    }
+
+    /// The server hears the first report, though its answer is lost, and nothing of the rest.
+    static void PlayOnDeadLine() {
+        Arrive();
+        WriteFile(Folder() + "/gold", TextOf(Gold()));
+        for (const MapMode map : {MapMode::Anniversary, MapMode::MountainsSeas}) NetMgr::InitCache(0, map);
+        HoldReplies(CmdProto::UpdateMaterial);
+        EarnGold(7);
+        CatchUp();
+        Server().Control("deaf 1");
+        for (int times = 0; times < 5; ++times) {  // more often than the other device does something
+            EarnGold(1);
+            ReportFromOtherMaps();
+        }
+    }
+    static int GoldBefore() { return std::stoi(ReadFile(Folder() + "/gold")); }
+
+private:
+    static void TakeUp(const std::string& last, const std::string& next) {
+        if (last == next) return;
+        const fs::path client = Folders::persistent, kept = Folder() + "/" + next;
+        const std::string servers = ReadFile((client / "test_servers.json").string());
+        const bool isNew = !fs::exists(kept);
+        if (isNew) {  // the player signs in there with his account
+            fs::create_directories(kept);
+            fs::copy(client / "preferences.json", kept / "preferences.json");
+        }
+        fs::rename(client, Folder() + "/" + last);
+        fs::rename(kept, client);
+        WriteFile((client / "test_servers.json").string(), servers);
+        if (!isNew) return;
+        const AccountData account = *PlayerProfile::LoadGuestAccountData();
+        Preferences::DeleteAll();
+        PlayerProfile::SaveGuestAccountData(account);
+    }
+};
+
+TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
+    TakeTurns({{"phone", &PlayOnDeadLine},
+               {"tablet",
+                [] {
+                    Arrive();
+                    Wait(200, 2);  // trees and creatures wait, too
+                    EXPECT_EQ(OtherMaps(), "anniversary 0, island 0");
+                }},
+               {"phone", [] {
+                    Arrive();
+                    EXPECT_EQ(Gold(), GoldBefore() + 12);
+                    EXPECT_EQ(OtherMaps(), "anniversary 10, island 10");
+                }}});
+}
+
+TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
+    TakeTurns({{"phone", &PlayOnDeadLine},
+               {"tablet",
+                [] {
+                    Arrive();
+                    EXPECT_EQ(Gold(), GoldBefore() + 7);
+                    ReportFromOtherMaps();
+                    CatchUp();
+                }},
+               {"phone", [] {
+                    Order("drop-at 12291");  // between the login and the count
+                    Scene::Load("Main");
+                    Until("the end of the line", [] { return Top() == "ReConnectUI"; });
+                    Wait(6);
+                    Press("closeBtn");
+                    UntilPlaying();
+                    Wait(5);
+                    EXPECT_EQ(Gold(), GoldBefore() + 7);
+                    EXPECT_EQ(OtherMaps(), "anniversary 2, island 2") << "the tablet's";
+                }}});
+}
+
+}  // namespace
