@@ -10,6 +10,8 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "net/net_mgr.h"
+#include "net/reply_rules.h"
+#include "net/waiting_requests.h"
 
 namespace {
 
@@ -37,11 +39,17 @@ void TakeTurns() {
     }
 }
 
+/// The game asks questions by itself.
+bool IsOfThePlayer(int cmd) {
+    const ReplyRow* row = FindReplyRow(cmd + 1);
+    return row && !row->Asks(0);
+}
+
 /// Something that he wants waits, or an unseen cover takes his touches until the answer comes.
 bool DoesThePlayerWait() {
     const MapSceneMgr* scene = MapSceneMgr::Instance();
     const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
-    return !Now().waiting.empty() || (Now().open > 0 && isCovered);
+    return !Now().waiting.empty() || (isCovered && IsAnyRequestWaiting(&IsOfThePlayer));
 }
 
 void ShowThatItWaits() {

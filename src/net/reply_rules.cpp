@@ -69,6 +69,12 @@ void ReplyRules::Activity(ReplyCase& reply) {
     reply.code = GameProto::GAME_COMMON_STATUS_FAILED;
 }
 
+void ReplyRules::Deal(ReplyCase& reply) {
+    Activity(reply);
+    const auto& answer = static_cast<const GameProto::Act_activity_data_response&>(*reply.message);
+    reply.closesOnFailure = answer.type() == GameProto::ACTIVITY_MATERIAL_ERROR;
+}
+
 void ReplyRules::Friend(ReplyCase& reply) {
     reply.code = StatusOf(reply);
     reply.isSucceed =

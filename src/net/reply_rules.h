@@ -63,6 +63,7 @@ void Named(ReplyCase& reply);          ///< any status but 1 closes, and the pla
 void Fixed(ReplyCase& reply);          ///< the same, and the player reads "Failed"
 
 void Activity(ReplyCase& reply);
+void Deal(ReplyCase& reply);  ///< only a price that the server does not find in the purse closes
 void Friend(ReplyCase& reply);
 void Rank(ReplyCase& reply);
 void Ticket(ReplyCase& reply);

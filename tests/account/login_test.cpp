@@ -127,7 +127,7 @@ TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
     }
 }
 
-TEST_F(Login, ASignOutKeepsWhatPowersHaveDoneWhileOthersStillFly) {
+TEST_F(Login, ASignOutKeepsWhatPowersHaveDoneAndSpendsThoseThatStillFly) {
     PlayAsGuest();
     const auto exp = PlayerModel::Data().CurrentExp();
     LetPowersFly();
@@ -135,7 +135,7 @@ TEST_F(Login, ASignOutKeepsWhatPowersHaveDoneWhileOthersStillFly) {
     SignOut();
     Press("guestButton");
     UntilPlaying();
-    EXPECT_EQ(Cure(), cure);
+    EXPECT_EQ(Cure(), cure + 1);
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
 }
 

@@ -162,6 +162,11 @@ std::string WhatStillMoves() {
     return "";
 }
 
+bool IsAreaOpening() {
+    if (!MapMgr::pendingUnlockAdvancedAreaId().empty()) return true;
+    return std::ranges::any_of(MapMgr::mapUnlockCacheDict(), [](const auto& area) { return area.second.isUnlock; });
+}
+
 bool ArePowersInTheAir() {
     return !MapMgr::purificationList().empty() || !MapMgr::purification_Automatic_GridCureValueChangeList().empty();
 }
@@ -231,8 +236,7 @@ static void ReadObjectsThatStay(Facts& facts) {
     facts.merge(all);
 }
 
-static void ReadLandAtRest(Facts& facts) {
-    if (ArePowersInTheAir()) return;
+static void ReadLandThatStays(Facts& facts) {
     ReadLand(facts);
     // A raid in hours that were skipped darkens its cell at the next load.
     if (IsIn(GameState::MainSceneMode)) {
@@ -245,8 +249,9 @@ static void ReadNeedOfLand(Facts& facts) {
     if (!willDarken) facts["need of the land"] = TextOf(NeedOfLand());
 }
 
-static const Kept purseAndBalls{Kept::Booked, &ReadPurseAndBalls}, experience{Kept::Played, &ReadExperience},
-    objects{Kept::OnMap, &ReadObjectsThatStay}, land{Kept::Land, &ReadLandAtRest}, need{Kept::OnMap, &ReadNeedOfLand};
+static const Kept purseAndBalls{Kept::Booked, &ReadPurseAndBalls}, experience{Kept::Cured, &ReadExperience},
+    objects{Kept::OnMap, &ReadObjectsThatStay}, land{Kept::Cured, &ReadLandThatStays},
+    need{Kept::OnMap, &ReadNeedOfLand};
 
 void ExpectServerAgrees(const GameProto::Login_data& saved) {
     ExpectSameFacts(FactsOfClient(), FactsOf(saved), "the server");

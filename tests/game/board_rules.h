@@ -24,6 +24,7 @@ std::string WhatStillMoves();
 /// What the dead land of this map still needs when the powers in the air have landed.
 int NeedOfLand();
 bool ArePowersInTheAir();
+bool IsAreaOpening();  ///< or will as soon as the player sees the map
 
 /// Land, objects, balls, creatures and currencies.
 Facts FactsOfClient();

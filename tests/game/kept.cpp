@@ -6,6 +6,7 @@
 
 #include "core/app/global_variable.h"
 #include "features/chapters/chapter_model.h"
+#include "game/board_rules.h"
 
 static std::vector<std::pair<Kept::Kind, Kept::Reader>>& Readers() {
     static std::vector<std::pair<Kept::Kind, Kept::Reader>> readers;
@@ -20,7 +21,10 @@ Shown Shown::Now() {
     const GameState state = GlobalVariable::GetGameState();
     const int chapter = state == GameState::LevelModel ? ChapterModel::CurrentChapterIndex : 0;
     Shown shown{Format("{0} {1}", static_cast<int>(state), chapter), {}};
-    for (const auto& [kind, read] : Readers()) read(shown.kinds[kind]);
+    const bool isLandAtRest = !ArePowersInTheAir() && !IsAreaOpening();
+    for (const auto& [kind, read] : Readers()) {
+        if (kind != Kept::Cured || isLandAtRest) read(shown.kinds[kind]);
+    }
     return shown;
 }
 
@@ -31,7 +35,8 @@ Facts Shown::All() const {
 }
 
 void ForgetNews(Shown& found, const Shown& before) {
-    if (before.kinds[Kept::Land].empty()) found.kinds[Kept::Land].clear();
+    const Facts& land = before.kinds[Kept::Cured];
+    if (land.empty() || found.kinds[Kept::Cured].empty()) found.kinds[Kept::Cured] = land;
     for (const Kept::Kind kind : {Kept::Fetched, Kept::Counted, Kept::Loose}) {
         std::erase_if(found.kinds[kind], [&](const auto& fact) { return !before.kinds[kind].contains(fact.first); });
     }

@@ -21,7 +21,7 @@ struct Kept {
         Fetched,  ///< the same, but only a load may bring it. What the game knows of has a fact even while it is 0
         Played,   ///< moves, which have their reports, whatever becomes of a request at the same time
         OnMap,    ///< the same, and it is compared with the same map only
-        Land,     ///< the same. Where powers are in the air it is not compared, for they may cure any of its cells
+        Cured,    ///< the same, but not while powers in the air or an area that opens will change it
         Counted,  ///< a number that moves raise, each with a request of its own, and that only a claim lowers
         Bag,      ///< requests; coins that are tapped on a map go there
         Energy,   ///< requests; a chapter whose start is asked for again costs no more

@@ -84,7 +84,7 @@ struct Moments {
     bool IsClaimed() const { return kind == Kept::Counted && std::atoi(is.c_str()) < std::atoi(first.c_str()); }
     /// It stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs to them.
     bool IsPlay() const {
-        return kind == Kept::OnMap || kind == Kept::Land || kind == Kept::Played ||
+        return kind == Kept::OnMap || kind == Kept::Cured || kind == Kept::Played ||
                (kind == Kept::Counted && !IsClaimed());
     }
 };
@@ -187,16 +187,17 @@ std::ptrdiff_t Recall::CountInQueue(const std::vector<int>& requests) {
 std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& requests,
                                const std::optional<Shown>& answered) const {
     if (now.map.empty()) return "";
+    const Shown& last = seen.back();
+    const auto isLandAtRest = [](const Shown& shown) { return !shown.kinds[Kept::Cured].empty(); };
+    const bool canCompareLand = isLandAtRest(last) && isLandAtRest(now) && (!answered || isLandAtRest(*answered));
     // Where he has come from another map since, what stood there is no longer compared.
     const auto onSameMap = [&](Shown shown) {
+        const bool isOther = shown.map != now.map;
+        if (isOther) shown.kinds[Kept::OnMap] = last.kinds[Kept::OnMap];
+        if (isOther || !isLandAtRest(shown)) shown.kinds[Kept::Cured] = last.kinds[Kept::Cured];
+        if (last.map != now.map) shown.kinds[Kept::OnMap].clear();
+        if (last.map != now.map || !canCompareLand) shown.kinds[Kept::Cured].clear();
         shown.kinds[Kept::Loose].clear();
-        for (const Kept::Kind kind : {Kept::OnMap, Kept::Land}) {
-            if (now.map != seen.back().map) {
-                shown.kinds[kind].clear();
-            } else if (shown.map != now.map || seen.back().kinds[kind].empty()) {
-                shown.kinds[kind] = seen.back().kinds[kind];
-            }
-        }
         return shown;
     };
     std::vector<Shown> before;

@@ -7,6 +7,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 
 using namespace GameProto;
 
@@ -40,6 +41,7 @@ void ExchangeActivityUIModel::RequestBuyItem(int cmd, int activityId, int index)
     event.set_index(index);
     const auto bought = [activityId, index, bundle = *bundle](const auto& answer) {
         BasicExchangeBuyState.erase({activityId, index});
+        SayIfOvertaken(answer, [activityId] { ActivityTaskUIModel::RequestOneActivityData(activityId); });
         if (!answer) return;
         ComUtil::AddPlayerData(ActivityGoods::From(bundle.reward_list()), true, false);
         ComUtil::ChangeDirectModificationData(bundle.currency_type(), -static_cast<int>(bundle.currency_count()));

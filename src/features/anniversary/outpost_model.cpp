@@ -6,6 +6,7 @@
 #include "config/const_value_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "config/rows/row_values.h"
+#include "core/app/map_scene_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/pooled_ref.h"
 #include "features/plunder/plunder_line_up_data.h"
@@ -134,6 +135,7 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
     mask.SetActive(true);
+    MapSceneMgr::ShowFullSceneMask();  // below which a slow line shows that it waits
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
         RevertUpDataToMapObject();  // after a refusal the outpost holds its old creatures
@@ -154,6 +156,9 @@ void OutpostModel::RevertUpDataToMapObject() {
 }
 
 void OutpostModel::ResetSaveTimeout() {
-    if (State().fullScreenMask) State().fullScreenMask->SetActive(false);
+    if (State().fullScreenMask && State().fullScreenMask->IsActive()) {
+        State().fullScreenMask->SetActive(false);
+        MapSceneMgr::CloseFullSceneMask();
+    }
     TimerMgr::CloseOneTimer(std::exchange(State().changeLineUpDataTimer, -1));
 }

@@ -2,6 +2,7 @@
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -98,7 +99,7 @@ void LeagueUICtrl::Subscribe() {
     LeagueModel::Event_LeagueUpgrade.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_KickoutPlayer.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_AgreeApply.Add(this, &LeagueUICtrl::RefreshHeader);
-    LeagueModel::Event_RefreshLeague.Add(this, &LeagueUICtrl::RefreshUI);
+    LeagueModel::Event_RefreshLeague.Add(this, &LeagueUICtrl::FollowModel);
     NetMgr::OnDisconnected.Add(this, &LeagueUICtrl::OnDisconnect);
     NetMgr::Event_CompleteConnect.Add(this, &LeagueUICtrl::OnDisconnect);  // a loss in the background raises no event
 }
@@ -146,6 +147,13 @@ void LeagueUICtrl::RefreshUI() {
     if (!LeagueModel::DisplayLevelUp) return;
     Debug::Log("需要展示联盟升级界面");
     upgradePanel->ShowUI(std::max(level - 1, 1), level);
+}
+
+void LeagueUICtrl::FollowModel() {
+    const bool isAmongMembers = joinedFace->IsActiveInTree() && joinedLabel == JoinedLabel::Member;
+    if (!isAmongMembers || !LeagueModel::LeaguePlayer() || LeagueModel::DisplayLevelUp) return RefreshUI();
+    RefreshHeader();
+    memberPanel->FollowModel();
 }
 
 void LeagueUICtrl::RefreshHeader() {
@@ -270,4 +278,8 @@ void LeagueUICtrl::Greet(int textId) {
 void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
+    // An answer may have been lost, or the news of what others have done.
+    if (UIMgr::IsOpen("LeagueUI") && LeagueModel::LeaguePlayer()) {
+        AskAfterReconnect(&LeagueModel::ClientRequest_OwnerLeagueData);
+    }
 }

@@ -80,6 +80,7 @@ public:
 
 private:
     void Subscribe();
+    void FollowModel();
     void RefreshHeader();
     void RefreshJoinedFace();
     void RefreshNotJoinedFace();

@@ -24,6 +24,7 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/notices/overtaken.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/windows/common_object_mgr.h"
@@ -131,7 +132,11 @@ void LimitedTimePackageUICtrl::Exchange() {
     request.set_id(package->ID());
     // The package may have run out when the reply comes.
     const auto bought = [this, id = package->ID(), price = package->NeedDiamond()](const auto& answer) {
-        if (answer) Deliver(*answer, id, price);
+        if (!answer) return;
+        if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {  // it ran out on the way
+            return SayThatItHasChanged(&Model::LoadGameDataFromServer);
+        }
+        Deliver(*answer, id, price);
     };
     exchange.Send(CmdProto::ActivityCmdBuyLimitedTimePackage, request, ReservingGems(package->NeedDiamond(), bought));
 }

@@ -117,8 +117,9 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
 
 // --- buildings, chests, eggs and the shops of chapters
 
-void ShopUIModel::BuyGoods(CommonShopGameData& goods) {
-    if (IsIn(GameState::EventTemplate)) return BuyInFestival(goods);
+void ShopUIModel::BuyGoods(CommonShopGameData& goods, std::function<void()> bought) {
+    if (IsIn(GameState::EventTemplate)) return BuyInFestival(goods, std::move(bought));
+    if (bought) bought();
     if (const auto& building = goods.buildTableData) {
         TakePrice(goods.Currency(), goods.Price());
         return UpdateBuildingBuyCount(goods, IncreaseReward(building->id, building->buildTerrainID));
@@ -128,7 +129,7 @@ void ShopUIModel::BuyGoods(CommonShopGameData& goods) {
     UpdateCommonBuyCount(goods, IncreaseReward(goods.ShopID(), goods.id), true);
 }
 
-void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
+void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()> whenBought) {
     const auto listed = CommonShopDic().find(goods.ShopID());
     if (buyingActivityShop || listed == CommonShopDic().end()) return;
     if (MajorFestivalsModel::IsActivityOpen())
@@ -139,9 +140,10 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods) {
     event.mutable_item()->set_count(goods.Price());
     buyingActivityShop = true;
     const int price = goods.Price(), map = ChapterModel::CurrentChapterIndex;
-    const auto bought = [entry = listed->second, price, map](const Answer<>& answer) {
+    const auto bought = [entry = listed->second, price, map, whenBought = std::move(whenBought)](const auto& answer) {
         buyingActivityShop = false;
         if (!answer) return;
+        if (whenBought) whenBought();
         TakePrice(entry->Currency(), price);
         ShopPlacement placement;
         if (IsIn(GameState::EventTemplate)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -80,7 +81,8 @@ public:
 
     // --- buying (shop_purchases.cpp). The caller has made sure that the player can pay.
     static constinit inline bool buyingActivityShop = false;  ///< a festival purchase waits for the server
-    static void BuyGoods(CommonShopGameData& goods);
+    /// On the festival's map `bought` runs with the server's answer.
+    static void BuyGoods(CommonShopGameData& goods, std::function<void()> bought = nullptr);
     static void BuyGoods(LimitShopData& goods);
     static void BuyGoods(AnniversaryShopGameData& goods);
     /// Gives what a row of the paid goods contains, once it is paid.
@@ -115,7 +117,7 @@ private:
     static void Response_OnTaskStartCountChanged(int increase);
     static void Response_UnlockOneHandbook();
     static void SetPurchases(int productId, int count);
-    static void BuyInFestival(CommonShopGameData& goods);
+    static void BuyInFestival(CommonShopGameData& goods, std::function<void()> whenBought);
     /// False, and reported with this text, for an id that the shop has already.
     static bool AddOffer(const LimitShopData& offer, std::string_view fault);
 };

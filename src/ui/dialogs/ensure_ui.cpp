@@ -43,12 +43,8 @@ std::optional<Offer> ReadOffer(const std::any& data) {
     return std::nullopt;
 }
 
-template <class Goods>
-void BuyIfHeld(const std::any& data) {
-    const auto* goods = std::any_cast<Goods>(&data);
-    if (!goods) return;
+void SayBought() {
     ShowToast(24300002);
-    ShopUIModel::BuyGoods(**goods);
 }
 }  // namespace
 
@@ -81,8 +77,11 @@ void EnsureUI::RefreshItemSprite(int id) {
 }
 
 void EnsureUI::Ensure() {
-    BuyIfHeld<CommonGoods>(data);
-    BuyIfHeld<LimitedGoods>(data);
+    if (const auto* goods = std::any_cast<CommonGoods>(&data)) ShopUIModel::BuyGoods(**goods, &SayBought);
+    if (const auto* goods = std::any_cast<LimitedGoods>(&data)) {
+        SayBought();
+        ShopUIModel::BuyGoods(**goods);
+    }
     if (std::any_cast<RandomGoods>(&data)) Event_BuyOver();
     Hide();
 }

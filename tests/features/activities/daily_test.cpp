@@ -126,6 +126,23 @@ TEST_F(Daily, CheckInsMakeUpsAndStages) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Daily, ACheckInThatMidnightOvertakesIsAskedForAgain) {
+    constexpr int kHasChanged = 93700000;
+    SkipTo(1s);
+    OpenHub("checkActivityButton");
+    HoldReplies(CmdProto::ActivityCmdGetSigInData);
+    SkipTo(1s);
+    Press("checkButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(kHasChanged));
+    ReleaseReplies();
+    const int days = Model::CumulativeCheckDays();
+    Press("checkButton");
+    ClosePopup();
+    EXPECT_EQ(Model::CumulativeCheckDays(), days + 1);
+    CloseHub();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Daily, TheChestRipensAndFollowsTheRank) {
     TapTree();
     EXPECT_EQ(CountOnMap(DailyRewardModel::kFirstChest), 1);

@@ -12,6 +12,9 @@
 #include "features/social/mail_model.h"
 #include "map/board/map_mgr.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/frame/dispatch.h"
+#include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
@@ -218,6 +221,39 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press(Row(0, "goodsList"));
     EXPECT_EQ(Gold(), before - 120);
     ExpectSameAfterRestart();
+}
+
+TEST_F(Offers, AGoodIsHisWithTheAnswerAndMayHaveSoldOutMeanwhile) {
+    constexpr int kBought = 24300002, kHasChanged = 93700000;
+    Press("shopButton");
+    Press("activityTab/tabButton");
+    Wait(0.5);
+    HoldReplies(CmdProto::ActivityCmdDealMarket);
+    Press(Row(0, "goodsList"));
+    Wait(0.5);
+    EXPECT_NE(Tip(), L10NMgr::GetText(kBought));
+    ReleaseReplies();
+    EXPECT_EQ(Tip(), L10NMgr::GetText(kBought));
+
+    const int gold = Gold();
+    Server().Visit([](Server::Call& call) {
+        Request_deal_item_event event;
+        event.set_activity_id(Model::marketActivityData->OnlyId());
+        for (int left = 0; left < 2; ++left) {
+            Server::Dispatch(call.world, call.player, CmdProto::ActivityCmdDealMarket, event.SerializeAsString());
+        }
+    });
+    Press(Row(0, "goodsList"));
+    EXPECT_EQ(Tip(), L10NMgr::GetText(kHasChanged));
+    EXPECT_TRUE(IsShown("goodsList/soldOutContent"));
+    EXPECT_EQ(Gold(), gold);
+    Press("ShopUI/closeButton");
+
+    OpenHub();
+    Choose(ACTIVITY_DIAMOND_EXCHANGE);
+    FailNext(CmdProto::ActivityCmdActDiamondExchange);
+    Press("bundle/buyButton");
+    EXPECT_EQ(Top(), "AllActivityUI") << "he goes on";
 }
 
 TEST_F(Offers, TheChainGiftIsTakenStepByStep) {

@@ -175,6 +175,8 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     Choose(1);
     Press("confirmButton");
     EXPECT_FALSE(CanPress("OutpostUI/closeButton"));
+    Wait(1.5);
+    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
     WaitFor(
         "the time-out", [] { return IsOpen("ReConnectUI"); }, 12);
     ReleaseReplies();

@@ -275,6 +275,9 @@ TEST_F(Chapters, AStartThatTheServerHasBookedIsNotPaidTwice) {
     OpenPanel(1);
     HoldReplies(CmdProto::EnterLevel);
     Press("startButton");
+    Wait(1.5);
+    Picture("chapter_waits");
+    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Player().CurrentAP(), energy - 3);

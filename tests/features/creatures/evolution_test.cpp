@@ -51,7 +51,9 @@ TEST_F(Evolution, ComesOutAsTheServerBookedItWhenTheReplyIsLost) {
     ChooseTurtle();
     HoldReplies(CmdProto::EvolveMonster);
     Press("EnvloveButton");
-    Wait(1);
+    Wait(3);
+    Picture("evolution_waits");
+    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);

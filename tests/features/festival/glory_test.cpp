@@ -230,6 +230,9 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     Picture("festival_gate_open");
     HoldReplies(CmdProto::FestivalEnterLevel);
     Press("nextChapterOKButton");
+    Wait(1.5);
+    Picture("festival_gate_waits");
+    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
     LoseReplies();
     Until("the new connection", [] { return Chapters::CurrentChapterIndex() == kFirstChapter + 1; });
     WaitForMap(kFirstChapter + 1);
@@ -368,7 +371,8 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
     ASSERT_TRUE(Tap(PutBubble()));
     Press("buyBtn");
-    CatchUp();
+    Wait(1.5);
+    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - 15);

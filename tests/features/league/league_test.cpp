@@ -34,6 +34,7 @@ namespace {
 constexpr int kLeagueCoins = 13;
 constexpr int kMembersTab = 25500001, kTechnologyTab = 25500002, kShopTab = 25500030, kBossTab = 25500036,
               kTaskTab = 33000001;
+constexpr int kHasChanged = 93700000;
 
 class League : public VeteranGame {
 protected:
@@ -173,6 +174,72 @@ TEST_F(League, IsFoundedLedAndLeft) {
     Look("leave");
     Press("exitPanel/confirmButton");
     EXPECT_TRUE(IsShown("notJoinedFace"));
+}
+
+TEST_F(League, WhoLeadsItSeesWhatOthersOrALostAnswerHaveChanged) {
+    Press("leagueButton");
+    Tab(25900006);
+    Type("nameInput", "Firm Ground");
+    Press("createPanel/approvalButton");
+    Press("createButton");
+    Press("animationPanel/confirmButton");
+    for (int applicant = 0; applicant < 4; ++applicant) Order("league applicant");
+    WaitFor("the applicants", [] { return LeagueModel::ApplyList().size() == 4; });
+    const int first = LeagueModel::ApplyList().at(0).UserID(), second = LeagueModel::ApplyList().at(1).UserID();
+    const auto losing = [](int cmd, const std::function<void()>& act) {
+        HoldReplies(cmd);
+        act();
+        LoseReplies();
+        ASSERT_FALSE(Reconnect());
+        CatchUp();
+    };
+    Press("applyListButton");
+    losing(CmdProto::AllianceCmdAgreeApply, [] { Press(Row(0, "applicantList"), "agreeButton"); });
+    EXPECT_EQ(Text("headerMembers"), "2/22");
+    Press(Row(0, "applicantList"), "agreeButton");
+    EXPECT_EQ(Text("headerMembers"), "3/22") << "he goes on with the next one";
+    Server().Visit([](Server::Call& call) {
+        Server::LeagueOf(call.world, call.player)->mutable_data()->mutable_apply_data()->clear_list();
+    });
+    Press(Row(0, "applicantList"), "agreeButton");
+    EXPECT_EQ(Tip(), Words(kHasChanged));
+    EXPECT_TRUE(IsShown("applicantList/emptyTip"));
+    Press("applyListPanel/closeButton");
+
+    losing(CmdProto::AllianceCmdAppointViceLeader, [&] {
+        Press(RowOfMember(first), "avatarButton");
+        Press("appointViceButton");
+    });
+    EXPECT_TRUE(LeagueModel::IsViceLeader(first));
+    Server().Visit(
+        [&](Server::Call& call) { Server::LeaveLeague(call.world, *call.world.Find(static_cast<unsigned>(second))); });
+    Press(RowOfMember(second), "avatarButton");
+    Press("appointLeaderButton");
+    Press("TipInforUI/confirmButton");
+    EXPECT_EQ(Tip(), Words(kHasChanged));
+    EXPECT_EQ(Text("headerMembers"), "2/22");
+    losing(CmdProto::AllianceCmdAppointLeader, [&] {
+        Press(RowOfMember(first), "avatarButton");
+        Press("appointLeaderButton");
+        Press("TipInforUI/confirmButton");
+    });
+    EXPECT_TRUE(LeagueModel::IsLeader(first));
+    Press("editButton");
+    EXPECT_EQ(Tip(), Words(25500012));
+
+    Tab(kTechnologyTab);
+    Wait(0.5);
+    const int gold = PlayerModel::Data().CurrentGold();
+    Alliance_kick_out_user_event kick;
+    kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
+    As(first, CmdProto::AllianceCmdKickOut, kick);
+    Press("attackTrack/singleButton");
+    EXPECT_EQ(Tip(), Words(kHasChanged)) << "nobody has told him";
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold);
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+    Close();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {

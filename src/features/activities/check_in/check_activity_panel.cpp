@@ -22,6 +22,7 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/widgets/countdown_label.h"
@@ -154,7 +155,8 @@ void CheckActivityPanel::ClaimDay(int index, bool isSupplement) {
     const auto kind = isSupplement ? CHECK_REWARD_TYPE_SUPPLEMENT_CHECK : CHECK_REWARD_TYPE_DAILY_CHECK;
     receivingCheck.Send(CmdProto::ActivityCmdActSigInData, ClaimOf(kind, index, rewards),
                         [panel = Ref(this), rewards, isSupplement](const auto& answer) {
-                            if (answer) panel->ReceiveDay(rewards, IndexIn(*answer), isSupplement);
+                            if (!answer) return SayIfOvertaken(answer, &Model::Requset_CheckActivityData);
+                            panel->ReceiveDay(rewards, IndexIn(*answer), isSupplement);
                         });
 }
 
@@ -183,7 +185,7 @@ void CheckActivityPanel::OnStageClick(const std::shared_ptr<CheckStageGameData>&
     receivingStage.Send(CmdProto::ActivityCmdActSigInData,
                         ClaimOf(CHECK_REWARD_TYPE_COUNT_STAGE_REWARD, stage->Index(), stage->Reward()),
                         [rewards = stage->Reward()](const auto& answer) {
-                            if (!answer) return;
+                            if (!answer) return SayIfOvertaken(answer, &Model::Requset_CheckActivityData);
                             Model::ReceiveCheckStageReward(rewards, IndexIn(*answer));
                             ShowPopup(rewards, nullptr);
                         });

@@ -19,6 +19,7 @@
 #include "map/reports/data_convert.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
@@ -104,7 +105,8 @@ void NoviceWelfarePage::OnReceiveNoviceButtonClick() {
     request.set_get_bank_flag(isLastDay);
     receivingeNovice.Send(
         CmdProto::ActivityCmdGetNoviceReward, request, [page = Ref(this), days, isLastDay](const auto& answer) {
-            if (answer) page->Receive(days, isLastDay, *answer);
+            if (!answer) return SayIfOvertaken(answer, &Model::Requset_CheckActivityData);
+            page->Receive(days, isLastDay, *answer);
             TDGAModel::UserDefineEvent(SelfEvent::NoviceWelfare_ReceiveReward_Day, TextOf(Model::CurrentCheckIndex()));
             TDGAModel::UserDefineEvent(SelfEvent::NoviceWelfare_ReceiveReward_FromPanel, "");
         });

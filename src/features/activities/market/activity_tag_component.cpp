@@ -16,7 +16,6 @@
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
-#include "ui/notices/toast.h"
 #include "ui/rewards/common_object_message.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -25,7 +24,7 @@ template class RegisterClass<ActivityTagComponent>;
 
 namespace {
 
-constexpr int kUnknownText = 34700004, kWaresLeftText = 28700023, kBoughtText = 24300002;
+constexpr int kUnknownText = 34700004, kWaresLeftText = 28700023;
 
 std::string DescriptionOf(const CommonObjectMessage& item) {
     const auto row = TableDataMgr::GetSingleMapObjectData(item.ID());
@@ -100,22 +99,22 @@ void ActivityTagComponent::Response_OnActivityShopItemClick(const MarketGood& go
     }
     if (interacting || good.IsSoldOut()) return;
     if (DMDataID{good.Currency()} == DMDataID::Gem) {
-        return good.Offer([tab = Ref(this), good] { tab->RequestServer_BuyActivityShopItem(good); });
+        return good.Offer([tab = Ref(this), good] { tab->RequestServer_BuyActivityShopItem(good, nullptr); });
     }
     if (PlayerModel::GetCurrencyCountByType(good.Currency()) < good.Price()) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", good.Currency());
         return;
     }
-    RequestServer_BuyActivityShopItem(good);
-    if (!interacting) return;  // there is no connection
-    ShowToast(kBoughtText);
-    AnimMgr::PlayCurrencyDecreaseAnimation(static_cast<PlayerDataType>(good.Currency()),
-                                           row.currentCurrency->Object().Position(), good.Price());
+    RequestServer_BuyActivityShopItem(good, [good, place = row.currentCurrency->Object().Position()] {
+        AnimMgr::PlayCurrencyDecreaseAnimation(static_cast<PlayerDataType>(good.Currency()), place, good.Price());
+    });
 }
 
-void ActivityTagComponent::RequestServer_BuyActivityShopItem(const MarketGood& good) {
+void ActivityTagComponent::RequestServer_BuyActivityShopItem(const MarketGood& good, std::function<void()> showPrice) {
     interacting = true;
-    good.Buy(false, [tab = Ref(this)] {
-        if (tab) tab->interacting = false;
+    good.Buy(false, [tab = Ref(this), showPrice = std::move(showPrice)](bool isBought) {
+        if (!tab) return;
+        tab->interacting = false;
+        if (isBought && showPrice && tab->Object().IsActiveInTree()) showPrice();
     });
 }

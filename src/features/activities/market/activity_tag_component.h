@@ -40,7 +40,7 @@ public:
 
 private:
     void Response_OnActivityShopItemClick(const MarketGood& good, const ActivityShopItem& row);
-    void RequestServer_BuyActivityShopItem(const MarketGood& good);
+    void RequestServer_BuyActivityShopItem(const MarketGood& good, std::function<void()> showPrice);
     void FollowModel();
 
     ListOf<ActivityShopItem, MarketGood> rows;

@@ -85,7 +85,7 @@ void MarketActivityUI::Event_BuyMarketButtonClick(const MarketGood& good) {
 
 void MarketActivityUI::RequestDealItem(const MarketGood& good) {
     serverCache.insert(good.index);
-    good.Buy(true, [page = Ref(this), index = good.index] {
+    good.Buy(true, [page = Ref(this), index = good.index](bool) {
         if (page) page->serverCache.erase(index);
     });
 }

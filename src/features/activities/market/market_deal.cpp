@@ -8,6 +8,8 @@
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
+#include "ui/notices/toast.h"
 
 using namespace GameProto;
 
@@ -69,13 +71,16 @@ void MarketGood::Offer(std::function<void()> confirmed) const {
     if (details && !CanPay()) details->ChangeColor();
 }
 
-void MarketGood::Buy(bool showsPopup, std::function<void()> ended) const {
+void MarketGood::Buy(bool showsPopup, std::function<void(bool isBought)> ended) const {
+    constexpr int kBought = 24300002;
     Request_deal_item_event event;
     event.set_activity_id(activityId);
     event.set_index(index);
-    const auto bought = [good = data, showsPopup, ended](const auto& answer) {
-        ended();
+    const auto bought = [good = data, market = activityId, showsPopup, ended](const auto& answer) {
+        ended(answer.isSucceed);
+        SayIfOvertaken(answer, [market] { ActivityTaskUIModel::RequestOneActivityData(market); });
         if (!answer) return;
+        ShowToast(kBought);
         Settle(*good, showsPopup);
         ActivityTaskUIModel::CheckActivityReplyData(answer->data(), true);
     };

@@ -29,5 +29,5 @@ struct MarketGood {
     /// Shows it with its price; `confirmed` runs if the player agrees and can still pay.
     void Offer(std::function<void()> confirmed) const;
     /// The server decides; then the player pays and gets it. `ended` runs once, whatever the outcome.
-    void Buy(bool showsPopup, std::function<void()> ended) const;
+    void Buy(bool showsPopup, std::function<void(bool isBought)> ended) const;
 };

@@ -286,6 +286,7 @@ void ChapterSelectUICtrl::OnCheckStaminaButtonClick() {
 }
 
 void ChapterSelectUICtrl::EventBuyStaminaCallback() {
+    if (!UIMgr::IsOpen(Name())) return;  // he has left before the answer came
     SoundMgr::PlayAddLife();
     Timer::AddDelayFunc(0.65f, {this, [this] {
                                     AnimMgr::PlayRechargeStrengthAnimation(*staminaIconTrans,

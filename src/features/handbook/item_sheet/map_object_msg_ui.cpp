@@ -158,10 +158,12 @@ void MapObjectMsgUI::ChangeColor() {
 void MapObjectMsgUI::OnBuyMapObjectClick() {
     if (!ComUtil::JugeDirectModificationEnough(costType, costMount)) return Refuse();
     const std::any entry = data;  // a purchase may show this window anew
-    if (!Shared<MSShopData>(entry) && !Shared<HappyForwardData>(entry)) {
-        ShowToast(kBought);
+    const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
+                            std::any_cast<RowPtr<RandomShopData>>(&entry);
+    if (isReported) ShowToast(kBought);  // whoever sells another good says it with the answer
+    if (auto* goods = Shared<CommonShopGameData>(entry)) {
+        ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });
     }
-    if (auto* goods = Shared<CommonShopGameData>(entry)) ShopUIModel::BuyGoods(*goods);
     if (auto* goods = Shared<LimitShopData>(entry)) ShopUIModel::BuyGoods(*goods);
     Event_BuyOver();
     Hide();

@@ -22,6 +22,7 @@
 #include "features/plunder/creature_portrait.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
@@ -150,13 +151,17 @@ void EditLeaguePanel::ShowUI() {
         Format("{0}<color=#7D5526><size=15>{1}</size></color>", record->LeagueName, L10NMgr::GetText(kNameIsFixed)));
 }
 
+void EditLeaguePanel::KeepDraft() {
+    if (Object().IsActiveInTree()) LeagueModel::EditLeaguePanelData = form->Record();
+}
+
 void EditLeaguePanel::OnModifyButtonClick() {
     constexpr int kChanged = 25600007;
     Hide();
     GameProto::Alliance_update_event event;
     *event.mutable_base_data() = form->Filled().ConverClientDataToServer();
     Ask<GameProto::Alliance_update_response>(CmdProto::AllianceCmdUpdate, event, [](const auto& answer) {
-        if (!answer) return;
+        if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
         if (answer->status() == GameProto::GAME_COMMON_STATUS_ALLIANCE_NAME_EXIST) ShowToast(kNameIsTaken);
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
         LeagueModel::ModifyLeagueInfo(answer->base_data());

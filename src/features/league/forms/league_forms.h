@@ -22,6 +22,7 @@ public:
     /// `copyCondition` puts the condition of an index into the record.
     void Initialize(EditLeagueIconPanel& icons, EditLeagueConditionPanel& conditions, void (*copyCondition)(int));
     void Show(LeaguePtr record);
+    LeaguePtr Record() const { return data; }
     /// The record, with what stands in the text field now.
     LeagueBaseData& Filled();
 
@@ -72,6 +73,8 @@ class EditLeaguePanel : public LeaguePopup {
 public:
     void Initialize();
     void ShowUI();
+    /// What he has changed so far outlives new data of the alliance.
+    void KeepDraft();
 
     Ref<LeagueForm> form;
     Ref<Label> nameText;

@@ -16,6 +16,7 @@
 #include "protocol/messages.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
@@ -62,7 +63,7 @@ void LeagueApplyListPanel::Agree(int userId) {
     Ask<GameProto::Alliance_agree_apply_response>(
         CmdProto::AllianceCmdAgreeApply, event, [this, userId](const auto& answer) {
             interacting.erase(userId);
-            if (!answer) return;
+            if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
             LeagueModel::AgreeApply(userId, *answer);
             RefreshContent();
             if (answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) ShowToast(kLetIn);
@@ -79,7 +80,7 @@ void LeagueApplyListPanel::Refuse(int userId) {
     Ask<GameProto::Alliance_delete_apply_response>(
         CmdProto::AllianceCmdDeleteApply, event, [this, userId](const auto& answer) {
             interacting.erase(userId);
-            if (!answer) return;
+            if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
             LeagueModel::RefuseApply(*answer);
             RefreshContent();
             if (userId != kEverybody) TDGAModel::UserDefineEvent(SelfEvent::LEAGUE_APPLY_REFUSE_COUNT, "");

@@ -21,6 +21,7 @@
 #include "ui/dialogs/question.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/avatar_component.h"
 #include "ui/widgets/red_dot_component.h"
@@ -36,6 +37,10 @@ constexpr int kNeverHinted = -1;
 
 int OwnId() {
     return PlayerModel::Data().UserID();
+}
+
+bool MayAnswerApplicants() {
+    return LeagueModel::IsLeader(OwnId()) || LeagueModel::IsViceLeader(OwnId());
 }
 
 template <class Message>
@@ -85,10 +90,19 @@ void LeagueMemberPanel::Initialize() {
 }
 
 void LeagueMemberPanel::ShowUI() {
+    FollowModel();
+    ClosePopups();
+}
+
+void LeagueMemberPanel::FollowModel() {
     RefreshApplyButton();
     RefreshMemberList();
     HintAtInactiveLeader();
-    ClosePopups();
+    shortcutPanel->Hide();  // the member may have another post now
+    applyListPanel->RefreshContent();
+    editPanel->KeepDraft();
+    if (!MayAnswerApplicants()) applyListPanel->Hide();
+    if (!LeagueModel::IsLeader(OwnId())) editPanel->Hide();
 }
 
 void LeagueMemberPanel::ClosePopups() {
@@ -136,7 +150,7 @@ void LeagueMemberPanel::OnEditButtonClick() {
 }
 
 void LeagueMemberPanel::OnApplyListButtonClick() {
-    if (!LeagueModel::IsLeader(OwnId()) && !LeagueModel::IsViceLeader(OwnId())) return ShowToast(kNotAllowed);
+    if (!MayAnswerApplicants()) return ShowToast(kNotAllowed);
     applyListPanel->ShowUI();
 }
 
@@ -150,7 +164,8 @@ void LeagueMemberPanel::Response_OnInheritLeaderButtonClick(int) {
 void LeagueMemberPanel::TakeOver() {
     constexpr int kTakenOver = 25500091;
     takingOver.Send(CmdProto::AllianceCmdTakeOverLeader, [this](const auto& answer) {
-        if (answer) ChangeLeader(answer->base_data(), kTakenOver);
+        if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
+        ChangeLeader(answer->base_data(), kTakenOver);
     });
 }
 
@@ -165,7 +180,8 @@ void LeagueMemberPanel::HandOver(int userId) {
     constexpr int kHandedOver = 25500092;
     appointing.Send(CmdProto::AllianceCmdAppointLeader, About<GameProto::Alliance_appoint_leader_event>(userId),
                     [this](const auto& answer) {
-                        if (answer) ChangeLeader(answer->base_data(), kHandedOver);
+                        if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
+                        ChangeLeader(answer->base_data(), kHandedOver);
                     });
 }
 
@@ -186,7 +202,8 @@ void LeagueMemberPanel::Response_OnAppointViceLeaderButtonClick(int userId) {
     const auto event = About<GameProto::Alliance_appoint_vice_leader_event>(userId);
     Ask<GameProto::Alliance_appoint_vice_leader_response>(
         CmdProto::AllianceCmdAppointViceLeader, event, [this](const auto& answer) {
-            if (answer) ChangeViceLeaders(answer->vice_leader_list(), kAppointed);
+            if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
+            ChangeViceLeaders(answer->vice_leader_list(), kAppointed);
         });
 }
 
@@ -195,7 +212,8 @@ void LeagueMemberPanel::Response_OnRemoveViceLeaderButtonClick(int userId) {
     const auto event = About<GameProto::Alliance_remove_vice_leader_event>(userId);
     Ask<GameProto::Alliance_remove_vice_leader_response>(
         CmdProto::AllianceCmdRemoveViceLeader, event, [this](const auto& answer) {
-            if (answer) ChangeViceLeaders(answer->vice_leader_list(), kRemoved);
+            if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
+            ChangeViceLeaders(answer->vice_leader_list(), kRemoved);
         });
 }
 

@@ -33,6 +33,7 @@ class LeagueMemberPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
+    void FollowModel();  ///< the player goes on with what he does, if he still may
     void ClosePopups();
 
     Event<void()> Event_OnQuitButtonClick;

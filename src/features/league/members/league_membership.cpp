@@ -12,6 +12,7 @@
 #include "features/social/chat_ui_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 
 namespace {
 
@@ -105,7 +106,8 @@ void LeagueMembership::ClientRequest_KickoutPlayer(int userId) {
     GameProto::Alliance_kick_out_user_event event;
     event.set_user_id(static_cast<std::uint32_t>(userId));
     kick.Send(CmdProto::AllianceCmdKickOut, event, [](const auto& answer) {
-        if (!answer || !LeagueModel::LeaguePlayer()) return;
+        if (!answer) return SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
+        if (!LeagueModel::LeaguePlayer()) return;
         ReadMembers(answer->user_list());
         LeagueModel::BaseData()->MemberCount = answer->user_list_size();
         LeagueModel::Event_KickoutPlayer();

@@ -20,6 +20,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_view.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -136,7 +137,11 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     event.set_black_type(type);
     event.set_count(static_cast<std::uint64_t>(amount));
     const auto donated = [this, type, currency, amount](const auto& answer) {
-        if (answer) Donated(type, *answer, currency, amount);
+        if (!answer) return;
+        if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {  // he has been put out meanwhile
+            return SayThatItHasChanged(&LeagueModel::ClientRequest_OwnerLeagueData);
+        }
+        Donated(type, *answer, currency, amount);
     };
     interacting.Send(CmdProto::AllianceCmdDonate, event,
                      kDonations.OnceSent([=] { return Donation{UnansweredPrice::Of(currency, amount)}; },

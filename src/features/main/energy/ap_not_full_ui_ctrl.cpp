@@ -43,11 +43,11 @@ int APNotFullUICtrl::MissingPoints() const {
 }
 
 void APNotFullUICtrl::Buying(int) {
-    if (const auto goOn = std::exchange(callback, nullptr)) goOn();
     TDGAModel::UserDefineEvent(SelfEvent::AP_BUY_COUNT, "");
     TDGAModel::UserDefineEvent(SelfEvent::AP_BUY_POINT_COUNT, "");
 }
 
 void APNotFullUICtrl::Bought(int points, int gems) {
+    if (const auto goOn = std::exchange(callback, nullptr)) goOn();
     Debug::Log("", "GamePlayer", Format("体力补充满，扣除钻石{0}，增加体力{1}", gems, points));
 }

@@ -115,11 +115,12 @@ void ShopTagComponent::Response_BuyShopItem(CommonShopItem& row) {
     if (currency == PlayerDataType::CurrentGem) {
         MapObjectMsgUI::Sell(entry, {this, &ShopTagComponent::Event_BuyOver});
     } else if (PlayerModel::GetCurrencyCountByType(entry->Currency()) >= price) {
-        const Vec3 place = row.currencyIcon->Object().Position();
-        ShopUIModel::BuyGoods(*entry);
+        const auto bought = [tab = Ref(this), currency, place = row.currencyIcon->Object().Position(), price] {
+            ShowToast(kBought);
+            if (tab->Object().IsActiveInTree()) AnimMgr::PlayCurrencyDecreaseAnimation(currency, place, price);
+        };
+        ShopUIModel::BuyGoods(*entry, bought);
         RefreshCurrentTab();
-        ShowToast(kBought);
-        AnimMgr::PlayCurrencyDecreaseAnimation(currency, place, price);
     } else {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(currency));
     }
