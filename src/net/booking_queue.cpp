@@ -12,6 +12,7 @@
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "net/waiting_requests.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -57,7 +58,9 @@ void ShowThatItWaits() {
     const float time = FrameClock::RealTime();
     const bool isWaiting = DoesThePlayerWait();
     if (!isWaiting) now.since = time;
-    const bool needsSign = isWaiting && (now.isSignShown || time - now.since > kPatience);
+    // Another sign says enough, and belongs to whoever has shown it.
+    const bool mayShow = time - now.since > kPatience && !UIMgr::IsOpen("LinkServerUI");
+    const bool needsSign = isWaiting && (now.isSignShown || mayShow);
     if (std::exchange(now.isSignShown, needsSign) != needsSign) {
         if (needsSign) {
             GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_Booking, nullptr});

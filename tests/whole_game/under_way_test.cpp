@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "account/login/link_server_data.h"
+#include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/anniversary/firework/firework_activity_model.h"
@@ -11,6 +13,7 @@
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "protocol/messages.h"
 #include "server/game_server.h"
 
 namespace {
@@ -80,6 +83,34 @@ TEST_F(UnderWay, EachDeedIsDoneOrNot) {
         EXPECT_EQ(Wealth(), before);
     }
     ExpectSameAfterRestart();
+}
+
+TEST_F(UnderWay, TheSignOfWhatWaitsStaysAndHidesNoOther) {
+    constexpr int kBuy = CmdProto::BuyTicketFireworksActivity;
+    const auto buyThree = [] {
+        HoldReplies(kBuy);
+        for (int i = 0; i < 3; ++i) FireworkActivityModel::BuyTicket(1);
+    };
+    buyThree();
+    Wait(1);
+    EXPECT_TRUE(IsOpen("LinkServerUI"));
+    TheRelay().Release();
+    TheRelay().Hold(kBuy);
+    WaitFor("the second one", [] { return CountSent(kBuy) == 2; });
+    Wait(0.2);
+    EXPECT_TRUE(IsOpen("LinkServerUI")) << "the third one waits";
+    ReleaseReplies();
+    Wait(0.2);
+    EXPECT_FALSE(IsOpen("LinkServerUI"));
+
+    static constinit bool isSearchOver = false;
+    buyThree();
+    GlobalVariable::ShowLinkServer({LinkServerEnum::Plunder_FindePlayer, [] { isSearchOver = true; }});
+    Wait(1);
+    ReleaseReplies();
+    Wait(3);
+    EXPECT_TRUE(isSearchOver) << "a search ends with its sign's dots, so nobody else may hide it";
+    GlobalVariable::HideLinkServer();
 }
 
 }  // namespace
