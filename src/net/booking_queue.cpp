@@ -64,6 +64,7 @@ const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
 void BookingQueue::Wait(Turn turn) {
     Queue& now = Now();
+    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();  // a frame may follow hours of sleep
     now.waiting.push_back(std::move(turn));
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
 }

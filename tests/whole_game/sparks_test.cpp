@@ -8,39 +8,37 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/anniversary_trip.h"
+#include "game/board_rules.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/objects/producers/batterball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 
 namespace {
-
-/// What the dead land of this map still needs.
-int Need() {
-    int need = 0;
-    for (const auto& cell : MapMgr::MapGrids()) {
-        const bool isDead = cell->Status() == MapGridState::UnlockButDead && cell->deadLandData;
-        if (isDead) need += cell->deadLandData->pureNeed1 - cell->CurPurificationValue();
-    }
-    return need;
-}
 
 struct Crystal {
     int id, power;
 };
 constexpr Crystal kSmall{10104, 7 * 5}, kLarge{10105, 5 * 25}, kLight{10703, 5 * 5};
 
-/// It gets a free cell, and the server hears of it.
-void TapNew(const Crystal& crystal) {
+constexpr int kTree = 20602, kPowerOfThrow = 4 * 5;
+
+/// On a free cell; the server hears of it.
+MapObject& Put(int id) {
     MapGridList room;
-    MapMgr::GetPlacableGrids(Point{8, 4}, *TableDataMgr::GetSingleMapObjectData(crystal.id), nullptr, room);
-    MapObject& object = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, crystal.id);
+    MapMgr::GetPlacableGrids(Point{8, 4}, *TableDataMgr::GetSingleMapObjectData(id), nullptr, room);
+    MapObject& object = *MapMgr::AddMapObjectOnGrid(room.at(0)->point, id);
     DataConvert::addList().push_back(&object);
     DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
     Game::Wait(0.5);
-    ASSERT_TRUE(Game::Tap(object));
+    return object;
+}
+
+void TapNew(const Crystal& crystal) {
+    ASSERT_TRUE(Game::Tap(Put(crystal.id)));
 }
 
 class Sparks : public VeteranGame {
@@ -52,8 +50,9 @@ protected:
 
     /// Also of those that fly behind the scenes.
     static void WaitForSparks() {
+        Wait(3);
         WaitForRest();
-        Wait(6);
+        Wait(5);
     }
 
     static void OpenGallery() {
@@ -122,12 +121,12 @@ TEST_F(Sparks, CureAsMuchForWhoLeavesAsForWhoStays) {
     };
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
-        const int before = Need();
+        const int before = NeedOfLand();
         TapNew(kLarge);
         Wait(1);
         go();
         WaitForSparks();
-        EXPECT_EQ(before - Need(), kLarge.power);
+        EXPECT_EQ(before - NeedOfLand(), kLarge.power);
         ExpectAgreement();
     }
 }
@@ -146,13 +145,13 @@ TEST_F(Sparks, CureTheLandOfTheMapThatTheyWereReleasedOn) {
     for (const auto& [name, crystal, enter, leave] : kMaps) {
         SCOPED_TRACE(name);
         enter();
-        const int before = Need();
+        const int before = NeedOfLand();
         TapNew(crystal);
         Wait(1);
         leave();
         enter();
         WaitForSparks();
-        EXPECT_EQ(before - Need(), crystal.power);
+        EXPECT_EQ(before - NeedOfLand(), crystal.power);
         leave();
     }
 }
@@ -162,15 +161,18 @@ TEST_F(Sparks, OutliveAKill) {
         for (const bool isFirst : {true, false}) {
             if (!isFirst) Restart();
             WaitForSparks();
-            EXPECT_EQ(TextOf(Need()), NoteBeforeKill());
+            EXPECT_THAT(NoteBeforeKill(), testing::HasSubstr(Format(" {0} ", NeedOfLand())));
         }
         return;
     }
-    const std::string left = TextOf(Need() - kLarge.power);
+    const int left = NeedOfLand() - kLarge.power;
     TapNew(kLarge);
-    Kill(left);
+    Kill(Format(" {0} ", left));
     Wait(1.5);
-    Kill(left);
+    Put(kTree).DerivativeOutPutData();
+    Kill(Format(" {0} ", left - kPowerOfThrow));
+    BatterballMgr::AddBatterBall(2, {8, 4});  // it holds one or two sparks
+    Kill(Format(" {0} {1} ", left - kPowerOfThrow - 1, left - kPowerOfThrow - 2));
 }
 
 }  // namespace

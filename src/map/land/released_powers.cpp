@@ -6,6 +6,7 @@
 #include <optional>
 #include <queue>
 
+#include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/describe.h"
@@ -108,7 +109,8 @@ void Read(MapMode map, int lastReport) {
 
 /// False while nobody knows how many reports the server has.
 bool CanKeep(MapMode map) {
-    return map != MapMode::MountainsSeas && LocalCache::IsOpen() && (Accounts()[map].isRead || NetMgr::IsOpen(map));
+    if (map == MapMode::MountainsSeas || !LocalCache::IsOpen() || LocalCache::isGameDropped) return false;
+    return Accounts()[map].isRead || NetMgr::IsOpen(map) || NetMgr::LastNumber(map) > 0;
 }
 
 /// To be called before the account is changed or replaced.
@@ -296,6 +298,11 @@ void ReleasedPowers::KeepNow() {
     WriteRecord(*boardMap, NetMgr::LastNumber(*boardMap));
 }
 
-void ReleasedPowers::Forget() {
+void ReleasedPowers::Reload() {
     Accounts().clear();
+    if (!OtherDevice::HasGoneOn()) return;
+    LocalCache::LoadTable(kTable);  // which makes it
+    LocalCache::UpdateTable(kTable, [](Command& write) {
+        for (const MapMode map : {MapMode::Normol, MapMode::Anniversary}) write(map, 0, "", 0, "");
+    });
 }

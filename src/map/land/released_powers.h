@@ -38,8 +38,8 @@ public:
     static void KeepWith(MapMode map, int report);
     /// For what is released when its report has already been made.
     static void KeepNow();
-    /// A login loads the game anew: what is saved counts.
-    static void Forget();
+    /// The game is loaded anew: what is saved counts, unless the player has gone on with another device.
+    static void Reload();
 
     static constinit int expOfLand;  ///< the report about the land is made, that about its experience comes next
 };

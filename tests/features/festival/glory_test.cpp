@@ -221,7 +221,7 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     Wait(0.5);
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
-    WaitFor("the festival", Festival::IsActivityOpen);
+    CatchUp();
     EXPECT_EQ(Chapters::ServerRecordShop().at(kButlerOffer).rewardCount, 1);
     EXPECT_EQ(TaskModel::CurrentTaskList().size(), 3u);
 

@@ -87,7 +87,7 @@ TEST_F(Weather, ItsBarOnTheMainScreenExplainsItUntilSunshineComes) {
     ComeHome(RainyDay, 60);
     UIMgr::ShowUI("MainUI");
     FinishLoad();
-    RunFrames(2);
+    RunSeconds(0.5);  // for a glance
     const WeatherBar& bar = *UIMgr::GetUI("MainUI")->Object().GetBelow<WeatherBar>();
     Simulated::Tap(Simulated::ScreenPointOf(bar.Object()).value());
     RunFrames(3);

@@ -59,7 +59,7 @@ void BatterballMgr::InitFromCache() {
         if (row->objectType == MapObject::OBJECT_TYPE_BATTER_BALL) ballIDList.push_back(row->id);
     }
     BatterballDic().clear();
-    ReleasedPowers::Forget();
+    ReleasedPowers::Reload();
     const ResultTable table = LocalCache::LoadTable("batter_ball");
     for (std::size_t row = 0; row < table.RowCount(); ++row) {
         Guarded([&] { Load(static_cast<int>(table.Integer(row, "index")), table.Text(row, "value")); });
