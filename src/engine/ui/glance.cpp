@@ -139,9 +139,10 @@ bool RepeatsItself(const News& news) {
            }) > 1;
 }
 
-/// What his own tap has brought, as the buttons of the thing that he has chosen, is there for his next one.
+/// What his own tap has brought, as the buttons of the thing that he has chosen, is there for his next one. A whole
+/// window is read first.
 bool IsAskedFor(const News& news, Vec2 point) {
-    return news.kind == Kind::Came && news.answersFinger && !IsWhereHeTapped(point);
+    return news.kind == Kind::Came && news.answersFinger && !news.object->Get<Canvas>() && !IsWhereHeTapped(point);
 }
 
 bool IsNewFor(const SceneObject& button, const SceneObject& row, const News& news) {
