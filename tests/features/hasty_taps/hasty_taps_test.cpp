@@ -237,6 +237,7 @@ TEST_F(HastyTapsInChapters, TheCardsAreSeenBeforeTheyAreLeft) {
 }
 
 TEST_F(HastyTapsInChapters, AChestThatBeginsToUnlockIsNotPaidFor) {
+    HoldReplies(CmdProto::ActTreasureBox);  // the server knows nothing of this chest, and would refuse
     ChapterChestModel::CreateNewChest(1);
     Press("chapterButton");
     WaitFor("the gallery", [] { return CanPress("chapterChest"); });
