@@ -119,6 +119,7 @@ std::vector<InputEvent>& HastyPresses() {
 }
 
 void TellBoardAndWindows(const InputEvent& event) {
+    if (event.kind == Kind::Press) Glance::Pressed(event.point);
     Recogniser::Take(event);
     Guarded([&] { TellWindows(event); });
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/draw/camera.h"
+#include "engine/draw/window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
@@ -19,6 +20,8 @@ namespace {
 
 constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps of a clock
 constexpr float kUnseen = 0.05f;     ///< alpha
+constexpr float kOpaque = 0.95f;     ///< alpha
+constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
@@ -40,7 +43,8 @@ std::size_t WordsOf(std::string_view text) {
 struct News {
     Ref<SceneObject> object;
     Kind kind = Kind::Came;
-    std::size_t before = 0;      ///< what a label said
+    std::size_t before = 0;  ///< what a label said
+    bool answersFinger = false;
     float since = kNotShownYet;  ///< the first frame whose fingers can have seen it
 
     bool IsFresh() const { return since == kNotShownYet || FrameClock::RealTime() - since < Glance::kSeconds; }
@@ -58,6 +62,8 @@ std::vector<Ref<SceneObject>>& Overlooked() {
     return *objects;
 }
 constinit Ref<SceneObject> tapped;
+constinit Vec2 lastPress;
+bool fingersAreTold = false;
 
 bool SaysWhatItSaid(const News& news) {
     const auto* label = news.kind == Kind::Reworded && news.object ? news.object->Get<Label>() : nullptr;
@@ -68,6 +74,7 @@ bool SaysWhatItSaid(const News& news) {
 const FrameSystem pictureIsOut{Phase::Input, [] { shown = AllNews().size(); }, -1};
 
 void DateNews() {
+    fingersAreTold = true;
     auto& news = AllNews();
     const float now = FrameClock::RealTime();
     for (std::size_t i = shown; i-- > 0 && news[i].since == kNotShownYet;) {
@@ -79,10 +86,11 @@ void DateNews() {
     });
 }
 const FrameSystem dating{Phase::Pointers, &DateNews, -1};
+const FrameSystem fingersAreDone{Phase::Pointers, [] { fingersAreTold = false; }, 1};
 
 /// What is there when the first picture is made has not come.
 void Add(SceneObject& object, Kind kind, std::size_t before = 0) {
-    if (FrameClock::Count() > 0) AllNews().push_back({&object, kind, before});
+    if (FrameClock::Count() > 0) AllNews().push_back({&object, kind, before, fingersAreTold});
 }
 
 /// What comes and goes within one frame, as in a list that is filled anew, looks as if it had stayed.
@@ -100,6 +108,11 @@ bool TakeBack(const SceneObject& object, Kind kind) {
 bool IsOverlooked(const SceneObject& object) {
     return std::ranges::any_of(Overlooked(),
                                [&](const Ref<SceneObject>& guide) { return guide && object.IsBelow(*guide); });
+}
+
+/// As a double tap does. A finger that has moved was aimed.
+bool IsWhereHeTapped(Vec2 point) {
+    return Distance(point, lastPress) < GameWindow::Size().y * kTremble;
 }
 
 // --- what stands under the finger
@@ -124,6 +137,12 @@ bool RepeatsItself(const News& news) {
     return std::count_if(first, &news, [&](const News& earlier) {
                return earlier.kind == news.kind && earlier.object == news.object;
            }) > 1;
+}
+
+/// What his own tap has brought, as the buttons of the thing that he has chosen, is there for his next one. A whole
+/// window is read first.
+bool IsAskedFor(const News& news, Vec2 point) {
+    return news.kind == Kind::Came && news.answersFinger && !news.object->Get<Canvas>() && !IsWhereHeTapped(point);
 }
 
 bool IsNewFor(const SceneObject& button, const SceneObject& row, const News& news) {
@@ -163,17 +182,19 @@ bool HidesSomething(const SceneObject& object) {
     return !group || !group->IsEnabled() || (group->BlocksTouches() && group->Alpha() > kUnseen);
 }
 
-bool Showed(const SceneObject& object, Vec2 point, const Camera* camera) {
+/// Below a shade he can see what he aims at.
+bool Hid(const SceneObject& object, Vec2 point, const Camera* camera) {
     const Rectangle* box = object.GetRectangle();
     if (!box || !box->ContainsScreenPoint(point, camera)) return false;
-    return std::ranges::any_of(object.Components(), [](const auto& component) {
+    const float least = IsWhereHeTapped(point) ? kUnseen : kOpaque;
+    return std::ranges::any_of(object.Components(), [least](const auto& component) {
         const auto* element = component->IsEnabled() ? As<Touchable>(*component) : nullptr;
         return element && !As<TouchArea>(*component) && element->IsVisible() && element->CatchesTouch() &&
-               element->Alpha() > kUnseen;
+               element->Alpha() > least;
     });
 }
 
-/// The front-most part of something gone that could be seen at this point and kept fingers from what lay behind.
+/// The front-most part of something gone that hid what lay behind it at this point, and kept fingers from it.
 const SceneObject* FormerHit(const SceneObject& object, Vec2 point, const Camera* camera, const News& news) {
     if (&object != news.object.Get() && !HidesSomething(object)) return nullptr;
     if (HadGoneBefore(object, news)) return nullptr;
@@ -184,7 +205,7 @@ const SceneObject* FormerHit(const SceneObject& object, Vec2 point, const Camera
         if (!children[i]->IsActive()) continue;
         if (const SceneObject* found = FormerHit(*children[i], point, camera, news)) return found;
     }
-    return Showed(object, point, camera) ? &object : nullptr;
+    return Hid(object, point, camera) ? &object : nullptr;
 }
 
 /// Within one canvas the later sibling is in front, and a child is in front of its parent.
@@ -225,9 +246,13 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
     const SceneObject* row = button ? &RowOf(*button) : nullptr;
     return std::ranges::none_of(AllNews(), [&](const News& news) {
         if (!news.object || !news.IsFresh() || IsOverlooked(*news.object)) return false;
-        if (button && IsNewFor(*button, *row, news)) return true;
+        if (button && IsNewFor(*button, *row, news) && !IsAskedFor(news, screenPoint)) return true;
         return news.kind == Kind::Went && HasUncovered(news, hit, button, screenPoint);
     });
+}
+
+void Glance::Pressed(Vec2 screenPoint) {
+    lastPress = screenPoint;
 }
 
 bool Glance::HasChangedSince(const SceneObject& button, float time) {
@@ -255,7 +280,9 @@ void Glance::Changed(SceneObject& object) {
 void Glance::Reworded(SceneObject& label, std::string_view before) {
     auto& news = AllNews();
     for (std::size_t i = news.size(); i-- > 0 && news[i].since == kNotShownYet;) {
-        if (news[i].kind == Kind::Reworded && news[i].object.Get() == &label) return;  // what it said first counts
+        const SceneObject* object = news[i].object.Get();
+        if (news[i].kind == Kind::Reworded && object == &label) return;              // what it said first counts
+        if (news[i].kind == Kind::Came && object && label.IsBelow(*object)) return;  // nobody has read the old words
     }
     Add(label, Kind::Reworded, WordsOf(before));
 }

@@ -16,6 +16,8 @@ public:
 
     /// Whether a tap here would reach what has been there for a glance, be it in a window or below all windows.
     static bool WasPossibleAt(Vec2 screenPoint);
+    /// A finger came down there, and counts. Another tap near by may be the second half of a double tap.
+    static void Pressed(Vec2 screenPoint);
     /// Whether the button means something else than at that `FrameClock::RealTime`, when a finger came down on it.
     static bool HasChangedSince(const SceneObject& button, float time);
 

@@ -96,13 +96,10 @@ TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
 
     Wait(0.5);
     const int coins = Gold(), stone = PlayerModel::Data().CurrentStone();
-    std::vector<Vec2> plates;
-    for (const SceneObject* plate : FindAll("commonTagComponent/buyButton")) {
-        plates.push_back(Simulated::ScreenPointOf(*plate).value());
-    }
+    const Vec2 place = PlaceOf("MapObjectMsgUI/buyButton");
     Press("MapObjectMsgUI/buyButton");
     ASSERT_EQ(Top(), "ShopUI");
-    for (std::size_t i = 0; i < 3 && i < plates.size(); ++i) HastyTap(plates[i]);
+    for (int taps = 0; taps < 3; ++taps) HastyTap(place);
     Wait(1);
     EXPECT_EQ(Top(), "ShopUI") << "what lay behind it was not asked for";
     EXPECT_EQ(Gems(), gems - price);
@@ -111,13 +108,35 @@ TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
 }
 
 TEST_F(HastyTaps, APresentThatIsTakenOpensNothingBehindIt) {
+    OpenShop("buildingTab");
     CommonObjectMgr::GetObjectCtrl()->ShowUI({{1, 50}}, nullptr, false, GetObjectUIType::None);
-    Press("GetObjectUI/confirmButton");
-    for (const std::string door : {"shopButton", "chapterButton", "activityButton"}) HastyTap(PlaceOf(door));
+    const int gold = Gold();
+    const Vec2 plate = Simulated::ScreenPointOf(Find(Find("ShopUI"), "buyButton")).value();
+    Wait(1);
+    for (int taps = 0; taps < 3; ++taps) HastyTap(plate);  // the first, on the shade, takes the present
     Wait(0.5);
-    EXPECT_EQ(Top(), "MainUI");
-    Press("shopButton");
     EXPECT_EQ(Top(), "ShopUI");
+    EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(HastyTaps, WhoAimsIsNotKeptWaiting) {
+    constexpr int kBush = 20102;
+    Press("avatarButton");
+    Press("deleteAccountButton");
+    Press("ConfirmUI/noButton");
+    HastyTap(PlaceOf("UserInforUI/closeButton"));
+    EXPECT_EQ(Top(), "MainUI");
+
+    ASSERT_TRUE(Tap(Receive({kBush})));
+    Wait(2);
+    const Vec2 bush = Aim(Usable(kBush)).value();
+    StopCamera();
+    Wait(0.5);
+    const int gold = Gold();
+    HastyTap(bush);
+    HastyTap(PlaceOf("mapObjectDetail/sellButton"));
+    Wait(1);
+    EXPECT_GT(Gold(), gold) << "things are sold as fast as they are chosen";
 }
 
 TEST_F(HastyTaps, BallsOpenAsFastAsTheyAreTapped) {
@@ -218,6 +237,7 @@ TEST_F(HastyTapsInChapters, TheCardsAreSeenBeforeTheyAreLeft) {
 }
 
 TEST_F(HastyTapsInChapters, AChestThatBeginsToUnlockIsNotPaidFor) {
+    HoldReplies(CmdProto::ActTreasureBox);  // the server knows nothing of this chest, and would refuse
     ChapterChestModel::CreateNewChest(1);
     Press("chapterButton");
     WaitFor("the gallery", [] { return CanPress("chapterChest"); });
