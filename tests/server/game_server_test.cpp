@@ -106,7 +106,7 @@ TEST_F(StandIn, KeepsTheGameAsThePlayerLeftIt) {
         remove_coord {coord {x: 1 y: 1} id: 5}
         add_object {coord {x: 2 y: 1} object {id: 5}} add_object {coord {x: 1 y: 1} object {id: 6}})");
     Report<Update_floating_event>(CmdProto::GameSerUpdateFloating, R"(
-        type: UPDATE_FLOATING_TYPE_UPDATE remove_included_objects: 2 remove_included_objects: 0
+        total_floating_size: 1 type: UPDATE_FLOATING_TYPE_UPDATE remove_included_objects: 2 remove_included_objects: 0
         update_object {add_object {coord {x: 3 y: 1} object {id: 3}}})");
     Report<Monster_collect_event>(CmdProto::MonsterCollect, R"(
         identity {only_id: 2} remove_ap: 1 mount_id: 77 remove_coord {x: 3 y: 1})");
