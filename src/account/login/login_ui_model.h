@@ -42,7 +42,7 @@ enum class DisconnectStatus : int {
     AppStayTooLongInBackground = 9,
     SocketClosedWhenSending = 10,
 };
-/// It has refused or missed a report, or let another device in: what the running game does counts no more.
+/// The server has refused or missed a report, or let another device in: what the running game does counts no more.
 constexpr bool IsEndedByServer(DisconnectStatus status) {
     return status == DisconnectStatus::ErrorFlow || status == DisconnectStatus::Rollback ||
            status == DisconnectStatus::AccountAlreadyInGame;
@@ -72,7 +72,7 @@ public:
     static void SetUserAccount(std::shared_ptr<AccountData> account);
     /// What the player typed.
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
-    /// Of the account; 0 before the first login. Any thread may ask, unlike for the account itself.
+    /// The account's number; 0 before the first login. Any thread may ask, unlike for the account itself.
     static int UserID() { return userID; }
     /// The server has numbered the account.
     static void SetUserID(int id);

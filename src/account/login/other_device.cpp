@@ -40,7 +40,7 @@ struct Memory {
     std::string guides;          ///< their progress as the server has it, without a mark
 };
 
-/// Of the player who logs in or plays.
+/// What is known of the player who logs in or plays.
 Memory& Now() {
     static Memory memory;
     const int user = PlayerModel::Data().UserID();

@@ -181,7 +181,7 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Also the trail of an object that had another effect already when it began to fly.
+/// Takes the trail off, also from an object that had another effect already when it began to fly.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);

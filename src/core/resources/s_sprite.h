@@ -11,7 +11,7 @@ class UISpriteAtlas;
 struct AtlasFormation {
     Ref<UISpriteAtlas> atlas() const { return mAtlas; }
     void SetAtlas(Ref<UISpriteAtlas> atlas) { mAtlas = atlas; }
-    /// Of the collection, else the remembered one.
+    /// The name of the atlas in the collection, else the remembered one.
     const std::string& atlasName();
 
     Ref<UISpriteAtlas> mAtlas;

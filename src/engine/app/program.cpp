@@ -87,7 +87,7 @@ private:
     bool isHeldByAnother = false;
 };
 
-/// Also to somebody who sees no terminal.
+/// Tells the player what is wrong, also when he sees no terminal.
 void Tell(const std::string& text, const Options& options, const Application& application) {
     std::cerr << text << '\n';
     if (!options.offscreen)
