@@ -64,7 +64,7 @@ int DroppedToday(int id) {
 
 constinit int reports = 0;  ///< an answer that was asked for before one doesn't know of it
 
-/// Of something that the bag holds already.
+/// Reports a change of something that the bag holds already.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
     ++reports;
     GameProto::Update_special_item_event event;
