@@ -21,7 +21,7 @@ public:
     void StartSurvivalTurnOnTheTimer(float coolDownTime);
     void StopSurvivalTimer();
     void SurvivalTimeFinish();
-    /// It has faded: it leaves the board.
+    /// The object has faded: it leaves the board.
     void DisappearAnimationFinish();
     void SurvivalOutPut(Vec3 position);
 

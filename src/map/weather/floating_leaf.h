@@ -14,7 +14,7 @@ public:
     // While it is held or time stands still. Other objects ignore both.
     void StopLeafMove();
     void StartLeafMove();
-    /// It goes back to its pool for another reason than the end of its way.
+    /// The leaf goes back to its pool for another reason than the end of its way.
     void RecycleLeaf();
 
     bool isFloatingLeaves = false;
