@@ -17,7 +17,7 @@ struct MsgData;
 class ReplyRouter {
 public:
     void Expect(CallbackData request);
-    /// Their replies can no longer come. The watched ones learn it from `FailLostRequests`.
+    /// The replies of all requests can no longer come. The watched ones learn it from `FailLostRequests`.
     void ForgetRequests();
     /// Only the watched requests lose their replies; the others still wait.
     void LoseWatchedRequests();

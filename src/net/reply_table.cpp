@@ -23,7 +23,7 @@ constexpr LostAnswer BooksFor(std::string_view record) {
 }
 /// The request changes nothing, or can come twice without harm.
 constexpr LostAnswer Asks{{}, LostAnswer::kAll};
-/// Both, told apart by the `type` of the message; with other types nothing is lost.
+/// The request books or asks, told apart by the `type` of the message; with other types nothing is lost.
 constexpr LostAnswer BooksOrAsks(LostAnswer::Types bookings, LostAnswer::Types questions) {
     return LostAnswer{bookings, questions};
 }

@@ -99,7 +99,7 @@ public:
 
     /// A guest has signed out on this device, who needs nothing but his button to come back.
     static bool KnowsGuest();
-    /// As that one, or as a new player.
+    /// Signs in as the guest that the device knows, or as a new player.
     static void SignInAsGuest();
     /// Forgets who is logged in. Only the device can open a guest's garden, so his key to it stays.
     static void ForgetAccount();

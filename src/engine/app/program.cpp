@@ -52,7 +52,7 @@ std::string FindPersistent() {
     return folder;
 }
 
-/// Else a player would learn it when he has something to lose.
+/// Without this check a player would learn it when he has something to lose.
 void CheckThatItCanSave(const std::string& folder) {
     constexpr std::uintmax_t kRoom = 10 << 20;
     const std::string trial = folder + "/trial";

@@ -81,7 +81,7 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
         kGains.Until({id, 0}, BackpackModel::GetCount(id) - mount, mount, answered));
 }
 
-/// Again, for the server has not heard of it.
+/// Adds the items again, for the server has not heard of them.
 void AddAgain(int id, int count, bool isLimited) {
     if (count == 0) return;
     if (isLimited) TheBag().remainMountDic[id] -= count;

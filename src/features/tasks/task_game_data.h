@@ -23,7 +23,7 @@ public:
     explicit TaskGameData(int taskId);
     /// A task that is known to be done.
     TaskGameData(int taskId, bool completed);
-    /// As it was saved.
+    /// A task as it was saved.
     TaskGameData(int taskId, bool completed, int count, int rewardId, int shownCount = 0);
 
     const RowPtr<TaskData>& TableData() const { return tableData; }

@@ -28,7 +28,7 @@ bool IsAnyCellCured() {
                                [](const auto& cell) { return cell->Status() == MapGridState::UnlockAndCured; });
 }
 
-/// By x, then y.
+/// The cells in this state, by x, then y.
 MapGridList CellsThatAre(MapGridState state) {
     MapGridList found;
     const auto& cells = MapMgr::MapGrids();

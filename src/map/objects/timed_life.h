@@ -50,7 +50,7 @@ public:
     /// The task is new, and so is the object.
     void UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp);
     void RefreshUIWithData(const ExchangeActivityGameData& gameData);
-    /// After a load: it leaves if its activity or its task has gone.
+    /// After a load the object leaves if its activity or its task has gone.
     void RefreshExchangeActivityItem(bool normal);
     void RequestServer_RemoveExchangeActivityItem();
     void ResetExchangeActivityItem();
