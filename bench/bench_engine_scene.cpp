@@ -36,7 +36,7 @@ public:
     BOOST_DESCRIBE_CLASS(Item, (Component), (shadow, neighbour, label, level, price, size), (), ())
 };
 
-/// The same tree, made by hand: an object with its name, place, parts and children.
+/// A scene's tree made by hand, without the engine: an object with its name, place, parts and children.
 struct PlainObject {
     std::string name;
     PlainObject* parent = nullptr;
@@ -132,7 +132,7 @@ static void UnchangedFrame(benchmark::State& state) {
 }
 BENCHMARK(UnchangedFrame)->Arg(0)->Arg(10'000);
 
-/// The same with a window, a board and texts.
+/// An unchanged frame that is painted, with a window, a board and texts.
 static void UnchangedPicture(benchmark::State& state) {
     if (!GameWindow::IsOpen()) GameWindow::Open({.width = 200, .height = 100, .offscreen = true, .title = "benchmark"});
     SceneObject::Create("camera").Add<Camera>();

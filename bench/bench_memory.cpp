@@ -33,7 +33,7 @@ namespace {
 
 constexpr int kRounds = 10, kRoundsToFillPools = 2, kEnergyForAChapter = 50;
 
-/// Their samples would sign in as somebody else, load a map that is not there, or begin a battle.
+/// Screens whose samples would sign in as somebody else, load a map that is not there, or begin a battle.
 const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "MainUI",
                                                 "ChapterSelectUI",

@@ -25,7 +25,7 @@ constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
 constexpr double kByProgram[] = {kAtHome, 1.8, 0.6, 0.1, 0.1};
 constexpr int kMostNamed = 5;
 
-/// Their samples would leave the garden.
+/// Windows whose samples would leave the garden.
 const std::set<std::string> kOtherScenes = {
     "LoginUI",         "ChapterSelectUI",     "ChapterSceneUI", "MajorFestivalsSceneUI",
     "PlunderBattleUI", "PlunderInProgressUI", "AnniversaryUI",  "MSUI"};

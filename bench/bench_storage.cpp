@@ -210,7 +210,7 @@ void BM_FlushTenCells(benchmark::State& state) {
 }
 BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
 
-/// As for each merge that counts for a task.
+/// Keeps a record as each merge does that counts for a task.
 void BM_KeepUntilAnswered(benchmark::State& state) {
     Prepare();
     for (auto _ : state) {

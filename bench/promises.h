@@ -8,7 +8,7 @@
 /// Prints the line of one promise, for bench/run. It holds when the figure is at most the limit; a figure that could
 /// not be measured is not a number, and never holds.
 void Promise(const std::string& words, double figure, double limit, const std::string& unit = "");
-/// The same line for a figure that has no limit.
+/// Prints the line of a figure that has no limit.
 void Figure(const std::string& words, double figure, const std::string& unit = "");
 
 /// The limit of a ratio where two things are to cost the same; caches and a busy machine account for the rest.

@@ -38,7 +38,7 @@ void Buy(Call& call, Words& words) {
     if (!Deliver(call, {.type = type, .value = value})) throw std::invalid_argument("nobody delivers this type");
 }
 
-/// As a client does that has found the garden as another device left it.
+/// Does what a client does that has found the garden as another device left it.
 void PlayElsewhere(Call& call, Words&) {
     constexpr const char* kDevice = "another device";
     call.player.Record().set_equipment(kDevice);

@@ -14,7 +14,7 @@ constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
 constexpr unsigned kVeteranCreatures[] = {50102, 50103, 50202, 50302, 50402};  // no three alike, which would merge
 constexpr Item kVeteranGoods[] = {{kGold, 49'500}, {kStone, 49'500}, {kDiamond, 4'900}, {9, 200}, {10, 200}, {13, 500}};
 
-/// Those that no other task leads to; chapters have tasks of their own.
+/// The tasks that no other task leads to; chapters have tasks of their own.
 void AddFirstTasks(Call& call) {
     for (const Row& row : call.tables.Rows("TaskDataTable")) {
         if (row.Number("level") != 0 || row.Number("index") != 1) continue;

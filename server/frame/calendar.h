@@ -17,7 +17,7 @@ struct Period {
 /// {"firstDay": 0, "days": 7, "everyDays": 14}; days count from that on which the world's first player came.
 Period PeriodOf(World& world, const std::string& name);
 
-/// The same, but the next round while it pauses.
+/// The present round of this name; while it pauses, the next one.
 Period PeriodAhead(World& world, const std::string& name);
 
 /// Lets this round begin today.

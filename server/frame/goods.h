@@ -34,7 +34,7 @@ void Pay(Call& call, const Items& price);
 /// `Grant` become one trophy ball at the end of the home map's list.
 void Grant(Call& call, unsigned id, std::int64_t count);
 void Grant(Call& call, const Items& reward);
-/// The same where the client reports the ball itself.
+/// Grants a reward whose ball the client reports itself.
 void GrantWithoutBall(Call& call, const Items& reward);
 /// The ball of those items that a ball takes; without contents if there are none.
 GameProto::Map_object_data MakeBall(Tables& tables, const Items& items);

@@ -9,7 +9,7 @@
 
 namespace Server {
 
-/// So many of a currency, a skin, a skin piece or a board object.
+/// An amount of a currency, a skin, a skin piece or a board object.
 struct Item {
     unsigned id = 0;
     std::int64_t count = 1;

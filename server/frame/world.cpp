@@ -18,7 +18,7 @@ std::string SaveOf(unsigned id) {
     return std::to_string(id) + ".save";
 }
 
-/// With which the name begins; 0 for other files.
+/// The number with which the file's name begins; 0 for other files.
 unsigned IdOf(const std::filesystem::path& file) {
     const std::string name = file.filename();
     unsigned id = 0;

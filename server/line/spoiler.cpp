@@ -35,7 +35,7 @@ constexpr float kWeightAfterTry = 0.125f;
 /// A message may get one more field spoiled for so many kinds of field that it has.
 constexpr int kFieldsForOneMore = 15;
 
-/// These end the connection or the login, and with it all that the other replies would have shown.
+/// Once spoiled, these fields end the connection or the login, and with it all that the other replies would have shown.
 constexpr std::string_view kLineFields[] = {"status",     "status_list", "type",        "data_save_index",
                                             "save_index", "flow",        "delete_time", "birthdate"};
 constexpr float kWeightOfLineField = 0.1f;

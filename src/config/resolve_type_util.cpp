@@ -88,7 +88,7 @@ std::vector<Group> Groups(const Cell& cell, std::size_t size, std::size_t first 
     return groups;
 }
 
-/// The same for cells whose groups are checked: fewer numbers than `least` are none, and an incomplete group is logged.
+/// The groups of a cell, checked: fewer numbers than `least` are none, and an incomplete group is logged.
 std::vector<Group> CheckedGroups(const Cell& cell, std::size_t size, std::size_t least, std::size_t first = 0) {
     const std::size_t count = Split(cell.text).size();
     if (count < least) return {};

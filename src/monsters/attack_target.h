@@ -29,7 +29,7 @@ public:
     /// A bullet arrives: on the board, and in the frame-stepped battle, which keeps the hit points itself.
     void Destruct(BulletBase& bullet);
     void Destruct_Frame(BulletBase& bullet);
-    /// It dies when nothing is left.
+    /// The target dies when it has no hit points left.
     void DeductionHP(std::int64_t damage);
     Vec3 HitPosition() const;  ///< what bullets aim at
     Vec3 HpPosition() const;   ///< where bars over it stand

@@ -15,7 +15,7 @@ void Cloud::RainCloudStartMove() {
     const MapObject& self = Self(this);
     if (self.Id() != MapObject::OBJECT_ID_RAIN_CLOUD) return;
     RainCloudStopMove();
-    // It begins to drift before it is given its place, so it moves by steps and not towards a point.
+    // The cloud begins to drift before it is given its place, so it moves by steps and not towards a point.
     const auto drift = [node = Ref(&self.Object()), covered = 0.0f](float way) mutable {
         node->SetPosition(node->Position() + Vec3(way - std::exchange(covered, way), 0));
     };

@@ -6,7 +6,7 @@
 class CreatureBrain {
 public:
     Vec3 TargetPos() const { return targetPos; }
-    /// It sets off at once.
+    /// The creature sets off at once.
     void SetTargetPos(Vec3 pos);
     void SettingTargetPos(Vec3 pos) { SetTargetPos(pos); }
     /// One frame of the way.

@@ -280,7 +280,7 @@ MapObject* CreatureDecisions::EasiestToSpare(std::span<MapObject* const> candida
         if (creature->IsPlayerOperate()) continue;
         const StatusName state = creature->CurrentStatusName();
         if (state == StatusName::MoveToCollect && creature->TargetObject() == &target) return creature;
-        // One that is about to be merged away would leave the work undone.
+        // A creature that is about to be merged away would leave the work undone.
         if (creature->CurrentMergeState() == MergeState::MergeAnimation) continue;
         const auto rank = std::ranges::find(order, state);
         if (rank > bestRank) continue;

@@ -8,7 +8,8 @@ class MapObject;
 enum class BehaviourOfObjects : int;
 enum class StatusName : int;
 
-/// What an idle creature or enemy does next. A decision gives it a target, sends it on a stroll, or leaves it idle.
+/// What an idle creature or enemy does next. A decision gives it a target, sends it on a stroll, or leaves it idle. How
+/// long it idles before each decision stands in `ObjectStates`.
 class CreatureDecisions {
 public:
     static constexpr int Haverst_Limit = 2;  ///< creatures that harvest at a time in a chapter

@@ -22,7 +22,7 @@ void LogInconsistency(const std::string& what);
 /// Opens the window that offers to end a wait for gems.
 void OfferToSkipTime(MapObject& building);
 
-/// It stands at home and is not being merged, so a window may use it up.
+/// The creature stands at home and is not being merged, so a window may use it up.
 bool IsAtHand(const MapObject& creature);
 bool IsFreeToMerge(const MapObject& creature);
 /// Before a window uses them up: sleepers leave their houses, the others stop what they do.

@@ -18,7 +18,7 @@
 constinit Event<void(MapObject&)> MonsterMgr::Event_RemoveMonster;
 
 namespace {
-/// Of two creatures with one id it keeps the first.
+/// All creatures of the board. Of two with one id it keeps the first.
 struct Registry {
     std::unordered_map<int, MapObject*> byId;
     std::vector<MapObject*> list;

@@ -206,7 +206,7 @@ void PurifyingPower::CureTargetGrid(int need) {
     MapMgr::SetPurificationPowerGridAllChangeList(change);
 }
 
-/// Its cell was cured while it flew.
+/// The power's cell was cured while it flew.
 void PurifyingPower::FlyOn() {
     const Vec3 here = Self(this).Object().Position();
     const std::shared_ptr<MapGrid> next = GlobalVariable::FindDeadLandGrid(purifyTargetGrid->point);

@@ -12,9 +12,10 @@ struct ReleasedPower;
 enum class PurificationPowerSourceType : int;
 
 /// Flies to dead land and cures it, or to an enemy and hurts it. What it doesn't need there flies on in smaller powers.
+/// `BoardPurification` sends it out and chooses what it flies to.
 class PurifyingPower : public Cloud {
 public:
-    /// It floats, or all of its cells are cured.
+    /// The power floats, or all of its cells are cured.
     bool IsUnLocked() const;
 
     void PurificationPowerMoveTo(MapGrid& grid, int power, PurificationPowerSourceType source);

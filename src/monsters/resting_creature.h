@@ -24,7 +24,7 @@ public:
     int CurrentAP() const { return currentAP; }
     int AnniversaryAP() const { return anniversaryAP; }
     int APCeiling() const { return aPCeiling; }
-    /// It has no points left for the map that is played; on maps without points nobody is tired.
+    /// The creature has no points left for the map that is played; on maps without points nobody is tired.
     bool IsTired() const;
     /// Gives back the point of a harvest that the server never heard of.
     void RecoverAnniversaryAPCauseByAutoReconnect() { ++anniversaryAP; }
@@ -40,7 +40,7 @@ public:
     void SleepingStatusQuit();
     void QuitHomeAnimationStatusEnter();
     void QuitHomeAnimationStatusQuit();
-    /// It was there before: nothing is shown or sent, and no rest begins.
+    /// The creature was in the house before: nothing is shown or sent, and no rest begins.
     void PutInside(MapObject& house);
 
     int currentAP = 0, anniversaryAP = 0, aPCeiling = 0;

@@ -11,19 +11,20 @@
 class BookingOrder {
 public:
     using Number = std::int64_t;
-    /// Of something whose place may still change.
+    /// The number of something whose place may still change.
     using Place = std::shared_ptr<const Number>;
 
-    /// Of what is sent now: a higher one than all before.
+    /// The number of what is sent now: a higher one than all before.
     static Number Next();
-    /// Of what the next report tells: the highest of all until that has left, also while it waits for a new connection.
+    /// The number of what the next report tells: the highest of all until that has left, also while it waits for a new
+    /// connection.
     static Place OfNextReport();
 
-    /// Of the message that is being handled. Without one it is 0: the game gives the reward by itself, and the server
-    /// hears of it with the request that is sent next.
+    /// The number of the message that is being handled. Without one it is 0: the game gives the reward by itself, and
+    /// the server hears of it with the request that is sent next.
     static Number OfReward();
-    /// Of a notice that has come just now: the line keeps its order, so the server has booked it after all that it has
-    /// answered, and before all else.
+    /// The number of a notice that has come just now: the line keeps its order, so the server has booked it after all
+    /// that it has answered, and before all else.
     static Number OfNotice();
     static void Answered(Number message);
     /// Notices of the new line come after all that the server has got on the last one.

@@ -16,7 +16,7 @@ public:
     static std::int32_t ReadInt32(std::string_view bytes, std::size_t& index);
     static float ReadFloat(std::string_view bytes, std::size_t& index);
     static bool ReadBoolean(std::string_view bytes, std::size_t& index);
-    /// Its length stands before it.
+    /// The text's length stands before it.
     static std::string ReadString(std::string_view bytes, std::size_t& index);
 
     static void Write(std::span<char> bytes, std::size_t& index, char value);

@@ -199,7 +199,7 @@ void CacheSendData::DropWaitingSince(Moment moment) {
     CountWaiting();
 }
 
-/// By their numbers.
+/// The files of the player's reports, by their numbers.
 std::map<int, std::string> CacheSendData::FilesOf(int user) const {
     std::map<int, std::string> files;
     for (const std::string& path : ListFiles(FolderOf(user), DAT_NAME)) {

@@ -27,7 +27,8 @@ public:
     void InitCache(int uid, int msgIDFromServer);
     /// When the first report was made that the server will never get.
     Moment LostSince() const { return lostSince; }
-    /// The same for the reports of this map that build on one of another map.
+    /// Drops the reports of this map since that moment: they build on one of another map that the server will never
+    /// get.
     void DropWaitingSince(Moment moment);
     /// The connection has ended: on the next one the server is asked for its count first.
     void Close();
@@ -46,13 +47,13 @@ public:
     bool IsAllCachedDataSended() const { return isAllCachedDataSended; }
     /// True once, when the last report that was sent again has been answered.
     bool HasJustSentAll();
-    /// Those of former runs and connections.
+    /// The unanswered reports of former runs and connections.
     int CountUnanswered() const { return isAllCachedDataSended ? 0 : std::max(initCachedDataCount, 0); }
 
     int LastNumber() const;
     int NextNumber() const { return msgIDCache; }
     std::string_view MapName() const { return mapName; }
-    /// Of those that the device keeps of this player and map; 0 if there are none.
+    /// The first number of the reports that the device keeps of this player and map; 0 if there are none.
     int FirstNumberOf(int user) const;
 
     /// Where a player's reports of all maps are.

@@ -17,13 +17,13 @@ struct MsgData;
 class ReplyRouter {
 public:
     void Expect(CallbackData request);
-    /// Their replies can no longer come. The watched ones learn it from `FailLostRequests`.
+    /// The replies of all requests can no longer come. The watched ones learn it from `FailLostRequests`.
     void ForgetRequests();
-    /// The same for the watched ones only.
+    /// Only the watched requests lose their replies; the others still wait.
     void LoseWatchedRequests();
     /// Runs their handlers; an error ends only the handler that raised it.
     void FailLostRequests();
-    /// Those that have come and still wait.
+    /// Forgets the pushes that have come and still wait.
     void ForgetPushes();
     /// A second handler for the same command is ignored.
     void RegisterPush(int cmd, Callback callback);

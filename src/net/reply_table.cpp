@@ -16,14 +16,14 @@ namespace {
 
 /// The request books a price, a reward or a move. Such requests go one at a time.
 constexpr LostAnswer Books{LostAnswer::kAll};
-/// The same, but however many are lost, what the next load brings tells which of them were booked. So none has to wait
-/// for another one.
+/// The request books, and however many are lost, what the next load brings tells which of them were booked. So none has
+/// to wait for another one.
 constexpr LostAnswer BooksFor(std::string_view record) {
     return LostAnswer{LostAnswer::kAll, {}, record};
 }
-/// It changes nothing, or can come twice without harm.
+/// The request changes nothing, or can come twice without harm.
 constexpr LostAnswer Asks{{}, LostAnswer::kAll};
-/// Both, told apart by the `type` of the message; with other types nothing is lost.
+/// The request books or asks, told apart by the `type` of the message; with other types nothing is lost.
 constexpr LostAnswer BooksOrAsks(LostAnswer::Types bookings, LostAnswer::Types questions) {
     return LostAnswer{bookings, questions};
 }

@@ -45,7 +45,7 @@ std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, cons
     return CopyOf(message);
 }
 
-/// Those that have been sent last. An answered one drops out with the next.
+/// The requests that have been sent last. An answered one drops out with the next.
 std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
     static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;
     return requests;

@@ -12,7 +12,7 @@ struct Answer {
     explicit operator bool() const { return isSucceed; }
     const T& operator*() const { return reply.As<T>(); }
     const T* operator->() const { return &reply.As<T>(); }
-    /// Also the message of a refusal, for its status. Null if none came or it could not be read.
+    /// The answer's message, also that of a refusal, for its status. Null if none came or it could not be read.
     const T* Message() const { return dynamic_cast<const T*>(reply.Message()); }
     /// The send was refused or the connection ended first. The server may or may not have carried it out.
     bool IsLost() const { return msgID < 0; }

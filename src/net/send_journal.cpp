@@ -158,7 +158,7 @@ void SendJournal::SendAllWaiting() {
     }
 }
 
-/// So many in a frame that a long journal neither stops the picture nor keeps the player waiting.
+/// Sends only so many in a frame that a long journal neither stops the picture nor keeps the player waiting.
 void SendJournal::ProcessCachedUnSendMessages() {
     constexpr int kMostInAFrame = 50;
     for (int sent = 0; sent < kMostInAFrame && SendOldestWaiting();) ++sent;

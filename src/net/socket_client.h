@@ -9,7 +9,7 @@ public:
 
     /// Waits until the connection stands or has failed.
     void Connect(const EndPoint& endPoint);
-    /// The same without waiting; calls back from the network's thread.
+    /// Connects without waiting; calls back from the network's thread.
     void BeginConnect(const EndPoint& endPoint, std::function<void()> whenEnded);
 
 private:

@@ -16,7 +16,7 @@ public:
     void Accept(const std::shared_ptr<OpenSocket>& accepted);
 
 protected:
-    /// And whatever it listens on.
+    /// Closes the connection, and stops listening for others.
     void Drop(const std::shared_ptr<OpenSocket>& open) override;
 
 private:

@@ -28,7 +28,7 @@ public:
     using Fill = std::function<void(Command& write)>;
     /// Empties the table and fills it anew. A failure undoes that and ends a larger save; else the player is told.
     static void RewriteTable(std::string_view name, const Fill& fill);
-    /// The same for tables whose rows stay until one of the same key replaces them.
+    /// Fills tables whose rows stay until one of the same key replaces them.
     static void UpdateTable(std::string_view name, const Fill& fill);
 
     static void CreatMajorFestivalsTable() { CreateTable("majorfestivalschapter_info"); }

@@ -47,7 +47,7 @@ void CopyTables(const std::string& address, SQLite::Database& copy) {
 
 /// The game reads and writes its tables as always, but the next start finds the file as it is now.
 std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
-    // Its log needs a place for an index; without one the newest part is missing.
+    // The file's log needs a place for an index; without one the newest part is missing.
     for (const std::string& address : {path, FileAddress(path) + "?immutable=1"}) {
         auto copy = std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
         try {

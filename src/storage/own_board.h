@@ -6,7 +6,7 @@ class OwnBoard {
 public:
     /// The server has booked something, or will for certain. Nothing happens on maps that the server has, too.
     static void SaveSoon();
-    /// At once. A failure is told to the player.
+    /// Saves the board at once. A failure is told to the player.
     static void Save();
 
     static constexpr float kLongestUnsaved = 10;  ///< seconds

@@ -93,7 +93,7 @@
     ROW(bool, SendIMEIStatus, "SendIMEIStatus_{0}", false)                                                            \
     ROW(int,  ExperienceTime, "Key_ExperienceTime_{0}", 0)
 
-/// The same for texts, which are empty before the first save.
+/// Preferences that are texts, which are empty before the first save.
 #define TEXT_PREFERENCES(ROW)                                                                                         \
     ROW(VersionCache, "KeyVersionCache")                                                                              \
     ROW(KeyClickToCollect, "KeyClickToCollect")                                                                       \

@@ -24,7 +24,7 @@ void WriteOrTell(Write write) {
 /// Whether the player's cache database is in the middle of a save.
 bool IsSaveRunning();
 
-/// The same for the cache database, where a failure inside a larger save has to undo all of it.
+/// Writes to the cache database, where a failure inside a larger save has to undo all of it.
 template <class Write>
 void WriteToCache(Write write) {
     if (IsSaveRunning()) return write();

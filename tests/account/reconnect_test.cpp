@@ -41,7 +41,7 @@ protected:
         server.Visit([&](Server::Call& call) { last = static_cast<int>(call.player.Home().data_save_index()); });
         return last;
     }
-    /// As a former run leaves it behind.
+    /// A gain as a former run leaves it behind.
     static std::string LeaveGain(int number) {
         GameProto::Update_material_event event;
         event.add_list()->set_data_type(GameProto::MATERIAL_MONEY);
@@ -52,7 +52,7 @@ protected:
         WriteFile(path, CacheSendData::WriteRecord(report));
         return path;
     }
-    /// By this order. The game hears of it in its next frame.
+    /// Ends the connection by this order. The game hears of it in its next frame.
     void LoseLine(const std::string& order) {
         Order(order);
         while (!NetMgr::DisconnectFlag()) std::this_thread::yield();

@@ -61,12 +61,12 @@ protected:
         button.PointerClick({});
     }
 
-    /// As in a store's build: with an account of the platform.
+    /// Signs in as in a store's build: with an account of the platform.
     static void AgreeAndSignIn() {
         Shown<Toggle>("privacyToggle").SetChecked(true);
         Press("ThirdpartyBtn");
     }
-    /// As a new player, from the login screen.
+    /// Begins as a new player, from the login screen.
     static void BeginAsGuest() {
         Press("guestButton");
         Press("startButton");

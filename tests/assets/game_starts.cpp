@@ -72,7 +72,7 @@ GameEnd WaitForGame() {
 
 }  // namespace
 
-/// In place of the system's, so that a test can break the game at each one.
+/// Takes the place of the system's `rename`, so that a test can break the game at each one.
 extern "C" int rename(const char* from, const char* to) noexcept {
     if (std::strstr(to, "/AssetPack")) NoticeMove();
     return renameat(AT_FDCWD, from, AT_FDCWD, to);

@@ -26,7 +26,7 @@ boost::json::array Table(const std::string& name) {
 }
 
 using Ids = std::set<int>;
-/// Of all rows, or of those that have a key.
+/// The ids of all rows, or of those that have a key.
 Ids IdsOf(const std::string& table, const char* key = "id") {
     Ids ids;
     for (const auto& row : Table(table)) {

@@ -105,7 +105,8 @@ public:
         return impossible;
     }
 
-    /// They come anew each day, so what they ask for must never run out, and every member must be able to get it.
+    /// Alliance tasks come anew each day, so what they ask for must never run out, and every member must be able to get
+    /// it.
     Ids AllianceTasksThatCannotBeDone() {
         using enum TaskType;
         constexpr std::array kOpenToAll{GetScore,

@@ -46,7 +46,7 @@ public:
         });
     }
 
-    /// Its tokens and materials would lie idle in a garden.
+    /// The island's tokens and materials would lie idle in a garden.
     Ids GiftsThatBelongOnTheIsland() {
         return Collect([&](const Place& place, Ids& strangers) {
             for (const int id : GivenOn(place)) {
@@ -223,7 +223,7 @@ private:
         return things;
     }
 
-    /// It can be spent, merged or given away there, or it goes on giving.
+    /// The thing can be spent, merged or given away there, or goes on giving.
     bool IsOfUse(int id, const Place& place) {
         if (kThingsWithACodeOfTheirOwn.contains(id) || kHouses.contains(Value("MapObjectData", id, "objectType")))
             return true;

@@ -26,7 +26,7 @@ protected:
         root.Add<TimerMgr>();
         root.Add<ThreadUtil>();
     }
-    /// As the server would answer at this moment of its own zone.
+    /// Answers as the server would answer at this moment of its own zone.
     static void Answer(const CalendarTime& serverTime) {
         TimerMgr::RequestServerStampCallback(std::to_string(FromCalendar(serverTime) - 8 * kHour));
     }

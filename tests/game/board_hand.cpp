@@ -24,7 +24,7 @@ std::vector<MapGrid*> CellsAround(const MapObject& object) {
     return around;
 }
 
-/// It and the equals that hang together with it.
+/// The object and the equals that hang together with it.
 std::vector<MapObject*> GroupOf(MapObject& first) {
     std::vector<MapObject*> group{&first};
     for (std::size_t i = 0; i < group.size(); ++i) {

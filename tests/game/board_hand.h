@@ -56,5 +56,5 @@ private:
     int gatheredId = 0;
 };
 
-/// Those that PLAY_SEEDS names, or else these.
+/// The seeds that PLAY_SEEDS names, or else these.
 std::vector<unsigned> PlaySeeds(const char* usual);

@@ -69,7 +69,7 @@ void ArriveAtHome() {
     Game::Wait(kCurtainSeconds);
 }
 
-/// As a phone does before it ends the game.
+/// Pauses the game as a phone does before it ends it
 void SaveEverything() {
     Life::AppPaused(true);
     Life::AppPaused(false);

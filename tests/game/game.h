@@ -76,7 +76,7 @@ protected:
     void SetUp() override;
 };
 
-/// The same with a player of level 20.
+/// A game with a player of level 20.
 class VeteranGame : public Game {
 protected:
     VeteranGame() : Game({.isVeteran = true}) {}

@@ -32,7 +32,7 @@ public:
     static void LookAt(Vec3 one, Vec3 other);
     /// Where a finger gets this object, which is brought into view.
     static std::optional<Vec2> Aim(const MapObject& object, std::optional<Vec3> alsoInView = {});
-    /// It glides by frames, not by time, and nobody knows how many frames a login takes.
+    /// The camera glides by frames, not by time, and nobody knows how many frames a login takes.
     static void StopCamera();
 
     /// No merge, glide, flight of powers or opening of an area is under way.

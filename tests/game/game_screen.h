@@ -38,7 +38,7 @@ public:
     static void WaitForWindow(const std::string& window);
     /// Waits for the window, leaves its picture, and gets out again by one of its buttons.
     static void Visit(const std::string& window, const std::string& wayOut = "closeButton");
-    /// It slides in beside the board.
+    /// The chat slides in beside the board.
     static void OpenChat();
 
     static bool IsShown(const std::string& name) { return !FindAll(name).empty(); }
@@ -51,7 +51,7 @@ public:
     /// Scrolls a recycling list to this data and gives its row; without a name, the first list of the top window.
     static SceneObject& Row(int index, const std::string& list = "");
 
-    /// Of the first label on or below it.
+    /// The text of the first label on or below it.
     static std::string Text(const std::string& name);
     /// All that the object shows; without one, the top window.
     static std::vector<std::string> Texts(const SceneObject& within);

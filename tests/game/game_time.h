@@ -32,7 +32,7 @@ public:
     static void Frame(double seconds = kFrameSeconds);
     static void WaitUnheard(double seconds, double frameSeconds = kFrameSeconds);
 
-    /// Of all that the client draws from now on.
+    /// Sets the seed of all that the client draws from now on.
     static void Seed(unsigned seed);
 
     /// After `Frame`, without waiting for anything.

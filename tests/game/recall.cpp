@@ -55,7 +55,7 @@ std::ptrdiff_t CoinsOn(const Shown& board) {
     return std::ranges::count_if(board.kinds[Kept::OnMap], [](const auto& fact) { return IsCoin(fact.second); });
 }
 
-/// Of a map that only the device has. A kill may cost the last seconds of play there.
+/// The board of a map that only the device has. A kill may cost the last seconds of play there.
 bool IsOwnBoard(const std::string& map) {
     const auto state = static_cast<GameState>(std::atoi(map.c_str()));
     return state == GameState::LevelModel || state == GameState::EventTemplate || state == GameState::PlunderMode;
@@ -82,7 +82,8 @@ struct Moments {
 
     bool MayBeUnknown() const { return kind == Kept::Fetched || kind == Kept::Counted; }
     bool IsClaimed() const { return kind == Kept::Counted && std::atoi(is.c_str()) < std::atoi(first.c_str()); }
-    /// It stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs to them.
+    /// A fact of play stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs
+    /// to such facts.
     bool IsPlay() const {
         return kind == Kept::OnMap || kind == Kept::Cured || kind == Kept::Played ||
                (kind == Kept::Counted && !IsClaimed());

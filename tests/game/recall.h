@@ -17,7 +17,7 @@ public:
     /// `answered` is what the player would have seen with it, where that is known.
     void Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
                 const std::optional<Shown>& answered = {}) const;
-    /// The same as a text, which is empty if nothing is.
+    /// What `Expect` would call lost; empty if nothing is.
     std::string WhatIsLost(const Shown& now, const std::vector<int>& requests,
                            const std::optional<Shown>& answered = {}) const;
 

@@ -46,7 +46,7 @@ public:
         outbox.push_back(MsgTool::Encode(MsgHeader(frame.cmd, frame.flow), frame.data, true));
         if (outbox.size() == 1) WriteOldest();
     }
-    /// After what it still has to write.
+    /// Closes the connection after what it still has to write.
     void Close() {
         isClosing = true;
         error_code ignored;

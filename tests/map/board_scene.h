@@ -187,7 +187,7 @@ public:
         std::erase_if(all, [](const MsgData& m) { return m.cmd == kEndMark || m.cmd == CmdProto::AccessCmdHeart; });
         return all;
     }
-    /// Those of one command; the others are dropped.
+    /// The messages of one command; the others are dropped.
     template <class Message>
     std::vector<Message> TakeSent(int cmd) {
         std::vector<Message> messages;

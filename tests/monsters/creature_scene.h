@@ -13,7 +13,7 @@
 #include "map/board_scene.h"
 #include "monsters/monster_mgr.h"
 
-// Of the starter tables.
+// Ids and numbers of the starter tables.
 constexpr int kSpirit = 55002, kSpiritPoints = 10, kShade = 61101;
 constexpr int kHerb = 20102, kRock = 60501, kFoundation = 73201;
 constexpr int kHouse = 30101, kRestSeconds = 300;

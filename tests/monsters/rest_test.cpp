@@ -221,7 +221,7 @@ TEST(Population, KeepsAsManyOutsideAsThePlayerMayHave) {
     EXPECT_FALSE(IsMarkedAtHome(last));
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(4) == Sleeping; }, 10));
 
-    // One that tires makes room for one that has points.
+    // A creature that tires makes room for one that has points.
     scene.Creature(last).currentAP = 0;
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(last) == Sleeping; }));
     scene.Run(2);

@@ -23,7 +23,7 @@ int FreeCells();
 int SealedAreas();  ///< that can be opened without money
 Objects Creatures();
 
-/// Those on cured land that are at rest, and all that float.
+/// Objects on cured land that are at rest, and all that float.
 Objects Usable(const std::function<bool(const MapObject&)>& test);
 int CountOfKind(int kind);
 /// An open task of this type counts the object.

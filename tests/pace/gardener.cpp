@@ -25,7 +25,7 @@ struct Move {
     seconds pause = 0s;  ///< before he makes it again
 };
 
-/// He makes the first that is possible.
+/// The gardener makes the first of these moves that is possible.
 constexpr Move kMoves[] = {
     {"area", moves::OpenArea},
     {"tasks", moves::TakeNewTasks},

@@ -14,7 +14,7 @@ public:
     bool OneIn(int count) { return Below(count) == 0; }
     float Part() { return static_cast<float>(Below(10'000)) / 10'000; }  ///< from 0 to just under 1
 
-    /// Of a list that is not empty.
+    /// An entry of a list that is not empty.
     auto AnyOf(const auto& all) { return all[Below(static_cast<int>(std::size(all)))]; }
     /// An index, as likely as its weight.
     std::size_t ByWeight(const std::vector<float>& weights) {

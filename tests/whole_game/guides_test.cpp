@@ -106,7 +106,7 @@ bool SeesHand() {
     return hand && Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(hand->from);
 }
 
-/// By its button, or anywhere else.
+/// Turns the page by its button, or anywhere else.
 void TurnPage() {
     static const TextPattern wayOn("(?i)/(ok|go|next|end|entrance|confirm|close)button");
     for (const Control& control : Sight::Controls()) {
@@ -116,7 +116,7 @@ void TurnPage() {
     Game::Tap(GameWindow::Size() / 2);
 }
 
-/// He is free, or a hand shows him what to do; if need be after some pages.
+/// The player is free, or a hand shows him what to do; if need be after some pages.
 bool CanGoOn() {
     for (int pages = 0; pages < 12; ++pages) {
         if (IsFree() || SeesHand()) return true;

@@ -32,7 +32,7 @@ public:
     /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes, or
     /// his account is gone.
     bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
-    /// The same, and until rewards that fly have landed, which may open a window.
+    /// Goes home and waits until rewards that fly have landed, which may open a window.
     bool RestAtHome();
     /// He had it deleted and did not take it back in time; the window that tells him so leads only out of the game.
     static bool HasLostAccount();
@@ -41,7 +41,7 @@ public:
     /// Some merges at home, on a dead line.
     void PlayUnheard();
     static bool HasHabit(std::string_view habit);
-    /// In his game, on whatever map, with a connection.
+    /// The player is in his game, on whatever map, with a connection.
     static bool IsPlaying();
     /// As a player knows a cross or an arrow when he sees one.
     static bool LooksLikeWayOut(const Control& control);

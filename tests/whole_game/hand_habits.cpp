@@ -38,7 +38,7 @@ bool IsGuest() {
     return LoginUIModel::UserAccount()->platformUID.empty();
 }
 
-/// Of the list of activities. What a pool costs is paid only once it is full.
+/// What the player can buy in the list of activities. What a pool costs is paid only once it is full.
 ActivityTaskUIModel::Activities PackagesForSale() {
     ActivityTaskUIModel::Activities packages = ActivityTaskUIModel::untimedActivityData;
     std::erase_if(packages, [](const auto& offer) {

@@ -43,7 +43,7 @@ bool HasBookedNothing(std::size_t sinceSent) {
 
 }  // namespace
 
-/// Those that HAND_HABITS asks for.
+/// Whether HAND_HABITS asks for this habit.
 bool Hand::HasHabit(std::string_view habit) {
     static const char* const wanted = std::getenv("HAND_HABITS");
     return wanted && std::string_view(wanted).find(habit) != std::string_view::npos;

@@ -77,7 +77,7 @@ void Hand::TouchOnSlowLine() {
     }
 }
 
-/// He has no answer yet, and goes on to the next thing that costs or gives something.
+/// The player has no answer yet, and goes on to the next thing that costs or gives something.
 void Hand::BuyOn(Recall& recall) {
     const auto liking = [this](const Control& control) {
         return counts.contains("booked by " + control.name) ? 30 : 1;
@@ -134,7 +134,7 @@ bool Hand::LeaveInBackground() {
     return true;
 }
 
-/// With the game on the screen, or in the background.
+/// Lets days pass with the game on the screen, or in the background.
 bool Hand::LetDaysPass() {
     const std::chrono::seconds time = dice.OneIn(3) ? 24h * (1 + dice.Below(6)) : 1h * (1 + dice.Below(24));
     const bool isAway = dice.OneIn(2);

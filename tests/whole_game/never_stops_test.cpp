@@ -157,7 +157,7 @@ private:
         run.KillAndStartNext();
     }
 
-    /// In the middle of anything, or at rest, where all must be found again as it was shown.
+    /// Ends the run in the middle of anything, or at rest, where all must be found again as it was shown.
     [[noreturn]] void EndRun() {
         bool opensTablet = false;
         if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) {

@@ -20,7 +20,7 @@
 
 namespace {
 
-/// They give the replies something to tell, and bring pushes.
+/// These orders give the replies something to tell, and bring pushes.
 constexpr const char* kNews[] = {"festival 1",  "festival 2",       "festival 3",      "festival 5",
                                  "raided 2",    "give 3 2000",      "open hit_brick",  "open evolution",
                                  "banner News", "open skin_wheel",  "say world Hello", "say league Hello",

@@ -48,7 +48,7 @@ protected:
         if (!IsAfterKill()) RemovePurifiers();
     }
 
-    /// Also of those that fly behind the scenes.
+    /// Waits also for sparks that fly behind the scenes.
     static void WaitForSparks() {
         Wait(3);
         WaitForRest();
@@ -97,7 +97,7 @@ protected:
     }
 
 private:
-    /// They cure land of their own.
+    /// Purifiers cure land of their own.
     static void RemovePurifiers() {
         for (MapObject* purifier : std::vector(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER])) {
             DataConvert::StartAddObjectUpdate(*purifier, false);

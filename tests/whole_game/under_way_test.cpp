@@ -42,7 +42,7 @@ protected:
         const auto* onBoard = MapMgr::GetMapObjectEntityListByID(id);
         return std::ranges::count(InBalls(), id) + (onBoard ? std::ssize(*onBoard) : 0);
     }
-    /// It stays the same whether a deed was done or not, but not if half of it was.
+    /// This text stays the same whether a deed was done or not, but not if half of it was.
     static std::string Wealth() {
         std::int64_t gems = Player().CurrentGem(), presents = Count(kPresent);
         for (const auto& mail : MailModel::MailDataList()) {

@@ -97,7 +97,8 @@ Easter_egg_response AnswerEgg(Call& call, const Easter_egg_event& event) {
 // --- what is open
 
 void ListOpen(Call& call, Get_open_activity_response& reply) {
-    // Also between two rounds: the client asks only then, and takes away what is left of the last one.
+    // The eggs are listed also between two rounds: the client asks only then, and takes away what is left of the last
+    // one.
     if (call.Now() >= PeriodOf(call.world, "easter_eggs").start) reply.add_list()->mutable_easter()->set_status(true);
 
     const Period chain = PeriodOf(call.world, "chain_gift");

@@ -8,7 +8,7 @@ using namespace GameProto;
 
 constexpr const char* kName = "seven_days";
 
-/// Of a task or a stage. A task's id is its key plus 1.
+/// The key of a task or a stage. A task's id is its key plus 1.
 unsigned KeyOf(unsigned day, unsigned index) {
     return day * 100 + index;
 }
@@ -94,7 +94,8 @@ Activity_task_background_config BackgroundOf(Call& call) {
     return config;
 }
 
-/// Also while it pauses: the refusal that the client then gets makes it point at the entrance in the next round.
+/// The event is announced also while it pauses: the refusal that the client then gets makes it point at the entrance in
+/// the next round.
 void Announce(Call& call, Get_open_activity_response& reply) {
     Activity_task_background_config& config = *reply.add_list()->mutable_task() = BackgroundOf(call);
     config.set_status(true);

@@ -40,7 +40,7 @@ Get_davidiv_game_data_response GameData(Call& call) {
     return reply;
 }
 
-/// They belong to a guide that a veteran has behind him.
+/// The notes belong to a guide that a veteran has behind him.
 void TakeFoxNotesAway(Call& call) {
     constexpr unsigned kNote = 97402;
     Island island(call);

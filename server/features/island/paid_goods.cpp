@@ -39,7 +39,7 @@ std::vector<Row> Offers(Call& call) {
     return call.tables.File("calendar/island_offers.json").Children("offers");
 }
 
-/// With the time that it has for this player; null before it has begun.
+/// The offer with the time that it has for this player; null before it has begun.
 ServerSave::IslandOffer* ProgressOf(Call& call, unsigned id) {
     auto& begun = *call.Saved<ServerSave::PlayerIsland>().mutable_offers();
     return begun.contains(id) ? &begun[id] : nullptr;

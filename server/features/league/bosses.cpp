@@ -92,7 +92,7 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
         std::erase_if(loot, [](const Item& item) { return item.id == kLeagueCoins; });
         GrantWithoutBall(call, loot);
     }
-    // One that began before midnight leaves the new day its free attack.
+    // An attack that began before midnight leaves the new day its free attack.
     if (StartOfDay(call.Saved<ServerSave::LeagueMembership>().attack_begun_at()) == StartOfDay(call.Now())) {
         Alliance_member_item& member = *MemberOf(league, call.player.Id());
         member.set_attack_count(member.attack_count() + 1);

@@ -39,7 +39,7 @@ void Book(World& world, SharedLeague& league, unsigned userId, Black_tech_data& 
     technology.set_level(technology.level() + 1);
 }
 
-/// One that comes just after another member has completed the level still counts.
+/// A donation that comes just after another member has completed the level still counts.
 Alliance_donate_response Donate(Call& call, const Alliance_donate_event& event) {
     SharedLeague* league = Own(call);
     Black_tech_data* technology = league ? TechnologyOf(*league, event.black_type()) : nullptr;

@@ -133,7 +133,7 @@ Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fi
     return Granted(call, tiers[event.index()].Goods("reward"));
 }
 
-/// It opens the days that were missed, too.
+/// The paid track opens the days that were missed, too.
 void DeliverPaidTrack(Call& call, Purchase&) {
     Fireworks_activity_user_data& record = FireworksOf(call);
     record.set_activate(true);

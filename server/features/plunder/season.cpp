@@ -30,7 +30,7 @@ std::vector<GameProto::Rank_info> Standings(World& world, const std::vector<Play
     return entries;
 }
 
-/// From 0.
+/// The player's place in the standings, from 0.
 int PlaceIn(const std::vector<GameProto::Rank_info>& standings, const Player& player) {
     return static_cast<int>(std::ranges::find(standings, player.Id(), &GameProto::Rank_info::user_id) -
                             standings.begin());
@@ -81,7 +81,7 @@ void SendReward(Call& call) {
     }
 }
 
-/// Only for a player who has fought in it.
+/// The season ends only for a player who has fought in it.
 void EndSeason(Call& call) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
     const int round = PeriodOf(call.world, "arena").round;

@@ -28,7 +28,7 @@ namespace {
 constinit float startShowRealtime = 0, timeScaleBeforePause = 1;
 constinit bool canStartExpireTimer = false;
 
-/// With what may have changed meanwhile.
+/// Brings the game up to date with what may have changed while the connection was lost.
 void CatchUp() {
     AskWhatWasLost();
     TutorialModel::CheckToShowTutorial();

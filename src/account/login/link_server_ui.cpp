@@ -70,7 +70,7 @@ Task LinkServerUI::AnimateText() {
     }
 }
 
-/// They swing towards each other, and take turns in front.
+/// The two swords swing towards each other, and take turns in front.
 Task LinkServerUI::CrossSwords() {
     for (bool isLeftInFront = true;; isLeftInFront = !isLeftInFront) {
         (isLeftInFront ? leftSword : rightSword)->SetLastSibling();

@@ -120,7 +120,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data) { LeafMgr::InitDataFromCache(); },
 };
 
-/// Then those that read the device's stores or ask the server themselves.
+/// The last loads, which read the device's stores or ask the server themselves.
 constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
     &UnansweredPurchase::Settle,

@@ -184,7 +184,7 @@ void Registered(const Login_response& response, AccountKind kind) {
     if (kind == AccountKind::Guest) {
         Bridge::EventLogin(platform, true);
         Account().UserName = LoginUIModel::GetRandomName();
-        // One that was left at the choice of a name would take the guest's place at the next connection.
+        // An account that was left at the choice of a name would take the guest's place at the next connection.
         PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_ENTER_LOGININ, "");

@@ -9,6 +9,6 @@ public:
 
     /// Leads through the real-name gate.
     static void RequestMsgID();
-    /// It is out of date, and the login goes on as at a start.
+    /// The running game is out of date, and the login goes on as at a start.
     static void DropRunningGame();
 };

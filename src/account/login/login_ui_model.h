@@ -42,7 +42,7 @@ enum class DisconnectStatus : int {
     AppStayTooLongInBackground = 9,
     SocketClosedWhenSending = 10,
 };
-/// It has refused or missed a report, or let another device in: what the running game does counts no more.
+/// The server has refused or missed a report, or let another device in: what the running game does counts no more.
 constexpr bool IsEndedByServer(DisconnectStatus status) {
     return status == DisconnectStatus::ErrorFlow || status == DisconnectStatus::Rollback ||
            status == DisconnectStatus::AccountAlreadyInGame;
@@ -72,7 +72,7 @@ public:
     static void SetUserAccount(std::shared_ptr<AccountData> account);
     /// What the player typed.
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
-    /// Of the account; 0 before the first login. Any thread may ask, unlike for the account itself.
+    /// The account's number; 0 before the first login. Any thread may ask, unlike for the account itself.
     static int UserID() { return userID; }
     /// The server has numbered the account.
     static void SetUserID(int id);
@@ -99,7 +99,7 @@ public:
 
     /// A guest has signed out on this device, who needs nothing but his button to come back.
     static bool KnowsGuest();
-    /// As that one, or as a new player.
+    /// Signs in as the guest that the device knows, or as a new player.
     static void SignInAsGuest();
     /// Forgets who is logged in. Only the device can open a guest's garden, so his key to it stays.
     static void ForgetAccount();

@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::string_view kMark = "MARK";
 
-/// As this device knows it.
+/// The player's garden as this device knows it.
 struct Garden {
     std::string found;       ///< the mark that it had last
     std::string left;        ///< this device's own since then, which may not have arrived yet
@@ -40,7 +40,7 @@ struct Memory {
     std::string guides;          ///< their progress as the server has it, without a mark
 };
 
-/// Of the player who logs in or plays.
+/// What is known of the player who logs in or plays.
 Memory& Now() {
     static Memory memory;
     const int user = PlayerModel::Data().UserID();
@@ -67,7 +67,7 @@ std::string TakeMark(boost::json::object& members) {
     return text;
 }
 
-/// As long as the server has the old one, this device's own may still be on its way.
+/// As long as the server has the old mark, this device's own may still be on its way.
 void Find(const std::string& mark) {
     Garden& garden = Now().garden;
     if (garden.found == mark) return;

@@ -6,7 +6,7 @@
 /// After the loss of something that changes what the server has: the game fetches its data anew, where it would else
 /// reconnect silently and go on with what it has.
 void ReloadAfterReconnect();
-/// The same at once: the connection has outlived the loss, as that of an answer from the web.
+/// Fetches the data anew at once: the connection has outlived the loss, as that of an answer from the web.
 void ReloadNow(const std::string& reason);
 /// For what a silent reconnect can ask again: a question whose answer was lost. A function is asked once, however often
 /// it was.

@@ -26,7 +26,7 @@ static bool IsIPhone() {
     return Device::Get().platform == "iOS";
 }
 
-/// Of him the server may know nothing any more; then he begins anew.
+/// Whether this device has had a guest. The server may know nothing of him any more; then he begins anew.
 static bool HadGuest() {
     return LoginUIModel::KnowsGuest() || PlayerProfile::HasKey(PlayerProfile::KeyGuestAccount);
 }

@@ -30,7 +30,7 @@ public:
 
     /// A sign-in has ended without an account, for this reason.
     static constinit Event<void(const std::string&)> Event_ThirdpartyFailed;
-    /// Of the last sign-in that was started.
+    /// What the last sign-in was started for, and with which platform.
     static constinit ThirdPartyAuthorizationPurpose purpose;
     static constinit GameProto::Platform_type type;
 

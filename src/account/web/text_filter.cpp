@@ -48,7 +48,7 @@ void Log(const std::string& line) {
     Debug::Log("", "聊天过滤", line);
 }
 
-/// Of the shortest blocked word that the text starts with; 0 without one.
+/// The length of the shortest blocked word that the text starts with; 0 without one.
 std::size_t BlockedLength(std::u16string_view text) {
     const NTree* node = &Kept().wordBlockTree;
     for (std::size_t at = 0; at < text.size(); ++at) {

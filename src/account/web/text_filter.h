@@ -15,11 +15,11 @@ public:
     static std::string FilterBlockWords(std::string_view text, bool cache);
     static void BuildWorldBlockTree();
 
-    /// Of a player, a creature or an alliance: not blank, on one line, and no advert.
+    /// Whether this can be the name of a player, a creature or an alliance: not blank, on one line, and no advert.
     static bool IsValidName(std::string_view name);
     static bool IsValidMessage(std::string_view message);  ///< none of the next three
     static bool IsNewLineMessage(std::string_view message);
-    /// Its Chinese characters were sent within the last half hour; all others do not count.
+    /// The message's Chinese characters were sent within the last half hour; all others do not count.
     static bool IsRepeatMessage(std::string_view message);
     static bool IsAdMessage(std::string_view message);
     static void RecordChatMessage(std::string_view message);  ///< it has been sent

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Their answers are short; a server that takes longer is not going to answer.
+/// The answers of these services are short; a server that takes longer is not going to answer.
 constexpr float kLongestWait = 30;
 
 void Report(const WebServiceUtil::WebServiceCallback& callback, const WebAnswer& answer) {

@@ -15,7 +15,7 @@ public:
 
     /// The request can be aborted and then reports nothing. Null when it could not start.
     static std::shared_ptr<WebRequest> HttpWebRequestAsync(const std::string& url, WebServiceCallback callback);
-    /// The same with a body, in which "?" stands for every character beyond ASCII. The log never shows the body.
+    /// A request with a body, in which "?" stands for every character beyond ASCII. The log never shows the body.
     static std::shared_ptr<WebRequest> HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
                                                                WebServiceCallback callback);
     /// Waits for the answer and has run the callback when it returns, so no frame is drawn meanwhile.

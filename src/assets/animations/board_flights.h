@@ -18,7 +18,7 @@ public:
     /// The action gets both objects when the first one lands.
     static void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                          std::function<void(MapObject&, MapObject*)> callback);
-    /// With a trail and a puff at the landing.
+    /// Flies with a trail and a puff at the landing.
     static void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos);
     /// Only one at a time: a second one ends the first. Gives the whole time and the time of the flight in seconds.
     static std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,

@@ -6,7 +6,7 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Its figure alone; what hangs on it, such as bars, stays as it is.
+/// Fades the creature's figure alone; what hangs on it, such as bars, stays as it is.
 void Fade(Timeline& line, const MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
     line.AtLeast(seconds);  // also a creature without a figure takes its time
     Skeleton* figure = creature.MeshRender();

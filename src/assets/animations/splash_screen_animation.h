@@ -25,7 +25,7 @@ private:
     BOOST_DESCRIBE_CLASS(SplashScreenAnimation, (Component), (flyingObjects, flyingObjects1, birds), (), ())
 };
 
-/// The same for the picture of a festival, whose things float in three distances.
+/// The picture of a festival, whose things float in three distances.
 class SplashScreenAnimation_Festival : public Component {
 public:
     void FirstStep() override;

@@ -11,7 +11,7 @@ struct Move {
     float start, seconds, to;
     Ease ease = Ease::OutQuad;
 };
-/// The same for a shape that is squashed or stretched.
+/// One change of a shape, which is squashed or stretched.
 struct Pose {
     float start, seconds;
     Vec3 scale;

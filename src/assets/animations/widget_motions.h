@@ -25,7 +25,7 @@ public:
     /// Counts from one number to the other.
     static Tween PlayNumberAnimation(Label& label, int start, int end, float time,
                                      std::function<void()> callBack = nullptr);
-    /// The same in percent: 0.5 shows as 50.00%.
+    /// Counts in percent: 0.5 shows as 50.00%.
     static Tween PlayNumberAnimation(Label& label, float start, float end, float time,
                                      std::function<void()> callBack = nullptr);
     static int ShownNumber(const Label& label);  ///< 0 when it shows something else

@@ -47,13 +47,13 @@ void Detach(SceneObject& owner, std::string_view effectName) {
     AllAttached().objectVFXDict.erase(found);
 }
 
-/// On the picture of a board object; a second one does not join the first.
+/// Attaches the effect to the picture of a board object; a second one does not join the first.
 void AttachToEntity(MapObject& owner, std::string_view effectName) {
     if (HasEffect(owner.Object()) || !owner.entityNode) return;
     Attach(owner.Object(), VFXMgr::KeepOn(effectName, *owner.entityNode));
 }
 
-/// On the ground below a board object.
+/// Attaches the effect to the ground below a board object.
 void AttachToGround(MapObject& owner, std::string_view effectName) {
     if (HasEffect(owner.Object()) || owner.StaticMapGridList().empty()) return;
     const MapObject* ground = owner.StaticMapGridList().front()->Vegetation();
@@ -181,7 +181,7 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Also the trail of an object that had another effect already when it began to fly.
+/// Takes the trail off, also from an object that had another effect already when it began to fly.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);

@@ -11,7 +11,7 @@ using Names = EffectNames;
 constexpr std::string_view kUI = SortingLayerDef::UI, kAboveUI = SortingLayerDef::UI_EFFECT;
 constexpr Vec3 kMiddleOfObject{0, 0.94f, 0};
 
-/// In front of a window that shows the effect.
+/// The order in front of a window that shows the effect.
 int Above(std::string_view window) {
     return UIDef::GetDepth(window) + 1;
 }

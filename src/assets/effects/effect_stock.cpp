@@ -142,7 +142,7 @@ SceneObject* EffectStock::GetVFXInstance(std::string_view effectName, bool autoR
 
 SceneObject* EffectStock::GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
                                            std::string_view sortingLayerName, int sortingOrder, int duration) {
-    // This one is switched on where it arrives, so that nothing is seen on the way.
+    // The effect of a gain is switched on where it arrives, so that nothing is seen on the way.
     SceneObject* instance = Take(effectName, effectName != EffectNames::VFX_GetResource, autoRecycle);
     if (instance) PrepareEmitters(*instance, FindEffect(effectName), sortingLayerName, sortingOrder, duration);
     return instance;

@@ -48,6 +48,6 @@ public:
     static void PlayHandbookItemUnlockingVFX(SceneObject& item);
     static void PlayShowLimtedPackageVFX(Vec3 position);
     static void PlayLotteryProgressVFX(Vec3 position);
-    /// Of the VIP types 4 to 7; the caller places it.
+    /// The light of the VIP types 4 to 7; the caller places it.
     static SceneObject* GetOnePatical(int type, int order);
 };

@@ -25,7 +25,7 @@ public:
     void StopOne();
     /// Silence; the workers still count.
     void StopAll();
-    /// On each source that is free.
+    /// Plays once on each source that is free.
     void PlayOnce(const std::shared_ptr<SoundClip>& clip);
 
     int PlayCount() const { return playCount; }

@@ -67,7 +67,7 @@ public:
     Ref<MultiSoundPlayer> collectSoundPlayer, buildSoundPlayer;
 
 private:
-    /// So many plays in a stretch of time, which begins with the first of them.
+    /// How many plays are allowed in a stretch of time, which begins with the first of them.
     struct SoundLimitValue {
         int baseCount;
         float baseTime;

@@ -6,7 +6,7 @@
 class SoundPlayer : public SinglePlayer {
 public:
     void PlayOnce(const std::shared_ptr<SoundClip>& newClip);
-    /// So many times, one after another; -1 until it is stopped.
+    /// Plays the clip so many times, one after another; with -1 until it is stopped.
     void PlayLoop(const std::shared_ptr<SoundClip>& newClip, int count);
     void Stop() override;
     void Step(float seconds) override;

@@ -13,7 +13,7 @@
 /// Remembers the picture on its object by name and takes it off, so that the layout doesn't drag the atlas along.
 class UISpriteTag : public Component {
 public:
-    /// Of the program itself; these stay.
+    /// Atlases of the program itself, which stay.
     static constexpr std::array<std::string_view, 7> UI_EMBED_ATLAS{"box",   "well",  "card", "shade",
                                                                     "arrow", "thumb", "tick"};
 
@@ -29,7 +29,7 @@ private:
     BOOST_DESCRIBE_CLASS(UISpriteTag, (Component), (atlasName, spriteName, isSetValue, SetValue), (), ())
 };
 
-/// Its picture stays where it is.
+/// Marks an object whose picture stays where it is.
 class UISpriteTagImmune : public Component {
     BOOST_DESCRIBE_CLASS(UISpriteTagImmune, (Component), (), (), ())
 };

@@ -17,7 +17,7 @@ public:
     /// Without an atlas the index of pictures names it. One that stands in no atlas is the look of an object or a
     /// file of its own. Null when there is no such picture.
     static std::shared_ptr<Picture> LoadSprite(std::string_view spriteName, std::string_view atlasName);
-    /// The same for a picture that need not exist, because the caller has another one to show.
+    /// Finds a picture that need not exist, because the caller has another one to show.
     static std::shared_ptr<Picture> FindSprite(std::string_view spriteName, std::string_view atlasName);
     /// After an update: everything is looked up anew. Pictures in use live on.
     static void ReloadSpriteAtlasIni();

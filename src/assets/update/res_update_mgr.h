@@ -56,7 +56,7 @@ private:
     static Stored Try(const std::function<void()>& step);
 
     void EndPass();
-    /// In the next frame, unless another pass has begun by then.
+    /// Runs the action in the next frame, unless another pass has begun by then.
     void Later(std::function<void(ResUpdateMgr&)> action);
 
     Task FetchVersionFile();

@@ -30,7 +30,7 @@ struct OutputData {
 
     /// The drawn object, or none.
     RowPtr<MapObjectData> GetOutputResult() const;
-    /// The same, with each draw kept in the record of draws.
+    /// The drawn object, with each draw kept in the record of draws.
     RowPtr<MapObjectData> GetRandOutputResult(GameProto::Random_action action) const;
 
     /// Draws from the rule of a LootData row.
@@ -53,7 +53,8 @@ struct OutPutQQData {
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
     /// The object of this tag in the group of the target.
     static RowPtr<MapObjectData> GetTagTagertMapObjectData(int tagertId, int tag);
-    /// The same, but a target behind the island's progress counts as being of the current group.
+    /// The object of this tag in the group of the target; a target behind the island's progress counts as being of the
+    /// current group.
     static RowPtr<MapObjectData> GetRandTagTagertMapObjectData(int tagertId, int tag);
 };
 

@@ -342,7 +342,7 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
 
 // --- log
 
-/// Of the calls only the names are of use to whoever reads the window.
+/// Shows only the names of the calls: the rest is of no use to whoever reads the window.
 static void ShowException(const std::string& condition, const CallStack& stack) {
     static const TextPattern parameters("\\([^()]+\\)");
     const std::string trace = UnitPart(parameters.Replace(stack.Text(), ""), 0, kLongestTrace);

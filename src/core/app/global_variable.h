@@ -75,7 +75,7 @@ public:
     /// Gives the player what an activity's reply contains and shows it, on request each piece by itself.
     static void AddServerGameCommonReward(const GameProto::Game_common_reward_response& response, bool split);
 
-    /// Of a Blowfish cipher; each build sets its own, and nothing uses them yet.
+    /// The key and the start of a Blowfish cipher; each build sets its own, and nothing uses them yet.
     static std::string_view BLOW_FISH_KEY();
     static std::string_view BLOW_FISH_IV();
 
@@ -96,7 +96,7 @@ public:
     static constexpr int MAX_VICE_LEADER_COUNT = 3;
 
     static constexpr Color COLOR_YELLOW = HexColor(0xFAD136), COLOR_GREEN = HexColor(0x98C74F);
-    /// Of a value that went up, went down or stayed, and the same for places in the arena.
+    /// Colours of a value that went up, went down or stayed, and then of a place in the arena that did.
     static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
                            normolColor = HexColor(0xF6DA77);
     static constexpr Color perUpColor = HexColor(0xB6E565), perDownColor = HexColor(0xFF6994),

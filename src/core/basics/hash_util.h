@@ -8,10 +8,10 @@ class HashUtil {
 public:
     enum class HashType : int { MD5 = 0, SHA1 = 1 };
 
-    /// Of a file; empty when there is none, which no listed hash equals. Throws when it cannot be read.
+    /// The hash of a file; empty when there is none, which no listed hash equals. Throws when it cannot be read.
     static std::string ComputeMD5(const std::string& fileName);
     static std::string ComputeSHA1(const std::string& fileName);
-    /// Of a text; empty for the empty text.
+    /// The hash of a text; empty for the empty text.
     static std::string ComputeMD5WithString(std::string_view input);
 
     /// Writes the version file of a folder into it and returns its text: the time, then "path|hash|size" for each file.

@@ -16,7 +16,7 @@ Whole Saturated(double number) {
     return static_cast<Whole>(number);
 }
 
-/// The same for a whole number of another size or sign: most of the server's are larger than ours.
+/// The nearest number that fits, for a whole number of another size or sign: most of the server's are larger than ours.
 template <class Whole = int, std::integral Number>
 constexpr Whole Saturated(Number number) {
     using Limits = std::numeric_limits<Whole>;

@@ -17,7 +17,7 @@ public:
 
     /// Whether the player can pay so much; never in board objects.
     static bool JugeDirectModificationEnough(int dataID, int changeCount);
-    /// The same for a whole list, whose board objects don't count. An empty list can't be paid.
+    /// Whether the player can pay a whole list, whose board objects don't count. An empty list can't be paid.
     static bool JugeDirectModificationListEnough(const std::vector<CommonRewardData>& dataIDList);
 
     /// The icon of gold, stone or gems inside a text; empty for the others.

@@ -22,7 +22,7 @@ public:
     bool Keep(const Deed& deed) const;
     /// The data is there: gives out what has been done at or after this server second, and forgets the rest.
     void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
-    /// There is nothing that would count them.
+    /// Forgets the deeds, because there is nothing that would count them.
     void Forget() const;
 
 private:

@@ -46,8 +46,8 @@ public:
 
     /// Adds to an amount within its limits. A gold or action point amount never falls below 0.
     static void ChangePlayerData(PlayerDataType type, int count);
-    /// The same for what the server keeps, which hears of it with the reason, even if a limit cut it down. Experience
-    /// counts only on the home map; in a chapter it is score.
+    /// Changes an amount that the server keeps. It hears of that with the reason, even if a limit cut it down.
+    /// Experience counts only on the home map; in a chapter it is score.
     static void ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count);
     static void Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,

@@ -15,7 +15,7 @@ public:
     Reserved& operator=(const Reserved&) = delete;
 
     void Release();
-    /// So much more would be in the purse if none of these had been asked for.
+    /// How much more of this currency the purse would hold without the prices that wait for their answers.
     static int Of(int currency);
 
 private:
@@ -40,7 +40,7 @@ template <class Handler>
 auto ReservingGems(int price, Handler handler) {
     return Reserving(static_cast<int>(DMDataID::Gem), price, std::move(handler));
 }
-/// The same if the price is taken at once, and comes back after a failure.
+/// For a price in gems that is taken at once, and comes back after a failure.
 template <class Handler>
 auto GemsPaidAhead(int price, Handler handler) {
     return ReleasingFirst(std::make_shared<Reserved>(static_cast<int>(DMDataID::Gem), price, true), std::move(handler));

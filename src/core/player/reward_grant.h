@@ -18,7 +18,7 @@ public:
     /// must not hear.
     static GetObjectUICtrl* AddPlayerData(const std::vector<CommonRewardData>& data, bool showGetUI,
                                           bool sendTrophyToServer);
-    /// The same with the popup for hidden rewards.
+    /// Gives rewards and shows them in the popup for hidden rewards.
     static HideRewardUICtrl* AddHidePlayerData(const std::vector<CommonRewardData>& data, bool showGetUI,
                                                bool sendTrophyToServer);
 

@@ -27,7 +27,7 @@ constexpr int kGem = static_cast<int>(DMDataID::Gem);
 /// Stands for all gems that were ever spent, in a purse that only prices empty: there, no gain hides one.
 constexpr int kSpending = 1000;
 
-/// Of this run.
+/// What is known of the rows while the game runs.
 struct Memory {
     int lastNumber = 0;
     std::map<int, bool> open;   ///< rows without an answer; true while it may still come
@@ -41,13 +41,13 @@ Memory& Now() {
     return memory;
 }
 
-/// With what is only reserved.
+/// How much of a currency the player has, including what is only reserved.
 int InPurse(int currency) {
     if (currency == kSpending) return -1 - Now().spentGems;  // 0 is that of earlier versions, which kept none
     return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
 }
 
-/// Its rows have numbers below 0.
+/// The rows of the purse have numbers below 0.
 void KeepPurse(int currency, int amount) {
     Now().purse[currency] = amount;
     UnansweredRecords::Keep(kPurse, TextOf(amount), -currency);
@@ -58,7 +58,7 @@ struct AnsweredRows {
 };
 BOOST_DESCRIBE_STRUCT(AnsweredRows, (), (numbers))
 
-/// Those whose answers a saved board holds. The game may end before the rows are gone.
+/// Numbers of the rows whose answers a saved board holds. The game may end before these rows are gone.
 constexpr PlayerRecord<AnsweredRows> kAnsweredRows("AnsweredRows");
 
 ResultTable LoadRows() {

@@ -22,7 +22,7 @@ public:
     /// A new row, or the new form of the one with this number.
     static int Keep(std::string_view name, const std::string& record, int number = 0);
     static void BeforeNextLeaves(std::function<void()> keep);
-    /// Its request leaves now; until it is dropped or lost, nobody settles it.
+    /// The row's request leaves now; until the row is dropped or lost, nobody settles it.
     static void Await(int number);
     /// The row goes at the end of the frame, after what the answer has changed was saved.
     static void Drop(int number);
@@ -30,7 +30,7 @@ public:
     static void SetAnswered();
     /// No answer can come any more. After a silent reconnect the server is asked for its state.
     static void Lose(int number, void (*askServer)());
-    /// Those that wait for no answer, the oldest first.
+    /// The rows that wait for no answer, the oldest first.
     static std::vector<Row> Unsettled(std::string_view name);
     /// What is done about a row and its end are kept together. One that raises an error does not come back.
     static void Settle(int number, const std::function<void()>& settle);
@@ -55,7 +55,7 @@ public:
     auto Until(const Record& record, Handler handler) const {
         return Await(Keep(record), std::move(handler));
     }
-    /// The same for a record that has just been kept, and may change until the answer comes.
+    /// For a record that has just been kept, and may change until the answer comes.
     template <class Handler>
     auto Await(int number, Handler handler) const {
         UnansweredRecords::Await(number);
@@ -105,7 +105,7 @@ private:
             UnansweredRecords::Drop(number);
         }
     }
-    /// That had a single one, in the preferences.
+    /// Earlier versions kept a single record of this name, in the preferences.
     void KeepOfEarlierVersion() const {
         const PlayerRecord<Record> single(name);
         const auto record = single.Load();

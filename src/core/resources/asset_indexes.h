@@ -54,7 +54,7 @@ public:
 protected:
     /// Saves whoever loads something before the start-up has come to `Init`.
     static void InitIfForgotten();
-    /// Of a name like "Shop/coin", the part before the slash says where it lies.
+    /// The part before the slash of a name like "Shop/coin", which says where the asset lies.
     static std::string_view KeyOf(std::string_view assetName);
     /// Null when no pack holds it.
     static const AssetPackInfo* FindPacked(std::string_view key);

@@ -34,7 +34,7 @@ public:
     static std::shared_ptr<Picture> MonsterTypeSprite(int index);
     static std::shared_ptr<Picture> GetAvatarFrame(int frameID);
     static GameAvatar GetGameAvatarSprite(int avatarID);
-    /// Of an item whose id is written in decimal; creatures wear their skin.
+    /// The picture of an item whose id is written in decimal; creatures wear their skin.
     static std::shared_ptr<Picture> GetMapObejctSprite(std::string_view name);
     static std::shared_ptr<Picture> GetMonsterAvatar(int id);
 

@@ -19,7 +19,7 @@ public:
     static bool TravelsPlain(std::string_view path);
     /// The file to load for it.
     static std::string TravelName(std::string_view path);
-    /// The same from the install package.
+    /// Reads the file from the install package.
     static Pending<PackageFile> ReadShipped(std::string_view path);
 
     // --- an update, in this order; a worker may do all but the last step

@@ -11,7 +11,7 @@ class UISpriteAtlas;
 struct AtlasFormation {
     Ref<UISpriteAtlas> atlas() const { return mAtlas; }
     void SetAtlas(Ref<UISpriteAtlas> atlas) { mAtlas = atlas; }
-    /// Of the collection, else the remembered one.
+    /// The name of the atlas in the collection, else the remembered one.
     const std::string& atlasName();
 
     Ref<UISpriteAtlas> mAtlas;
@@ -23,7 +23,7 @@ struct AtlasFormation {
 /// Shows a picture by the names of its collection and its own, unless the sprite beside it shows one already.
 class SSprite : public Component, public AtlasFormation {
 public:
-    /// Without one, its name is forgotten, too.
+    /// Without an atlas its name is forgotten, too.
     void SetAtlas(Ref<UISpriteAtlas> atlas);
     void FirstStep() override;
 

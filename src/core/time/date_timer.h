@@ -6,10 +6,10 @@
 /// further. The id is one of `TimerMgr`; 0 when that second has come.
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
 
-/// The same to the millisecond; one that has come already is due at once.
+/// Opens a timer until this millisecond; one that has come already is due at once.
 int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBack);
 
-/// The same for a timer that is kept: whatever it waited for before is forgotten.
+/// Sets a timer that is kept to this second: whatever it waited for before is forgotten.
 void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
 
 // What waits for a length of time, not for a date, moves with a clock that is set.

@@ -284,7 +284,7 @@ void TimerMgr::Resume() {
 
 void MoveCountdowns(std::int64_t milliseconds) {
     for (auto& [id, timer] : All().used) {
-        // One that was closed during a pause only waits to be recycled.
+        // A timer that was closed during a pause only waits to be recycled.
         if (timer.state == TimerState::Closed || timer.isDate) continue;
         ChangeTimer(timer, [=](TimerData& open) { open.IncreaseTime(milliseconds); });
     }

@@ -30,7 +30,7 @@ public:
     static int OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack callBack = nullptr,
                                            std::any param = {}, bool loop = false);
     static bool IsTimerOpen(int onlyID);
-    /// Its callback will not run, not even when it is already due.
+    /// The timer's callback will not run, not even when it is already due.
     static void CloseOneTimer(int onlyID);
     static std::int64_t GetRemainTimeToLong(int id);  ///< milliseconds; below 0 when the deadline has passed
     static float GetRemainTimeToFloat(int id);        ///< seconds

@@ -52,7 +52,7 @@ std::string FindPersistent() {
     return folder;
 }
 
-/// Else a player would learn it when he has something to lose.
+/// Without this check a player would learn it when he has something to lose.
 void CheckThatItCanSave(const std::string& folder) {
     constexpr std::uintmax_t kRoom = 10 << 20;
     const std::string trial = folder + "/trial";
@@ -87,7 +87,7 @@ private:
     bool isHeldByAnother = false;
 };
 
-/// Also to somebody who sees no terminal.
+/// Tells the player what is wrong, also when he sees no terminal.
 void Tell(const std::string& text, const Options& options, const Application& application) {
     std::cerr << text << '\n';
     if (!options.offscreen)

@@ -33,7 +33,7 @@ public:
 
     /// Does what is due before the next frame; false once everything is done or something failed.
     bool Advance();
-    /// Of the last frame, also when that was not painted.
+    /// Takes a picture of the last frame, also when that was not painted.
     void Shoot(const std::string& file);
     bool HasFailed() const { return failed; }
     bool AllowsErrors() const { return allowsErrors; }

@@ -47,7 +47,7 @@ std::shared_ptr<T> LoadResource(std::string_view name) {
 }
 /// All of one kind in a folder and below it, by name.
 std::vector<AssetPtr> LoadFolder(std::string_view folder, const std::type_info& kind);
-/// The same as LoadResource, read and decoded on a worker.
+/// Does what LoadResource does, but reads and decodes on a worker.
 Pending<AssetPtr> LoadResourceLater(std::string_view name, const std::type_info& kind);
 bool HasResource(std::string_view name, const std::type_info& kind);
 

@@ -8,7 +8,7 @@ struct Field;
 /// component's object, letter case ignored. False when there is none; the field then keeps its value. Fields that hold
 /// something else, or that are not for layouts, need no binding.
 bool BindField(Component& component, const Field& field);
-/// The same with an object that the caller has looked up; null when there is none.
+/// Binds the field to an object that the caller has looked up; null when there is none.
 bool BindField(Component& component, const Field& field, SceneObject* named);
 /// Whether a reference field holds nothing.
 bool IsFieldEmpty(const Component& component, const Field& field);

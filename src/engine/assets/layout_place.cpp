@@ -112,7 +112,7 @@ void ReadRectangle(Rectangle& rectangle, const json::object& layout) {
 }
 
 bool NeedsRectangle(const SceneObject& object, const json::object& layout) {
-    // One that has a rectangle from a layout that it uses must not work it out before its fields are read.
+    // An object that has a rectangle from a layout that it uses must not work it out before its fields are read.
     return object.Get<Rectangle>() || (object.Parent() && object.Parent()->Get<Rectangle>()) ||
            layout.contains("Canvas") ||
            std::any_of(std::begin(kRectangleKeys), std::end(kRectangleKeys),

@@ -20,7 +20,7 @@ namespace {
 constexpr int kMostObjects = 20'000;
 constexpr std::size_t kMostLayouts = 5'000;
 constexpr int kMostStyles = 10;
-/// Of objects inside each other, and of layouts around one object; more could overflow the stack.
+/// The most objects inside each other, and the most layouts around one object; more could overflow the stack.
 constexpr int kDeepest = 200;
 
 std::string PathOf(const SceneObject& object) {

@@ -16,7 +16,7 @@ public:
     static void Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip, bool once, float volume);
     /// Volume, mute or loop of the source have changed.
     static void Refresh(const SoundSource& source);
-    /// Its clip, and on request the ones that play once over it.
+    /// Stops the source's clip, and on request the ones that play once over it.
     static void Stop(const SoundSource& source, bool withOnes);
     static bool IsPlaying(const SoundSource& source);
     static std::int64_t Count();

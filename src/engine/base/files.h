@@ -18,7 +18,7 @@ public:
 std::string ReadFile(const std::string& path);
 /// Replaces the file in one step, so that a crash leaves the old or the new content. Makes missing folders.
 void WriteFile(const std::string& path, std::string_view bytes);
-/// The same, and also a power cut leaves one of the two. It waits for the disk.
+/// Replaces the file so that even a power cut leaves the old or the new content. It waits for the disk.
 void WriteFileThrough(const std::string& path, std::string_view bytes);
 void AppendFile(const std::string& path, std::string_view bytes);
 /// Paths of the files whose name fits the pattern ("*.dat", "?" is one character), sorted. A missing folder has none.

@@ -6,7 +6,7 @@
 /// Lower-case hexadecimal.
 std::string Md5(std::string_view bytes);
 std::string Sha1(std::string_view bytes);
-/// Of a file's content, read piece by piece; throws FileError when it cannot be read.
+/// The hash of a file's content, read piece by piece; throws FileError when it cannot be read.
 std::string Md5OfFile(const std::string& path);
 std::string Sha1OfFile(const std::string& path);
 

@@ -35,7 +35,7 @@ public:
     }
 
     explicit operator bool() const { return state != nullptr; }
-    /// So that a frame task can wait for it like for any request.
+    /// Lets a frame task wait for it like for any request.
     const Pending* operator->() const { return this; }
     bool IsDone() const { return state && state->done.load(std::memory_order_acquire); }
     /// Blocks until it is done, or the workers have been stopped.

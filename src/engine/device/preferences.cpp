@@ -18,7 +18,7 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
-/// It holds a guest's only password.
+/// The file of the preferences, which holds a guest's only password.
 KeptFile TheFile() {
     return KeptFile(Folders::persistent + "/preferences.json");
 }

@@ -18,7 +18,7 @@ public:
     static void DeleteAll();
     /// Does nothing unless something has changed. False when it failed; the next call tries again.
     static bool Save();
-    /// The same in a small part of the time, for the middle of the game: only what has changed, without waiting for the
-    /// disk. It outlives the game, though perhaps not a power cut.
+    /// Saves only what has changed, without waiting for the disk. That takes a small part of the time, for the middle
+    /// of the game. What it writes outlives the game, though perhaps not a power cut.
     static bool SaveChanges();
 };

@@ -46,7 +46,7 @@ public:
         if (!std::exchange(running, true)) RunOnWorker([this] { Run(); });
         curl_multi_wakeup(multi);
     }
-    /// On the calling thread.
+    /// Carries the request out on the calling thread.
     WebAnswer Carry(std::shared_ptr<WebRequest> request) {
         Transfer transfer;
         transfer.request = std::move(request);

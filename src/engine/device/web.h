@@ -31,7 +31,7 @@ struct WebAnswer {
     int status = 0;    ///< 0 without a connection
     std::string text;  ///< the body, or the reason why there is none
     bool IsGood() const { return status == 200; }
-    /// In words, for an answer that is not good; the body of such an answer is a page for browsers.
+    /// What went wrong in words, for an answer that is not good; the body of such an answer is a page for browsers.
     std::string Problem() const;
 };
 

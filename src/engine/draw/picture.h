@@ -32,7 +32,7 @@ public:
     Vec2 Pivot() const { return info.pivot; }
     Padding Border() const { return info.border; }
     float PixelsPerUnit() const { return info.pixelsPerUnit; }
-    /// Its box in world units around its pivot.
+    /// The picture's box in world units around its pivot.
     Rect Local() const;
 
     /// The rectangle in the texture as fractions of it.

@@ -65,7 +65,7 @@ class Renderer {
 public:
     static void Add(DrawGroup& group, const SceneObject& object);
     static void Remove(DrawGroup& group);
-    /// Its parts, their order, alpha or clip, or the group's own place in the order have changed.
+    /// The group's parts, their order, alpha or clip, or its own place in the order have changed.
     static void GroupChanged(DrawGroup& group);
     static void BringToFront(DrawGroup& group);
     static void MaterialChanged(const Material& material);

@@ -17,7 +17,7 @@ struct InputEvent {
     float wheel = 0;  ///< steps; up is positive
     Key key{};
     std::string text{};
-    /// It came between these two, in milliseconds that only differences mean: the devices are read once a frame.
+    /// The event came between these two, in milliseconds that only differences mean: the devices are read once a frame.
     /// `InputEvents::Add` sets them.
     std::int64_t earliest = 0, time = 0;
 };
@@ -26,6 +26,6 @@ struct InputEvent {
 class InputEvents {
 public:
     static void Add(InputEvent event);
-    /// Those of this frame, in order.
+    /// The events of this frame, in order.
     static const std::vector<InputEvent>& OfThisFrame();
 };

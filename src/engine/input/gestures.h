@@ -31,7 +31,7 @@ public:
     static Event<void(const Gesture&)>& Pinch();
     static Event<void(const Gesture&)>& LongPress();  ///< once, by a single finger that has not moved
 
-    /// This one is selected wherever a finger meets it, whatever lies in front; null: none is.
+    /// This object is selected wherever a finger meets it, whatever lies in front; null: none is.
     static void Prefer(SceneObject* object);
 
     static constexpr float kDragThreshold = 10;   ///< pixels

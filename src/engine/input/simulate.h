@@ -23,7 +23,8 @@ public:
     static void Tap(Vec2 screenPoint, int finger = 0);
     /// The middle of an object as its camera shows it; none when no camera does.
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);
-    /// The same for a path such as "WindowRoot/ShopUI/closeButton". Throws an error that names a path without object.
+    /// The middle of the object with a path such as "WindowRoot/ShopUI/closeButton". Throws an error that names a path
+    /// without object.
     static Vec2 ScreenPointOf(std::string_view path);
     /// The first object of a path that is active; hidden ones may have the same name, such as spare rows of a list.
     static SceneObject* Find(std::string_view path);

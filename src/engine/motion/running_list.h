@@ -32,7 +32,7 @@ private:
     bool gaps = false;
 };
 
-/// Those of one class; they live until the program ends.
+/// The list of all that runs of one class; it lives until the program ends.
 template <class T>
 RunningList<T>& Running() {
     static auto* list = new RunningList<T>;

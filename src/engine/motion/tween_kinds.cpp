@@ -179,7 +179,7 @@ std::function<void(float, float*)> Along(std::span<const Vec3> points) {
     };
 }
 
-/// The same throw of the dice for the same swing, so that a shake needs no memory.
+/// Gives the same throw of the dice for the same swing, so that a shake needs no memory.
 float Random(std::uint32_t seed, int swing) {
     std::uint32_t x = seed * 0x9E3779B9u + static_cast<std::uint32_t>(swing) * 0x85EBCA6Bu;
     x = (x ^ x >> 15) * 0x2C1B3C6Du;

@@ -351,7 +351,7 @@ void TweenRunner::MoveMember(TweenNode& node, float time, bool atEnd, bool forwa
     if (d.turns == turns && atEnd && forwards) Act(node, TweenAction::Complete);
 }
 
-/// Its target was destroyed, or the targets of all its members.
+/// The tween's target was destroyed, or the targets of all its members.
 bool TweenRunner::IsLost(TweenNode& node) {
     return IsGone(node) || (Details(node).isSequence && !DropLostMembers(node));
 }

@@ -12,7 +12,7 @@ class Life {
 public:
     /// The object's own flag or its ancestors' have changed: switches whatever follows from that, hooks included.
     static void Refresh(SceneObject& object);
-    /// The same for one component that was added or whose own switch has changed.
+    /// Refreshes one component that was added or whose own switch has changed.
     static void Refresh(Component& component);
 
     static void DestroyLater(SceneObject& object);

@@ -14,14 +14,14 @@ public:
     void SetOffset(Vec2 newOffset) { offset = newOffset; }
     /// In the object's space.
     Rect Local() const { return {offset.x - size.x / 2, offset.y - size.y / 2, size.x, size.y}; }
-    /// Then only the ellipse in the box counts: the corners belong to what stands behind.
+    /// In a round box only the ellipse counts: the corners belong to what stands behind.
     void SetRound(bool round) { isRound = round; }
     bool Contains(Vec2 point) const;  ///< in the object's space
 
     void TurnedOn() override;
     void TurnedOff() override;
 
-    /// Those that are on, in no order.
+    /// All touch boxes that are on, in no order.
     static const std::vector<TouchBox*>& All();
 
 private:

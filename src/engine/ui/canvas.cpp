@@ -19,7 +19,7 @@ std::vector<Canvas*>& AllCanvases() {
     static auto* all = new std::vector<Canvas*>;
     return *all;
 }
-/// Those that are on, the youngest last.
+/// The canvases that are on, the youngest last.
 std::vector<Canvas*>& OpenCanvases() {
     static auto* open = new std::vector<Canvas*>;
     return *open;

@@ -55,7 +55,7 @@ public:
 
     /// What it shows looks different as a whole: an element came or went, a group around it faded.
     void PartsChanged();
-    /// The same for every canvas that shows something on or below the object.
+    /// Tells every canvas that shows something on or below the object that this looks different.
     static void PartsChanged(const SceneObject& object);
     /// The canvases that a camera shows, front-most first.
     static const std::vector<Canvas*>& FrontToBack();

@@ -110,7 +110,7 @@ bool IsOverlooked(const SceneObject& object) {
                                [&](const Ref<SceneObject>& guide) { return guide && object.IsBelow(*guide); });
 }
 
-/// As a double tap does. A finger that has moved was aimed.
+/// The tap meets the place of the last one, as a double tap does. A finger that has moved was aimed.
 bool IsWhereHeTapped(Vec2 point) {
     return Distance(point, lastPress) < GameWindow::Size().y * kTremble;
 }

@@ -54,7 +54,7 @@ public:
     std::optional<Vec2> ScreenToLocal(Vec2 screenPoint, const Camera* camera) const;
     bool ContainsScreenPoint(Vec2 screenPoint, const Camera* camera) const;
 
-    /// Its parent's layout leaves it where it is.
+    /// The parent's layout leaves this rectangle where it is.
     bool IsOutOfLayout() const { return outOfLayout; }
     void SetOutOfLayout(bool out);
 
@@ -72,7 +72,7 @@ public:
     void Settle() const {
         if (fresh || waiting != 0) SettleNow();
     }
-    /// The same for everything that the placement of an object hangs on. Costs nothing while no layout waits.
+    /// Settles everything that the placement of an object hangs on. Costs nothing while no layout waits.
     static void SettleAround(const SceneObject& object) {
         if (waiting != 0) SettleAncestors(object);
     }

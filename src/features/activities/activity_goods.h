@@ -21,7 +21,7 @@ public:
     /// Amounts count at once; the objects come in a ball at home, which stands at this place.
     static void Grant(const Rewards& rewards, Vec3 place);
 
-    /// Of a row of `ProductIdData`, as the store writes it; empty without such a row.
+    /// The price of a row of `ProductIdData`, as the store writes it; empty without such a row.
     static std::string PriceText(int productId);
     /// The row that an activity's `recharge_code` names, or 0.
     static int ProductOf(std::string_view rechargeCode);

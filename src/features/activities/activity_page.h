@@ -8,7 +8,7 @@
 /// null.
 SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room);
 
-/// The same for a page whose class is known; it begins hidden.
+/// Places a page whose class is known; it begins hidden.
 template <class Page>
 Page* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     SceneObject* page = PlaceActivityPage(layout, room);

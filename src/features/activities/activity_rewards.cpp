@@ -136,7 +136,7 @@ void HandOverUnlisted(unsigned onlyId) {
         if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
-        // Its record is that of after the purchase, which has emptied it.
+        // The pool's record is that of after the purchase, which has emptied it.
         if (reply->data().activity_type() == ACTIVITY_PRIZE_POOL) return ReloadNow("奖池购买后才有数据");
         HandOver(reply->data());
     };

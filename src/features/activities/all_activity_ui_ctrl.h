@@ -27,7 +27,8 @@ public:
 };
 
 /// The hub: check-in, activity list, chapter chests and consumption activities behind four tabs. It opens on the list;
-/// whoever wants another page calls `RefreshUI` after showing it.
+/// whoever wants another page calls `RefreshUI` after showing it. The page with the market and the roulette is
+/// `ConsumptionActivityUI`.
 class AllActivityUICtrl : public UIBase {
 public:
     enum class ContentType : int { CheckActivity, ActivityTask, ChapterChest, ConsumptionActivity };

@@ -24,7 +24,7 @@ public:
     static constinit inline Event<void()> Event_CheckableRewardCountChanged;
 
     static constinit inline List<NoviceWelfareGameData> NoviceList;
-    /// It begins with nulls, so that the first day stands under its weekday in a week that begins on Monday.
+    /// The list begins with nulls, so that the first day stands under its weekday in a week that begins on Monday.
     static constinit inline List<DailyCheckGameData> DailyCheckList;
     static constinit inline List<CheckStageGameData> CheckStageList;
     static constinit inline int RefreshTimer = -1;  ///< runs until the next day

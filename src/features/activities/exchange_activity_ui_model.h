@@ -5,7 +5,7 @@
 /// Buys the bundles of the two kinds of exchange activity.
 class ExchangeActivityUIModel {
 public:
-    // Of a price that the player cannot pay, and of one that he can.
+    // Colours of a price that the player cannot pay, and of one that he can.
     static constexpr Color RED_COLOR{0.929f, 0.275f, 0.522f, 1}, NORMOL_COLOR{1, 0.792f, 0.157f, 1};
 
     static void InitData();

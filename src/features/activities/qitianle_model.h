@@ -74,7 +74,7 @@ public:
     static int GetStageRewardActivePoint(int day);
     static const Stages& CurStageRewardDict() { return GetStageRewardByDay(selectDay); }
     static int CurStageRewardActivePoint() { return GetStageRewardActivePoint(selectDay); }
-    /// Of the day that is shown: what can be claimed, then what is unfinished, then what is done.
+    /// The tasks of the day that is shown: what can be claimed, then what is unfinished, then what is done.
     static Tasks TaskItemList();
     static QitianleUI_TaskItemData* FindTask(int day, int taskId);
 };

@@ -11,7 +11,8 @@ class Anniversary_monster_collect_event;
 /// So a harvest that the server has not heard is sent again, or its yield would have cost nothing.
 class HarvestRequests {
 public:
-    /// Of an object with this id. The answer begins the rest in the creature's outpost, if it has one.
+    /// Asks for the harvest of an object with this id. The answer begins the rest in the creature's outpost, if it has
+    /// one.
     static void Send(const GameProto::Anniversary_monster_collect_event& event, const MapObject& creature, int targetId,
                      MapObject* outpost);
     static void LaidDown(int creature);

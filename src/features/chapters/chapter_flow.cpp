@@ -34,7 +34,7 @@ constexpr Transition kSteps[] = {
     {ChapterRun, GiveUp, ChapterFailed},
 };
 
-/// These lead to `ChapterPause`, and `Uncover` from there to the state in the last column.
+/// Transitions into `ChapterPause`, and `Uncover` from there to the state in the last column.
 constexpr Transition kPauses[] = {
     {InChapterScene, Cover, ChapterRun},  // the goal of a challenge
     {ChallengeCountDown, Cover, ChallengeCountDown},

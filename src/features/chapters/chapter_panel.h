@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> backGround;
 
 protected:
-    /// Its `Created` runs inside the first call.
+    /// Shows the panel, whose `Created` runs inside the first call.
     void Appear(bool withMask = true);
     /// Turns the lights of the layout "ChapterGlow" below it, and lets the item on them breathe.
     void StartGlow(SceneObject* item, std::string_view window);

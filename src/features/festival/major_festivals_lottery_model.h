@@ -25,7 +25,7 @@ public:
     static void RenewFreeTickets();  ///< if a new day has begun
     /// The object has dropped free tickets; they count once the server agrees.
     static void RequestGetTicket(MapObject& obj, int mount);
-    /// The same for those that were found when the festival's data was on its way.
+    /// Takes free tickets that were found when the festival's data was on its way.
     static void TakeLateTickets(int mount);
 
     static int LotteryCount();        ///< the luck value

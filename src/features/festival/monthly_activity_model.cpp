@@ -53,7 +53,7 @@ constexpr Farewell kFarewells[] = {{Type::MaojorFestival, 31200044, 31200045},
                                    {Type::Task, 31800012, 31800013},
                                    {Type::HappyForward, 34806001, 34806002}};
 
-/// Of all festivals but the exchange, whose windows hear of the end themselves.
+/// The windows of all festivals but the exchange, whose windows hear of the end themselves.
 constexpr std::string_view kWindows[] = {"InGameMajorFestivalsAccouncementUI",
                                          "MajorFestivalsEntranceUI",
                                          "MajorFestivalsLotteryUI",

@@ -26,7 +26,7 @@ BOOST_DESCRIBE_STRUCT(TappedItem, (), (id, x, y, chapter, score, before))
 
 constexpr Unanswered<TappedItem> kTapped("UnansweredScore");
 
-/// With what the levels took.
+/// The whole score of the festival, including what its levels took.
 int WholeScore() {
     int score = Festival::Integral();
     for (int level = 0; level < Festival::FestivalsLevel(); ++level) {

@@ -22,7 +22,7 @@ public:
     void OnShow() override;
     void OnShow(const std::any& param1) override;
 
-    /// Of the tabs.
+    /// Shows which tab is open.
     void RefreshUI(HandBookTypeEnum active);
     void RefreshScore();
     /// The points of a viewed entry fly to the button of the rewards.

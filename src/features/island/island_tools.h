@@ -47,7 +47,7 @@ void Report(int cmd, const google::protobuf::Message& message, std::string_view 
 MapObject* PutOut(Vec3 from, int id);
 /// As many of the articles as find room. They are taken off the list.
 std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>& articles);
-/// It leaves the board, and what its row names takes its cell.
+/// The object leaves the board, and what its row names takes its cell.
 void ReplaceByRemains(MapObject& object);
 void SayBoardIsFull();
 void LookAt(Vec3 place);

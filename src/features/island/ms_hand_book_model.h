@@ -75,7 +75,7 @@ public:
     static MSHandBookSubData* Find(int id);
     static bool ExitHandBook(int id) { return Find(id) != nullptr; }
     static bool GetHandBookUnLockState(int id);  ///< true while it is locked, and for an id without entry
-    /// Its category and the place of its chain there.
+    /// The object's category and the place of its chain there.
     static std::pair<MSHandBookEnum, int> GetTagertPostion(int id);
     /// For its chain and those after it in the category: their last objects, and their numbers.
     static std::pair<std::vector<int>, std::vector<int>> GetEndListID(int id);

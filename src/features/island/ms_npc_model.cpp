@@ -26,7 +26,7 @@ void MSNpcModel::Initialize() {
 
 // --- who lives here
 
-/// At level 1 and without slots. Null if the tables do not know him.
+/// A new islander, at level 1 and without slots. Null if the tables do not know him.
 MSNpcModel::Npc MSNpcModel::Register(int type) {
     const auto npc = std::make_shared<MSNpcData>();
     npc->npcType = type;

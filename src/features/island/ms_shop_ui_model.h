@@ -45,7 +45,7 @@ public:
 
     // --- free goods
     static int GetTypeRedDotIndex(MountainsShopTag tab);  ///< the place of the first, or 0
-    /// Their number, and for each tab its number less one.
+    /// The number of all red dots, and for each tab its number less one.
     static std::pair<int, OrderedMap<MountainsShopTag, int>> GetAllRedDotCount();
 
     // --- buying

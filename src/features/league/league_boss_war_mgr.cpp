@@ -268,7 +268,7 @@ void LeagueBossWarMgr::Event_EnemyDead(MapObject& creature) {
     Fall(creature, enemyCampList, theEnemyRemainingAmount);
 }
 
-/// It goes on listening for the question how long it dies, which comes next.
+/// The manager goes on listening for the question how long the creature dies, which comes next.
 void LeagueBossWarMgr::Fall(MapObject& creature, std::vector<MapObject*>& camp, int& remaining) {
     creature.Event_SelfDeadBeforAnimation.RemoveOwner(this);
     if (std::erase(camp, &creature) == 0) return;

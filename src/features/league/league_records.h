@@ -23,7 +23,7 @@ struct LeagueBaseData {
 
     /// What a form can change.
     GameProto::Alliance_base_data ConverClientDataToServer() const;
-    /// That of the first level for an alliance of level 0.
+    /// How many members may join; an alliance of level 0 has the ceiling of the first level.
     int MemberCeiling() const;
 
     int ID = 0;

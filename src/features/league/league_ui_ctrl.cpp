@@ -85,7 +85,7 @@ void LeagueUICtrl::Subscribe() {
     joinedTabs->touchedAgain.Add(this, &LeagueUICtrl::OpenJoinedTab);
     notJoinedTabs->selected.Add(this, &LeagueUICtrl::OnNotJoinedTab);
     notJoinedTabs->touchedAgain.Add({this, [this](int tab) {
-                                         // That would clear what the player has typed.
+                                         // A refresh would clear what the player has typed.
                                          if (NotJoinedLabel{tab} != NotJoinedLabel::Create) RefreshNotJoinedFace();
                                      }});
     levelButton->clicked.Add(this, &LeagueUICtrl::OnLevelButtonClick);
@@ -109,7 +109,7 @@ void LeagueUICtrl::OnShow() {
     upgradePanel->Hide();
     exitPanel->Hide();
     animationPanel->Hide();
-    // Also when the answer at the login was lost.
+    // The answer at the login may have been lost.
     if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
         LeagueModel::ClientRequest_OwnerLeagueData();
         LeagueModel::ReqeustLeagueActivityTaskData();

@@ -27,7 +27,7 @@ public:
     static constinit inline Event<void()> Event_ActivationScoreRankButton;  ///< a request has ended, however
 
 private:
-    /// Those who take part and have done nothing yet.
+    /// Adds those who take part and have done nothing yet.
     static void AddSameLeagueMember(std::int64_t beginTime);
     static void SortSingleContributionRankingList();
 };

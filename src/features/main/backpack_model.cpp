@@ -64,7 +64,7 @@ int DroppedToday(int id) {
 
 constinit int reports = 0;  ///< an answer that was asked for before one doesn't know of it
 
-/// Of something that the bag holds already.
+/// Reports a change of something that the bag holds already.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
     ++reports;
     GameProto::Update_special_item_event event;
@@ -81,7 +81,7 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
         kGains.Until({id, 0}, BackpackModel::GetCount(id) - mount, mount, answered));
 }
 
-/// Again, for the server has not heard of it.
+/// Adds the items again, for the server has not heard of them.
 void AddAgain(int id, int count, bool isLimited) {
     if (count == 0) return;
     if (isLimited) TheBag().remainMountDic[id] -= count;

@@ -24,7 +24,7 @@ public:
     static void ChangeCount(int id, int changeCount);
     /// What the board object `origin` dropped, within the free amount of the day.
     static void BackPackArticleAdd(int id, int changeCount, Vec3 position, int origin, bool requestServer);
-    /// The same without that limit.
+    /// Adds what the board object `origin` dropped, whatever the free amount of the day.
     static void BackPackAddNoCheck(int id, int changeCount, Vec3 position, int origin, bool requestServer);
 
     // Reports of what has been added. With `noCheck` it counts against the free amount of the day.

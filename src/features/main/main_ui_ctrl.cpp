@@ -92,7 +92,7 @@ void MainUICtrl::OnHide() {
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
 }
 
-/// Also when a battle that has covered it is over.
+/// The main screen is also turned on when a battle that has covered it is over.
 void MainUICtrl::TurnedOn() {
     GlobalVariable::gemBarInMainUI = gemBar;  // another map may have put its own there
     RefreshStock();

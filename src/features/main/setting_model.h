@@ -37,7 +37,7 @@ public:
     static void Clear();
 
     static std::map<SettingLeftItemType, SettingLeftItemData>& settingItemDict();
-    /// One that is missing is made as for a new player.
+    /// A setting that is missing is made as for a new player.
     static SettingLeftItemData& Item(SettingLeftItemType type);
     /// Sets the switch and what it governs; the caller saves.
     static void Switch(SettingLeftItemType type, bool isOn);

@@ -14,7 +14,7 @@ public:
 
     /// Runs the action at once, or after the player has agreed to give up a running shield.
     static void AfterShieldQuestion(std::function<void()> action);
-    /// The same when the home map has no room for the ball that the loot would come in.
+    /// Asks in the same way when the home map has no room for the ball that the loot would come in.
     static void AfterTrophyBallQuestion(std::function<void()> action);
     /// False, with a tip, when the attack line-up is empty.
     static bool CheckLineUp();

@@ -38,7 +38,7 @@ public:
     static void PlunderBattleStart(int id);
     static void StartPlunder(int id);
     static void EnterPlunderinProgress(const GameProto::Plunder_response& data);
-    /// It has a result.
+    /// The challenge has a result.
     static void EndChallenge();
 
     static constinit int PLUNDER_COST_COUNT;  ///< gems for a challenge

@@ -36,7 +36,7 @@ public:
     static void UpdateAttackList(const GameProto::Player_data& data, int id, int trophyMount, bool winOrFail,
                                  bool aiFlag, int trophyChangeMount, const Army& monster, int level,
                                  const std::map<int, int>& enemyMonsterSkinDic);
-    /// The same for the raid that was cut off.
+    /// Keeps the raid that was cut off, from the same values.
     static void UpdateAbnormalExitAttackList(const GameProto::Player_data& data, int id, int trophyMount,
                                              bool winOrFail, bool aiFlag, int trophyChangeMount, const Army& monster,
                                              int level, const std::map<int, int>& enemyMonsterSkinDic);

@@ -117,7 +117,7 @@ void Fight::Response_JudgeFightingOver(MapObject& creature) {
     Event_OnEndOfFighting(winner);
 }
 
-/// Also those that are still fading must not judge it a second time.
+/// Lets go of all creatures: those that are still fading must not judge the fight a second time.
 void Fight::ClearCombatUnit() {
     isFighting = false;
     for (Squad* squad : {&playerSquad, &enemySquad, &fallen}) {

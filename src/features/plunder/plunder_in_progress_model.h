@@ -27,7 +27,7 @@ public:
     static void UpdateBattleCombatRecordModelAttackListAbnormal();
     /// What the next login offers to go on with if the game ends now.
     static void SaveRunningRaid();
-    /// It is settled: from now on nothing can break it off.
+    /// The raid is settled: from now on nothing can break it off.
     static void ClearOnDroppedMsg();
 
     void FirstStep() override;

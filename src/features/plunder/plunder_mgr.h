@@ -31,7 +31,7 @@ public:
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
     /// Does nothing while the player has a creature left.
     static void TellGameOverOnce();
-    /// Also hands the damage to the statistics.
+    /// Forgets all fighters, and hands the damage to the statistics.
     static void ClearMonsterInstance();
 
     void Created() override { instance = this; }

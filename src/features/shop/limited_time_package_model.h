@@ -41,7 +41,7 @@ public:
     static const LimitedTimePackageData* CurrentData();  ///< null without an offer
     /// Takes the place of the present one.
     static void Offer(const GameProto::Limited_time_package_data& serverData);
-    /// It has been bought.
+    /// The package has been bought.
     static void ExchangePackage();
     static void Forget();
 };

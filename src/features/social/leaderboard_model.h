@@ -38,7 +38,7 @@ public:
     using Ranking = std::vector<std::shared_ptr<LeaderboardData>>;
 
     static constexpr int INIT_RANK = -1, MAX_PLAYER_COUNT = 100, REFRESH_TIME = 3600;
-    /// Of the types 1 to 5.
+    /// Tables of the types 1 to 5.
     static constexpr std::array<std::string_view, 5> tableName = {
         "monster_rank_data", "task_rank_data", "handbook_rank_data", "level_rank_data", "plunder_rank_data"};
 
@@ -48,7 +48,7 @@ public:
     static void LoadMySelfLastRankData();
     static void Forget();
 
-    /// Also sets the timer for the next time.
+    /// Asks for all rankings, and sets the timer for the next time.
     static void RequestAllRankData();
     static void RequestRankData(Type type);
     static void GetRankData(const GameProto::Rank_response& response);

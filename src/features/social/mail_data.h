@@ -28,7 +28,7 @@ struct MailData {
     std::vector<ItemStruct> rewardList;
 
     std::int64_t SecondsLeft(int now) const;
-    /// It ends within a day, or has ended less than a day ago.
+    /// The mail ends within a day, or has ended less than a day ago.
     bool WillExpireAfterOneDay() const;
     bool ShowExpireTip() const { return !isReceive && WillExpireAfterOneDay(); }
     bool HasUnclaimedReward() const { return !isReceive && !rewardList.empty(); }

@@ -21,7 +21,7 @@ public:
     /// The text as shown; of an emoji, the name of its picture.
     const std::string& CurrentString() const { return currentString; }
     void SetCurrentString(std::string text);
-    /// The same without the marks of its links.
+    /// The text without the marks of its links.
     const std::string& WillTranslateString() const { return willTranslateString; }
 
     ChatStringAttributes type = ChatStringAttributes::Normal;

@@ -103,7 +103,7 @@ void TaskComponent::Step(float) {
     taskProgress->SetText(Format("{0}/<color=#FFCA28FF>{1}</color>", tip.currentCount, tip.totalCount));
     tipAnimationQueue.pop_front();
     playTipAnimation = true;
-    // Also when all tweens are killed with the map, or no tip would ever come again.
+    // The bar is free again also when all tweens are killed with the map, or no tip would ever come again.
     AnimMgr::PlayTaskTipAnimation(*taskTip, *taskProgress, nullptr).OnKill([bar = Ref(this)] {
         if (!bar) return;
         bar->taskTip->Object().SetActive(false);

@@ -21,9 +21,9 @@ public:
     Event<void(TaskGameData&)> Event_OnCompleteTask;
 
     explicit TaskGameData(int taskId);
-    /// One that is known to be done.
+    /// A task that is known to be done.
     TaskGameData(int taskId, bool completed);
-    /// As it was saved.
+    /// A task as it was saved.
     TaskGameData(int taskId, bool completed, int count, int rewardId, int shownCount = 0);
 
     const RowPtr<TaskData>& TableData() const { return tableData; }
@@ -33,7 +33,7 @@ public:
     /// Kept between 0 and the total; reaching the total completes the task.
     void SetCurrentCount(int count);
     bool IsCompleted() const { return isCompleted; }
-    /// It is done, and another task will take its column.
+    /// The task is done, and another task will take its column.
     bool AwaitsSuccessor() const;
     int RewardID() const { return rewardID; }  ///< 0: its loot rule gave nothing
     /// The progress that the task window showed last.

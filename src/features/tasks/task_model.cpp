@@ -55,7 +55,7 @@ bool ListIsOfThisMap() {
     return IsIn(taskGameState);
 }
 
-/// Their progress is the number of green cells, whatever was reported.
+/// The progress of such a task is the number of green cells, whatever was reported.
 bool IsForGreenLand(const TaskGameData& task) {
     return TypeOf(task) == TaskType::HavePurifiedTerrain || TypeOf(task) == TaskType::PurifyAllTerrain;
 }

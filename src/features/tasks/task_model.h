@@ -44,7 +44,7 @@ public:
     static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< the count may be negative
     static void Update();
 
-    /// Those of the map that is shown, by column.
+    /// The tasks of the map that is shown, by column.
     static const std::vector<TaskPtr>& CurrentTaskList();
     /// By id; also those of maps that are not shown.
     static OrderedMap<int, TaskPtr>& AllTaskDic();

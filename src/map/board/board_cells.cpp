@@ -49,7 +49,7 @@ void Uncover(MapObject& entity) {
     }
 }
 
-/// The same holds for the stores, whose row for that cell belongs to whoever is anchored there now.
+/// Saves that the object has left its cell, unless the row for that cell belongs to whoever is anchored there now.
 void SaveDeparture(const MapObject& entity, bool alsoInCache) {
     const Point anchor = entity.StaticPos();
     const MapGrid* cell = MapMgr::GetMapGridData(anchor);

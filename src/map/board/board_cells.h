@@ -28,7 +28,7 @@ public:
     static void RemoveMapObjectEntity(MapObject& entity);
     static void RemoveMapObjectEntity(Point point);
     static void RemoveMapObjectEntity(int x, int y) { RemoveMapObjectEntity(Point(x, y)); }
-    /// It is there at once and is seen to glide.
+    /// The object is there at once and is seen to glide.
     static MapObject& MoveMapObject(Point point, MapObject& entity);
 
     /// A new object where the caller has found room for it; null without such a cell or id.

@@ -31,7 +31,7 @@ public:
     static constinit Event<void(MapObject&)> Event_MapObjectOutPool;     ///< created and registered
     static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< no longer registered
     static constinit Event<void(MapObject&)> Event_MapObjectRemove;      ///< about to be cleared and pooled
-    /// It was placed during play, or its cells became all cured or stopped being so.
+    /// The object was placed during play, or its cells became all cured or stopped being so.
     static constinit Event<void(MapObject&)> Event_MapObjectPlaced;
     static constinit Event<void()> Event_OneMonsterOutPoolFromMain;
     static constinit Event<void(int power)> Event_BiologicalPowerChange;
@@ -69,7 +69,7 @@ public:
     /// The registry's own lists, which change as objects come and go.
     static Objects* GetMapObjectEntityListByID(int id);
     static Objects* GetNoSaveMapObjectEntityListByID(int id);
-    /// Those on uncured land don't count.
+    /// Objects on uncured land don't count.
     static int GetMapObjectEntityCountByID(int id);
     static int GetMapObjectEntityCountByObjectType(int typeId);
     static int GetSaveEntityMapObjectCount(int typeId);  ///< of the hundred ids of a family
@@ -78,7 +78,7 @@ public:
     static Objects GetMsMapObjectEntityListType(int type);
     static Objects GetRuinMapObjectEntityList();
 
-    /// This one tells the server itself.
+    /// Removes the objects and tells the server itself.
     static void RemoveALLMapObjectByID(std::span<const int> removeList);
     static void RemoveMapObjectEntityByID(int id);
     static void RefreshAllActivityItem();

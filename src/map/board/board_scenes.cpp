@@ -128,7 +128,7 @@ void LeaveChapter() {
     RunAll({TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 
-/// Its window may be closed when the board shows another map already.
+/// The raid's window may be closed when the board shows another map already.
 void LeaveRaid() {
     if (!IsIn(GameState::PlunderMode)) return;
     RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});

@@ -259,7 +259,7 @@ void MapBuilder::RepairClashes() const {
     }
     Debug::LogError("纠错代码启动:部分通过纠错逻辑放入战利品球中的物品  自动解锁放置到场上！！");
     for (MapObject* ball : balls) {
-        // One that stays shut comes back from its record with the other balls, when the load has ended.
+        // A ball that stays shut comes back from its record with the other balls, when the load has ended.
         if (!ball->OnTrophyBallClick()) MapMgr::RemoveMapObjectEntity(*ball);
     }
 }

@@ -24,7 +24,7 @@ public:
     MapBuilder(const MapDataCache& layout, std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects);
 
     std::size_t CountRecords() const { return records.size(); }
-    /// Of the turf, the objects and the signs; not every name has a picture.
+    /// Names of the pictures of the turf, the objects and the signs; not every one of them exists.
     std::set<std::string> PicturesToPrepare() const;
     void DrawGround(std::size_t index);
     void DrawSeal(std::size_t index);

@@ -23,7 +23,7 @@ public:
     bool IsCured() const { return status == MapGridState::UnlockAndCured; }
     /// Changes, announces and saves the state, and gives the cell's objects the look of it.
     void SetStatus(MapGridState state);
-    /// The same without the look.
+    /// Changes, announces and saves the state, but leaves the cell's objects their look.
     void StoreStatus(MapGridState state);
     int CurPurificationValue() const { return curPurificationValue; }
     /// Cures the cell when the count reaches what its level needs.

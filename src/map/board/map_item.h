@@ -22,7 +22,7 @@ public:
     const MapGridList& StaticMapGridList() const { return staticMapGridList; }
     /// The cell that it is over right now.
     Point InstantPos() const;
-    /// It stands on cells, and all of them are cured.
+    /// The object stands on cells, and all of them are cured.
     bool IsPurified() const { return !staticMapGridList.empty() && IsTrophyBallPurified(); }
     /// No cell below it is uncured.
     bool IsTrophyBallPurified() const;

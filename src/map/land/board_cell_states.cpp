@@ -28,7 +28,7 @@ bool IsAnyCellCured() {
                                [](const auto& cell) { return cell->Status() == MapGridState::UnlockAndCured; });
 }
 
-/// By x, then y.
+/// The cells in this state, by x, then y.
 MapGridList CellsThatAre(MapGridState state) {
     MapGridList found;
     const auto& cells = MapMgr::MapGrids();
@@ -87,7 +87,7 @@ MapObject* LivingEntityOf(const MapGrid& cell) {
     return entity && entity->BasicData() && entity->IsPurified() ? entity : nullptr;
 }
 
-/// Also land that was opened green, or darkened by a raid: a load counts the same cells.
+/// Counts land that was opened green or darkened by a raid, too, since a load counts the same cells.
 void CountGreenLand(const MapGrid& cell) {
     std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
     if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());

@@ -32,7 +32,7 @@ public:
     /// The board goes without a good leave, and its next load books what was in the air.
     static void Drop();
 
-    /// Those that fly, the next to land first.
+    /// The powers that fly, the next to land first.
     static std::vector<ReleasedPower> InTheAir();
     /// Before that report is kept. Whatever changes here is true from that report on.
     static void KeepWith(MapMode map, int report);

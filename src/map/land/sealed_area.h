@@ -11,9 +11,9 @@ class MapGrid;
 /// What the sealed areas of all maps have in common. An area is a row's list of numbers: x, y, x, y, …
 namespace sealed_area {
 
-/// Those that lie on the board; any other is logged.
+/// The area's cells that lie on the board; any other is logged.
 std::vector<MapGrid*> CellsOf(const RowList<int>& area);
-/// Its first cell speaks for all.
+/// The area's first cell speaks for all.
 bool IsLocked(const RowList<int>& area);
 Point WidgetPlace(const RowList<int>& area, const RowList<int>& barPos);
 /// The cell becomes dead or cured land; its cover is still there.

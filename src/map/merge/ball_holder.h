@@ -15,7 +15,7 @@ public:
     bool IsTrophyBall() const;
     std::vector<int>& IncludedObjectList() { return includedObjectList; }
     void SetIncludedObjectList(std::vector<int> ids) { includedObjectList = std::move(ids); }
-    /// Its own copy of the record that `TrophyBallMgr` keeps; none before it is filled.
+    /// The ball's own copy of the record that `TrophyBallMgr` keeps; none before it is filled.
     const std::shared_ptr<MapObjectGameData>& TrophyBallData() const { return trophyBallData; }
     void SetTrophyBallData(std::shared_ptr<MapObjectGameData> data) { trophyBallData = std::move(data); }
 

@@ -44,7 +44,7 @@ public:
     bool JugeObjectMapGridStateCanOperate() const;
     /// A creature attacks it or is on its way to.
     bool IsUnderAttack() const;
-    /// It may be dropped there: the cell is cured, and whatever stands on it can be pushed aside.
+    /// The object may be dropped there: the cell is cured, and whatever stands on it can be pushed aside.
     bool MayTake(const MapGrid& cell) const;
     /// Another object may be put where it stands.
     bool GivesWay() const;

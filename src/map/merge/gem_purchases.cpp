@@ -59,7 +59,7 @@ void Unlock(MapObject& object) {
     object.ShowUnlocked();
 }
 
-/// He pauses while the window of a chest is open.
+/// The butler pauses while the window of a chest is open.
 void CallBackTheButler() {
     if (!IsIn(GameState::EventTemplate) || !std::exchange(MajorFestivalsModel::OpenChestSwitchState, false)) return;
     MajorFestivalsModel::CatButlerOpenSwitch();

@@ -33,7 +33,7 @@ public:
 
     /// The second id counts as the kind of the first; that says nothing about the other way round.
     static bool CanMerge(int entityID, int checkID);
-    /// Their locks allow it.
+    /// The locks of both objects allow a merge.
     static bool CanMerge(const MapObject& ori, const MapObject& tar);
     static bool IsLevelMax(int id);
     static constexpr bool IsFirstClassDragonEgg(int id) { return id >= 50000 && id < 60000 && id % 10 == 2; }

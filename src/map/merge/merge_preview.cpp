@@ -44,7 +44,7 @@ Vec3 RestOf(const MapObject& object) {
     return rest;
 }
 
-/// There and back, from 0 to 1.
+/// How far the equals lean: there and back, from 0 to 1.
 float LeanAmount() {
     const float phase = std::fmod(preview.age / MergeMgr::IN_SITU_MOVE_TIME, 2.0f);
     return EaseAt(MergeMgr::MOVE_EASE, phase <= 1 ? phase : 2 - phase);
@@ -73,7 +73,7 @@ void Lean(const Member& member, Vec3 target, float amount) {
     node.SetLocalPosition(node.LocalPosition() + Vec3(way * (MergeMgr::MOVE_RATE * amount / Length(way))));
 }
 
-/// Then it may idle again, unless it already waits for the next drop.
+/// Whether the object is back at its place. Then it may idle again, unless it already waits for the next drop.
 bool HasSettled(const Settling& each) {
     if (each.age < MergeMgr::BACK_ORIPOS_TIME) return false;
     MapObject& object = *each.member.object;

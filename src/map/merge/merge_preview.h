@@ -11,7 +11,7 @@ class MapObject;
 /// having tweens of their own.
 class MergePreview {
 public:
-    /// These stop what they are doing and wait for the holder.
+    /// The others stop what they are doing and wait for the holder.
     static void Hold(MapObject& holder, std::span<MapObject* const> others);
     static MapObject* Holder();
 

@@ -162,7 +162,7 @@ bool MergePass::GenerateOnCells(const MergeData& data) {
     return true;
 }
 
-/// It floats there, so it needs no cell.
+/// The offer floats there, so it needs no cell.
 void MergePass::GenerateIslandOffer(const MergeData& data) {
     const MapObject* ball = MSModel::AddOneSpecialBall(data.originData->id, MapMgr::GetWorldPosByPoint(target));
     if (ball) MSModel::Update_Mergeobject_Event_AddSpecialOffer(*ball);

@@ -56,7 +56,7 @@ public:
 bool CountsAsKind(const MergeEventData* kindRow, int kindId, int id);
 /// A bought chest doesn't merge any more, a closed island building not yet.
 bool LocksAllowMerge(const MergePiece& ori, const MergePiece& tar, GameState mode);
-/// It is of a kind that can merge at all.
+/// The object is of a kind that can merge at all.
 bool IsMergeKind(const MapObjectData& row, const MergeEventData* mergeRow);
 
 /// Finds the group of a drop. Whoever keeps the search keeps its lists, so that only the first one allocates; each cell

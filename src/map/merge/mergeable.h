@@ -38,11 +38,11 @@ public:
     // --- the merge
     void Merge(MapGrid& grid);
     void Merge();  ///< of a floating group, where this object is
-    /// Of these creatures, and the camera shows it.
+    /// Merges these creatures, and the camera shows it.
     void Merge(std::span<MapObject* const> mergeList);
-    /// Of creatures in fives, this one first, at once and at this place.
+    /// Merges creatures in fives, this one first, at once and at this place.
     void MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion);
-    /// It leaves the board: its preview or gathering ends without results, and the others are free again.
+    /// The object leaves the board: its preview or gathering ends without results, and the others are free again.
     void ClearMergeAnimation();
     void AnimationOverCheckMerge() {}  ///< a glide that asks for it has ended; none does
 

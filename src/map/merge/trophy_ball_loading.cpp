@@ -48,7 +48,7 @@ Record FromServer(const GameProto::Map_object_data& data, int x, int y) {
     return ball;
 }
 
-/// Of equal balls: what the server doesn't keep.
+/// Copies between two equal balls what the server doesn't keep.
 void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
     using Data = MapObjectGameData;
     for (std::size_t i = 0; i < ball.object_list.size(); ++i) {

@@ -26,7 +26,7 @@ namespace {
 constexpr int kIslandBall = 97901;
 constexpr std::uint32_t kMostInIslandBall = 999;  // of one kind
 
-/// So that two balls from one place can be told apart.
+/// Moves the place a little, so that two balls from one place can be told apart.
 Vec3 NextTo(Vec3 place) {
     constexpr float kScatter = 0.1f;
     return place + Vec3(RandomInDisc() * kScatter);

@@ -123,7 +123,7 @@ public:
     // next load. Null if it waits. Who fills or reports the ball makes its record first.
     static MapObject* SendHome(const Record& ball, Vec3 place = BASECAMP_INIT_POS);
     static MapObject* SendHome(std::vector<int>& ids, Vec3 place = BASECAMP_INIT_POS);
-    /// The same for a ball that is reported now; with an answer, `SendHome` takes it for booked since the request.
+    /// Sends home a ball that is reported now; with an answer, `SendHome` takes the ball for booked since the request.
     static MapObject* ReportHome(const Record& ball, Vec3 place = BASECAMP_INIT_POS);
     static MapObject* ReportHome(std::vector<int>& ids, Vec3 place = BASECAMP_INIT_POS);
 

@@ -17,7 +17,7 @@ public:
     /// The action gets no target if that has left the board meanwhile.
     void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                   std::function<void(MapObject&, MapObject*)> callback);
-    /// With a trail.
+    /// Flies with a trail.
     void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos,
                                      std::function<void(AnimMgrClass&)> callback);
     /// The first of three objects flies to the second while the third is hidden; with `showFly` it fades where it is

@@ -38,7 +38,7 @@ MapObject& CopyMapObjectPropertiesModel::GetOneMapobject(const MapObject& target
     copy.SetTouchable(false);
     copy.SetIsCanBeSelected(false);
     copy.SetStaticPos(target.StaticPos());
-    // It is in the air, and its last use may have faded it.
+    // The copy is in the air, and its last use may have faded it.
     if (SceneObject* shadow = copy.Object().Child("Shadow")) shadow->SetActive(false);
     if (copy.entitySprite) copy.entitySprite->SetAlpha(1);
 

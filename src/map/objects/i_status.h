@@ -16,7 +16,7 @@ public:
     void StatusEnter() const;
     void StatusUpdate() const;
     void StatusQuit() const;
-    /// It has something to do in every frame.
+    /// The state has something to do in every frame.
     bool HasUpdate() const;
 
     static bool IsRegistered(StatusName name);

@@ -20,7 +20,7 @@ int Milliseconds(float seconds) {
 }
 
 void WriteMonster(Command& write, const MapObject& monster) {
-    // Of these, creatures save nothing of their own.
+    // Creatures have nothing of their own to save in these columns.
     constexpr int state = 2, ap = 2;
     constexpr std::nullptr_t wake_up_time = nullptr;
     const Vec3 place = monster.Object().Position();

@@ -75,7 +75,7 @@ public:
     void SetPlacement(int bits) { placement = bits; }
     bool IsInAnniversary() const { return (placement & PLACEMENT_ANNIVERSARY) != 0; }
 
-    /// It reacts to touch.
+    /// The object reacts to touch.
     bool IsCanBeSelected() const { return isCanBeSelected && !awaitsAnswer; }
     void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
     /// The server is being asked for what was done with it. Until the answer nobody taps, moves or merges it, and it

@@ -26,7 +26,7 @@ void ForEach(const SceneObject& node, const Visit& visit) {
     for (const SceneObject* child : node.Children()) ForEach<Part>(*child, visit);
 }
 
-/// Its sprites, or its skeletons when it has none.
+/// The sprites below a node, or its skeletons when it has no sprites.
 std::vector<Drawable*> SortedParts(const SceneObject& node) {
     std::vector<Drawable*> parts;
     const auto add = [&](Drawable& part) { parts.push_back(&part); };

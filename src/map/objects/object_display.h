@@ -22,7 +22,7 @@ class ObjectDisplay {
 public:
     /// Name of a sorting layer, and the order in it.
     using Layer = std::pair<std::string, int>;
-    /// The same for each part, with the name of its node.
+    /// The layer and order of each part, with the name of its node.
     struct Layers {
         std::vector<std::string> layerNames;
         std::vector<int> sortingOrders;

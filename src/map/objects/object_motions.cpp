@@ -33,7 +33,7 @@ bool IsFarOutOfView(const MapObject& object) {
            std::abs(away.y) > camera->CameraOrthoHalfHeight() + kMargin;
 }
 
-/// Those that were too far away for their idle movement; nobody asks them again while the camera stands still.
+/// Objects that were too far away for their idle movement; nobody asks them again while the camera stands still.
 std::vector<Ref<MapObject>>& FarSleepers() {
     static auto* objects = new std::vector<Ref<MapObject>>;
     return *objects;

@@ -40,7 +40,7 @@ void ObjectSpecials::ProtalInitData() {
 
 void ObjectSpecials::EventMajorFestivalsLevelChange(int) {
     MapObject& self = Self(this);
-    // One that rests in its pool hears the event, too; the camera has no business there.
+    // A portal that rests in its pool hears the event, too; the camera has no business there.
     if (portalIsOn || !IsNextChapterOpen() || MapMgr::isMapInitializeLoading || !self.IsEntity())
         return ProtalStatusChange();
     MapMgr::CameraMoveToPortal([portal = Ref(&self)] {

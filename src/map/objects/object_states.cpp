@@ -19,7 +19,7 @@ namespace {
 constexpr float kShortestThought = 2.5f, kLongestThought = 5.5f;  // seconds between two decisions
 constexpr float kWithinReach = 1, kEndOfStroll = 0.2f;
 
-/// These run to their end, whatever the player's hand does.
+/// States that run to their end, whatever the player's hand does.
 bool IsUnbreakable(StatusName state) {
     using enum StatusName;
     return state == AttackFront || state == AttackAnimation || state == ShootWait || state == DeadAnimationStatus ||

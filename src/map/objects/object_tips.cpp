@@ -31,7 +31,7 @@ Vec3 ObjectDisplay::TipMountPosition() const {
     return (tipMountPosition ? *tipMountPosition : Self(this).Object()).Position();
 }
 
-/// It stays hidden until it has a text.
+/// The sign stays hidden until it has a text.
 ClickToCollectTip& ObjectDisplay::TakeTip() {
     if (!clickToCollectTip) clickToCollectTip = MapMgr::clickToCollectTipPool().GetInstanceActiveFalse();
     return *clickToCollectTip;

@@ -26,7 +26,7 @@ public:
     static ParabolaFlyMgr* Instance() { return instance.Get(); }
 
     static void AddFlyMapObject(ParabolaFlyData data);
-    /// Its flight ends where it is, without its action.
+    /// The object's flight ends where it is, without its action.
     static void RemoveFlyMapObject(const MapObject& flying);
     static std::vector<ParabolaFlyData>& allParabolaMapObjectList();
 

@@ -21,7 +21,7 @@ public:
     void StartSurvivalTurnOnTheTimer(float coolDownTime);
     void StopSurvivalTimer();
     void SurvivalTimeFinish();
-    /// It has faded: it leaves the board.
+    /// The object has faded: it leaves the board.
     void DisappearAnimationFinish();
     void SurvivalOutPut(Vec3 position);
 
@@ -50,7 +50,7 @@ public:
     /// The task is new, and so is the object.
     void UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp);
     void RefreshUIWithData(const ExchangeActivityGameData& gameData);
-    /// After a load: it leaves if its activity or its task has gone.
+    /// After a load the object leaves if its activity or its task has gone.
     void RefreshExchangeActivityItem(bool normal);
     void RequestServer_RemoveExchangeActivityItem();
     void ResetExchangeActivityItem();

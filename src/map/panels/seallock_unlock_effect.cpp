@@ -75,7 +75,7 @@ void SeallockUnlockEffect::Reset() {
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
     if (!IsIn(GameState::MountainsSeas)) return;
-    // There the animation stood in for the seal.
+    // On the island the animation stood in for the seal.
     if (seallock) seallock->SetActive(true);
     if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);
 }

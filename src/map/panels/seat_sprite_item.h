@@ -14,7 +14,7 @@ struct BaseData;
 class SeatSpriteItem : public Component {
 public:
     void SeatInit(const RowPtr<BaseData>& data, int hasCount);
-    /// Its parts keep their order among each other, from this one on.
+    /// The seat's parts keep their order among each other, from this one on.
     void SetLayer(std::string_view layerName, int order);
     void Created() override;
 

@@ -74,7 +74,7 @@ public:
     // --- the island
     static GameProto::Object_item GetMSMapObjectData(const MapObject& mapObject);
     static GameProto::Davidiv_object_info GetMSAddObjData(const MapObject& obj);
-    /// Of a trophy ball that is already among the live ones.
+    /// The message about a trophy ball that is already among the live ones.
     static GameProto::Davidiv_add_floating GetMSFloatingData(Vec3 postion, const std::vector<int>& idList);
     static GameProto::Davidiv_special_offer_item GetMSSpecialOfferData(const MapObject& mapobject);
 };

@@ -52,7 +52,7 @@ public:
     using m_NeighborType = Neighbor;
 
     void Refresh(int existSameSum, int missingSameSum, int existAllSum, int missingAllSum, bool brightOrDark);
-    /// The same with the sums of a cell.
+    /// Refreshes the tile with the sums of a cell.
     void Refresh(const TileMap& tileMap, Point cell);
 
     std::vector<TilingRule> m_TilingRules;

@@ -21,7 +21,7 @@ class ClickToCollectTip : public Component {
 public:
     /// With a parent it stands there and follows it, whatever the position.
     void ShowTip(Vec3 position, std::string_view text, SenceTipEnum type, SceneObject* parent = nullptr);
-    /// The same for one that is built into a bubble, which shows and hides it.
+    /// Shows the text on a sign that is built into a bubble, which shows and hides it.
     void ShowSpecialOfferTip(Vec3 position, std::string_view text, SenceTipEnum type, SceneObject* parent = nullptr);
     /// Without a callback the last one stays.
     void ShowClickConfirmButton(Vec3 position, std::string_view text, MapObject* target,

@@ -28,7 +28,7 @@ public:
     static void RecycleInstanceAllMapGridOutLine();
     static void RecycleAllsyntheticStoneOutLine();
     static void RecycleAllDragMapObjectTip();
-    /// Those that an object would otherwise take along into its pool.
+    /// Takes back the outlines that an object would otherwise take along into its pool.
     static void RecycleOutLinesOf(const MapObject& mapObject);
 
     static void BuildSyntheticStoneOutLine(MapObject& mapObject);

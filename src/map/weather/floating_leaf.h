@@ -11,10 +11,10 @@ class FloatingLeaf {
 public:
     /// Puts it at the edge of the map and lets it go, at so many world units a second.
     void InitFloatLeaves(float speed);
-    // While it is held or time stands still. Other objects ignore both.
+    // The leaf stops while it is held or time stands still. Other objects ignore both.
     void StopLeafMove();
     void StartLeafMove();
-    /// It goes back to its pool for another reason than the end of its way.
+    /// The leaf goes back to its pool for another reason than the end of its way.
     void RecycleLeaf();
 
     bool isFloatingLeaves = false;

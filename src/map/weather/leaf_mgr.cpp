@@ -120,7 +120,7 @@ std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
         .chapterIndex = ChapterModel::CurrentChapterIndex,
         .speed = RandomFloat(table->windOutputSpeed[0], table->windOutputSpeed[1]),
         .itemOutputInterval = RandomInt(table->windOutputInterval[0], table->windOutputInterval[1]),
-        // That draw reaches one beyond the end that it is given.
+        // `RandomRange` reaches one beyond the end that it is given.
         .outputCount = RandomMgr::RandomRange(table->windOutputCount[0], table->windOutputCount[1] - 1,
                                               GameProto::RANDOM_ACTION_WIND_PRODUCT, GameProto::RANDOM_RESULT_EXIST),
         .windInterval = RandomInt(table->windInterval[0], table->windInterval[1])};

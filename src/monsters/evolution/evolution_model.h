@@ -51,9 +51,9 @@ public:
     static void EvolutionStateChange();
     /// Exactly four of its requirements are met; of the materials only the first few are asked.
     static bool IsReady(const MonsterEvolveData& recipe, std::size_t materials);
-    /// Those that an evolution may use up, in the order of the board's registry.
+    /// The creatures that an evolution may use up, in the order of the board's registry.
     static std::vector<MapObject*> CreaturesAtHand(int id);
-    /// Of a currency or an item of the bag; 0 of everything else.
+    /// How much the player has of a currency or an item of the bag; 0 of everything else.
     static int AmountOf(int id);
 
     static constinit inline Event<void(EvolutionSelectSwichType, bool)> Event_EvolutionTipStatus;

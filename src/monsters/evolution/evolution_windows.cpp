@@ -102,7 +102,7 @@ void EvolutionActivityUICtrl::OnCreate() {
 
 void EvolutionActivityUICtrl::OnShow() {
     UIBase::OnShow();
-    // It closes after a success: only the activity's page knows whether the recipe may be used once more.
+    // The window closes after a success: only the activity's page knows whether the recipe may be used once more.
     showMonsterInterface->InitData(CMD, ShowData, [this] {
         Event_EvolutionSuccess();
         Hide();

@@ -22,7 +22,7 @@ class SceneObject;
 /// The player's creatures and their skins. With a creature's unique id as its parameter it shows that one alone.
 class MonsterHandbookUICtrl : public UIBase {
 public:
-    /// It has closed to let the player see a merge.
+    /// The window has closed to let the player see a merge.
     static constinit inline Event<void()> Event_UIClose;
 
     void OnCreate() override;

@@ -9,5 +9,5 @@ struct PlunderLineUpData;
 /// other two labels their room.
 void ShowLineUpPower(std::span<PlunderLineUpData* const> lineUp, Label& powerText, Label& bonusText,
                      Label* both = nullptr);
-/// The same of anybody's line-up.
+/// Shows a power and a bonus that the caller knows, from anybody's line-up.
 void ShowLineUpPower(int power, double bonusPercent, Label& powerText, Label& bonusText, Label* both = nullptr);

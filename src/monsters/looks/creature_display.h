@@ -27,7 +27,7 @@ int LaunchedBond(int creatureId, std::size_t place);
 void ShowBondIcons(const std::vector<Ref<Image>>& icons, int creatureId, std::shared_ptr<Picture> (*iconOf)(int));
 /// "无羁绊" for a key without a row.
 std::string BondName(int yokeId);
-/// Of a `MonsterType` in the filters of line-ups; every other number means all of them.
+/// The name of a `MonsterType` in the filters of line-ups; every other number means all of them.
 const std::string& RoleText(int type);
 /// A power or a damage of the player's own creature, raised by the skin that it wears.
 int RaisedBySkin(int value, int creatureId);

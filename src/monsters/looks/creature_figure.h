@@ -10,7 +10,7 @@ class Skeleton;
 class CreatureFigure : public Component {
 public:
     void Created() override;
-    /// It idles.
+    /// Shows the creature idling.
     void Show(int creatureId, int skinId);
     /// Nothing happens while an attack plays.
     void PlayAttack();

@@ -15,7 +15,7 @@ class Response_large_festival_event_data;
 struct MonsterMergeData {
     bool ReceiveBothRewardOver() const;
     bool CanReceive() const;
-    /// Of the present stage, or of the last when all are claimed.
+    /// The numbers of the present stage, or of the last when all are claimed.
     int GetProgressCount() const;
     int GetRewardCount() const;
 

@@ -52,7 +52,7 @@ struct TerrainEditorControls {
                          (), ())
 };
 
-/// Its five layers, which are those of the game's board.
+/// The editor's five layers, which are those of the game's board.
 struct TerrainEditorLayers {
     Ref<TileMap> wallMap, vegetationMap, objectMap, purificationMap, sealLockMap;
     Ref<TileSceneObjectRenderer> wallRenderer, vegetationRenderer, objectRenderer, purificationRenderer,

@@ -9,7 +9,7 @@
 /// keep their texts.
 class ScoreAndExpBar : public FlyInBar {
 public:
-    /// Of the value in the festival: before its goal, and alone.
+    /// Places of the value in the festival: before its goal, and alone.
     static constexpr Vec2 SCOREVALUE_INITPOS{-99, 0}, SCOREVALUE_MAXPOS{-72, 0};
 
     void RefreshValueWithoutAnimation() override;

@@ -12,8 +12,8 @@ public:
     /// Tells the server and takes it off the board, and all outlines with it.
     static void Remove(MapObject& mapObject);
     static void RemoveKeepingOutlines(MapObject& mapObject);
-    /// It shrinks to nothing, out of reach of fingers and merges; then `remove` runs, unless it has left the board
-    /// meanwhile. Nothing happens to what is shrinking or merging already.
+    /// The object shrinks to nothing, out of reach of fingers and merges; then `remove` runs, unless it has left the
+    /// board meanwhile. Nothing happens to what is shrinking or merging already.
     static void ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove);
     /// Pays its price as far as the stores hold it; false when they don't hold all.
     static bool PayPrice(const MapObject& mapObject);

@@ -68,7 +68,7 @@ float QelWrapContent::EndPadding() const {
     const float edges[] = {padding.right, padding.left, padding.top, padding.bottom};
     return edges[static_cast<std::size_t>(direction)];
 }
-/// Of the whole list, its padding included.
+/// The length of the whole list, its padding included.
 float QelWrapContent::Length() const {
     const float count = static_cast<float>((dataCount + Lines() - 1) / Lines());
     float length = Along(itemSize) * count;

@@ -15,7 +15,7 @@ class QelWrapContentItem : public BindableComponent {
 public:
     Event<void(int, Vec2)> Event_OnWrapContentItemSizeChanged;
 
-    /// Of the data that it shows; -1 before the first.
+    /// The index of the data that the row shows; -1 before the first.
     virtual int Index() const { return index; }
     virtual void SetIndex(int newIndex) { index = newIndex; }
     /// Measures the row with everything in it.

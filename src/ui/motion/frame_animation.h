@@ -39,7 +39,7 @@ private:
     BOOST_DESCRIBE_CLASS(FrameAnimation, (Component), (), (), ())
 };
 
-/// The same for any image.
+/// Plays a list of pictures on any image, whose `FrameAnimation` is made when it is first needed.
 class ImageExpansion {
 public:
     static void PlayImageFrameAnimation(Image& image, const FrameAnimation::Sprites& sprites, int frames,

@@ -123,7 +123,7 @@ private:
     BOOST_DESCRIBE_CLASS(UIAnimation, (Component), (), (), ())
 };
 
-/// The same for any object: its animation is made when it is first needed.
+/// Gives any object a `UIAnimation`, which is made when it is first needed.
 class TransformExpansion {
 public:
     static UIAnimation& GetUIAnimation(SceneObject& target);

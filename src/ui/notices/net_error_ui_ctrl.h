@@ -22,7 +22,7 @@ public:
 
     /// The action runs when the player confirms this message. When too many wait already, it is dropped.
     void SetDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);
-    /// The same without the player's id and the time.
+    /// Shows a message without the player's id and the time.
     void SetDrageFullTipDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);
     void OnConfirmButtonClick();
 

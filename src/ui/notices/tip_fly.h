@@ -23,7 +23,7 @@ public:
     const TipFlyMessage& Data() const { return data; }
     bool IsGem() const { return isGem; }
     void SetIsGem(bool gem) { isGem = gem; }
-    /// It may wait behind other icons from the same place.
+    /// The icon may wait behind other icons from the same place.
     bool DelayForSamePoint() const { return delayForSamePoint; }
     void SetDelayForSamePoint(bool delays) { delayForSamePoint = delays; }
 

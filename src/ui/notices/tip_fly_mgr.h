@@ -11,6 +11,7 @@ template <class T>
 class ComponentPool;
 
 /// Starts the icons that fly to where they are counted, all of one frame together, and knows how they fly.
+/// How many diamonds fly is up to `GemBar`.
 class TipFlyMgr : public Component {
 public:
     static void AddTipFly(TipFly& icon);

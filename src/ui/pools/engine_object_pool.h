@@ -50,7 +50,7 @@ private:
     std::shared_ptr<Template> layout;  ///< keeps the template alive
 };
 
-/// The same with an object of the pool's own, below which its items rest, switched off.
+/// A pool with an object of its own, below which its items rest, switched off.
 template <class T>
 class RestingPool : public EngineObjectPool<T>, public ITranformParent {
 public:

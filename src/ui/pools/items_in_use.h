@@ -31,7 +31,7 @@ public:
         std::erase(items, kept);
         SharedPool<Item>().RecycleInstance(kept);
     }
-    /// Those that are flying stop.
+    /// Items that are flying stop.
     void RecycleAll() {
         for (const Ref<Item>& item : std::exchange(items, {})) {
             if constexpr (requires { item->ClearAnimation(); }) {

@@ -16,7 +16,7 @@ public:
 
     static ComponentPool<NoticeTipItem>& NoticeTipItemPool();
     static Ref<NoticeTipItem> GetNoticeTipItem();
-    /// The next one starts.
+    /// The next notice starts.
     static void RecycleOneNoticeTipItem(const Ref<NoticeTipItem>& item);
     /// Forgets those that wait, too.
     static void RecycleAllNoticeTipItem();

@@ -18,7 +18,7 @@
 template class RegisterClass<GetObjectItem>;
 
 namespace {
-/// There and back; each half begins fast and ends softly.
+/// A pulse there and back; each half begins fast and ends softly.
 const Curve kPulse{{{.time = 0, .value = 0, .slopeOut = 4},
                     {.time = 0.5f, .value = 1, .slopeIn = 0, .slopeOut = -4},
                     {.time = 1, .value = 0}}};

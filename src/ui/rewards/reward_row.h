@@ -10,7 +10,7 @@
 class RewardRow : public Component {
 public:
     void Show(const std::vector<CommonRewardData>& rewards);
-    /// Of `Article`s, or of the items of a message.
+    /// Shows `Article`s, or the items of a message.
     template <class Lines>
     void Show(const Lines& lines) {
         std::vector<CommonRewardData> rewards;
@@ -27,7 +27,7 @@ public:
     void ShowPairs(std::span<const int> idsAndCounts);
 
     void SetReceived(bool isReceived);
-    /// Those that are shown.
+    /// The cells that are shown.
     std::vector<ItemCell*> Cells() const;
 
     Ref<ItemCell> rewardCell;  ///< the first, and the pattern of the others

@@ -21,7 +21,7 @@ public:
     /// For what is free or costs real money.
     void ShowText(std::string_view text);
 
-    /// The same two faces for a bright button whose price is a part of its caption.
+    /// Gives the two faces of a price button to a bright one whose price is a part of its caption.
     static void ShowFace(const Button& button, bool canPay);
 
     int Currency() const { return currency; }  ///< 0 beside a text

@@ -24,7 +24,7 @@ public:
     /// Badges that register as slaves under this name add to this one.
     void RegisterMaster(std::string_view newMasterName, int count);
     void RegisterMaster(std::string_view newMasterName, int count, CountEvent& event);
-    /// After its master.
+    /// A slave registers after its master.
     void RegisterSlave(std::string_view newMasterName, int count, CountEvent& event);
     void RegisterMultiEvent(std::map<std::string, int, std::less<>> counts);
 

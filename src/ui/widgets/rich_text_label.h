@@ -10,7 +10,7 @@ class RisingLabel : public Component {
 public:
     Ref<Label> richText;
 
-    /// It then stays until somebody takes it back.
+    /// Keeps the label from going by itself: it stays until somebody takes it back.
     void Clear();
 
 protected:
@@ -34,7 +34,7 @@ protected:
     BOOST_DESCRIBE_CLASS(RichTextGameLabel, (RisingLabel), (), (), ())
 };
 
-/// The same inside a window.
+/// Rises from a place inside a window.
 class RichTextLabel : public RisingLabel {
 public:
     void Init(std::string_view text, Vec3 position, SceneObject& parent);

@@ -22,7 +22,7 @@ public:
     /// Null when there is no such layout. Nothing happens to a window that is on top already.
     static UIBase* ShowUI(std::string_view name);
     static UIBase* ShowUI(std::string_view name, const WindowParam& param);
-    /// The same for callers who fill the window afterwards: `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
+    /// For callers who fill the window afterwards: `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
     template <class T, class... Param>
     static T* ShowUI(std::string_view name, const Param&... param) {
         return dynamic_cast<T*>(ShowUI(name, param...));

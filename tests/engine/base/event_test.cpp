@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-/// Since the first call; the engine has some of its own.
+/// Subscriptions since the first call; the engine has some of its own.
 std::int64_t NewSubscriptions() {
     static const std::int64_t before = CountSubscriptions();
     return CountSubscriptions() - before;

@@ -34,7 +34,7 @@ float Ring(float x, float y) {
     return far < 0.95f && far > 0.6f ? 1.0f : 0.0f;
 }
 
-/// Of a polygon without notches, in either direction.
+/// Whether the point lies in a polygon without notches, whose corners may go round in either direction.
 bool IsInside(std::span<const Vec2> corners, Vec2 point) {
     int left = 0, right = 0;
     for (std::size_t i = 0; i < corners.size(); ++i) {

@@ -32,7 +32,7 @@ TEST(Rectangle, StandsByItsAnchors) {
         box.SetSizeDelta(c.sizeDelta);
         EXPECT_EQ(box.Object().LocalPosition().XY(), c.local);
         EXPECT_EQ(box.Size(), c.size);
-        // Its place follows its parent, its own values stay.
+        // The box's place follows its parent, its own values stay.
         parent.SetSize({800, 600});
         EXPECT_EQ(box.SizeDelta(), c.sizeDelta);
         EXPECT_EQ(box.AnchoredPosition(), c.position);

@@ -18,7 +18,7 @@ inline Rectangle& MakeBox(std::string_view name, SceneObject* parent, Vec2 size)
     return box;
 }
 
-/// The same with an image, around a point that counts from the parent's middle.
+/// A box with an image, around a point that counts from the parent's middle.
 inline SceneObject& MakeImage(std::string_view name, SceneObject& parent, Vec2 size, Vec2 place = {}) {
     Rectangle& box = MakeBox(name, &parent, size);
     box.SetAnchoredPosition(place);

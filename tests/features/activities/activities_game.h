@@ -24,7 +24,7 @@ protected:
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
     static long CountInBalls(int id) { return std::ranges::count(InBalls(), id); }
 
-    /// They come over the web.
+    /// The brick-breaker's offers come over the web.
     static void UntilBricksAreOffered() {
         Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
     }

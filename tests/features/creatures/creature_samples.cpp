@@ -89,7 +89,7 @@ const WindowSample reveal{"SkinPiecesMergeAnimationUI", [] {
                               SkinPiecesMergeAnimationUICtrl::Reveal(5031, [] {});
                               for (int step = 0; step < 30; ++step) StepTweens(0.1f, 0.1f);
                           }};
-/// Its creatures are gone, so it only counts, for longer than the picture takes.
+/// The creatures to be merged are gone, so the bar only counts, for longer than the picture takes.
 const WindowSample merging{
     "MergeMonsterMergingBarUI", [] {
         MonsterFiveMergeModel::fiveMergDataList() = {{std::vector<PooledRef<MapObject>>(2000), 50102}};

@@ -116,7 +116,7 @@ TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
     UIMgr::HideUI("SkinPiecesLotteryUI");
     ExpectSameAfterRestart();
 
-    // It closes for good while it spins.
+    // The wheel closes for good while it spins.
     UIMgr::ShowUI("SkinPiecesLotteryUI");
     Press("singleButton");
     Wait(1);

@@ -266,7 +266,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     EXPECT_TRUE(At(seat).MiracleTimeFormData().IsOpen());
     EXPECT_GT(MSGloryModel::GloryLevel(), 1);
 
-    // Its window hurries it, and closes with the question.
+    // The miracle's window hurries it, and closes together with the question about the price.
     const int gems = Gems();
     Touch(At(seat));
     Press("helpButton");

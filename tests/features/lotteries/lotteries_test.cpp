@@ -34,7 +34,7 @@ protected:
         Until("the end of the order", [] { return !PurchaseMgr::IsPurchasing(); });
         CatchUp();
     }
-    /// Also those that follow it.
+    /// Closes all popups, also those that follow the first ones.
     static void ClosePopups() {
         do {
             WaitFor("the popup", ShowsPopup, 15);

@@ -94,7 +94,7 @@ protected:
         return shots;
     }
 
-    /// Those that are seen, and the fallen that have not gone back to their pools.
+    /// The creatures that are seen, and the fallen that have not gone back to their pools.
     static int CountFigures() {
         int figures = 0;
         for (const SceneObject* root : Scene::Roots()) {

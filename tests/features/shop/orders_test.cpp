@@ -28,7 +28,7 @@ protected:
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
-    /// As far as the ticket, if nothing is in the way.
+    /// Begins an order and gets as far as the ticket, if nothing is in the way.
     static void Start(int row = kSixtyGems) {
         CommonObjectMgr::GetObjectCtrl()->Clear();
         Frame();

@@ -6,7 +6,7 @@
 #include "features/tasks/task_model.h"
 #include "game/kept.h"
 
-/// Those that count cured land, or the others.
+/// The tasks that count cured land, or the others.
 static void Read(Facts& facts, bool ofLand) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
         const bool isOfLand = static_cast<TaskType>(task->TableData()->targetType) == TaskType::HavePurifiedTerrain;

@@ -12,7 +12,7 @@ void GiveStars() {
     PlayerModel::Data().SetTaskStar(7);
 }
 
-/// One that cannot be skipped, one that can, and the end of a chain.
+/// A task that cannot be skipped, one that can, and the end of a chain.
 void OpenTasks() {
     GiveStars();
     PlayerModel::Data().SetCurrentGem(20);

@@ -62,7 +62,7 @@ std::map<int, int> Count() {
     return counts;
 }
 
-/// Then a harvest that finds no cell is lost, and the player is told so.
+/// There are so many balls that a harvest that finds no cell is lost, and the player is told so.
 bool IsOverrunWithBalls() {
     constexpr int kLimitRow = 102;
     const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));

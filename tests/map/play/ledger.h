@@ -18,7 +18,7 @@ public:
 
     Ledger();
 
-    /// Its id; a bubble that is paid for is as good as its content.
+    /// The id under which the object counts; a bubble that is paid for is as good as its content.
     static int CountedAs(const MapObject& object);
 
     /// The count of that id changes by something from `least` to `most`.

@@ -26,7 +26,7 @@ protected:
         creature.collectRate = 0.8f;
         return creature;
     }
-    /// It stands at the object, so that its work begins at once.
+    /// The worker stands at the object, so that its work begins at once.
     static MapObject& Worker(MapObject& target) {
         MapObject& creature = Creature(target.StaticPos());
         creature.SpecifiedTargetObject(&target);

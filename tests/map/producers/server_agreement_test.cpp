@@ -39,7 +39,7 @@ protected:
     }
     static GameProto::Login_data SavedGame() { return Ask<GameProto::Login_data>(CmdProto::GetGameInfo); }
 
-    /// As after a login: from what the server and the device's store have.
+    /// Opens the map as after a login: from what the server and the device's store have.
     static void Open() {
         const GameProto::Login_data game = SavedGame();
         MapMgr::ClearAllMapData();

@@ -26,7 +26,7 @@ public:
     void Paint(PaintedPoints& points, const Affine& toView) const;
     /// Adds how many drawables show each coloured copy, or would if it was there.
     void CountCopies(std::vector<int>& users) const;
-    /// These are there now.
+    /// These coloured copies are there now.
     void ShowCopies(std::span<const ColouredCopies::Number> copies) const;
 
     std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }

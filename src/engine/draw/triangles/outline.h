@@ -28,6 +28,6 @@ class Outlines {
 public:
     static void Add(const PageArea& area, const Pixels& pixels);
     static void Remove(const PageArea& area);
-    /// Of the picture with this corner on its page, as long as that is there; else null.
+    /// The outline of the picture with this corner on its page, as long as that is there; else null.
     static const Outline* Find(std::uint16_t page, Vec2 uv);
 };

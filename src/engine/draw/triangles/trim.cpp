@@ -54,7 +54,7 @@ void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize
     }
 }
 
-/// Of the one picture that these corners show completely; a part of it has no outline.
+/// The outline of the one picture that these corners show completely; a part of a picture has none.
 const Outline* OutlineOf(std::span<const DrawVertex> vertices) {
     Vec2 low = vertices[0].uv, high = low;
     for (const DrawVertex& v : vertices) {

@@ -9,7 +9,7 @@ namespace GameProto {
 class Sign_in_common_data;
 }
 
-/// Of a novice day or a stage; also known as `CheckActivityModel::RewardStatus`.
+/// The state of a novice day or a stage; also known as `CheckActivityModel::RewardStatus`.
 enum class CheckRewardStatus : int { CannotReceive, Countdown, CanReceive, Received };
 
 // An index is the place in the server's list, and the number by which a claim names it.

@@ -48,7 +48,7 @@ private:
                          (), ())
 };
 
-/// That page in a window of its own, which opens when a new player reaches level 10.
+/// The page of a new player's seven days in a window of its own, which opens when he reaches level 10.
 class NoviceWelfareUI : public UIBase {
 public:
     void OnCreate() override;

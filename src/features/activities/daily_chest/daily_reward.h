@@ -5,7 +5,7 @@
 class Label;
 class Sprite;
 
-/// The tree beside the home map on which the daily chest grows.
+/// The tree beside the home map on which the daily chest grows. When the chest is ripe is up to `DailyRewardModel`.
 class DailyReward : public Component {
 public:
     /// The player has tapped the tree.

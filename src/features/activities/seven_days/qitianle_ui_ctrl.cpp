@@ -93,7 +93,7 @@ void QitianleUICtrl::OnHide() {
     Model::CheckRewardRecieve();
 }
 
-/// Also its title and final reward: the next event may begin while the game runs.
+/// Shows the event anew, with its title and final reward: the next event may begin while the game runs.
 void QitianleUICtrl::ShowEvent() {
     if (const auto& config = Model::qitianleConfig) {
         const bool isChinese = L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;

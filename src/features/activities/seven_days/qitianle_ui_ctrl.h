@@ -35,7 +35,7 @@ private:
 
     ListOf<QitianleUI_DailyItem, QitianleUI_DailyItemData> days;
     ListOf<QitianleUI_TaskItem, QitianleUI_TaskItemData> tasks;
-    // Of the points of the task that is being claimed.
+    // The points of the task that is being claimed: where they start to fly, and how many they are.
     Vec3 flyStartPos;
     int count = 0;
 

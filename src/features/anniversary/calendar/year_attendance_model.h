@@ -68,7 +68,7 @@ public:
     /// Signs a day. The `cost` of a past one is taken when the request has left, and comes back if it fails.
     static void ReceiveReward(int dayIndex, int cost = 0);
     static bool SignIn_Server(int dayIndex, int cost = 0);
-    /// The other way to a past day, paid when the server has agreed.
+    /// Signs a past day in another way: it is paid when the server has agreed.
     static void MakeUpReceiveReward(int dayIndex);
     static bool MakeUpSignIn_Server(int dayIndex);
     static bool IsSigning();

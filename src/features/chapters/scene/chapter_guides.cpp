@@ -45,7 +45,7 @@ struct Approach {
     std::size_t mover, neighbour;
 };
 
-/// Of three, the third goes to two that touch; when none do, the first goes to the second.
+/// Of three objects, the third goes to two that touch; when none do, the first goes to the second.
 Approach ChooseApproach(const std::vector<Point>& cells) {
     if (AreNeighbours(cells[0], cells[1])) return {.mover = 2, .neighbour = 0};
     if (AreNeighbours(cells[0], cells[2])) return {.mover = 1, .neighbour = 0};

@@ -42,7 +42,7 @@ struct ChapterStageReward {
     int id = 0;
     int doublingPrice = 0;
 };
-/// Of the stage that has just been won.
+/// The reward of the stage that has just been won.
 ChapterStageReward PresentStageReward();
 
 /// The reward of a challenge's stage, which gems can double. Going on from here earns the stage's star.

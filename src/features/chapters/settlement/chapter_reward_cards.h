@@ -25,7 +25,7 @@ public:
     /// Rows of the constants with the prices of the first and of the last paid pick.
     static constexpr int CONST_VALUE_INDEX = ConstValues::LevelFirstSelectReward,
                          LAST_CONST_VALUE_INDEX = ConstValues::LevelFourthSelectReward;
-    /// So many first paid picks on a device have better chances.
+    /// How many of the first paid picks on a device have better chances.
     static constexpr int HIGH_PROBABILITY = 10;
 
     Event<void(ChapterRwardSelectItem&)> Event_ChapterRewardSelectItemClick;

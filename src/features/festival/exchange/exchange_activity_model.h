@@ -45,7 +45,7 @@ public:
     static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open ones, by only id
     static const ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
     static void TryCreateExchangeActivityTask(Vec3 position);  ///< after a merge there
-    /// The same for merges that could not be counted before: now, or with the next merge at home.
+    /// Counts merges that could not be counted before: now, or with the next merge at home.
     static void CatchUpWithMerges(int count);
     /// Data that was asked for before would undo it. For the handler of its answer.
     static bool HasReportedSinceQuestion();

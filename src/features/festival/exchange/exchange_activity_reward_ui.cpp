@@ -26,7 +26,7 @@ namespace {
 
 constexpr Color kCanClaim = HexColor(0x3B5489), kNothingToClaim = HexColor(0x6A6A6A);
 
-/// Of the stages that are reached and not claimed, as far as the server has named them.
+/// The rewards of the stages that are reached and not claimed, as far as the server has named them.
 std::vector<CommonRewardData> RewardsDue() {
     const auto& rewards = Model::scoreConfig();
     const int end = std::min(Model::CanReceiveID(), static_cast<int>(rewards.size()));

@@ -34,7 +34,7 @@ private:
 /// It shows no result.
 class LotteryMachine : public Component {
 public:
-    /// Also ends the run that is under way.
+    /// Puts the machine back to its beginning, and ends the run that is under way.
     void InitAnimation();
     void StartPlay(int Mount, int tenAction = 0);
 

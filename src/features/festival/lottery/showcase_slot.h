@@ -16,7 +16,7 @@ Task KeepBouncing(Ref<Rectangle> box, float from, float to);
 /// One of the three best prizes of the lottery: a board object, a creature or a skin.
 class ShowcaseSlot : public Component {
 public:
-    /// As a still picture.
+    /// Shows the item as a still picture.
     void Show(int id);
     /// Lets a creature or skin float and anything else hop. Gives the object type of a creature, else 0.
     int ShowIcon(int id);

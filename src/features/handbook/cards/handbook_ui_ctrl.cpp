@@ -258,7 +258,7 @@ void HandbookUICtrl::RefreshScore() {
     percent->SetText(Format("{0}%", ratio * 100));
 }
 
-/// It unfolds, and breathes from then on.
+/// The button unfolds, and breathes from then on.
 void HandbookUICtrl::PlayHandbookRewardRecieveButtonAnimation() {
     SceneObject& button = handBookRewardButton->Object();
     AlphaGroup& fade = *button.Get<AlphaGroup>();

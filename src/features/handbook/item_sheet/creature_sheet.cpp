@@ -18,7 +18,7 @@ template class RegisterClass<CreatureSheet>;
 namespace {
 constexpr int kLevel = 23300006;
 
-/// Of a factor of the time that some work takes.
+/// The speed in percent of a creature that takes this part of the usual time.
 int SpeedOf(float rate) {
     return rate > 0 ? static_cast<int>(1 / rate * 100) : 0;
 }

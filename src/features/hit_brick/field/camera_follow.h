@@ -9,7 +9,7 @@ class CameraFollow : public Component {
 public:
     static constinit inline Ref<CameraFollow> instance;
 
-    /// This component and its camera.
+    /// Switches this component and its camera.
     void Switch(bool isOn);
 
     void Created() override;

@@ -9,7 +9,7 @@ struct GreenHillMapUnlockData;
 class MSMapUnlockSkeleton : public Component {
 public:
     void Init(int value);  ///< 1 for gems, 2 for the glory pass
-    /// It opens, and then goes back to its pool.
+    /// The lock opens, and then goes back to its pool.
     void PlaySkeletonAnimation(const GreenHillMapUnlockData& data);
     void ClearAnimation();
 

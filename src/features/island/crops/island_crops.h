@@ -9,6 +9,6 @@ class IslandCrops {
 public:
     /// A crop has ripened, by time or for gems.
     static void MS_SendCollectCrop_Server(MapObject& crop, int outputId, int outputCount, int costGem);
-    /// These fruits go into the backpack.
+    /// Reports that these fruits go into the backpack.
     static void MS_SendCollectCrop_Server(const std::vector<MapObject*>& fruits);
 };

@@ -130,7 +130,7 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
-/// Only there, since an open island is then loaded.
+/// Asks again only at home, since an open island is then loaded.
 void AskAgainAtHome() {
     if (MSModel::GetIslandStatusConfigResult) return;  // a map that has loaded meanwhile has asked
     if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();

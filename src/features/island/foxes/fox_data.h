@@ -16,7 +16,7 @@ public:
     FoxData(const FoxData&) = delete;
     FoxData& operator=(const FoxData&) = delete;
 
-    /// It takes new jobs; an extra one whose time is over only finishes the one that it has.
+    /// The fox takes new jobs; an extra one whose time is over only finishes the one that it has.
     bool IsLive() const { return foxType == FoxType::Normol || !overTimer.TimeArrive(); }
     /// What it works on; null when it is idle or the object has left the board.
     ::MapObject* MapObject() const;
@@ -26,7 +26,7 @@ public:
     void StartWorking(::MapObject& target, FoxActionType action, Callback whenOver);
     /// Goes on with the job that it was bound to by a load.
     void ResumeWorking(Callback whenOver);
-    /// It is idle afterwards; what the job yields is up to the caller.
+    /// The fox is idle afterwards; what the job yields is up to the caller.
     void StopWork();
 
     const FoxType foxType;

@@ -2,7 +2,8 @@
 
 #include "features/island/foxes/island_foxes.h"
 
-/// What each kind of job takes and costs. `MSModel::FoxOutPut` stands in the same source.
+/// What each kind of job takes and costs. `MSModel::FoxOutPut` stands in the same source. How the fox comes, works and
+/// goes before the player's eyes is up to `MSWorkerAnimation`.
 namespace fox_jobs {
 
 float Duration(const MapObject& target, FoxActionType action);  ///< seconds

@@ -18,10 +18,10 @@ public:
     void Init(MapObject& target);
     void SetLayer(std::string_view layerName, int order);
 
-    /// It comes and works on; the action runs when it begins to work.
+    /// The fox comes and works on; the action runs when it begins to work.
     void PlayCollectAnimation(Action callback = nullptr);
     void PlayCollectAnimationNoIn(Action callback = nullptr);
-    /// It comes, works a moment and goes; the action runs at the end.
+    /// The fox comes, works a moment and goes; the action runs at the end.
     void PlayCollectAnimationNoTime(Action callback = nullptr);
     void PlayCollectEndAnimation(Action callback = nullptr);
     void ClearAnimation();

@@ -110,7 +110,7 @@ void IslandMiracles::CallbackHandler(MapObject& secondary, MapObject*) {
     secondary.SetIsCanBeSelected(true);
     MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
     MapObject* miracle = GetTagertMiracle(miracleId);
-    // One that others have overtaken on the way to the seat stays on its cell.
+    // A secondary miracle that others have overtaken on the way to the seat stays on its cell.
     if (!seat && !(miracle && miracle->IsBuilt())) return;
     MapMgr::RemoveMapObjectEntity(secondary);
     if (seat) return PutOnSeat(secondary, *seat, miracleId);

@@ -10,7 +10,7 @@ class IslandBuildings {
 public:
     static void MS_SendRepairBuildingStart_Server(const MapObject& building, FoxType foxType,
                                                   std::int64_t milliseconds);
-    /// Also of a miracle. Grants the reward of its row; the ball with an offer for one more may be null.
+    /// The building may be a miracle. Grants the reward of its row; the ball with an offer for one more may be null.
     static void MS_SendRepairBuildingEnd_Server(MapObject& building, FoxType foxType, const MapObject* ball,
                                                 int costGem);
 

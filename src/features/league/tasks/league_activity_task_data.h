@@ -18,7 +18,7 @@ public:
     static constexpr int Task_Tip_Limit = 10;
 
     explicit LeagueActivity_TaskData(RowPtr<LeagueTaskData> row);
-    /// One that the player took earlier.
+    /// A task that the player took earlier.
     LeagueActivity_TaskData(RowPtr<LeagueTaskData> row, int progress);
 
     int CurrentCount() const { return currentCount; }

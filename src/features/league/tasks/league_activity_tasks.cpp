@@ -207,7 +207,7 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
 }
 
-/// It runs also for a task that the board fulfilled when it was accepted.
+/// The time limit runs also for a task that the board fulfilled when it was accepted.
 void LeagueActivityTasks::StartTimeLimit(std::int64_t seconds) {
     LeagueTimers::Restart(ActivityCurTaskTimer, seconds, &RequestServerTaskTimeOut);
 }

@@ -37,7 +37,7 @@ public:
     };
     /// A level outside of the table has those of the nearest one in it.
     static Limits LimitsOf(int leagueLevel);
-    // Of the player's own alliance; 0 without one.
+    // The limits of the player's own alliance; 0 without one.
     static int MaxTechnologyLevel() { return OwnLimits().technologyCeiling; }
     static int MaxMember() { return OwnLimits().memberCeiling; }
     static int MaxBossLevel() { return OwnLimits().bossLevelCeiling; }

@@ -75,7 +75,7 @@ bool MayBeOffered(const RandomShopData& row, int leastGrade) {
     return (leastGrade == kAnyGrade || row.price >= leastGrade) && player.Level() >= row.startLevel;
 }
 
-/// In place of the one that runs.
+/// Starts a countdown in place of the one that runs.
 void StartCountdown(int seconds) {
     RestartTimerUntil(Shop().vipShopRefreshTimer, std::int64_t{TimerMgr::GetSeconds()} + seconds,
                       [] { VIPShop::TimerOverCallBack(); });

@@ -23,7 +23,7 @@ public:
 
     const Article& VIPShopData() const { return data; }
     void SetVIPShopData(Article article);
-    /// The same, ending a refresh that plays.
+    /// Shows the article at once, ending a refresh that plays.
     void SetVIPShopDataInit(Article article);
     /// The slot shrinks away and comes back with this article.
     void SetNewData(Article article);

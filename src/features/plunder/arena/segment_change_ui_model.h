@@ -7,7 +7,7 @@
 struct Tier {
     static constexpr int kSegments = 7, kLevels = 5;
 
-    /// Of a row of `RankData`; 0, for less than the first row needs, counts as the first.
+    /// The tier of a row of `RankData`; 0, for less than the first row needs, counts as the first.
     static Tier OfRank(int rankId);
     static Tier OfTrophies(int trophies);
     static std::string NumeralOf(int level);

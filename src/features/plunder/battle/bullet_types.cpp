@@ -18,7 +18,7 @@ template class RegisterClass<BulletType_4>;
 namespace {
 constexpr float kSolidPartOfIcon = 0.6f;
 
-/// In world units.
+/// The size of an object's icon, in world units.
 Vec2 IconSize(int id) {
     const auto icon = UISpriteAtlasMgr::LoadSprite(TextOf(id), "");
     return icon ? icon->Size() * 0.01f : Vec2{};
@@ -36,7 +36,7 @@ Vec3 BodyOf(const MapObject& creature) {
     return (creature.entityNode ? *creature.entityNode : creature.Object()).Position();
 }
 
-/// By chance on a circle around the shooter's icon, on the side of its victim.
+/// A random place on a circle around the shooter's icon, on the side of its victim.
 Vec3 SprayStart(Vec3 middle, int iconId, const MapObject& victim) {
     const Vec2 icon = IconSize(iconId);
     const float radius = Length(icon) / 2;
@@ -45,7 +45,7 @@ Vec3 SprayStart(Vec3 middle, int iconId, const MapObject& victim) {
     return {middle.XY() + Vec2{std::cos(angle), std::sin(angle)} * radius, victim.Object().Position().z};
 }
 
-/// By chance, within the width of the victim.
+/// A random distance to the side, within the width of the victim.
 float SidewaysOn(const MapObject& victim) {
     const float reach = IconSize(victim.Id()).x * kSolidPartOfIcon / 2;
     return RandomFloat(-reach, reach);

@@ -26,7 +26,7 @@ public:
 
     /// The enemy's camp is that of the raided player.
     static AttackIncrease IncreaseInRaid(FightingCamp camp, int monsterId);
-    /// The same, but the league's boss gets nothing.
+    /// In a war of alliances the boss gets nothing; all others get what they would in a raid.
     static AttackIncrease IncreaseInLeagueWar(FightingCamp camp, int monsterId);
 };
 

@@ -11,7 +11,7 @@ struct BulletData;
 /// What the fighters of raids and of frame-stepped battles show alike.
 class FighterLooks {
 public:
-    /// At its feet, until they are taken from its `yokeEffectList`.
+    /// Shows the effects of its bonds at the creature's feet, until they are taken from its `yokeEffectList`.
     static void AddBondEffects(MapObject& creature, const YokeList& bonds, std::string_view layer,
                                std::string_view sortingLayer, int order);
     /// The row is hidden when there are none.

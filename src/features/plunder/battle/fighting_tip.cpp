@@ -26,7 +26,7 @@ void FightingTip::StartPLay(std::string_view des) {
         TweenAnchored(place, Axis::Y, restY + 170, 1.2f).SetEase(Ease::Linear).OnComplete([this] { ClearAnimation(); });
 }
 
-/// Also the fade, which would go on longer than the rise.
+/// Also ends the fade, which would go on longer than the rise.
 void FightingTip::ClearAnimation() {
     pop.Kill();
     rise.Kill();

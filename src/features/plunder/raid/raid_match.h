@@ -9,7 +9,7 @@ class RaidMatch {
 public:
     /// Logs the state of a reply that brings no opponent.
     static bool CheckUsable(const GameProto::Plunder_response& reply);
-    /// His map onto the empty board, and himself into `PlunderInProgressModel`.
+    /// Puts the opponent's map onto the empty board, and the opponent himself into `PlunderInProgressModel`.
     static void LoadOpponent(GameProto::Plunder_response& reply, bool isHaveLoading);
 
     // For the analytics.

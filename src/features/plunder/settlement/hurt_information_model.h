@@ -22,9 +22,9 @@ class HurtInformationModel {
 public:
     using DamageByCreature = OrderedMap<MapObject*, std::int64_t>;
 
-    /// Of a raid: the bars are scaled to the best of both sides.
+    /// The damage in a raid: the bars are scaled to the best of both sides.
     static void GetHurtInformation(const DamageByCreature& own, const DamageByCreature& enemies);
-    /// Of a frame-stepped battle: the bars are scaled to the player's best.
+    /// The damage in a frame-stepped battle: the bars are scaled to the player's best.
     static void GetHurtInformation(const LogicUnits& own, const LogicUnits& enemies);
 
     static std::int64_t TotalOf(const std::vector<HurtInformationBaseClass>& side);

@@ -34,7 +34,7 @@ public:
     void CheckAbnormalData();
     void TipInfoUICtrlCancelClick();  ///< goes on with it
     void TipInfoUICtrlOkClick();      ///< gives it up
-    /// Its opponent, or 0; also takes its `NextCount`.
+    /// The opponent of the raid that was cut off, or 0; also takes its `NextCount`.
     static int GetOBEnemyId();
     static void CancelOBCheck();
 

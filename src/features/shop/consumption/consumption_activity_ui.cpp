@@ -129,7 +129,7 @@ void ConsumptionActivityUI::Unfold(ConsumptionActivityItem& card) {
     card.Expand(der, wrapContent->Content()->AnchoredPosition().x);
 }
 
-/// They hang on the edges of the card, which pushes them out of view as it widens.
+/// The other cards hang on the edges of this one, which pushes them out of view as it widens.
 void ConsumptionActivityUI::ParkOthers(const ConsumptionActivityItem& card) {
     movedCards.clear();
     for (QelWrapContentItem* item : wrapContent->ItemList()) {

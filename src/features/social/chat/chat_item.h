@@ -17,7 +17,7 @@ public:
 
     const std::shared_ptr<PlayerChatData>& Data() const { return data; }
     void SetData(std::shared_ptr<PlayerChatData> line);
-    /// Of a row whose text is so high.
+    /// The size of a row whose text is so high.
     static Vec2 SizeFor(float textHeight);
 
     void Created() override;

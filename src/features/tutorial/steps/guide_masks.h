@@ -39,7 +39,7 @@ private:
     BOOST_DESCRIBE_CLASS(TutorialHighlightTipRectangle, (Component), (canvas), (), ())
 };
 
-/// The same with a round hole, for a target that its layout names.
+/// A dark screen with a round hole, for a target that its layout names.
 class TutorialHighlightTipCircle : public Component {
 public:
     void FirstStep() override;

@@ -12,7 +12,8 @@ class Rectangle;
 class UIBase;
 enum class GameState : int;
 
-/// Where the target of a step is just now, on the canvas of the step's window.
+/// Where the target of a step is just now, on the canvas of the step's window. When it is out of sight,
+/// `TutorialUIDataEditor` moves the view there.
 struct GuideSpot {
     Vec2 middle, size;               ///< no size: the step has no place of its own
     Vec2 from, to;                   ///< where the finger goes down, and where it drags to

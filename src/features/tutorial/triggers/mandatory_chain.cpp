@@ -56,7 +56,8 @@ constexpr float kLongestPause = 4;   ///< seconds between two links; the longest
 constinit bool isAnnounced = false;  ///< and the button has not led to the lesson yet
 constinit float lastMove = 0;        ///< when the chain was last seen to go on
 
-/// It is the first open link. Two links at once would wait for each other, since each locks what the other needs.
+/// Whether this is the first open link. Two links at once would wait for each other, since each locks what the other
+/// needs.
 bool IsDue(TutorialSection link) {
     for (int earlier = static_cast<int>(NewMandatory_Merge); earlier < static_cast<int>(link); ++earlier) {
         if (!IsDone(TutorialSection{earlier})) return false;

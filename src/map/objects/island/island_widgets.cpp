@@ -29,7 +29,7 @@ void Hang(Component& widget, SceneObject* parent, Vec3 position, float scale) {
     widget.Object().SetLocalPosition(position);
 }
 
-/// Its pool may have taken it back together with all others.
+/// The widget's pool may have taken it back together with all others.
 template <class Widget>
 bool HangsOn(const Ref<Widget>& widget, const MapObject& owner) {
     return widget && widget->Object().IsBelow(owner.Object());

@@ -30,7 +30,7 @@ CollectData* Find(const MapObject& carrier) {
     return found == CollectMgr::allCollectData().end() ? nullptr : &found->second;
 }
 
-/// Its entry, made when it has none. A worker is at one object at a time.
+/// The carrier's entry, which is made when it has none. A worker is at one object at a time.
 CollectSingleMessage& SignIn(MapObject& carrier, MapObject& worker) {
     if (MapObject* former = CollectMgr::CarrierOf(worker); former && former != &carrier) {
         CollectMgr::CollectOver(former, &worker);

@@ -56,7 +56,7 @@ public:
     static MapObject* CarrierOf(const MapObject& worker);
     /// No room is left, counting those at work and those whom the player has sent.
     static bool IsAllMonsterCollect(const MapObject& carrier);
-    /// The same, counting all who are on their way.
+    /// No room is left, counting all who are on their way.
     static bool IsAllMonsterCollectWithFocus(const MapObject& carrier);
     /// Gives the object the role that fits its workers.
     static void ChangeState(MapObject& carrier);

@@ -43,7 +43,7 @@ public:
     void StopAllWorkingMonster(bool stopAll);
     /// This worker has taken one harvest. The object may have left the board when this returns.
     void CollectedSuccess(MapObject& monsterData);
-    /// Its role towards workers, with the effect that goes with it.
+    /// Sets the object's role towards workers, with the effect that goes with it.
     void SetCurrentItemStatus(ItemStatus state);
 
     int CurrentCollectMount() const { return currentCollectMount; }

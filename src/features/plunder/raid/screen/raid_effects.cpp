@@ -45,7 +45,7 @@ void RaidEffects::InitAnimation() {
 
 // --- stars
 
-/// It waits until the star is shown.
+/// The gleam waits until the star is shown.
 void RaidEffects::PlayLiuGuangAnimator(Image& star) {
     constexpr int kGameFrames = 10;
     ImageExpansion::PlayImageFrameAnimation(star, liuGuangSpriteList, kGameFrames, nullptr);

@@ -43,7 +43,7 @@ public:
 
 protected:
     void LoadCrownSprites();
-    /// As before the first harvest.
+    /// Everything looks as before the first harvest.
     void InitAnimation();
 
 private:
