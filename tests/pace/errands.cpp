@@ -244,7 +244,7 @@ bool moves::TakeDailyChest() {
 }
 
 bool moves::PlayChapter() {
-    if (Player().Level() < MainScreenDoors::OpenChapterLevel || MapMgr::IsPurifying()) return false;
+    if (Player().Level() < MainScreenDoors::OpenChapterLevel) return false;
     const auto chapter = NextChapter();
     if (!chapter || Player().CurrentAP() < chapter->needAP) return false;
     Traveller::Win(chapter->id);
