@@ -163,4 +163,20 @@ TEST_F(OneOfThem, AnOnlyDeviceIsNoVisitorAfterALostLogin) {
     EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "trees and creatures would stand still";
 }
 
+TEST_F(OneOfThem, KnowsItsMarkThatArrivedLate) {
+    Arrive();
+    const int gold = Gold();
+    CutConnection();
+    LookFromTheTablet();
+    Reconnect();
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    PlayOnBrokenLine(7);
+    LoseALogin();
+    Reconnect();
+    PlayOnBrokenLine(5);
+    LookFromTheTablet();
+    Reconnect();
+    EXPECT_EQ(Gold(), gold + 12);
+}
+
 }  // namespace

@@ -84,10 +84,11 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
     }
     Find(mark);
     Garden& garden = Now().garden;
+    if (hasGoneOn) garden.left.clear();
     garden.hasGoneOn |= hasGoneOn;
     garden.isShared |= hasGoneOn;
     garden.isInDoubt = false;
-    garden.needsMark = true;
+    garden.needsMark = garden.left.empty();  // nobody else has seen one that is still on its way
     Save();
 }
 
