@@ -1,3 +1,5 @@
+#include "account/login/other_device.h"
+
 #include <filesystem>
 
 #include "account/login/account_data.h"
@@ -135,6 +137,46 @@ TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
                     EXPECT_EQ(Gold(), GoldBefore() + 7);
                     EXPECT_EQ(OtherMaps(), "anniversary 2, island 2") << "the tablet's";
                 }}});
+}
+
+/// One process each, which loses its line while the other device logs in, or does not.
+class OneOfThem : public Devices {
+protected:
+    static void PlayOnBrokenLine(int gold) {
+        Wait(1);
+        Server().Control("deaf 1");
+        EarnGold(gold);
+        Server().Control("drop");
+        Server().Control("deaf 0");
+    }
+    static void LoseALogin() { Server().Control("drop-at 16385"); }
+    static void LookFromTheTablet() {
+        Server().Visit([](Server::Call& call) { call.player.Record().set_equipment("tablet"); });
+    }
+};
+
+TEST_F(OneOfThem, AnOnlyDeviceIsNoVisitorAfterALostLogin) {
+    Arrive();
+    PlayOnBrokenLine(7);
+    LoseALogin();
+    Reconnect();
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "trees and creatures would stand still";
+}
+
+TEST_F(OneOfThem, KnowsItsMarkThatArrivedLate) {
+    Arrive();
+    const int gold = Gold();
+    CutConnection();
+    LookFromTheTablet();
+    Reconnect();
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    PlayOnBrokenLine(7);
+    LoseALogin();
+    Reconnect();
+    PlayOnBrokenLine(5);
+    LookFromTheTablet();
+    Reconnect();
+    EXPECT_EQ(Gold(), gold + 12);
 }
 
 }  // namespace

@@ -273,6 +273,8 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     Order("other-device");
     Order("drop-before");
     EarnGold(7);
+    // A report of the sparks that meets a closed line would end in a window, and not in a silent reconnect.
+    while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
     ExpectRunningGame();

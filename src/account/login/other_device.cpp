@@ -25,9 +25,10 @@ struct Garden {
     bool isInDoubt = false;  ///< another device has been there since
     bool hasGoneOn = false;  ///< there, and no load of this device has ended since
     bool needsMark = false;  ///< before this device changes anything
+    bool isShared = false;   ///< another device has ever been there
     std::string Mark() const { return left.empty() ? found : left; }
 };
-BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark))
+BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark, isShared))
 
 constexpr PlayerRecord<Garden> kGarden("Garden");
 
@@ -45,8 +46,8 @@ Memory& Now() {
     static Memory memory;
     const int user = PlayerModel::Data().UserID();
     if (memory.user == user) return memory;
-    const Garden garden = kGarden.Load().value_or(Garden());
-    memory = {.user = user, .garden = garden, .wasInDoubt = garden.isInDoubt};
+    // Who signs in is known by the answer only, so earlier ones may have been lost.
+    memory = {.user = user, .garden = kGarden.Load().value_or(Garden()), .wasInDoubt = true};
     return memory;
 }
 
@@ -83,9 +84,11 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
     }
     Find(mark);
     Garden& garden = Now().garden;
+    if (hasGoneOn) garden.left.clear();
     garden.hasGoneOn |= hasGoneOn;
+    garden.isShared |= hasGoneOn;
     garden.isInDoubt = false;
-    garden.needsMark = true;
+    garden.needsMark = garden.left.empty();  // nobody else has seen one that is still on its way
     Save();
 }
 
@@ -106,8 +109,9 @@ void OtherDevice::BeforeLogin() {
 
 void OtherDevice::AfterLogin(bool wasHereLast) {
     Memory& now = Now();
-    const bool isInDoubt = now.wasInDoubt || !wasHereLast;
-    if (std::exchange(now.garden.isInDoubt, isInDoubt) != isInDoubt) Save();
+    now.garden.isInDoubt = now.wasInDoubt || !wasHereLast;
+    now.garden.isShared |= !wasHereLast;
+    Save();
 }
 
 void OtherDevice::AfterRegistration() {
@@ -129,10 +133,11 @@ void OtherDevice::FindOut(std::function<void()> found) {
 
 void OtherDevice::FindOutBy(const std::map<MapMode, int>& counts) {
     if (!std::exchange(Now().hasNoMark, false)) return;
-    EndDoubt("", std::ranges::any_of(counts, [](const auto& each) {
-                 const int first = NetMgr::FirstNumber(each.first);
-                 return first != 0 && first <= each.second;
-             }));
+    const bool hasGoneOn = std::ranges::any_of(counts, [](const auto& each) {
+        const int first = NetMgr::FirstNumber(each.first);
+        return first != 0 && first <= each.second;
+    });
+    EndDoubt("", Now().garden.isShared && hasGoneOn);
 }
 
 // --- the load
@@ -153,7 +158,7 @@ void OtherDevice::EndLoad() {
 }
 
 bool OtherDevice::IsOnlyLooking() {
-    return Now().garden.needsMark;
+    return Now().garden.needsMark && Now().garden.isShared;
 }
 
 // --- marks
