@@ -121,3 +121,8 @@ void EarlyDeeds::Forget() const {
     constexpr std::int64_t kNever = std::numeric_limits<std::int64_t>::max();
     Count(kNever, [](const Deed&) {});
 }
+
+void EarlyDeeds::DropAll() {
+    for (auto& [name, list] : TheLists().lists) list = {.isAwaited = list.isAwaited};
+    UnansweredRecords::DeleteIf([](const std::string& record) { return !FromJson<KeptDeeds>(record).deeds.empty(); });
+}

@@ -172,6 +172,17 @@ void UnansweredRecords::Delete(int number) {
     remove(number);
 }
 
+void UnansweredRecords::DeleteIf(bool (*isMeant)(const std::string& record)) {
+    const ResultTable rows = LoadRows();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        const int number = static_cast<int>(rows.Integer(row, "number"));
+        if (number < 0) continue;  // it is no record of a request
+        Guarded([&] {
+            if (isMeant(rows.Text(row, "record"))) Delete(number);
+        });
+    }
+}
+
 UnansweredPrice UnansweredPrice::Of(int currency, int amount) {
     KeepPurse(currency, InPurse(currency));
     return {currency, amount};

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/login/other_device.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
@@ -131,6 +132,29 @@ TEST_F(EarlyDeeds, OutliveTheGame) {
     Kill(TextOf(before));
     ReleaseReplies();
     ExpectOneMore(happiness, before, "in the game that went on");
+}
+
+TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
+    for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
+        SCOPED_TRACE(feature->name);
+        Begin(*feature);
+        const int before = feature->count();
+        OtherDevice::LeaveMark();  // it would take the place of the next one
+        HoldReplies(feature->question);
+        Monthly::AgainRequestServerGameData();
+        QitianleModel::RequestQitianleTaskData();
+        Wait(0.2);
+        feature->act();
+        Wait(0.2);
+        Order("other-device");
+        LoseReplies();
+        Reconnect();
+        Wait(1);
+        EXPECT_EQ(feature->count(), before);
+        Restart();
+        Wait(0.5);
+        EXPECT_EQ(feature->count(), before);
+    }
 }
 
 TEST_F(EarlyDeeds, PutUpNoticeBoardsAndLayEggsThatWereDue) {
