@@ -6,7 +6,7 @@
 #include <optional>
 #include <queue>
 
-#include "account/login/login_steps.h"
+#include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "engine/base/describe.h"
@@ -300,7 +300,7 @@ void ReleasedPowers::KeepNow() {
 
 void ReleasedPowers::Reload() {
     Accounts().clear();
-    if (!LoginSteps::wasPlayedElsewhere) return;
+    if (!OtherDevice::HasGoneOn()) return;
     LocalCache::LoadTable(kTable);  // which makes it
     LocalCache::UpdateTable(kTable, [](Command& write) {
         for (const MapMode map : {MapMode::Normol, MapMode::Anniversary}) write(map, 0, "", 0, "");
