@@ -1,3 +1,5 @@
+#include "core/player/early_deeds.h"
+
 #include <gmock/gmock.h>
 
 #include "account/login/other_device.h"
@@ -6,6 +8,7 @@
 #include "config/rows/row_values.h"
 #include "core/app/global_variable.h"
 #include "core/player/extra_output.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
@@ -155,6 +158,18 @@ TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
         Wait(0.5);
         EXPECT_EQ(feature->count(), before);
     }
+}
+
+TEST_F(EarlyDeeds, OfAnEndedFestivalDoNotCountForTheNext) {
+    constexpr ::EarlyDeeds deeds("TestDeeds");
+    deeds.Await();
+    for (const int merges : {1, 2}) {
+        EXPECT_TRUE(deeds.Keep({.count = merges}));
+        if (merges == 1) SkipTo(1s);
+    }
+    int counted = 0;
+    deeds.Count(TimerMgr::GetSeconds() - 60, [&](const auto& deed) { counted += deed.count; });
+    EXPECT_EQ(counted, 2);
 }
 
 TEST_F(EarlyDeeds, PutUpNoticeBoardsAndLayEggsThatWereDue) {
