@@ -6,6 +6,7 @@
 #include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
+#include "core/player/early_deeds.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered.h"
 #include "core/player/unanswered_counts.h"
@@ -193,7 +194,10 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
     OtherDevice::BeginLoad(loginData.game_data().tutorial_data());
     Guarded([&] { LoadPlayer(loginData); });
     if (PaidRequest::SendLost()) return RequestGameInfo();
-    if (OtherDevice::HasGoneOn()) Guarded(&UnansweredCounts::DropAll);
+    if (OtherDevice::HasGoneOn()) {
+        Guarded(&UnansweredCounts::DropAll);
+        Guarded(&EarlyDeeds::DropAll);
+    }
     ForgetLostQuestions();
     const LoadQuestions questions;
     for (const auto load : kLoads) Guarded([&] { load(loginData); });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -32,7 +33,8 @@ struct KeptDeeds {
 BOOST_DESCRIBE_STRUCT(KeptDeeds, (), (deeds))
 
 struct List {
-    std::map<std::pair<int, int>, KeptDeed> deeds;
+    /// By kind, id and minute: a festival may end meanwhile.
+    std::map<std::tuple<int, int, int>, KeptDeed> deeds;
     int number = 0;  ///< of its row
     bool isAwaited = false, isChanged = false;
 };
@@ -47,7 +49,7 @@ Lists& TheLists() {
 }
 
 void AddUp(List& list, const KeptDeed& deed) {
-    KeptDeed& sum = list.deeds[{deed.kind, deed.id}];
+    KeptDeed& sum = list.deeds[{deed.kind, deed.id, deed.second / 60}];
     sum = {deed.kind, deed.id, sum.count + deed.count, std::max(sum.second, deed.second)};
 }
 
@@ -120,4 +122,9 @@ void EarlyDeeds::Count(std::int64_t since, const std::function<void(const Deed&)
 void EarlyDeeds::Forget() const {
     constexpr std::int64_t kNever = std::numeric_limits<std::int64_t>::max();
     Count(kNever, [](const Deed&) {});
+}
+
+void EarlyDeeds::DropAll() {
+    for (auto& [name, list] : TheLists().lists) list = {.isAwaited = list.isAwaited};
+    UnansweredRecords::DeleteIf([](const std::string& record) { return !FromJson<KeptDeeds>(record).deeds.empty(); });
 }

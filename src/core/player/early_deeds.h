@@ -24,6 +24,8 @@ public:
     void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
     /// Forgets the deeds, because there is nothing that would count them.
     void Forget() const;
+    /// The garden has gone on elsewhere, without them.
+    static void DropAll();
 
 private:
     std::string_view name;

@@ -189,6 +189,17 @@ void UnansweredRecords::Delete(int number) {
     remove(number);
 }
 
+void UnansweredRecords::DeleteIf(bool (*isMeant)(const std::string& record)) {
+    const ResultTable rows = LoadRows();
+    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
+        const int number = static_cast<int>(rows.Integer(row, "number"));
+        if (number < 0) continue;  // it is no record of a request
+        Guarded([&] {
+            if (isMeant(rows.Text(row, "record"))) Delete(number);
+        });
+    }
+}
+
 void UnansweredPrice::BeginLoad(int spentGems) {
     Now().spentGems = spentGems;
     static constinit bool isCounting = false;

@@ -35,6 +35,8 @@ public:
     /// What is done about a row and its end are kept together. One that raises an error does not come back.
     static void Settle(int number, const std::function<void()>& settle);
     static void Delete(int number);
+    /// All whose record is meant, of whatever name.
+    static void DeleteIf(bool (*isMeant)(const std::string& record));
 };
 
 /// Remembers what the server may have booked although nobody has heard its answer: the line has broken since, or the

@@ -10,7 +10,6 @@
 #include "engine/scene/frame.h"
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
-#include "storage/result_table.h"
 #include "storage/storage_notices.h"
 
 namespace {
@@ -155,12 +154,5 @@ void UnansweredCounts::Settle(const std::function<std::optional<int>(Counter)>& 
 
 void UnansweredCounts::DropAll() {
     TheCounters().lists.clear();
-    const ResultTable rows = LocalCache::IsOpen() ? LocalCache::LoadTable("unanswered") : ResultTable();
-    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
-        const int number = static_cast<int>(rows.Integer(row, "number"));
-        if (number < 0) continue;  // it is no record of a request
-        Counted counted;
-        Guarded([&] { counted = FromJson<Counted>(rows.Text(row, "record")); });
-        if (!counted.unheard.IsNone()) UnansweredRecords::Delete(number);
-    }
+    UnansweredRecords::DeleteIf([](const std::string& record) { return !FromJson<Counted>(record).unheard.IsNone(); });
 }

@@ -44,7 +44,6 @@ struct MSHandBookData {
 /// chains. The server works the discoveries out by itself.
 class MSHandBookModel {
 public:
-    /// Once, when the application starts; it has nothing to listen to at present.
     static void Initialize();  ///< once, when the application starts
     static void Forget();
 

@@ -1,10 +1,14 @@
+#include "core/player/early_deeds.h"
+
 #include <gmock/gmock.h>
 
+#include "account/login/other_device.h"
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
 #include "core/app/global_variable.h"
 #include "core/player/extra_output.h"
+#include "core/time/timer_mgr.h"
 #include "engine/base/random.h"
 #include "features/activities/qitianle_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
@@ -131,6 +135,41 @@ TEST_F(EarlyDeeds, OutliveTheGame) {
     Kill(TextOf(before));
     ReleaseReplies();
     ExpectOneMore(happiness, before, "in the game that went on");
+}
+
+TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
+    for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
+        SCOPED_TRACE(feature->name);
+        Begin(*feature);
+        const int before = feature->count();
+        OtherDevice::LeaveMark();  // it would take the place of the next one
+        HoldReplies(feature->question);
+        Monthly::AgainRequestServerGameData();
+        QitianleModel::RequestQitianleTaskData();
+        Wait(0.2);
+        feature->act();
+        Wait(0.2);
+        Order("other-device");
+        LoseReplies();
+        Reconnect();
+        Wait(1);
+        EXPECT_EQ(feature->count(), before);
+        Restart();
+        Wait(0.5);
+        EXPECT_EQ(feature->count(), before);
+    }
+}
+
+TEST_F(EarlyDeeds, OfAnEndedFestivalDoNotCountForTheNext) {
+    constexpr ::EarlyDeeds deeds("TestDeeds");
+    deeds.Await();
+    for (const int merges : {1, 2}) {
+        EXPECT_TRUE(deeds.Keep({.count = merges}));
+        if (merges == 1) SkipTo(1s);
+    }
+    int counted = 0;
+    deeds.Count(TimerMgr::GetSeconds() - 60, [&](const auto& deed) { counted += deed.count; });
+    EXPECT_EQ(counted, 2);
 }
 
 TEST_F(EarlyDeeds, PutUpNoticeBoardsAndLayEggsThatWereDue) {
