@@ -131,6 +131,8 @@ private:
         if (fact.MayBeUnknown() && fact.was == kNothing) return true;
         // What an answer would have counted was not shown yet.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
+        // The first payment opens an area, and the game shows the way there before.
+        if (fact.kind == Kept::Cured && IsPaidWithMoney()) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
 

@@ -69,9 +69,9 @@ void Hand::Step() {
         {"resize the window", 8, &Hand::ResizeWindow},
         {"play on a slow device", 2, &Hand::PlayOnSlowDevice},
     };
-    if (hasMishaps && ArePowersInTheAir() && dice.OneIn(10)) {
+    if (hasMishaps && ArePowersInTheAir() && dice.OneIn(20)) {
         LeaveWhilePowersFly();
-    } else if (hasMishaps && dice.OneIn(400)) {
+    } else if (hasMishaps && dice.OneIn(600)) {
         CloseAfterTap();
     } else if (hasMishaps && dice.OneIn(25)) {
         MakeOneOf(mishaps);

@@ -40,7 +40,6 @@ public:
     static void Remember(const AccountData& account);
     /// Some merges at home, on a dead line.
     void PlayUnheard();
-    static bool HasHabit(std::string_view habit);
     /// The player is in his game, on whatever map, with a connection.
     static bool IsPlaying();
     /// As a player knows a cross or an arrow when he sees one.

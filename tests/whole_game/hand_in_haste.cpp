@@ -43,12 +43,6 @@ bool HasBookedNothing(std::size_t sinceSent) {
 
 }  // namespace
 
-/// Whether HAND_HABITS asks for this habit.
-bool Hand::HasHabit(std::string_view habit) {
-    static const char* const wanted = std::getenv("HAND_HABITS");
-    return wanted && std::string_view(wanted).find(habit) != std::string_view::npos;
-}
-
 /// What has been released is spent: at home he finds the land cured that it would have reached.
 bool Hand::LeaveWhilePowersFly() {
     if (!IsPlaying() || !Sight::IsAtHome()) return false;

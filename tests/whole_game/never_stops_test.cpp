@@ -161,7 +161,7 @@ private:
     [[noreturn]] void EndRun() {
         bool opensTablet = false;
         if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) {
-            opensTablet = Hand::HasHabit("tablet") && dice.OneIn(2);
+            opensTablet = dice.OneIn(3);
             if (opensTablet) hand.PlayUnheard();
             run.lastShown = Watch::WhatMustBeKept();
             if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();  // they count with their answers
