@@ -69,7 +69,7 @@ void ArriveAtHome() {
     Game::Wait(kCurtainSeconds);
 }
 
-/// Pauses the game as a phone does before it ends it
+/// Pauses the game as a phone does before it ends it; that saves everything.
 void SaveEverything() {
     Life::AppPaused(true);
     Life::AppPaused(false);
