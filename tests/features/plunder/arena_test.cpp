@@ -372,6 +372,7 @@ TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     PlunderLineUp& slots = LeagueBossReadyModel::battleLineUpList;
     std::ranges::copy(MonsterMgr::AllMonsterLineUpList() | std::views::take(slots.size()), slots.begin());
+    LeagueBossReadyModel::RefreshLineUpList();
     LeagueWarModel& war = *LeagueWarModel::Instance();
     int ends = 0;
     LeagueWarModel::Event_LeagueWarOver.Add(
