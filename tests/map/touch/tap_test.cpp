@@ -236,14 +236,14 @@ TEST_F(Tapping, TheButlerRestsOnlyWhileAChestIsOffered) {
     EXPECT_TRUE(UIMgr::IsOpen("ShopUI")) << "he has no gems";
 }
 
-TEST_F(Tapping, AWeatherPropAsksAndIsUsedUp) {
+TEST_F(Tapping, AWeatherPropAsksBeforeItIsUsed) {
     constexpr int kRainCharm = 70050;
     Play(TestMap::Lawn(4, 4).With({1, 1}, kRainCharm));
     Tap(Point(1, 1));
     RunSeconds(0.5);
     EXPECT_EQ(IdAt(1, 1), kRainCharm);
     Click(*UIMgr::GetUI<WeatherTriggerUI>("WeatherTriggerUI")->activationButton);
-    EXPECT_EQ(IdAt(1, 1), 0);
+    EXPECT_TRUE(At(1, 1)->AwaitsAnswer()) << "it goes with the answer";
     const auto sent = TakeSent<GameProto::Use_item_weather_type_change_event>(CmdProto::ChangeWeatherByProp);
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(static_cast<int>(sent[0].object().id()), kRainCharm);
