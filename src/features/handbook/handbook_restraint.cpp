@@ -35,5 +35,5 @@ int HandbookModel::GetRestraintType(MonsterType type) {
     for (const auto& [winner, loser] : kCounters) {
         if (type == loser) return static_cast<int>(winner);
     }
-    return static_cast<int>(Builder);
+    return static_cast<int>(MonsterType::Builder);
 }
