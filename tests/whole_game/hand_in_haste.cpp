@@ -88,6 +88,7 @@ void Hand::PlayUnheard() {
 
 /// The second tap pays for nothing that has come under his finger since the first, or that this has paid for already.
 void Hand::TapTwice(Vec2 point) {
+    const bool wasPlaying = IsPlaying();
     const auto before = Under(point);
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
@@ -98,7 +99,7 @@ void Hand::TapTwice(Vec2 point) {
     const bool isRead = Under(point) == before && !left.IsLessThan(full) && HasBookedNothing(sent);
     sent = Game::TheRelay().Sent().size();
     HastyTap(point);
-    if (isRead || !trustsServer) return;
+    if (isRead || !trustsServer || !wasPlaying) return;  // a login brings a purse and reports of its own
     EXPECT_FALSE(Purse().IsLessThan(left)) << "paid for what he has not read";
     EXPECT_TRUE(HasBookedNothing(sent)) << "bought what he has not read";
 }
