@@ -251,10 +251,9 @@ void ReleasedPowers::Book() {
     const bool isComplete = !MapMgr::isMapInitializeLoading && LocalCache::KnowsCountdowns();
     if (!boardMap || boardMap != PresentMap() || !isComplete) return;
     BurstComboBalls();
-    const Released released = OnBoard(*boardMap);
-    if (released.powers.empty()) return;
+    const Released released{.powers = InTheAir()};
     Landing() = std::make_unique<Released>(released);
-    StopFlights();
+    StopFlights();  // the end of the last one reports what has landed so far
     LandAtOnce(released);
 }
 
