@@ -267,7 +267,7 @@ void ReleasedPowers::BookEarlier(std::vector<ReleasedPower> savedWithBoard) {
     }
     for (const auto& [x, y, value] : released.counts) {
         MapGrid* cell = MapMgr::GetMapGridData(x, y);
-        if (!cell || cell->Status() != MapGridState::UnlockButDead || cell->CurPurificationValue() >= value) continue;
+        if (!cell || cell->Status() != MapGridState::UnlockButDead || cell->CurPurificationValue() > value) continue;
         cell->SetCurPurificationValue(value);
         MapMgr::SetPurificationPowerGridCureValueChangeList({.point = cell->point, .cure_count = value});
     }
