@@ -28,6 +28,14 @@ int StatusOf(const ReplyCase& reply) {
 std::string StatusText(const ReplyCase& reply) {
     return DisplayName(*StatusField(reply).enum_type(), StatusOf(reply));
 }
+/// The festival or activity has ended while the request was on its way, which is nobody's fault.
+bool HasEnded(const ReplyCase& reply) {
+    const int status = StatusOf(reply);
+    if (StatusField(reply).enum_type() == GameProto::Large_festival_event_status_descriptor())
+        return status == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
+    return StatusField(reply).enum_type() == GameProto::Game_common_status_descriptor() &&
+           status == GameProto::GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN;
+}
 
 }  // namespace
 
@@ -38,6 +46,7 @@ void ReplyRules::Always(ReplyCase& reply) {
 void ReplyRules::Reported(ReplyCase& reply) {
     const int status = StatusOf(reply);
     reply.isSucceed = status == kSuccess || (status != 0 && std::ranges::count(reply.alsoSucceeds, status) > 0);
+    reply.closesOnFailure = !HasEnded(reply);
 }
 
 void ReplyRules::Strict(ReplyCase& reply) {
