@@ -76,16 +76,7 @@ Callback PausingButton(Callback handler) {
         };
 }
 
-std::function<void()>& KeptOfNext() {
-    static std::function<void()> keep;
-    return keep;
-}
-
 }  // namespace
-
-void RequestGuard::BeforeNextLeaves(std::function<void()> keep) {
-    KeptOfNext() = std::move(keep);
-}
 
 bool RequestGuard::IsWaiting() const {
     return Waits(waiting);
@@ -96,8 +87,8 @@ bool IsAnyRequestWaiting(bool (*isMeant)(int cmd)) {
                                [=](const auto& sent) { return isMeant(sent.first) && Waits(sent.second); });
 }
 
-bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* replyType, Callback handler) {
-    const auto keep = std::exchange(KeptOfNext(), nullptr);
+bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* replyType, Callback handler,
+                         std::function<void()> beforeItLeaves) {
     if (IsWaiting()) return false;
     handler = PausingButton(std::move(handler));
     const auto flag = std::make_shared<bool>(true);
@@ -123,7 +114,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
     const auto leave = [=](const Message* sent, const Callback& answered) {
         const bool mayLeave = NetMgr::MaySend(cmd);
         if (mayLeave && isBooking) OtherDevice::LeaveMark();
-        if (mayLeave && keep) keep();
+        if (mayLeave && beforeItLeaves) beforeItLeaves();
         if (!mayLeave || NetMgr::SendWatched(cmd, sent, answered) < 0) {
             answered(kLost, Reply(), false);
             return false;

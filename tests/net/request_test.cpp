@@ -94,8 +94,9 @@ TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {
 
 TEST_F(Requests, BookingsLeaveOneAfterTheOther) {
     const auto book = [this](const std::string& name) {
-        RequestGuard::BeforeNextLeaves([=, this] { told += name + "! "; });
-        Ask(CmdProto::MergeSkin, [=, this](const auto& answer) { told += name + (answer ? "+ " : "- "); });
+        const auto answered = [=, this](const auto& answer) { told += name + (answer ? "+ " : "- "); };
+        Request<>().Send(CmdProto::MergeSkin, GameProto::Alliance_task_event(), answered,
+                         [=, this] { told += name + "! "; });
     };
     book("a");
     book("b");

@@ -142,7 +142,7 @@ void PointAtEntrance() {
     board->qitianleHand->SetActive(true);
 }
 
-constexpr UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
+const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
 
 /// The next event has the same tasks.
 UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
@@ -183,7 +183,7 @@ void SettleProgress() {
 }
 
 /// What is done while nobody knows yet whether the event runs.
-constexpr EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
+const EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
 
 void CountDeed(Qitianle_TaskType type, int value, int targetId) {
     if (!SevenDays::IsJoined() || !Now().targetIdList.contains(targetId)) return;

@@ -161,7 +161,7 @@ TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
 }
 
 TEST_F(EarlyDeeds, OfAnEndedFestivalDoNotCountForTheNext) {
-    constexpr ::EarlyDeeds deeds("TestDeeds");
+    const ::EarlyDeeds deeds("TestDeeds");
     deeds.Await();
     for (const int merges : {1, 2}) {
         EXPECT_TRUE(deeds.Keep({.count = merges}));
