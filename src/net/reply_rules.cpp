@@ -46,7 +46,6 @@ void ReplyRules::Always(ReplyCase& reply) {
 void ReplyRules::Reported(ReplyCase& reply) {
     const int status = StatusOf(reply);
     reply.isSucceed = status == kSuccess || (status != 0 && std::ranges::count(reply.alsoSucceeds, status) > 0);
-    reply.closesOnFailure = !HasEnded(reply);
 }
 
 void ReplyRules::Strict(ReplyCase& reply) {
@@ -56,6 +55,7 @@ void ReplyRules::Strict(ReplyCase& reply) {
 
 void ReplyRules::ServerMessage(ReplyCase& reply) {
     Strict(reply);
+    reply.closesOnFailure = !HasEnded(reply);
     if (reply.isSucceed) return;
     const auto* text = reply.message->GetDescriptor()->FindFieldByName("err_message");
     reply.errorText = reply.message->GetReflection()->GetString(*reply.message, text);
@@ -64,12 +64,14 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
     reply.code = kSuccess;  // also for status 0
+    reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
 void ReplyRules::Fixed(ReplyCase& reply) {
     Reported(reply);
     reply.code = GameProto::GAME_COMMON_STATUS_FAILED;
+    reply.closesOnFailure = !HasEnded(reply);
 }
 
 void ReplyRules::Activity(ReplyCase& reply) {

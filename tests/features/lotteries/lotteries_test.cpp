@@ -155,7 +155,7 @@ TEST_F(Lotteries, WhoAsksJustBeforeTheEndIsInTimeOrPaysNothing) {
         if (isInTime) {
             ClosePopups();
         } else {
-            EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
+            EXPECT_EQ(Tip(), L10NMgr::GetText(93700000)) << "it has changed";
         }
         EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
         EXPECT_GE(Gems(), gems);
@@ -289,6 +289,9 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     EXPECT_EQ(Text("needCount"), "x 1") << "it is filled anew";
     Order("give 10 1");
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 1);
+    FailNext(ActivityCmdDealRoulette);  // as if its time was up
+    Press("lotteryButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
     Press("lotteryButton");
     ClosePopups();
     CloseHub();
