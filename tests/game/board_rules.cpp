@@ -244,9 +244,15 @@ static void ReadLandThatStays(Facts& facts) {
     }
 }
 
+/// A purifier whose own cell is cured on the way cures those around it, too.
+static bool MayPurifierStart() {
+    return ArePowersInTheAir() && std::ranges::any_of(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER],
+                                                      [](const MapObject* purifier) { return !purifier->IsPurified(); });
+}
+
 static void ReadNeedOfLand(Facts& facts) {
     const bool willDarken = IsIn(GameState::MainSceneMode) && !PlunderInitialPromptUIModel::pointList.empty();
-    if (!willDarken) facts["need of the land"] = TextOf(NeedOfLand());
+    if (!willDarken && !MayPurifierStart()) facts[kNeedOfLand] = TextOf(NeedOfLand());
 }
 
 static const Kept purseAndBalls{Kept::Booked, &ReadPurseAndBalls}, experience{Kept::Cured, &ReadExperience},

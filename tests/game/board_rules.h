@@ -21,6 +21,7 @@ void ExpectNoStrays();
 /// Empty when all objects stand on their cells, ready to be touched.
 std::string WhatStillMoves();
 
+constexpr const char* kNeedOfLand = "need of the land";
 /// What the dead land of this map still needs when the powers in the air have landed.
 int NeedOfLand();
 bool ArePowersInTheAir();
