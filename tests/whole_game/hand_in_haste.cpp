@@ -64,7 +64,7 @@ bool Hand::CloseAfterTap() {
     Recall recall;
     Touch();
     Lockstep::Play(0.2 * (1 + dice.Below(5)));
-    if (!IsPlaying()) return true;
+    if (!IsPlaying() || WouldLoadSettle()) return true;
     recall.Look();
     tell("close the game");
     Life::AppPaused(true);
