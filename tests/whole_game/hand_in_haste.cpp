@@ -45,7 +45,7 @@ bool HasBookedNothing(std::size_t sinceSent) {
 
 /// What has been released is spent: at home he finds the land cured that it would have reached.
 bool Hand::LeaveWhilePowersFly() {
-    if (!IsPlaying() || !Sight::IsAtHome()) return false;
+    if (!IsPlaying() || !Sight::IsAtHome() || WillRaidDarkenLand()) return false;
     const int need = NeedOfLand();
     tell(Format("leave while powers fly; the land needs {0}", need));
     for (const Control& control : Sight::Controls()) {
@@ -64,7 +64,7 @@ bool Hand::CloseAfterTap() {
     Recall recall;
     Touch();
     Lockstep::Play(0.2 * (1 + dice.Below(5)));
-    if (!IsPlaying()) return true;
+    if (!IsPlaying() || WouldLoadSettle()) return true;
     recall.Look();
     tell("close the game");
     Life::AppPaused(true);
@@ -93,7 +93,8 @@ void Hand::TapTwice(Vec2 point) {
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
     Game::Tap(point);
-    Game::Frame(0.2 * dice.Part());
+    Game::Frame(0.01 *
+                dice.Below(20));  // parts of a millisecond would be lost anew in each frame, however many there are
     Lockstep::Settle();
     const Purse left;
     const bool isRead = Under(point) == before && !left.IsLessThan(full) && HasBookedNothing(sent);
