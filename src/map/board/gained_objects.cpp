@@ -3,7 +3,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
-void HearOfGainedObjects(std::function<void(MapObject&)> listener) {
+void HearOfGainedObjects(const std::function<void(MapObject&)>& listener) {
     MapMgr::Event_MapObjectOutPool.Add([listener](MapObject& object) {
         if (object.IsFloatingObject()) listener(object);
     });
