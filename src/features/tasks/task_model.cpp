@@ -279,7 +279,7 @@ void TaskModel::Update() {
 
 void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
     Debug::LogFormat("任务：{0}的计数+{1}", task.Id(), change);
-    if (IsKnown(task) && IsHomeLevel(task.TableData()->level)) {
+    if (change != 0 && IsKnown(task) && IsHomeLevel(task.TableData()->level)) {
         GameProto::Change_task_event event;
         event.set_id(static_cast<std::uint32_t>(task.Id()));
         event.set_add_count(static_cast<std::uint32_t>(change));
