@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,7 +13,6 @@ public:
     /// The first layer and a log line for an unknown name.
     int Known(std::string_view name) const;
     std::string_view Name(int number) const;
-    std::span<const std::string> All() const { return names; }
 
 private:
     std::vector<std::string> names{"Default"};

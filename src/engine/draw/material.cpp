@@ -65,10 +65,6 @@ Vec4 Material::GetValue(MaterialValue value) const {
     return {isFactor ? 1.0f : 0.0f, 0, 0, 0};
 }
 
-Vec4 Material::GetValue(std::string_view name) const {
-    return GetValue(FindMaterialValue(name));
-}
-
 void Material::SetValue(std::string_view name, Vec4 value) {
     if (values.Set(FindMaterialValue(name), value)) Renderer::MaterialChanged(*this);
 }

@@ -51,7 +51,6 @@ public:
     explicit Material(Shade shade = Shade::Normal) : shade(shade) {}
 
     Shade GetShade() const { return shade; }
-    Vec4 GetValue(std::string_view name) const;
     /// Until somebody sets it, a value is the one that changes nothing.
     Vec4 GetValue(MaterialValue value) const;
     /// Changes everything that uses the material.

@@ -16,7 +16,6 @@ struct Curve {
     std::vector<CurveKey> keys;
 
     float At(float time) const;
-    float Length() const { return keys.empty() ? 0 : keys.back().time; }
 
     BOOST_DESCRIBE_CLASS(Curve, (), (keys), (), ())
 };

@@ -113,9 +113,6 @@ Tween& Tween::SetSpeedBased() {
 Tween& Tween::From(float value) {
     return SetFrom(*this, {{value}});
 }
-Tween& Tween::From(Vec2 value) {
-    return SetFrom(*this, {{value.x, value.y}});
-}
 Tween& Tween::From(Vec3 value) {
     return SetFrom(*this, {{value.x, value.y, value.z}});
 }
@@ -308,9 +305,6 @@ bool IsTweening(const Rectangle& rectangle) {
 }
 void KillTweens(const Rectangle& rectangle) {
     KillTweens(ObjectOf(rectangle));
-}
-void CompleteTweens(const Rectangle& rectangle) {
-    CompleteTweens(ObjectOf(rectangle));
 }
 
 void PauseAllTweens() {

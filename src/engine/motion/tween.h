@@ -56,7 +56,6 @@ public:
     Tween& SetSpeedBased();
     /// Start here, not at the target's present value.
     Tween& From(float value);
-    Tween& From(Vec2 value);
     Tween& From(Vec3 value);
     Tween& From(Color value);
     /// Ties a sequence or a free value to this object or component: it ends with it and counts among its tweens.
@@ -110,7 +109,6 @@ Tween TweenLocalPosition(SceneObject& object, Axis axis, float to, float seconds
 Tween TweenAnchored(Rectangle& rectangle, Vec2 to, float seconds);
 Tween TweenAnchored(Rectangle& rectangle, Axis axis, float to, float seconds);
 Tween TweenSize(Rectangle& rectangle, Vec2 to, float seconds);
-Tween TweenSize(Rectangle& rectangle, Axis axis, float to, float seconds);
 Tween TweenScale(SceneObject& object, Vec3 to, float seconds);
 Tween TweenScale(SceneObject& object, float to, float seconds);  ///< all axes alike
 Tween TweenScale(SceneObject& object, Axis axis, float to, float seconds);
@@ -160,7 +158,6 @@ bool IsTweening(const Rectangle& rectangle);
 void KillTweens(const RefTarget& target);
 void KillTweens(const Rectangle& rectangle);
 void CompleteTweens(const RefTarget& target);  ///< leaves members of sequences alone
-void CompleteTweens(const Rectangle& rectangle);
 
 // --- all tweens that exist now
 

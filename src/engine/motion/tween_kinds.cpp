@@ -129,9 +129,6 @@ Tween TweenAnchored(Rectangle& rectangle, Axis axis, float to, float seconds) {
 Tween TweenSize(Rectangle& rectangle, Vec2 to, float seconds) {
     return Move<&Rectangle::Size, &Rectangle::SetSize>(rectangle.Object(), to, seconds);
 }
-Tween TweenSize(Rectangle& rectangle, Axis axis, float to, float seconds) {
-    return MoveAxis<&Rectangle::Size, &Rectangle::SetSize>(rectangle.Object(), axis, to, seconds);
-}
 Tween TweenScale(SceneObject& object, Vec3 to, float seconds) {
     return Move<&SceneObject::LocalScale, &SceneObject::SetLocalScale>(object, to, seconds);
 }

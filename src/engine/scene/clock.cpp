@@ -102,10 +102,6 @@ std::int64_t WallClock::Local() {
     return utc + LocalOffset(utc);
 }
 
-std::int64_t WallClock::UtcPlus8() {
-    return Utc() + kDay / 3;
-}
-
 // --- stopwatch
 
 void Stopwatch::Start() {

@@ -14,13 +14,12 @@ CalendarTime ToCalendar(std::int64_t millisecondsSince1970);
 /// The weekday is ignored; months and days out of range carry over.
 std::int64_t FromCalendar(const CalendarTime& time);
 
-/// The date, as milliseconds since 1970 in three zones. The user can change it at any time, so nothing is measured
+/// The date, as milliseconds since 1970, in two zones. The user can change it at any time, so nothing is measured
 /// with it.
 class WallClock {
 public:
     static std::int64_t Utc();
-    static std::int64_t Local();     ///< in the device's zone
-    static std::int64_t UtcPlus8();  ///< where the servers stand
+    static std::int64_t Local();  ///< in the device's zone
     /// Offset of the device's zone at that moment.
     static std::int64_t LocalOffset(std::int64_t utc);
 };

@@ -55,9 +55,6 @@ void Label::SetAutoSize(float newMin, float newMax) {
     Change(maxSize, newMax);
     Change(autoSize, true);
 }
-void Label::StopAutoSize() {
-    Change(autoSize, false);
-}
 void Label::SetFits(bool width, bool height) {
     Change(fitsWidth, width);
     Change(fitsHeight, height);

@@ -49,13 +49,11 @@ public:
 
     const std::string& Text() const { return text; }  ///< as it was set, with its marks
     void SetText(std::string_view text);
-    TextMarks Marks() const { return marks; }
     void SetMarks(TextMarks marks);
     float FontSize() const { return fontSize; }
     void SetFontSize(float size);
     /// Takes the largest size between these two at which the text fits its box.
     void SetAutoSize(float minSize, float maxSize);
-    void StopAutoSize();
     /// The size that the text is drawn with.
     float ShownSize() const;
     TextAlign Align() const { return align; }

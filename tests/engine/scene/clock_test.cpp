@@ -44,7 +44,6 @@ TEST(Clock, AFixedStepMovesEveryClock) {
     EXPECT_EQ(watch.Ticks(), 10'000'000);
     EXPECT_EQ(WallClock::Utc(), kDate + 1000);
     EXPECT_EQ(WallClock::Local(), kDate + 1000 + 3'600'000);
-    EXPECT_EQ(WallClock::UtcPlus8(), kDate + 1000 + 8 * 3'600'000);
 
     ClockControl::Jump(3600);
     EXPECT_EQ(watch.Milliseconds(), 3'601'000);

@@ -98,8 +98,6 @@ TEST_F(LabelTest, TakesTheLargestSizeThatFits) {
     EXPECT_NEAR(label->ShownSize(), 21, 1);
     label->Object().GetRectangle()->SetSize({20, 10});
     EXPECT_FLOAT_EQ(label->ShownSize(), 10);
-    label->StopAutoSize();
-    EXPECT_FLOAT_EQ(label->ShownSize(), 20);
 }
 
 TEST_F(LabelTest, MakesItsBoxFitTheText) {
