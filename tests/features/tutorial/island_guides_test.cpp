@@ -147,6 +147,12 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     FollowArrow(kIslander);
     WaitForStep(MSNpcOrderGuide, 35010);
     Press("MSOrderUI/closeButton");
+    GoHome();
+    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial()) << "news can come";
+    GoToIsland();
+    FollowArrow(kIslander);
+    WaitForStep(MSNpcOrderGuide, 35010);
+    Press("MSOrderUI/closeButton");
     Follow(MSNpcOrderGuide, 35010);  // back to the order
     Follow(MSNpcOrderGuide, 35010);
     Deliver();
