@@ -431,11 +431,12 @@ TEST_F(Glory, WhatWasOrderedComesOnlyIfItWasSoldAlsoIfAnotherDeviceHasGoneOn) {
             buy();
             if (isSold) CatchUp();
             Server().Control("other-device");
+            Server().Control("give 3 100");  // which that device has earned
             if (isSold) LoseReplies();
             EXPECT_TRUE(Reconnect());
             WaitFor("the festival", Festival::IsActivityOpen);
             EXPECT_EQ(InBallsOf(kFirstChapter, object), before + (isSold ? 1 : 0));
-            EXPECT_EQ(Gems() < gems, isSold);
+            EXPECT_EQ(Gems() < gems + 100, isSold);
             EnterFromHome();
         }
     }

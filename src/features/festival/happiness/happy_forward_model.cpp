@@ -365,8 +365,11 @@ void Model::RefreshReward(bool free) {
     if (!happyData || IsPoolBusy()) return;
     GameProto::Happiness_refresh_prize_pool_event event;
     const int price = free ? 0 : RefreshPrice();
-    event.set_free(free);
-    event.set_diamond(static_cast<unsigned>(price));
+    if (free) {
+        event.set_free(true);
+    } else {
+        event.set_diamond(static_cast<unsigned>(price));
+    }
     if (!HasGems(price)) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
         return;
