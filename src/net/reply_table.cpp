@@ -224,7 +224,7 @@ struct ReplyTable {
         {AnniversaryCmdMonsterCollectResponse, "Anniversary_monster_collect_response", Strict, SettledBy("AnniversaryHarvests")},
         {AnniversaryCmdMonsterLayDownResponse, "Game_common_response", Strict, Report},
         {AnniversaryCmdUnlockPayBoxResponse, "Game_common_response", Strict, Report},
-        {AnniversaryCmdCollectCurrencyResponse, "Game_common_response", Strict, SettledBy("AnniversaryModel")},
+        {AnniversaryCmdCollectCurrencyResponse, "Game_common_response", Strict, Report},
         {AnniversaryCmdMonsterRestoreApResponse, "Anniversary_monster_restore_ap_response", Strict, BooksFor("the map")},
         {AnniversaryCmdUpdateFloatingResponse, "Game_common_response", Strict, Report},
         {GetGameDataResponse, "Get_davidiv_game_data_response", Named, Nothing},

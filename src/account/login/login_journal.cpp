@@ -9,15 +9,12 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "account/real_name/anti_addiction_mgr.h"
 #include "account/real_name/real_name_ui_ctrl.h"
-#include "config/rows/map_rows.h"
-#include "config/table_data_mgr.h"
 #include "core/app/game_config.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/activities/list/bind_mobile_activity_ui.h"
-#include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/harvest_requests.h"
 #include "features/island/ms_model.h"
 #include "map/board/is_in.h"
@@ -73,17 +70,6 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// The server never heard that these were collected.
-void PutBackLostCurrency(const GameProto::Anniversary_data& data) {
-    for (const GameProto::Grid_data& grid : data.grid()) {
-        const auto object = TableDataMgr::GetSingleMapObjectData(static_cast<int>(grid.entity().id()));
-        if (!object || object->objectType != MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY) continue;
-        const Point point(static_cast<int>(grid.coord().x()), static_cast<int>(grid.coord().y()));
-        const MapGrid* cell = MapMgr::GetMapGridData(point);
-        if (cell && !cell->Entity()) MapMgr::AddMapObjectOnGrid(point, object->id);
-    }
-}
-
 /// A rest begins with the reply to a last harvest, and that reply may have been lost.
 void BeginMissedRests(const GameProto::Anniversary_data& data) {
     for (const GameProto::Grid_data& grid : data.grid()) {
@@ -105,8 +91,6 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     }
     UndoLostHarvests(data);
     GiveBackLostPoints(data);
-    PutBackLostCurrency(data);
-    AnniversaryModel::SettleCurrency();
     BeginMissedRests(data);
 }
 

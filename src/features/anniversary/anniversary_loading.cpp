@@ -202,7 +202,6 @@ void AnniversaryModel::Forget() {
     DropData();
     PlayerModel::Data().Event_LevelChanged.Remove(&OnLevelChanged);
     SeallockId = 0;
-    isCurrencyInDoubt = false;
 }
 
 void AnniversaryModel::CheckLocalDataTable() {

@@ -5,25 +5,22 @@
 #include "config/const_value_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "features/chapters/chapter_model.h"
-#include "features/main/backpack_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
 #include "storage/game_scene_model_util.h"
 #include "ui/windows/ui_mgr.h"
 
 constinit int AnniversaryModel::SeallockId = 0;
-constinit bool AnniversaryModel::IsSeallockEffective = false, AnniversaryModel::isCurrencyInDoubt = false;
+constinit bool AnniversaryModel::IsSeallockEffective = false;
 
 int AnniversaryModel::ENTRANCE_UNLOCK_LEVEL() {
     return ConstValueMgr::ValueOf(ConstValues::AnniversaryUnlockUserLevel);
@@ -81,24 +78,6 @@ MapObject* AnniversaryModel::GetAP0Monster() {
         if (creature->AnniversaryAP() == 0) return creature;
     }
     return nullptr;
-}
-
-// --- currency
-
-void AnniversaryModel::SettleCurrency() {
-    constexpr int kCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
-    if (!isCurrencyInDoubt) return;
-    // By the difference, since the player may collect more before the answer comes.
-    Ask<GameProto::Get_extend_data_response>(
-        CmdProto::GetExtendData, [credited = BackpackModel::GetCount(kCurrency)](const auto& answer) {
-            if (!answer) return;
-            isCurrencyInDoubt = false;
-            std::int64_t booked = 0;
-            for (const auto& item : answer->extend_data().bag()) {
-                if (item.id() == kCurrency) booked = item.count();
-            }
-            if (booked < credited) BackpackModel::ChangeCount(kCurrency, static_cast<int>(booked - credited));
-        });
 }
 
 // --- sealed areas

@@ -50,11 +50,6 @@ public:
     static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< where it is stationed, or null
     static MapObject* GetAP0Monster();
 
-    // --- currency
-    static constinit bool isCurrencyInDoubt;  ///< the server may not have heard of a coin that was credited
-    /// After a reconnect: asks for the amount if it is in doubt.
-    static void SettleCurrency();
-
     // --- sealed areas
     static constinit int SeallockId;            ///< the lowest one; 0: none
     static constinit bool IsSeallockEffective;  ///< that area can be opened now

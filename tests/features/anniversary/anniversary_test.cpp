@@ -155,7 +155,10 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     ASSERT_TRUE(Drag(At({3, 3}), Model::CurrentKeyPlace().anchor));
     WaitUnheard(1);
     const int coins = Coins();
-    ASSERT_TRUE(Tap(Usable(kCoin)));
+    const Point cellOfCoin = Usable(kCoin).StaticPos();
+    ASSERT_TRUE(Tap(At(cellOfCoin)));
+    WaitUnheard(1);
+    ASSERT_TRUE(Drag(Usable(kLight), cellOfCoin));
     WaitUnheard(1);
     EXPECT_EQ(Coins(), coins + 1);
     CutConnection();
@@ -164,7 +167,7 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     EXPECT_FALSE(Reconnect());
     EXPECT_EQ(CountSent(AnniversaryCmdGetData), 1);
     EXPECT_EQ(Model::SeallockId, 101);
-    EXPECT_EQ(Coins(), coins) << "the coin is back on the board";
+    EXPECT_EQ(Coins(), coins + 1);
     Wait(5);
     Picture("anniversary_opened");
     ExpectMapAgrees();

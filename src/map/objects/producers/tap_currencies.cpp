@@ -10,7 +10,6 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "features/anniversary/anniversary_currency_bar.h"
-#include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/unanswered_score.h"
@@ -25,6 +24,7 @@
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "storage/map_mode.h"
 #include "storage/map_object_game_data.h"
 #include "ui/currency_bars/gem_bar.h"
 #include "ui/currency_bars/gold_bar.h"
@@ -49,8 +49,6 @@ struct TapProducer::Hoard {
 };
 
 namespace {
-
-constinit Request<> currencyReport;
 
 constexpr int kEvolutionMaterial = 9, kAnniversaryCurrency = 16;  // `itemType`
 constexpr int kNoMoreDiamondsText = 22900036, kNoExperienceText = 22900037;
@@ -262,9 +260,7 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
     GameProto::Anniversary_collect_currency_event event;
     *event.mutable_coord() = DataConvert::GetCoord(place.cell);
     event.set_count(amount);
-    currencyReport.Send(CmdProto::AnniversaryCmdCollectCurrency, event, [](const auto& answer) {
-        if (answer.IsLost()) AnniversaryModel::isCurrencyInDoubt = true;
-    });
+    NetMgr::CacheSend(CmdProto::AnniversaryCmdCollectCurrency, event, MapMode::Anniversary);
     BackpackModel::ChangeCount(kAnniversaryCurrency, amount);
     FlyInto(GlobalVariable::anniversaryCurrencyBar, self, amount);
     ShowGain(amount, place.tip);
@@ -273,8 +269,4 @@ void TapProducer::GiveAnniversaryCurrency(int amount, const TapPlace& place) {
         MapMgr::RemoveMapObjectEntity(self);
     }
     TDGAModel::UserRightEvent(SelfEvent::Anniversary_Tap_CurrencyObject, "object_id", self.Id());
-}
-
-bool TapProducer::IsCollectingAnniversayCurrency() {
-    return currencyReport.IsWaiting();
 }

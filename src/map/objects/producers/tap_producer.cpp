@@ -214,8 +214,6 @@ void TapProducer::ClickOutPut() {
         return Event_ValidClick(self);
     }
     if (row && clickOutPutCurrentMount > 0) {
-        if (self.ObjectType() == MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY && IsCollectingAnniversayCurrency())
-            return;
         if (row->outputType != kObjectsOnly || row->outputInBubble || !ClickOutPutInTheGrid() ||
             MapMgr::HasEmptyPlot()) {
             return TapWithCharge(*row);

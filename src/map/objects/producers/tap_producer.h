@@ -21,9 +21,6 @@ enum DATA_TYPE : int;
 /// waits for the cooldown that gives all of them back. Piles of coins and stones are collected through the same tap.
 class TapProducer {
 public:
-    /// A report of collected anniversary currency is on its way.
-    static bool IsCollectingAnniversayCurrency();
-
     void ClickOutPutInit();
     void ClickOutPutInit(int currentMount, int maxMount, float coolDownTime, bool sendToServer);
     void ClearClickOutPutTime();
