@@ -28,6 +28,14 @@ int StatusOf(const ReplyCase& reply) {
 std::string StatusText(const ReplyCase& reply) {
     return DisplayName(*StatusField(reply).enum_type(), StatusOf(reply));
 }
+/// The festival or activity has ended while the request was on its way, which is nobody's fault.
+bool HasEnded(const ReplyCase& reply) {
+    const int status = StatusOf(reply);
+    if (StatusField(reply).enum_type() == GameProto::Large_festival_event_status_descriptor())
+        return status == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
+    return StatusField(reply).enum_type() == GameProto::Game_common_status_descriptor() &&
+           status == GameProto::GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN;
+}
 
 }  // namespace
 
@@ -47,6 +55,7 @@ void ReplyRules::Strict(ReplyCase& reply) {
 
 void ReplyRules::ServerMessage(ReplyCase& reply) {
     Strict(reply);
+    reply.closesOnFailure = !HasEnded(reply);
     if (reply.isSucceed) return;
     const auto* text = reply.message->GetDescriptor()->FindFieldByName("err_message");
     reply.errorText = reply.message->GetReflection()->GetString(*reply.message, text);
@@ -55,12 +64,14 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
     reply.code = kSuccess;  // also for status 0
+    reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
 void ReplyRules::Fixed(ReplyCase& reply) {
     Reported(reply);
     reply.code = GameProto::GAME_COMMON_STATUS_FAILED;
+    reply.closesOnFailure = !HasEnded(reply);
 }
 
 void ReplyRules::Activity(ReplyCase& reply) {

@@ -29,28 +29,27 @@ public:
     /// Lets the next request go, as when a pooled owner is reused. The handler of the last one still runs.
     void Release() { waiting.reset(); }
 
-    /// What must be kept of the request that is started next, before it leaves. One that never leaves keeps nothing.
-    static void BeforeNextLeaves(std::function<void()> keep);
-
 protected:
     /// `replyType` is null if any reply will do.
-    bool Start(int cmd, const google::protobuf::Message* message, const std::type_info* replyType, Callback handler);
+    bool Start(int cmd, const google::protobuf::Message* message, const std::type_info* replyType, Callback handler,
+               std::function<void()> beforeItLeaves = nullptr);
 
 private:
     std::weak_ptr<bool> waiting;  ///< the request owns the flag, so a guard may end before its reply comes
 };
 
 /// One request at a time: while it waits, `Send` does nothing. One that `Books` leaves when those before it have been
-/// answered. The handler of a request runs exactly once, with the
-/// reply or with a failure; without a connection, before `Send` returns. Leave `T` out if nobody reads the reply.
+/// answered. The handler of a request runs exactly once, with the reply or with a failure; without a connection, before
+/// `Send` returns. Leave `T` out if nobody reads the reply.
 template <class T = google::protobuf::Message>
 class Request : public RequestGuard {
 public:
     using Handler = std::function<void(const Answer<T>&)>;
 
-    /// True if the request now waits for its answer.
-    bool Send(int cmd, const google::protobuf::Message& message, Handler handler = nullptr) {
-        return Start(cmd, &message, ReplyType(), Untyped(std::move(handler)));
+    /// True if the request now waits for its answer. `beforeItLeaves` does not run if it never does.
+    bool Send(int cmd, const google::protobuf::Message& message, Handler handler = nullptr,
+              std::function<void()> beforeItLeaves = nullptr) {
+        return Start(cmd, &message, ReplyType(), Untyped(std::move(handler)), std::move(beforeItLeaves));
     }
     bool Send(int cmd, Handler handler = nullptr) {
         return Start(cmd, nullptr, ReplyType(), Untyped(std::move(handler)));

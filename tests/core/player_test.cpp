@@ -7,6 +7,7 @@
 #include "core/player/player_base_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/reserved.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -177,6 +178,22 @@ TEST_F(Player, AmountsKeepTheirLimits) {
         EXPECT_EQ(TakeLoggedFailures().size(), static_cast<std::size_t>(c.errors));
         amount.changed->Remove(count);
     }
+}
+
+TEST_F(Player, APriceThatWaitsKeepsItsRoomInTheStore) {
+    Load();
+    const auto room = [&] {
+        return std::pair(data.GoldCeiling() - data.CurrentGold(), data.StoneCeiling() - data.CurrentStone());
+    };
+    const auto before = room();
+    {
+        const Reserved gold(static_cast<int>(DMDataID::Gold), 200, false),
+            stone(static_cast<int>(DMDataID::Stone), 20, false);
+        EXPECT_EQ(data.CurrentGold(), 700);
+        EXPECT_EQ(room(), before) << "it may be refused, and come back";
+    }
+    EXPECT_EQ(room(), before);
+    EXPECT_EQ(data.CurrentGold(), 900);
 }
 
 TEST_F(Player, TellsChangesBeforeTheyCountAndAmountsAsDifferences) {

@@ -47,8 +47,7 @@ Answer<> Read(bool isSucceed) {
 TEST_F(UnansweredTest, WhatGetsNoAnswerIsSettledOnce) {
     int heard = 0;
     const auto send = [&](int id) { return kGifts.Until({id}, [&heard](const auto&) { ++heard; }); };
-    PlayerRecord<Gift>("Gift").Save({8});  // as an earlier version has kept it
-    kGifts.Keep({1});                      // of a run that was killed
+    kGifts.Keep({1});  // of a run that was killed
     const auto agreed = send(2), refused = send(3), lost = send(4), unreadable = send(5), late = send(6),
                again = send(4);
     EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("7")) << "kept before they leave";
@@ -59,7 +58,7 @@ TEST_F(UnansweredTest, WhatGetsNoAnswerIsSettledOnce) {
     again(Answer<>());
     EXPECT_EQ(heard, 5);
 
-    EXPECT_THAT(Settle(), ElementsAre(1, 4, 5, 4, 8));
+    EXPECT_THAT(Settle(), ElementsAre(1, 4, 5, 4));
     EXPECT_THAT(Settle(), IsEmpty());
     late(Read(true));
     EXPECT_THAT(Settle(), IsEmpty()) << "a settlement leaves it to its answer";
@@ -99,18 +98,19 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
         PlayerModel::Data().SetCurrentGem(count);
         RunFrame();
     };
-    const auto buy = [](int id, int price, bool takesItFirst) {
+    const auto buy = [](const Unanswered<Gift>& gifts, int id, int price, bool takesItFirst) {
         if (takesItFirst) PlayerModel::Data().SetCurrentGem(PlayerModel::Data().CurrentGem() - price);
         Gift gift{id, UnansweredPrice::Of(kGems, price)};
-        gift.price.isTaken = takesItFirst;  // as earlier versions did
-        return kGifts.Until(gift, [](const auto&) {});
+        gift.price.isTaken = takesItFirst;
+        return gifts.Until(gift, [](const auto&) {});
     };
     const std::pair<int, std::vector<int>> cases[] = {{0, {}}, {10, {1}}, {30, {1, 2}}};
     for (const bool takesItFirst : {false, true}) {
+        const Unanswered<Gift> gifts(takesItFirst ? "PaidRequests" : "Gift");  // as earlier versions did
         for (const auto& [booked, expected] : cases) {
             SCOPED_TRACE(booked);
             setGems(100);
-            const auto first = buy(1, 10, takesItFirst), second = buy(2, 20, takesItFirst);
+            const auto first = buy(gifts, 1, 10, takesItFirst), second = buy(gifts, 2, 20, takesItFirst);
             const int spent = takesItFirst ? 30 : 0;
             setGems(150 - spent);  // the player goes on: he earns some
             setGems(110 - spent);  // and buys something else
@@ -118,7 +118,7 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
             second(Answer<>());
             PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
             std::vector<int> paid;
-            kGifts.SettleEach([&](const Gift& gift) {
+            gifts.SettleEach([&](const Gift& gift) {
                 if (gift.price.IsPaid()) paid.push_back(gift.id);
             });
             EXPECT_EQ(paid, expected);
@@ -126,8 +126,26 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
     }
 }
 
+TEST_F(UnansweredTest, ASignOutEndsWhatWasAnsweredAndLeavesNothingToTheNextPlayer) {
+    PlayerModel::Data().SetCurrentGem(100);
+    const Gift gift{1, UnansweredPrice::Of(static_cast<int>(PlayerDataType::CurrentGem), 10)};
+    const auto answered = kGifts.Until({2}, [](const auto&) {});
+    kGifts.Until(gift, [](const auto&) {})(Answer<>());
+    answered(Read(true));
+    LogIn(0);  // in the same frame
+    RunFrame();
+    EXPECT_THAT(Query("SELECT record FROM unanswered WHERE name = 'Gift'"), ElementsAre(ToJson(gift)));
+
+    LogIn(kPlayer + 1);
+    LocalCache::Init(kPlayer + 1);
+    LocalCache::LoadTable("unanswered");  // which makes it
+    PlayerModel::Data().SetCurrentGem(0);
+    RunFrame();
+    EXPECT_THAT(Query("SELECT * FROM unanswered", "124.db"), IsEmpty());
+}
+
 TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
-    constexpr UnansweredCounts kSteps("Steps");
+    const UnansweredCounts kSteps("Steps");
     std::vector<int> sent;
     const auto count = [&](int task, int before, int change) {
         return kSteps.Until({task, 0}, before, change, [](const auto&) {});
@@ -165,7 +183,7 @@ TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
 }
 
 TEST_F(UnansweredTest, AFallIsSentAgainAlsoIfTheServerHasGotTheRiseBeforeIt) {
-    constexpr UnansweredCounts kBushes("Bushes");
+    const UnansweredCounts kBushes("Bushes");
     const std::pair<int, std::vector<int>> cases[] = {{4, {1}}, {6, {-1}}, {5, {}}};
     for (const auto& [server, missing] : cases) {
         SCOPED_TRACE(server);

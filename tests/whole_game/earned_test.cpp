@@ -144,11 +144,17 @@ TEST_F(Earned, WhatAnEarlierVersionHasPaidForIsBookedOnce) {
 TEST_F(Earned, WhatAnEarlierVersionHasKeptIsSettled) {
     constexpr int kMap = 20001, kFlower = 10103;
     const PlayerData& player = PlayerModel::Data();
-    const std::string user = std::to_string(player.UserID());
-    Preferences::SetText("UnansweredStarts" + user,
-                         Format(R"({"level":1,"energy":{0},"nextPoint":0,"paid":[2]})", player.CurrentAP() + 3));
-    Preferences::SetText("UnansweredPurchase" + user, Format(R"({"currency":3,"left":{0},"item":{1},"map":{2}})",
-                                                             player.CurrentGem(), kFlower, kMap));
+    const int gem = static_cast<int>(DMDataID::Gem);
+    Preferences::SetText("UnansweredStarts" + std::to_string(player.UserID()),
+                         R"({"level":0,"energy":0,"nextPoint":0,"paid":[2]})");
+    UnansweredRecords::Keep("UnansweredStart", Format(R"({"level":1,"energy":{0},"nextPoint":0,"price":5,"second":0})",
+                                                      player.CurrentAP() + 3));
+    UnansweredRecords::Keep("UnansweredPurchase",
+                            Format(R"({"price":{"currency":{0},"amount":15,"isTaken":false},"item":{1},"map":{2},)"
+                                   R"("currency":0,"left":0})",
+                                   gem, kFlower, kMap));
+    UnansweredRecords::Keep("Purse", TextOf(player.CurrentGem()), -gem);
+    Order("give 3 -15");
     Restart();
     EXPECT_TRUE(UnansweredStart::IsPaid(1));
     EXPECT_TRUE(UnansweredStart::IsPaid(2));

@@ -56,8 +56,9 @@ Game_common_reward_response TakeFreeStep(Call& call, const Get_reward_chain_gift
     const Row step = StepOf(call, event.id());
     auto& taken = *ChainOf(call).mutable_taken_at();
     const bool isNext = !taken.contains(event.id()) && (event.id() == 1 || taken.contains(event.id() - 1));
-    if (!step || step.Number("product") != 0 || !isNext || !PeriodOf(call.world, "chain_gift").isOpen) {
-        reply.set_status(GAME_COMMON_STATUS_FAILED);
+    const bool isOpen = PeriodOf(call.world, "chain_gift").isOpen;
+    if (!isOpen || !step || step.Number("product") != 0 || !isNext) {
+        reply.set_status(isOpen ? GAME_COMMON_STATUS_FAILED : GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
         return reply;
     }
     taken[event.id()] = call.Now();

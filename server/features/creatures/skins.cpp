@@ -128,7 +128,7 @@ Play_roulette_lottery_response Play(Call& call, const Play_roulette_lottery_even
     const std::int64_t gems = (needed - coins) * call.tables.Constant(ConstValues::SkinPieceCoinDiamond);
     Play_roulette_lottery_response reply;
     if (!PeriodOf(call.world, kWheelCalendar).isOpen) {
-        reply.set_status(GAME_COMMON_STATUS_NO_ELIGIBLE_ACTIVITIES);
+        reply.set_status(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
     } else if (gems != event.diamond() || !CanPay(call, {{kDiamond, gems}})) {
         reply.set_status(GAME_COMMON_STATUS_LESS_DIAMOND);
     } else {

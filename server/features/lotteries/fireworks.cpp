@@ -99,7 +99,9 @@ Game_common_reward_response Fire(Call& call, const Firing_fireworks_activity_eve
 void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
     const std::int64_t cost =
         std::int64_t{event.buy_count()} * call.tables.Constant(ConstValues::FireworksActivityTicketPriceDiamond);
-    if (std::cmp_not_equal(event.cost_diamond(), cost)) {
+    if (Today(call, kFireworks) < 0) {
+        call.refusal = GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN;
+    } else if (std::cmp_not_equal(event.cost_diamond(), cost)) {
         call.refusal = GAME_COMMON_STATUS_DEDUCT_DIAMOND_NOT_MATCH;
     } else if (!CanPay(call, {{kDiamond, cost}})) {
         call.refusal = GAME_COMMON_STATUS_LESS_DIAMOND;
@@ -113,6 +115,7 @@ void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
 Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type type, std::int64_t day) {
     const std::vector<Row> days = Plan(call, kFireworks).Children("signIns");
     const int today = Today(call, kFireworks) + 1;
+    if (today < 1) return Refused(GAME_COMMON_STATUS_ACTIVITY_NOT_OPEN);
     if (day < 1 || day > today || day > std::ssize(days)) return Refused(GAME_COMMON_STATUS_TIME_ERROR);
     Fireworks_activity_user_data& record = FireworksOf(call);
     const bool isPaid = type == GameProto::Pay;

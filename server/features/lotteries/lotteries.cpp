@@ -8,17 +8,17 @@ Row Plan(Call& call, const std::string& name) {
     return call.tables.File("calendar/" + name + ".json");
 }
 
-Period LocalPeriod(Call& call, const std::string& name) {
+Period LocalPeriod(Call& call, const std::string& name, int ago) {
     Period period = PeriodOf(call.world, name);
     period.start -= kServerZone;
     period.end -= kServerZone;
-    period.isOpen = period.isOpen && call.Now() < period.end;
+    period.isOpen = period.isOpen && call.Now() - ago < period.end;
     return period;
 }
 
-int Today(Call& call, const std::string& name) {
-    const Period period = LocalPeriod(call, name);
-    return period.isOpen ? static_cast<int>((call.Now() - period.start) / kDay) : -1;
+int Today(Call& call, const std::string& name, int ago) {
+    const Period period = LocalPeriod(call, name, ago);
+    return period.isOpen ? static_cast<int>((call.Now() - ago - period.start) / kDay) : -1;
 }
 
 void Write(const Items& items, google::protobuf::RepeatedPtrField<ConfProto::Item>& lines) {

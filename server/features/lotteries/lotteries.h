@@ -10,10 +10,11 @@ namespace Server::Lotteries {
 
 /// All that content/calendar/NAME.json says beside its days.
 Row Plan(Call& call, const std::string& name);
-/// The present round, moved so that its days end at the midnight that the client counts by.
-Period LocalPeriod(Call& call, const std::string& name);
+/// The present round, moved so that its days end at the midnight that the client counts by; as it was so many seconds
+/// ago.
+Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
 /// The day of that round, from 0; -1 while it is closed.
-int Today(Call& call, const std::string& name);
+int Today(Call& call, const std::string& name, int ago = 0);
 void Write(const Items& items, google::protobuf::RepeatedPtrField<ConfProto::Item>& lines);
 
 /// Fills an entry of the list of open activities.

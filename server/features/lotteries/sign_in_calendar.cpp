@@ -44,16 +44,17 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
     return reply;
 }
 
-/// Either request signs a past day too, for its price.
+/// Either request signs a past day too, for its price. Who has signed just before midnight is in time.
 template <class Event>
 void Sign(Call& call, const Event& event) {
     const std::vector<Row> days = Plan(call, kSignIns).Children("signIns");
+    constexpr int kSlowLine = 10;
     const int today = Today(call, kSignIns);
     const auto index = static_cast<std::size_t>(event.index());
+    const bool isInTime = std::cmp_equal(index, today) || std::cmp_equal(index, Today(call, kSignIns, kSlowLine));
     auto& records = *SignInsOf(call).mutable_record_map();
-    const Items price{
-        {kDiamond, std::cmp_less(index, today) ? call.tables.Constant(ConstValues::SignInMakeUpDiamond) : 0}};
-    if (index >= days.size() || std::cmp_greater(index, today)) {
+    const Items price{{kDiamond, isInTime ? 0 : call.tables.Constant(ConstValues::SignInMakeUpDiamond)}};
+    if (index >= days.size() || (!isInTime && std::cmp_greater(index, today))) {
         call.refusal = GAME_COMMON_STATUS_TIME_ERROR;
     } else if (records.contains(event.index())) {
         call.refusal = GAME_COMMON_STATUS_ALREADY_RECEIVED;

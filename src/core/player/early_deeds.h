@@ -8,16 +8,16 @@
 /// the game ends before.
 class EarlyDeeds {
 public:
-    /// Equal ones are added up by their `count`.
+    /// Equal ones of one minute are added up by their `count`.
     struct Deed {
         int kind = 0, id = 0, count = 0;
+        int second = 0;  ///< of the server, when it was done last; `Keep` tells it
     };
 
-    constexpr explicit EarlyDeeds(std::string_view deedsName) : name(deedsName) {}
+    explicit EarlyDeeds(std::string_view deedsName);
 
     /// The data has been asked for. An answer that is lost is asked for again, and until then all waits.
     void Await() const;
-    bool AreAwaited() const;
     /// False if this deed can be counted now; else it is kept.
     bool Keep(const Deed& deed) const;
     /// The data is there: gives out what has been done at or after this server second, and forgets the rest.
@@ -28,5 +28,7 @@ public:
     static void DropAll();
 
 private:
+    bool AreAwaited() const;
+
     std::string_view name;
 };

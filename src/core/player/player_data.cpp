@@ -164,9 +164,11 @@ bool PlayerData::Withhold(int currency, int amount) {
     switch (static_cast<DMDataID>(currency)) {
         case DMDataID::Gold:
             currentGold -= amount;
+            goldCeiling -= amount;  // what is earned meanwhile must not take its room
             return true;
         case DMDataID::Stone:
             currentStone -= amount;
+            stoneCeiling -= amount;
             return true;
         case DMDataID::Gem:
             currentGem -= amount;

@@ -10,6 +10,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "core/player/reserved.h"
 #include "engine/base/log.h"
 #include "engine/base/parts.h"
@@ -23,21 +24,32 @@
 namespace {
 
 constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
+constexpr std::string_view kTakenAhead = "PaidRequests";  ///< of earlier versions: these prices left the purse at once
 constexpr int kGem = static_cast<int>(DMDataID::Gem);
 /// Stands for all gems that were ever spent, in a purse that only prices empty: there, no gain hides one.
 constexpr int kSpending = 1000;
 
-/// What is known of the rows while the game runs.
+/// A row that is written at the end of this frame.
+struct LateRow {
+    std::string name, record;
+};
+
+/// What is known of the player's rows while the game runs.
 struct Memory {
+    int player = 0;
     int lastNumber = 0;
-    std::map<int, bool> open;   ///< rows without an answer; true while it may still come
-    std::set<int> answered;     ///< rows that go at the end of this frame
-    std::map<int, int> purse;   ///< what is kept of it while a price is open, by currency
-    std::map<int, int> unpaid;  ///< in a load: what it would hold if the server had taken none of those prices
+    std::map<int, bool> open;     ///< rows without an answer; true while it may still come
+    std::set<int> answered;       ///< rows that go at the end of this frame
+    std::map<int, LateRow> late;  ///< by number
+    std::map<int, int> purse;     ///< what is kept of it while a price is open, by currency
+    std::map<int, int> unpaid;    ///< in a load: what it would hold if the server had taken none of those prices
     int spentGems = 0;
 };
 Memory& Now() {
     static Memory memory;
+    const int player = PlayerModel::Data().UserID();
+    // In the frame of a sign-out the last rows of that player still wait for their end.
+    if (player != 0 && player != memory.player) memory = {.player = player};
     return memory;
 }
 
@@ -75,12 +87,23 @@ ResultTable LoadRows() {
     return rows;
 }
 
-void DropAnswered() {
+void EndRows() {
+    Memory& now = Now();
     Transaction all(LocalCache::Connection());
-    for (const int number : Now().answered) UnansweredRecords::Delete(number);
+    LocalCache::UpdateTable(kTable, [&](Command& write) {
+        for (const auto& [number, row] : now.late) write(number, row.name, row.record);
+    });
+    for (const int number : now.answered) UnansweredRecords::Delete(number);
     all.Commit();
-    Now().answered.clear();
+    now.late.clear();
+    now.answered.clear();
     kAnsweredRows.Delete();
+}
+
+/// The number, or a new one for 0.
+int NumberOf(int number) {
+    if (Now().lastNumber == 0) LoadRows();  // which also makes the table
+    return number != 0 ? number : ++Now().lastNumber;
 }
 
 struct Priced {
@@ -95,7 +118,7 @@ int PurseWithoutPrices(int currency) {
         const std::string record = rows.Text(row, "record");
         const int number = static_cast<int>(rows.Integer(row, "number"));
         if (number == -currency) amount += ReadNumber<int>(record).value_or(0);
-        if (number < 0 || Now().answered.contains(number)) continue;
+        if (rows.Text(row, "name") != kTakenAhead || Now().answered.contains(number)) continue;
         UnansweredPrice price;
         Guarded([&] { price = FromJson<Priced>(record).price; });
         if (price.currency == currency && price.isTaken) amount += price.amount;
@@ -103,21 +126,31 @@ int PurseWithoutPrices(int currency) {
     return amount;
 }
 
-bool HasLeft(int currency, int amount) {
+int& Unpaid(int currency) {
     const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
     if (isFirst) unpaid->second = PurseWithoutPrices(currency);
+    return unpaid->second;
+}
+
+bool HasLeft(int currency, int amount) {
+    int& unpaid = Unpaid(currency);
     Now().purse.erase(currency);  // what is kept of it counts until all have been asked
-    const bool isUnknown = currency == kSpending && unpaid->second == 0;
-    if (amount <= 0 || isUnknown || unpaid->second - InPurse(currency) < amount) return false;
-    unpaid->second -= amount;  // the rest may be the price of the next one
+    if (amount <= 0 || unpaid - InPurse(currency) < amount) return false;
+    unpaid -= amount;  // the rest may be the price of the next one
     return true;
+}
+
+/// None for a price of which only the purse can tell.
+std::optional<bool> IsSpent(int currency, int amount) {
+    if (currency != kGem || Unpaid(kSpending) == 0) return {};
+    return HasLeft(kSpending, amount);
 }
 
 void EndFrame() {
     Memory& now = Now();
     now.unpaid.clear();
     if (!LocalCache::IsOpen()) return;
-    if (!now.answered.empty()) WriteOrTell(&DropAnswered);
+    if (!now.late.empty() || !now.answered.empty()) WriteOrTell(&EndRows);
     if (now.open.empty()) now.purse.clear();
     if (LocalCache::isGameDropped) return;  // a sign-out empties the purse
     for (const auto& [currency, amount] : now.purse) {
@@ -130,14 +163,17 @@ const FrameSystem afterAllElseIsSaved{Phase::Show, &EndFrame, 10};
 
 int UnansweredRecords::Keep(std::string_view name, const std::string& record, int number) {
     if (!LocalCache::IsOpen()) return number;
-    if (Now().lastNumber == 0) LoadRows();
-    if (number == 0) number = ++Now().lastNumber;
+    number = NumberOf(number);
+    Now().late.erase(number);
     LocalCache::UpdateTable(kTable, [&](Command& write) { write(number, name, record); });
     return number;
 }
 
-void UnansweredRecords::BeforeNextLeaves(std::function<void()> keep) {
-    RequestGuard::BeforeNextLeaves(std::move(keep));
+int UnansweredRecords::KeepSoon(std::string_view name, const std::string& record, int number) {
+    if (!LocalCache::IsOpen()) return number;
+    number = NumberOf(number);
+    Now().late[number] = {std::string(name), record};
+    return number;
 }
 
 void UnansweredRecords::Await(int number) {
@@ -146,6 +182,7 @@ void UnansweredRecords::Await(int number) {
 
 void UnansweredRecords::Drop(int number) {
     Now().open.erase(number);
+    Now().late.erase(number);
     if (number != 0) Now().answered.insert(number);
 }
 
@@ -176,28 +213,19 @@ std::vector<UnansweredRecords::Row> UnansweredRecords::Unsettled(std::string_vie
 void UnansweredRecords::Settle(int number, const std::function<void()>& settle) {
     Now().open.erase(number);
     const bool isSettled = Guarded([&] {
+        if (!LocalCache::IsOpen()) return settle();
         Transaction both(LocalCache::Connection());
         settle();
         Delete(number);
         both.Commit();
     });
-    if (!isSettled) Guarded([&] { Delete(number); });
+    if (!isSettled && LocalCache::IsOpen()) Guarded([&] { Delete(number); });
 }
 
 void UnansweredRecords::Delete(int number) {
+    Now().late.erase(number);
     Command remove(LocalCache::Connection(), DeleteStatement(TableLayoutOf(kTable), "number"));
     remove(number);
-}
-
-void UnansweredRecords::DeleteIf(bool (*isMeant)(const std::string& record)) {
-    const ResultTable rows = LoadRows();
-    for (std::size_t row = 0; row < rows.RowCount(); ++row) {
-        const int number = static_cast<int>(rows.Integer(row, "number"));
-        if (number < 0) continue;  // it is no record of a request
-        Guarded([&] {
-            if (isMeant(rows.Text(row, "record"))) Delete(number);
-        });
-    }
 }
 
 void UnansweredPrice::BeginLoad(int spentGems) {
@@ -214,8 +242,8 @@ UnansweredPrice UnansweredPrice::Of(int currency, int amount) {
 }
 
 bool UnansweredPrice::IsPaid() const {
-    if (OtherDevice::HasGoneOn()) return true;
+    const std::optional<bool> isSpent = IsSpent(currency, amount);
+    if (OtherDevice::HasGoneOn()) return isSpent.value_or(true);
     const bool hasLeft = HasLeft(currency, amount);
-    const bool isSpent = currency == kGem && HasLeft(kSpending, amount);
-    return hasLeft || isSpent;
+    return hasLeft || isSpent.value_or(false);
 }

@@ -8,8 +8,8 @@
 #include <utility>
 #include <vector>
 
-#include "core/player/player_record.h"
 #include "engine/base/describe.h"
+#include "engine/base/json.h"
 
 /// The store of all `Unanswered`: one row for each record, in the player's cache database.
 class UnansweredRecords {
@@ -21,7 +21,8 @@ public:
 
     /// A new row, or the new form of the one with this number.
     static int Keep(std::string_view name, const std::string& record, int number = 0);
-    static void BeforeNextLeaves(std::function<void()> keep);
+    /// The same at the end of the frame, after what the record tells of was saved.
+    static int KeepSoon(std::string_view name, const std::string& record, int number = 0);
     /// The row's request leaves now; until the row is dropped or lost, nobody settles it.
     static void Await(int number);
     /// The row goes at the end of the frame, after what the answer has changed was saved.
@@ -35,8 +36,6 @@ public:
     /// What is done about a row and its end are kept together. One that raises an error does not come back.
     static void Settle(int number, const std::function<void()>& settle);
     static void Delete(int number);
-    /// All whose record is meant, of whatever name.
-    static void DeleteIf(bool (*isMeant)(const std::string& record));
 };
 
 /// Remembers what the server may have booked although nobody has heard its answer: the line has broken since, or the
@@ -66,19 +65,18 @@ public:
             handler(answer);
         };
     }
-    /// For a request that changes nothing here before its answer: `make` gives the record when the request leaves,
-    /// which may be later. If it never does, there is none.
-    template <class Make, class Handler>
-    auto OnceSent(Make make, Handler handler) const {
+    /// Sends a request that changes nothing here before its answer. `make` gives the record when it leaves, which may
+    /// be later; if it never does, there is none.
+    bool Send(auto&& request, int cmd, const auto& message, auto make, auto handler) const {
         const auto number = std::make_shared<int>(0);
-        UnansweredRecords::BeforeNextLeaves([unanswered = *this, number, make = std::move(make)] {
-            *number = unanswered.Keep(make());
-            UnansweredRecords::Await(*number);
-        });
-        return [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {
+        const auto answered = [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {
             if (*number != 0) unanswered.End(*number, answer);
             handler(answer);
         };
+        return request.Send(cmd, message, answered, [unanswered = *this, number, make = std::move(make)] {
+            *number = unanswered.Keep(make());
+            UnansweredRecords::Await(*number);
+        });
     }
 
     /// With the number that it had before, the record takes the place of its last form.
@@ -86,14 +84,10 @@ public:
         return UnansweredRecords::Keep(name, ToJson(record), number);
     }
 
-    bool HasUnsettled() const {
-        KeepOfEarlierVersion();
-        return !UnansweredRecords::Unsettled(name).empty();
-    }
+    bool HasUnsettled() const { return !UnansweredRecords::Unsettled(name).empty(); }
     /// Gives each record to `settle` for the last time, the oldest first. What is sent again is a new one.
     template <class Settle>
     void SettleEach(Settle settle) const {
-        KeepOfEarlierVersion();
         for (const auto& row : UnansweredRecords::Unsettled(name))
             UnansweredRecords::Settle(row.number, [&] { settle(FromJson<Record>(row.record)); });
     }
@@ -106,14 +100,6 @@ private:
         } else {
             UnansweredRecords::Drop(number);
         }
-    }
-    /// Earlier versions kept a single record of this name, in the preferences.
-    void KeepOfEarlierVersion() const {
-        const PlayerRecord<Record> single(name);
-        const auto record = single.Load();
-        if (!record) return;
-        Keep(*record);
-        single.Delete();
     }
 
     std::string_view name;
@@ -130,8 +116,8 @@ struct UnansweredPrice {
     static void BeginLoad(int spentGems);
     /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
     static UnansweredPrice Of(int currency, int amount);
-    /// To be asked once, while the load is running. Once another device has played, the purse tells nothing, and the
-    /// player is believed.
+    /// To be asked once, while the load is running. Once another device has played, the purse tells nothing: for gems
+    /// all that were ever spent still do, and else the player is believed.
     bool IsPaid() const;
 };
 BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount, isTaken))

@@ -1,16 +1,12 @@
 #include "core/player/unanswered_counts.h"
 
 #include <algorithm>
-#include <map>
 #include <vector>
 
 #include "account/login/reload_after_reconnect.h"
-#include "core/player/unanswered.h"
-#include "engine/base/log.h"
-#include "engine/scene/frame.h"
+#include "core/player/kept_lists.h"
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
-#include "storage/storage_notices.h"
 
 namespace {
 
@@ -26,125 +22,75 @@ struct Count {
     int first = 0, second = 0;  ///< the counter
     int before = 0;             ///< what the server has without the open changes
     Changes unheard;            ///< the open ones
+    Changes awaited;            ///< the part of them that may still be answered
+    int number = 0;             ///< of the row
+    UnansweredCounts::Counter Key() const { return {first, second}; }
 };
 BOOST_DESCRIBE_STRUCT(Count, (), (first, second, before, unheard))
 
-/// What only records of counters have.
-struct Counted {
-    Changes unheard;
-};
-BOOST_DESCRIBE_STRUCT(Counted, (), (unheard))
-
-struct Entry {
-    Count count;
-    Changes awaited;  ///< the part of the open changes that may still be answered
-    int reports = 0;  ///< in which these are
-    int number = 0;   ///< of the row
-    bool isChanged = false;
-};
-using Entries = std::map<UnansweredCounts::Counter, Entry>;
-
-struct Counters {
-    int user = 0;
-    std::map<std::string_view, Entries> lists;
-};
-Counters& TheCounters() {
-    static Counters memory;
-    return memory;
+KeptLists<Count>& Counts() {
+    static KeptLists<Count> counts;
+    return counts;
 }
-
-Entries& EntriesOf(std::string_view name) {
-    Counters& now = TheCounters();
-    const int user = PlayerModel::Data().UserID();
-    if (now.user != user) now.lists.clear();
-    now.user = user;
-    const auto [list, isNew] = now.lists.try_emplace(name);
-    if (!isNew) return list->second;
-    for (const auto& [number, record] : UnansweredRecords::Unsettled(name)) {  // of earlier runs
-        Guarded([&] {
-            const auto count = FromJson<Count>(record);
-            list->second[{count.first, count.second}] = {.count = count, .number = number};
-        });
-    }
-    return list->second;
-}
-
-void Write(std::string_view name, Entry& entry) {
-    entry.number = UnansweredRecords::Keep(name, ToJson(entry.count), entry.number);
-    entry.isChanged = false;
-}
-
-/// Writes it or, when nothing is open any more, ends it.
-void Update(std::string_view name, Entries& entries, Entries::iterator entry) {
-    if (!entry->second.count.unheard.IsNone() || entry->second.reports != 0) return Write(name, entry->second);
-    UnansweredRecords::Delete(entry->second.number);
-    entries.erase(entry);
-}
-
-void WriteAnswered() {
-    Transaction all(LocalCache::Connection());
-    for (auto& [name, entries] : TheCounters().lists) {
-        for (auto entry = entries.begin(); entry != entries.end();) {
-            const auto present = entry++;
-            if (present->second.isChanged) Update(name, entries, present);
-        }
-    }
-    all.Commit();
-}
-
-void WriteIfChanged() {
-    const auto isChanged = [](const auto& entry) { return entry.second.isChanged; };
-    const bool isDue = std::ranges::any_of(
-        TheCounters().lists, [&](const auto& list) { return std::ranges::any_of(list.second, isChanged); });
-    if (isDue && LocalCache::IsOpen()) WriteOrTell(&WriteAnswered);
-}
-const FrameSystem afterWhatTheyCounted{Phase::Show, &WriteIfChanged, 10};
 
 }  // namespace
 
+UnansweredCounts::UnansweredCounts(std::string_view countsName, void (*askServer)())
+    : name(countsName), ask(askServer) {
+    Counts().Add(name);
+}
+
 void UnansweredCounts::Begin(Counter counter, int before, int change) const {
-    const auto [found, isNew] = EntriesOf(name).try_emplace(counter);
-    Entry& entry = found->second;
-    if (isNew) entry.count = {counter.first, counter.second, before};
-    entry.count.unheard.Of(change) += change;
-    entry.awaited.Of(change) += change;
-    ++entry.reports;
-    Write(name, entry);
+    const auto [found, isNew] = Counts().Of(name).try_emplace(counter);
+    Count& count = found->second;
+    if (isNew) count = {counter.first, counter.second, before};
+    count.unheard.Of(change) += change;
+    count.awaited.Of(change) += change;
+    count.number = UnansweredRecords::Keep(name, ToJson(count), count.number);
     OwnBoard::SaveSoon();  // what was counted there is kept, too
 }
 
 void UnansweredCounts::End(Counter counter, int change, bool isLost, bool isBooked) const {
     if (isLost && ask) AskAfterReconnect(ask);
-    const auto found = EntriesOf(name).find(counter);
-    if (found == EntriesOf(name).end()) return;
-    Entry& entry = found->second;
-    entry.awaited.Of(change) -= change;
-    --entry.reports;
+    auto& counts = Counts().Of(name);
+    const auto found = counts.find(counter);
+    if (found == counts.end()) return;
+    Count& count = found->second;
+    count.awaited.Of(change) -= change;
     if (isLost) return;
-    entry.count.unheard.Of(change) -= change;
-    if (isBooked) entry.count.before += change;
-    entry.isChanged = true;
+    count.unheard.Of(change) -= change;
+    if (isBooked) count.before += change;
+    if (!count.unheard.IsNone()) {
+        UnansweredRecords::KeepSoon(name, ToJson(count), count.number);
+    } else {
+        UnansweredRecords::Drop(count.number);
+        counts.erase(found);
+    }
 }
 
 void UnansweredCounts::Settle(const std::function<std::optional<int>(Counter)>& present,
                               const std::function<void(Counter, int missing)>& sendAgain) const {
     if (!LocalCache::IsOpen()) return;
-    Entries& entries = EntriesOf(name);
+    auto& counts = Counts().Of(name);
     std::vector<Counter> counters;
-    for (const auto& [counter, entry] : entries) counters.push_back(counter);
+    for (const auto& [counter, count] : counts) counters.push_back(counter);
     for (const Counter counter : counters) {
         Guarded([&] {
-            const auto entry = entries.find(counter);
-            Count& count = entry->second.count;
-            const Changes awaited = entry->second.awaited;
-            const Changes lost{count.unheard.rise - awaited.rise, count.unheard.fall - awaited.fall};
+            const auto found = counts.find(counter);
+            Count& count = found->second;
+            const Changes lost{count.unheard.rise - count.awaited.rise, count.unheard.fall - count.awaited.fall};
             if (lost.IsNone()) return;
             const std::optional<int> now = present(counter);
             const int missing = now ? count.before + lost.rise + lost.fall - *now : 0;
             Transaction both(LocalCache::Connection());
-            count.unheard = awaited;
+            count.unheard = count.awaited;
             count.before = now.value_or(0);
-            Update(name, entries, entry);
+            if (!count.unheard.IsNone()) {
+                UnansweredRecords::Keep(name, ToJson(count), count.number);
+            } else {
+                UnansweredRecords::Delete(count.number);
+                counts.erase(found);
+            }
             const int unbooked = std::clamp(missing, lost.fall, lost.rise);
             if (unbooked != 0) sendAgain(counter, unbooked);
             both.Commit();
@@ -153,6 +99,5 @@ void UnansweredCounts::Settle(const std::function<std::optional<int>(Counter)>& 
 }
 
 void UnansweredCounts::DropAll() {
-    TheCounters().lists.clear();
-    UnansweredRecords::DeleteIf([](const std::string& record) { return !FromJson<Counted>(record).unheard.IsNone(); });
+    Counts().DropAll();
 }

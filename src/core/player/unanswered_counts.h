@@ -12,8 +12,7 @@ class UnansweredCounts {
 public:
     using Counter = std::pair<int, int>;  ///< by which numbers the feature knows it
 
-    constexpr explicit UnansweredCounts(std::string_view countsName, void (*askServer)() = nullptr)
-        : name(countsName), ask(askServer) {}
+    explicit UnansweredCounts(std::string_view countsName, void (*askServer)() = nullptr);
 
     /// Keeps the change and gives back the handler, both for the report that leaves next. `before` is what the server
     /// had when none was open.

@@ -60,7 +60,7 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-constexpr UnansweredCounts kPools("PrizePools");  // a silent reconnect asks for all activities anyway
+const UnansweredCounts kPools("PrizePools");  // a silent reconnect asks for all activities anyway
 
 /// A pile holds as much as its line of the reward counts.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {

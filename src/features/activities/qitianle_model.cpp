@@ -142,7 +142,7 @@ void PointAtEntrance() {
     board->qitianleHand->SetActive(true);
 }
 
-constexpr UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
+const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
 
 /// The next event has the same tasks.
 UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
@@ -183,14 +183,16 @@ void SettleProgress() {
 }
 
 /// What is done while nobody knows yet whether the event runs.
-constexpr EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
+const EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
 
-void CountDeed(Qitianle_TaskType type, int value, int targetId) {
-    if (!SevenDays::IsJoined() || !Now().targetIdList.contains(targetId)) return;
+/// It counts for the days that had begun when it was done.
+void CountDeed(const EarlyDeeds::Deed& deed) {
+    if (!SevenDays::IsJoined() || !Now().targetIdList.contains(deed.id)) return;
     for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
-        if (day.state == Qitianle_DailyItemState::Lock) continue;
+        if (day.startTime > deed.second) continue;
         for (const QitianleUI_TaskItemData& task : SevenDays::GetTaskListByDay(day.id)) {
-            if (!task.IsFinish() && task.type == type && task.targetId == targetId) SendProgress(task, value);
+            const bool isMeant = task.type == Qitianle_TaskType{deed.kind} && task.targetId == deed.id;
+            if (isMeant && !task.IsFinish()) SendProgress(task, deed.count);
         }
     }
 }
@@ -272,9 +274,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     state.taskDict.clear();
     for (int day = 1; day <= event.list_size(); ++day) LoadDay(day, event.list(day - 1));
     SettleProgress();
-    kEarlyDeeds.Count(qitianleConfig->start_time, [](const EarlyDeeds::Deed& deed) {
-        CountDeed(static_cast<Qitianle_TaskType>(deed.kind), deed.count, deed.id);
-    });
+    kEarlyDeeds.Count(qitianleConfig->start_time, &CountDeed);
 
     PointAtEntrance();
     Event_EnteranceCanShow();
@@ -295,7 +295,8 @@ void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int ta
     const bool isAboutItem = type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem;
     if (isAboutItem && (MapMgr::isMapInitializeLoading || IsIn(GameState::PlunderMode))) return;
     if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();  // once the map is there, the data is asked for
-    if (!kEarlyDeeds.Keep({static_cast<int>(type), targetId, value})) CountDeed(type, value, targetId);
+    const EarlyDeeds::Deed deed{static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()};
+    if (!kEarlyDeeds.Keep(deed)) CountDeed(deed);
 }
 
 void QitianleModel::RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion) {

@@ -158,8 +158,7 @@ void ChapterModel::ChapterSceneInChapterScene(int level) {
     event.set_level(level);
     event.set_exit_halfway_count(CurrentChapterInfo().continuous_cache_count);
     event.set_need_ap_count(CurrentChapterNeedAp());
-    entering.Send(CmdProto::EnterLevel, event,
-                  UnansweredStart::Until(level, [](const auto& answer) { InChapterCallBack(answer.isSucceed); }));
+    UnansweredStart::Send(entering, event, [](const auto& answer) { InChapterCallBack(answer.isSucceed); });
 }
 
 void ChapterModel::InChapterCallBack(bool isSucceed) {

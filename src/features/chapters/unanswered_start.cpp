@@ -5,10 +5,12 @@
 
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "core/player/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "features/chapters/chapter_model.h"
+#include "protocol/messages.h"
 
 namespace {
 
@@ -21,18 +23,17 @@ BOOST_DESCRIBE_STRUCT(Start, (), (level, energy, nextPoint, price, second))
 
 constexpr Unanswered<Start> kStarts("UnansweredStart");
 
-/// The chapters whose next start is free. Earlier versions kept the unanswered one here, too.
+/// The chapters whose next start is free.
 struct PaidStarts {
-    int level = 0, energy = 0, nextPoint = 0;
     std::vector<int> paid;
 };
-BOOST_DESCRIBE_STRUCT(PaidStarts, (), (level, energy, nextPoint, paid))
+BOOST_DESCRIBE_STRUCT(PaidStarts, (), (paid))
 
 constexpr PlayerRecord<PaidStarts> kPaidStarts("UnansweredStarts");
 
 void KeepPaid(const std::vector<int>& paid) {
     if (paid.empty()) return kPaidStarts.Delete();
-    kPaidStarts.Save({.paid = paid});
+    kPaidStarts.Save({paid});
 }
 
 /// What it has become by now.
@@ -66,12 +67,16 @@ void SettleStart(const Start& start) {
 
 }  // namespace
 
-Request<>::Handler UnansweredStart::Until(int level, Request<>::Handler handler) {
+void UnansweredStart::Send(Request<>& request, const GameProto::Start_level_event& event, Request<>::Handler handler) {
+    const auto level = static_cast<int>(event.level());
     const auto begin = [level, handler](const Answer<>& answer) {
         handler(answer);
         if (answer) AddPaid(level);  // the game may end on the way to its board
     };
-    if (IsPaid(level)) return begin;
+    if (IsPaid(level)) {
+        request.Send(CmdProto::EnterLevel, event, begin);
+        return;
+    }
     const auto record = [level] {
         const PlayerData& player = PlayerModel::Data();
         return Start{.level = level,
@@ -80,7 +85,7 @@ Request<>::Handler UnansweredStart::Until(int level, Request<>::Handler handler)
                      .price = ChapterModel::CurrentChapterNeedAp(),
                      .second = TimerMgr::GetSeconds()};
     };
-    return kStarts.OnceSent(record, begin);
+    kStarts.Send(request, CmdProto::EnterLevel, event, record, begin);
 }
 
 void UnansweredStart::BoardIsSaved(int level) {
@@ -89,10 +94,6 @@ void UnansweredStart::BoardIsSaved(int level) {
 }
 
 void UnansweredStart::Settle() {
-    if (const auto starts = kPaidStarts.Load(); starts && starts->level != 0) {
-        kStarts.Keep({.level = starts->level, .energy = starts->energy, .nextPoint = starts->nextPoint});
-        KeepPaid(starts->paid);
-    }
     kStarts.SettleEach(&SettleStart);
 }
 

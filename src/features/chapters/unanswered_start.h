@@ -2,12 +2,16 @@
 
 #include "net/request.h"
 
+namespace GameProto {
+class Start_level_event;
+}
+
 /// The start of a chapter. The server may take the energy although its answer is lost; the next load tells by what is
 /// left of it, and then the chapter's next start is free.
 class UnansweredStart {
 public:
-    /// The handler for the request that leaves next, before anything has been taken here.
-    static Request<>::Handler Until(int level, Request<>::Handler handler);
+    /// Sends the request, before anything has been taken here.
+    static void Send(Request<>& request, const GameProto::Start_level_event& event, Request<>::Handler handler);
     /// From now on the run goes on after whatever ends the game.
     static void BoardIsSaved(int level);
     /// Once the energy has come from the server.

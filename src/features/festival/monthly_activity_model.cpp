@@ -42,7 +42,7 @@ constinit bool invitesOnArrival = false;  ///< the player has entered the game b
 constinit Type lastEnded = Type::MaojorFestival;
 constinit int loads = 0;  ///< the answers to all but the last are out of date
 
-constexpr EarlyDeeds kEarlyDeeds("FestivalDeeds");
+const EarlyDeeds kEarlyDeeds("FestivalDeeds");
 
 struct Farewell {
     Type type;

@@ -1,13 +1,12 @@
 #include "features/festival/unanswered_purchase.h"
 
-#include "account/login/other_device.h"
 #include "core/app/dm_data_id.h"
-#include "core/player/com_util.h"
 #include "core/player/reserved.h"
 #include "core/player/unanswered.h"
 #include "engine/base/describe.h"
 #include "features/shop/common_shop_game_data.h"
 #include "map/merge/trophy_ball_mgr.h"
+#include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "ui/rewards/common_reward_data.h"
 
@@ -16,10 +15,8 @@ namespace {
 struct Purchase {
     UnansweredPrice price;
     int item = 0, map = 0;
-    /// What the purse holds if the price was taken and nothing else has changed it. Earlier versions kept only that.
-    int currency = 0, left = 0;
 };
-BOOST_DESCRIBE_STRUCT(Purchase, (), (price, item, map, currency, left))
+BOOST_DESCRIBE_STRUCT(Purchase, (), (price, item, map))
 
 /// The server counts these.
 struct Goods {
@@ -31,17 +28,6 @@ BOOST_DESCRIBE_STRUCT(Goods, (), (row, before, item, map))
 constexpr Unanswered<Purchase> kPurchases("UnansweredPurchase");
 constexpr Unanswered<Goods> kGoods("UnansweredGoods");
 
-int InPurse(int currency) {
-    return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
-}
-
-/// Once another device has gone on, every price passes for paid. That must not give something for nothing.
-bool IsPaid(const Purchase& purchase) {
-    const bool hasPrice = purchase.price.amount != 0;
-    const bool looksAtPurse = purchase.currency != 0 && (!hasPrice || OtherDevice::HasGoneOn());
-    return looksAtPurse ? InPurse(purchase.currency) <= purchase.left : purchase.price.IsPaid();
-}
-
 void Deliver(int item, int map) {
     if (map == 0 || !TrophyBallMgr::IsMapObjectValid(item)) return;  // the cat butler comes by himself
     TrophyBallMgr::AddTrophyBallDataToChapter(item, map);
@@ -50,25 +36,27 @@ void Deliver(int item, int map) {
 
 }  // namespace
 
-Request<>::Handler UnansweredPurchase::Until(int currency, int price, int item, int map, Request<>::Handler handler) {
+void UnansweredPurchase::Buy(const GameProto::Event_buy_special_offer_product_event& offer, int item, int map,
+                             Request<>::Handler bought) {
+    const auto price = static_cast<int>(offer.diamond_count());
     const auto record = [=] {
-        return Purchase{.price = UnansweredPrice::Of(currency, price),
-                        .item = item,
-                        .map = map,
-                        .currency = currency,
-                        .left = InPurse(currency) - price};
+        return Purchase{UnansweredPrice::Of(static_cast<int>(DMDataID::Gem), price), item, map};
     };
-    return kPurchases.OnceSent(record, Reserving(currency, price, std::move(handler)));
+    kPurchases.Send(Request<>(), CmdProto::FestivalBuySpecialOffer, offer, record,
+                    ReservingGems(price, std::move(bought)));
 }
 
-Request<>::Handler UnansweredPurchase::Until(const CommonShopGameData& goods, int map, Request<>::Handler handler) {
+void UnansweredPurchase::Buy(const GameProto::Event_buy_shop_product_event& event, const CommonShopGameData& goods,
+                             int map, Request<>::Handler bought) {
     const Goods record{.row = goods.ShopID(), .before = goods.BuyCount(), .item = goods.id, .map = map};
-    return kGoods.OnceSent([record] { return record; }, Reserving(goods.Currency(), goods.Price(), std::move(handler)));
+    kGoods.Send(
+        Request<>(), CmdProto::FestivalBuyShopItem, event, [record] { return record; },
+        Reserving(goods.Currency(), goods.Price(), std::move(bought)));
 }
 
 void UnansweredPurchase::Settle() {
     kPurchases.SettleEach([](const Purchase& purchase) {
-        if (IsPaid(purchase)) Deliver(purchase.item, purchase.map);
+        if (purchase.price.IsPaid()) Deliver(purchase.item, purchase.map);
     });
 }
 

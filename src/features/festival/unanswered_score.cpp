@@ -11,6 +11,9 @@
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
 #include "map/board/map_data_cache.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "storage/entity_and_monster_data_cache.h"
 
 using Chapters = MajorFestivalsChapterModel;
@@ -18,13 +21,17 @@ using Festival = MajorFestivalsModel;
 
 namespace {
 
-struct TappedItem {
-    int id = 0, x = 0, y = 0, chapter = 0;
+struct TappedItem : FestivalItem {
     int score = 0, before = 0;  ///< what it gives, and what the player had
 };
 BOOST_DESCRIBE_STRUCT(TappedItem, (), (id, x, y, chapter, score, before))
 
 constexpr Unanswered<TappedItem> kTapped("UnansweredScore");
+
+std::vector<FestivalItem>& Awaited() {
+    static std::vector<FestivalItem> items;
+    return items;
+}
 
 /// The whole score of the festival, including what its levels took.
 int WholeScore() {
@@ -57,17 +64,36 @@ void UseUp(const TappedItem& item) {
 
 }  // namespace
 
+FestivalItem FestivalItem::Of(const MapObject& object) {
+    const Point cell = object.StaticPos();
+    return {object.Id(), cell.x, cell.y, Chapters::CurrentChapterIndex()};
+}
+
+MapObject* FestivalItem::OnBoard() const {
+    if (!Chapters::IsOnBoard() || Chapters::CurrentChapterIndex() != chapter) return nullptr;
+    const MapGrid* cell = MapMgr::GetMapGridData(x, y);
+    return cell && cell->entity && cell->entity->Id() == id ? cell->entity : nullptr;
+}
+
 Request<>::Handler UnansweredScore::Until(const TapEventData& item, Point cell, Request<>::Handler handler) {
-    const TappedItem tapped{.id = item.id,
-                            .x = cell.x,
-                            .y = cell.y,
-                            .chapter = Chapters::CurrentChapterIndex(),
-                            .score = item.outputCount[1],
-                            .before = WholeScore()};
+    const TappedItem tapped{
+        {item.id, cell.x, cell.y, Chapters::CurrentChapterIndex()}, item.outputCount[1], WholeScore()};
+    Awaited().push_back(tapped);
     return kTapped.Until(tapped, [tapped, handler = std::move(handler)](const Answer<>& answer) {
+        Awaited().erase(std::ranges::find(Awaited(), FestivalItem(tapped)));
+        const bool isThere = tapped.OnBoard();
         handler(answer);
-        if (answer && !Chapters::IsOnBoard()) UseUp(tapped);  // the player has left it
+        if (answer && !isThere) UseUp(tapped);  // the player has left it
     });
+}
+
+void UnansweredScore::HoldTapped() {
+    for (const FestivalItem& item : Awaited()) {
+        MapObject* object = item.OnBoard();
+        if (!object) continue;
+        object->SetAwaitsAnswer(true);
+        object->Object().SetActive(false);
+    }
 }
 
 void UnansweredScore::Settle() {

@@ -53,7 +53,7 @@ Bag& TheBag() {
 
 /// The server tells how much there is of a material, and how much of it the board has dropped today. So all that is
 /// added to one has one counter, and the limited part another.
-constexpr UnansweredCounts kGains("SpecialItems"), kDrops("LimitedItems");
+const UnansweredCounts kGains("SpecialItems"), kDrops("LimitedItems");
 
 int DroppedToday(int id) {
     const auto row = TableDataMgr::GetSingleNonObjectData(id);
@@ -62,7 +62,7 @@ int DroppedToday(int id) {
     return row ? row->maxDailyFreeOutput - left : 0;
 }
 
-constinit int reports = 0;  ///< an answer that was asked for before one doesn't know of it
+constinit int reports = 0;  ///< that have left
 
 /// Reports a change of something that the bag holds already.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
@@ -130,6 +130,15 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     BackpackModel::Event_LoadGameDataOver();
 }
 
+/// Asks again if the answer does not know of a report that has left meanwhile.
+void AskFor(void (*take)(const GameProto::Extend_data&)) {
+    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports, take](const auto& answer) {
+        if (!answer) return;
+        if (before != reports) return AskFor(take);
+        take(answer->extend_data());
+    });
+}
+
 void CountChips(int change) {
     if (change > 0) TDGAModel::UserDefineEvent(SelfEvent::LotteryActivity_Chip_Income, TextOf(change));
     if (change < 0) TDGAModel::UserDefineEvent(SelfEvent::LotteryActivity_Chip_Expend, TextOf(-change));
@@ -143,19 +152,11 @@ Delegate<void(Vec3, int)>& BackpackModel::Event_BuyBackPackArticle() {
 }
 
 void BackpackModel::LoadGameDataFromServer() {
-    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports](const auto& answer) {
-        if (!answer) return;
-        if (before != reports) return LoadGameDataFromServer();
-        GetExtendDataResponse(answer->extend_data());
-    });
+    AskFor(&GetExtendDataResponse);
 }
 
 void BackpackModel::LoadAllowances() {
-    Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports](const auto& answer) {
-        if (!answer) return;
-        if (before != reports) return LoadAllowances();
-        TakeAllowances(answer->extend_data().limit());
-    });
+    AskFor([](const GameProto::Extend_data& data) { TakeAllowances(data.limit()); });
 }
 
 void BackpackModel::Clear() {

@@ -156,7 +156,7 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()>
         Event_BuyFestivalGoodsSucceed();
         if (entry->id == MapObject::catButlerID) Event_BuyCatButlerSucceed();
     };
-    Ask(CmdProto::FestivalBuyShopItem, event, UnansweredPurchase::Until(*listed->second, map, bought));
+    UnansweredPurchase::Buy(event, *listed->second, map, bought);
 }
 
 void ShopUIModel::UpdateBuildingBuyCount(CommonShopGameData& goods, const ShopPlacement& placement) {

@@ -129,9 +129,7 @@ void SpecialBubble::EventTemplactUnlockCallback() {
         if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
         if (bubble) bubble->SpecialOfferEventCallback(answer.isSucceed);
     };
-    Ask(CmdProto::FestivalBuySpecialOffer, request,
-        UnansweredPurchase::Until(static_cast<int>(PlayerDataType::CurrentGem), specialNeedDiamondCount,
-                                  mergeData->originData->id, ChapterModel::CurrentChapterIndex, bought));
+    UnansweredPurchase::Buy(request, mergeData->originData->id, ChapterModel::CurrentChapterIndex, bought);
 }
 
 void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {

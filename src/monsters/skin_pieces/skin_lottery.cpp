@@ -25,6 +25,7 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 #include "ui/rewards/common_reward_data.h"
 
 namespace {
@@ -196,6 +197,7 @@ void SkinLottery::Server_SkinPiecesLottery(int count, int costDiamond) {
     const auto drawn = [costCoins, costDiamond](const auto& answer) {
         if (answer) return TakeDraw(*answer);
         ChangePurse(costCoins, costDiamond);
+        SayIfOvertaken(answer, &Server_GetRouletteLotteryActivityData);
     };
     State().drawing.Send(CmdProto::PlayRouletteLottery, event, GemsPaidAhead(costDiamond, drawn));
 }

@@ -29,9 +29,9 @@ namespace {
 
 using Monthly = MonthlyActivityModel;
 
-int MergesOfSevenDays() {
+int MergesOfDay(int day) {
     int merges = 0;
-    for (const auto& task : QitianleModel::GetTaskListByDay(1)) {
+    for (const auto& task : QitianleModel::GetTaskListByDay(day)) {
         if (task.type == Qitianle_TaskType::Merge) merges = std::max(merges, task.curCount);
     }
     return merges;
@@ -64,7 +64,7 @@ const Feature kFeatures[] = {
      [] { return MonsterMergeActivityModel::monsterMergeDataList().at(0).completeCount; }},
     {"tickets", 1, CmdProto::FestivalGetOpenData, &FindATicket, &MajorFestivalsLotteryModel::TicketMount},
     {"seven days", 0, CmdProto::FestivalGetTaskActivityEventData,
-     [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, &MergesOfSevenDays},
+     [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, [] { return MergesOfDay(1); }},
 };
 
 /// While the server is still being asked for the data of what counts it.
@@ -173,7 +173,7 @@ TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
 }
 
 TEST_F(EarlyDeeds, OfAnEndedFestivalDoNotCountForTheNext) {
-    constexpr ::EarlyDeeds deeds("TestDeeds");
+    const ::EarlyDeeds deeds("TestDeeds");
     deeds.Await();
     for (const int merges : {1, 2}) {
         EXPECT_TRUE(deeds.Keep({.count = merges}));
@@ -182,6 +182,22 @@ TEST_F(EarlyDeeds, OfAnEndedFestivalDoNotCountForTheNext) {
     int counted = 0;
     deeds.Count(TimerMgr::GetSeconds() - 60, [&](const auto& deed) { counted += deed.count; });
     EXPECT_EQ(counted, 2);
+}
+
+TEST_F(EarlyDeeds, OfTheEveningDoNotCountForTheNextDay) {
+    Skip(std::chrono::seconds(QitianleModel::DailyItemList().at(1).startTime - TimerMgr::GetSeconds() - 2));
+    HoldReplies(CmdProto::FestivalGetTaskActivityEventData);
+    QitianleModel::RequestQitianleTaskData();
+    Wait(0.5);
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
+    Wait(3);
+    ReleaseReplies();
+    Wait(0.5);
+    EXPECT_EQ(MergesOfDay(1), 1);
+    EXPECT_EQ(MergesOfDay(2), 0);
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
+    Wait(0.5);
+    EXPECT_EQ(MergesOfDay(2), 1);
 }
 
 TEST_F(EarlyDeeds, PutUpNoticeBoardsAndLayEggsThatWereDue) {

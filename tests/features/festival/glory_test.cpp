@@ -633,6 +633,23 @@ TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) 
     EXPECT_EQ(Festival::Integral(), 18);
     EnterFromHome();
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
+
+    // Or he has left and come back.
+    HoldReplies(CmdProto::FestivalUpdateScore);
+    const Point cell = Usable(kBouquet).StaticPos();
+    ASSERT_TRUE(Tap(Usable(kBouquet)));
+    Press("backBaseCampButton");
+    WaitForHome();
+    EnterFromHome();
+    MapObject& tapped = *MapMgr::GetMapGridData(cell)->entity;
+    EXPECT_FALSE(tapped.Object().IsActive());
+    EXPECT_FALSE(tapped.GivesWay());
+    ReleaseReplies();
+    EXPECT_EQ(Festival::Integral(), 2 * 18 - 20) << "once";
+    EXPECT_EQ(OnBoard(kBouquet), bouquets - 2);
+    Press("backBaseCampButton");
+    WaitForHome();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Glory, ASaveOfTheBoardLosesNoCreature) {

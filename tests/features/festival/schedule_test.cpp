@@ -1,8 +1,13 @@
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/month_main_contrl.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
+#include "game/relay.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -98,6 +103,34 @@ TEST_F(Schedule, TheEndClosesOnlyWhatBelongsToTheFestival) {
         WaitForWindow("MonthActivityOverUI");
         Press("MonthActivityOverUI/closeButton");
     }
+}
+
+TEST_F(Schedule, WhatIsAskedForAtTheEndIsNeitherPaidNorTheEndOfTheGame) {
+    const struct {
+        int festival;
+        void (*ask)();
+    } cases[] = {{5, &HappyForwardModel::TenLottery},
+                 {5, [] { HappyForwardModel::RefreshReward(false); }},
+                 {5, [] { HappyForwardModel::AdjustTask(HappyForwardActionEnum::FiveMerge, 0, 5); }},
+                 {1, [] { Press("bundle2/BuyButton"); }}};
+    const int gems = PlayerModel::Data().CurrentGem();
+    for (const auto& [festival, ask] : cases) {
+        Order(Format("festival {0}", festival));
+        AskAgain();
+        if (festival == 1) {
+            for (const char* door : {"majorFestival/festivalButton", "luckyChallengeEnterButton", "lotteryTenButton"})
+                Press(door);
+        }
+        Skip(std::chrono::seconds(Festivals::GetAcitivtyOverSec() - 2));
+        TheRelay().Stall();
+        ask();
+        Wait(4);
+        ReleaseReplies();
+        Press("MonthActivityOverUI/closeButton");
+        EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+        EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+    }
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Schedule, FailedRequestsLeaveNoFestivalAndNoDoor) {

@@ -3,12 +3,18 @@
 #include "config/rows/shop_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
+#include "core/time/time_form_data.h"
+#include "core/time/timer_mgr.h"
 #include "features/activities/activities_game.h"
+#include "features/activities/chain_gift/marathon_activity_model.h"
 #include "features/anniversary/calendar/year_attendance_model.h"
 #include "features/anniversary/firework/firework_info_windows.h"
 #include "features/shop/purchase_mgr.h"
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
+#include "game/relay.h"
+#include "monsters/skin_pieces/skin_lottery.h"
+#include "net/net_mgr.h"
 #include "protocol/messages.h"
 
 using namespace CmdProto;
@@ -122,6 +128,39 @@ TEST_F(Lotteries, TheirWindowsCloseAtTheirEnd) {
         EXPECT_FALSE(CanPress(door));
         Restart(14 * 24h);  // to the next round
     }
+}
+
+TEST_F(Lotteries, WhoAsksJustBeforeTheEndIsInTimeOrPaysNothing) {
+    const std::int64_t calendarEnd = Calendar::serverTimeConfig().end_time();
+    const struct {
+        std::int64_t end;
+        bool isInTime;
+        void (*ask)();
+    } cases[] = {{calendarEnd - 3 * 86'400, true, [] { Calendar::ReceiveReward(3); }},
+                 {calendarEnd, true,
+                  [] {
+                      Firework::BuyTicket(1);  // it ends with the calendar
+                      Calendar::ReceiveReward(6);
+                  }},
+                 {MarathonActivityModel::Config().end_time(), false,
+                  [] { MarathonActivityModel::FreeRecharge(MarathonActivityModel::allActivityList.at(0)); }},
+                 {SkinLottery::timeForm().overTimeStamp / 1000, false, &SkinLottery::SingleLottery}};
+    const int gems = Gems();
+    for (const auto& [end, isInTime, ask] : cases) {
+        Skip(std::chrono::seconds(end - TimerMgr::GetSeconds() - 2));
+        TheRelay().Stall();
+        ask();
+        Wait(4);
+        ReleaseReplies();
+        if (isInTime) {
+            ClosePopups();
+        } else {
+            EXPECT_EQ(Tip(), L10NMgr::GetText(93700000)) << "it has changed";
+        }
+        EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+        EXPECT_GE(Gems(), gems);
+    }
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
@@ -250,6 +289,9 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     EXPECT_EQ(Text("needCount"), "x 1") << "it is filled anew";
     Order("give 10 1");
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 1);
+    FailNext(ActivityCmdDealRoulette);  // as if its time was up
+    Press("lotteryButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
     Press("lotteryButton");
     ClosePopups();
     CloseHub();

@@ -14,6 +14,7 @@
 #include "net/booking_order.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 
 using namespace GameProto;
 using Model = MarathonActivityModel;
@@ -117,7 +118,8 @@ void MarathonActivityModel::FreeRecharge(const MarathonActivityRewardData& step)
     Get_reward_chain_gift_activity_event event;
     event.set_id(step.item->id());
     freeClaim.Send(CmdProto::GetRewardChainGiftActivity, event, [](const auto& answer) {
-        if (answer) GlobalVariable::AddServerGameCommonReward(*answer, false);
+        if (!answer) return SayIfOvertaken(answer, &RequestActivityData);
+        GlobalVariable::AddServerGameCommonReward(*answer, false);
         RequestActivityData();
     });
 }

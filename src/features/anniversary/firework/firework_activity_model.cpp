@@ -1,6 +1,5 @@
 #include "features/anniversary/firework/firework_activity_model.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "config/const_value_mgr.h"
 #include "config/rows/player_rows.h"
 #include "config/rows/shop_rows.h"
@@ -20,7 +19,7 @@
 #include "features/social/mail_model.h"
 #include "net/request.h"
 #include "protocol/messages.h"
-#include "protocol/print.h"
+#include "ui/notices/overtaken.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 
 using namespace GameProto;
@@ -123,9 +122,8 @@ void TakeReward(const Answer<Game_common_reward_response>& answer, bool split) {
     if (answer) {
         GlobalVariable::AddServerGameCommonReward(*answer, split);
         Model::GetActivityData_Server();
-    } else if (answer.Message()) {
-        AnimMgr::PlayThirdLevelTip(DisplayName(answer.Message()->status()));
     }
+    SayIfOvertaken(answer, &Model::GetActivityData_Server);
 }
 
 void Claim(int cmd, const google::protobuf::Message& event) {
@@ -272,7 +270,7 @@ void FireworkActivityModel::BuyTicket(int count) {
     event.set_buy_count(count);
     event.set_cost_diamond(cost);
     const auto bought = [count, cost](const auto& answer) {
-        if (!answer) return;
+        if (!answer) return SayIfOvertaken(answer, &GetActivityData_Server);
         ComUtil::ChangeDirectModificationData(DMDataID::Gem, -cost);
         ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, count);
         ComUtil::ShowObtained({{static_cast<int>(DMDataID::FireWorkTicket), count}});

@@ -23,6 +23,7 @@
 #include "features/main/main_ui_ctrl.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_item_frame.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -179,6 +180,7 @@ void LotteryActivityPanel::OnLotteryButtonClick() {
         for (const auto& prize : prizeArray) prize->SetAnimationStatus(false);
     }
     const auto drawn = [panel = Ref(this), cost = currencyData](const auto& answer) {
+        SayIfOvertaken(answer, &ActivityTaskUIModel::SendServerToGetAllActivityData);
         if (!panel) return;
         if (!answer) return panel->RefreshUI();
         panel->Callback_RequestServerLottery(*answer, cost);

@@ -25,6 +25,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/festival/unanswered_score.h"
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/social/chat_ui_model.h"
@@ -172,6 +173,7 @@ void Screen::OnSetActiveTrue() {
     stoneBar->RefreshValueWithoutAnimation();
     gemBar->RefreshValueWithoutAnimation();
     scoreAndExpBar->RefreshValueWithoutAnimation();
+    UnansweredScore::HoldTapped();
     CallBoughtButler();
     PlayStartBanner();
 }

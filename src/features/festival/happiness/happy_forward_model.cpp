@@ -77,10 +77,12 @@ const GameProto::Festival_happiness_prize_pool_data& Pool() {
     return Model::happyData->happiness.prize_pool();
 }
 
-bool PayGems(int price) {
-    if (!ComUtil::JugeDirectModificationEnough(static_cast<int>(DMDataID::Gem), price)) return false;
-    ComUtil::ChangeDirectModificationData(DMDataID::Gem, -price);
-    return true;
+bool HasGems(int price) {
+    return ComUtil::JugeDirectModificationEnough(static_cast<int>(DMDataID::Gem), price);
+}
+/// With the answer: the festival may have ended on the way.
+void PayGems(int price) {
+    if (price > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -price);
 }
 
 // --- the chain
@@ -183,8 +185,11 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
     event.set_type(isSingle ? GameProto::LOTTERY_NORMAL_TYPE : GameProto::LOTTERY_SENIOR_TYPE);
     event.set_diamond(static_cast<unsigned>(costDiamond));
     Debug::Log("请求抽奖");
-    State().draw.Send(CmdProto::FestivalHappinessLottery, event,
-                      GemsPaidAhead(costDiamond, FestivalHappinessLotteryCallBack));
+    const auto drawn = [costDiamond](const auto& answer) {
+        if (answer) PayGems(costDiamond);
+        FestivalHappinessLotteryCallBack(answer);
+    };
+    State().draw.Send(CmdProto::FestivalHappinessLottery, event, ReservingGems(costDiamond, drawn));
     Model::Track(isSingle ? SelfEvent::SingleLotteryData : SelfEvent::TenLotteryData,
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
 }
@@ -194,7 +199,7 @@ void Draw(int coins) {
     if (!Model::happyData || Model::IsPoolBusy()) return;
     const int held = std::clamp(Model::lotteryCoin, 0, coins);
     const int gems = (coins - held) * ConstValueMgr::ValueOf(ConstValues::HappinessCoinDiamond);
-    if (gems > 0 && !PayGems(gems)) return;
+    if (!HasGems(gems)) return;
     Model::lotteryCoin -= held;
     Server_FestivalHappinessLottery(coins, gems);
 }
@@ -314,18 +319,23 @@ std::vector<RowPtr<HappinessShop>> Model::ShopOffers() {
 void Model::BuyShop(const HappinessShop& goods) {
     GameProto::Happiness_buy_shop_item_event event;
     event.set_id(static_cast<unsigned>(goods.id));
+    int gems = 0;
     for (std::size_t pair = 0; pair + 1 < goods.price.size(); pair += 2) {
         const int currency = goods.price[pair], amount = goods.price[pair + 1];
-        ComUtil::ChangeDirectModificationData(currency, -amount);
+        if (DMDataID{currency} == DMDataID::Gem) {
+            gems += amount;
+        } else {
+            ComUtil::ChangeDirectModificationData(currency, -amount);
+        }
         (*event.mutable_consume())[static_cast<unsigned>(currency)] += static_cast<unsigned>(amount);
     }
     Debug::Log("请求快乐向前冲商店购买物品");
-    const auto bought = [id = goods.index](const Answer<>& answer) {
-        if (answer) ComUtil::AddPlayerData({{id, 1}}, true, false);
+    const auto bought = [id = goods.index, gems](const Answer<>& answer) {
+        if (!answer) return;
+        PayGems(gems);
+        ComUtil::AddPlayerData({{id, 1}}, true, false);
     };
-    const auto gems = event.consume().find(static_cast<unsigned>(DMDataID::Gem));
-    const int price = gems == event.consume().end() ? 0 : static_cast<int>(gems->second);
-    Ask(CmdProto::FestivalHappinessBuyShopItem, event, GemsPaidAhead(price, bought));
+    Ask(CmdProto::FestivalHappinessBuyShopItem, event, ReservingGems(gems, bought));
     Event_ShopBuyOver();
 }
 
@@ -354,20 +364,20 @@ int Model::RefreshPrice() {
 void Model::RefreshReward(bool free) {
     if (!happyData || IsPoolBusy()) return;
     GameProto::Happiness_refresh_prize_pool_event event;
-    if (free) {
-        event.set_free(true);
-    } else if (PayGems(RefreshPrice())) {
-        event.set_diamond(static_cast<unsigned>(RefreshPrice()));
-    } else {
+    const int price = free ? 0 : RefreshPrice();
+    event.set_free(free);
+    event.set_diamond(static_cast<unsigned>(price));
+    if (!HasGems(price)) {
         UIMgr::ShowUI("CurrencyNotEnoughUI", static_cast<int>(DMDataID::Gem));
         return;
     }
     Debug::Log("快乐向前冲刷新奖池");
-    const auto refreshed = [free](const auto& answer) {
-        if (answer && happyData) FestivalHappinessRefreshRewardPoolCallBack(answer->prize_pool(), free);
+    const auto refreshed = [free, price](const auto& answer) {
+        if (!answer) return;
+        PayGems(price);
+        if (happyData) FestivalHappinessRefreshRewardPoolCallBack(answer->prize_pool(), free);
     };
-    State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event,
-                         GemsPaidAhead(static_cast<int>(event.diamond()), refreshed));
+    State().refresh.Send(CmdProto::FestivalHappinessRefreshPrizePool, event, ReservingGems(price, refreshed));
 }
 
 void Model::SingleLottery() {

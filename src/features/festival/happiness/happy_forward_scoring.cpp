@@ -145,7 +145,7 @@ std::vector<Action> Model::ActionTypes() {
 
 int Model::AdjustTask(Action action, int tagertId, int rate) {
     const auto [key, unit] = PointsFor(action, tagertId);
-    if (MonthlyActivityModel::Keep(static_cast<FestivalDeed>(action), tagertId, rate)) return unit;
+    if (MonthlyActivityModel::Keep(static_cast<FestivalDeed>(action), tagertId, rate / kFive * kFive)) return unit;
     if (unit <= 0) return 0;
 
     const int added = unit * (rate / kFive);

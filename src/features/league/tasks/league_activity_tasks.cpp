@@ -43,7 +43,7 @@ constinit Request<Alliance_task_response> acceptance;
 constinit int resets = 0;   // an answer to a request from before a reset is about another alliance or player
 constinit int reports = 0;  // data that was asked for before a report would undo it
 
-constexpr UnansweredCounts kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
+const UnansweredCounts kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
 
 void SettleProgress() {
     kProgress.Settle(

@@ -71,7 +71,7 @@ private:
     friend class LeagueTaskProgress;
 
     /// What is done while the activity's data is on its way.
-    static constexpr EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
+    static inline const EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
 
     /// Tells the server what the player has done; the answer brings the alliance's total.
     static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);

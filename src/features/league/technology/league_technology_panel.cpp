@@ -143,9 +143,8 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
         }
         Donated(type, *answer, currency, amount);
     };
-    interacting.Send(CmdProto::AllianceCmdDonate, event,
-                     kDonations.OnceSent([=] { return Donation{UnansweredPrice::Of(currency, amount)}; },
-                                         Reserving(currency, amount, donated)));
+    const auto record = [=] { return Donation{UnansweredPrice::Of(currency, amount)}; };
+    kDonations.Send(interacting, CmdProto::AllianceCmdDonate, event, record, Reserving(currency, amount, donated));
 }
 
 void LeagueTechnologyPanel::SettleDonations() {

@@ -13,6 +13,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_model.h"
+#include "features/festival/unanswered_score.h"
 #include "features/main/backpack_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "map/board/is_in.h"
@@ -233,9 +234,9 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
     self.Object().SetActive(false);
     MajorFestivalsModel::RequestAddMajorIntegral(
         row,
-        [use = place.use, score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
-            if (use) {
-                use->Get<MapObject>()->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
+        [item = FestivalItem::Of(self), score = row.outputCount[1]](int msgID, const Reply& response, bool isSucceed) {
+            if (MapObject* object = item.OnBoard()) {
+                object->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
             } else if (isSucceed) {
                 MajorFestivalsModel::AddEventScore(score);  // the player has left that map; the server has counted it
             }
