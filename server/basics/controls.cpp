@@ -44,7 +44,7 @@ void PlayElsewhere(Call& call, Words&) {
     call.player.Record().set_equipment(kDevice);
     boost::json::value progress = boost::json::parse(call.player.Game().tutorial_data());
     static int turns = 0;
-    progress.as_object()["MARK"] = Format("{0} {1} {2}", kDevice, call.Now(), ++turns);
+    progress.as_object()["MARK"] = Format("{0} {1} {2}", kDevice, ++turns, call.player.Home().data_save_index());
     call.player.Game().set_tutorial_data(boost::json::serialize(progress));
 }
 

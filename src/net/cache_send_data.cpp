@@ -217,6 +217,11 @@ int CacheSendData::FirstNumberOf(int user) const {
     return files.empty() ? 0 : files.begin()->first;
 }
 
+int CacheSendData::LastNumberOf(int user) const {
+    const auto files = Folders::persistent.empty() ? std::map<int, std::string>() : FilesOf(user);
+    return files.empty() ? 0 : files.rbegin()->first;
+}
+
 void CacheSendData::LoadSendedMessage(int index) {
     const auto files = FilesOf(uid);
     Debug::LogFormat("NetMgr+Cache {0}缓存中有{1}条已发送信息", mapName, files.size());

@@ -53,8 +53,9 @@ public:
     int LastNumber() const;
     int NextNumber() const { return msgIDCache; }
     std::string_view MapName() const { return mapName; }
-    /// The first number of the reports that the device keeps of this player and map; 0 if there are none.
+    /// The first and the last number of the reports that the device keeps of this player and map; 0 if there are none.
     int FirstNumberOf(int user) const;
+    int LastNumberOf(int user) const;
 
     /// Where a player's reports of all maps are.
     static std::string FolderOf(int uid);

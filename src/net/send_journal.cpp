@@ -139,6 +139,9 @@ int SendJournal::LastNumber(MapMode mapMode) {
 int SendJournal::FirstNumber(MapMode mapMode) {
     return Journal(mapMode).FirstNumberOf(uid);
 }
+int SendJournal::LastKeptNumber(MapMode mapMode) {
+    return Journal(mapMode).LastNumberOf(uid);
+}
 void SendJournal::CloseJournals() {
     for (const MapMode mapMode : kMapModes) Journal(mapMode).Close();
 }

@@ -37,6 +37,7 @@ public:
     static int LastNumber(MapMode mapMode);
     /// Number of the first report that the device keeps of the player's map; 0 if there is none.
     static int FirstNumber(MapMode mapMode);
+    static int LastKeptNumber(MapMode mapMode);  ///< the same of the last one
     /// True once after an opening has met a damaged report: what followed from it is lost, and the game that is running
     /// must come from the server again.
     static bool TakeLoss();

@@ -10,6 +10,7 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/scene.h"
 #include "game/game.h"
+#include "game/relay.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -162,6 +163,26 @@ TEST_F(OneOfThem, AnOnlyDeviceIsNoVisitorAfterALostLogin) {
     LoseALogin();
     Reconnect();
     EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "trees and creatures would stand still";
+}
+
+TEST_F(OneOfThem, TellsThePlayerWhatIsLostAndOnlyThat) {
+    Arrive();
+    for (const bool isHeard : {true, false}) {
+        SCOPED_TRACE(isHeard);
+        OtherDevice::LeaveMark();  // it would take the place of the next one
+        CatchUp();
+        const int gold = Gold();
+        isHeard ? HoldReplies(CmdProto::UpdateMaterial) : TheRelay().Stall();
+        EarnGold(7);
+        CatchUp();
+        Server().Control("other-device");
+        LoseReplies();
+        Reconnect();
+        Wait(2);
+        EXPECT_EQ(Gold(), isHeard ? gold + 7 : gold);
+        EXPECT_EQ(Top(), isHeard ? "MainUI" : "ConfirmUI");
+    }
+    Picture("lost_moves");
 }
 
 TEST_F(OneOfThem, KnowsItsMarkThatArrivedLate) {

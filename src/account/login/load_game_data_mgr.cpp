@@ -23,6 +23,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/settlement/open_settlement.h"
 #include "features/chapters/unanswered_start.h"
+#include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/festival/unanswered_purchase.h"
 #include "features/handbook/handbook_model.h"
@@ -197,6 +198,7 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
     if (OtherDevice::HasGoneOn()) {
         Guarded(&UnansweredCounts::DropAll);
         Guarded(&EarlyDeeds::DropAll);
+        Guarded(&HappyForwardModel::DropUnheardScores);
     }
     ForgetLostQuestions();
     const LoadQuestions questions;

@@ -8,11 +8,16 @@
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "core/player/player_record.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/describe.h"
+#include "engine/base/parts.h"
 #include "engine/device/device.h"
 #include "engine/scene/clock.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "storage/map_mode.h"
+#include "ui/dialogs/question.h"
+#include "ui/notices/news.h"
 
 namespace {
 
@@ -26,9 +31,10 @@ struct Garden {
     bool hasGoneOn = false;  ///< there, and no load of this device has ended since
     bool needsMark = false;  ///< before this device changes anything
     bool isShared = false;   ///< another device has ever been there
+    bool hasLost = false;    ///< something was dropped, and the player has not been told
     std::string Mark() const { return left.empty() ? found : left; }
 };
-BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark, isShared))
+BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark, isShared, hasLost))
 
 constexpr PlayerRecord<Garden> kGarden("Garden");
 
@@ -76,8 +82,15 @@ void Find(const std::string& mark) {
     garden.left.clear();
 }
 
+/// The server had counted so many reports of home when the mark was left, so who left it has seen what they did.
+std::optional<int> CountIn(const std::string& mark) {
+    return ReadNumber<int>(std::string_view(mark).substr(mark.rfind(' ') + 1));
+}
+
 void EndDoubt(const std::string& mark, bool hasGoneOn) {
     if (hasGoneOn) {
+        const std::optional<int> heard = CountIn(mark);
+        Now().garden.hasLost |= heard && NetMgr::LastKeptNumber(MapMode::Normol) > *heard;
         Debug::Log("The garden has gone on elsewhere, and what waits here is dropped");
         if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
         NetMgr::ClearAllMessages();  // last: a map that is left still reports
@@ -90,6 +103,13 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
     garden.isInDoubt = false;
     garden.needsMark = garden.left.empty();  // nobody else has seen one that is still on its way
     Save();
+}
+
+void TellWhatIsLost() {
+    constexpr int kTitle = 20300017, kContent = 20300029, kUnderstood = 23800031;
+    if (!std::exchange(Now().garden.hasLost, false)) return;
+    Save();
+    Information{L10NMgr::GetText(kTitle), L10NMgr::GetText(kContent), L10NMgr::GetText(kUnderstood)}.Show();
 }
 
 }  // namespace
@@ -154,6 +174,7 @@ void OtherDevice::BeginLoad(std::string_view guides) {
 
 void OtherDevice::EndLoad() {
     if (std::exchange(Now().garden.hasGoneOn, false)) Save();
+    if (Now().garden.hasLost) TellWhenFree(&TellWhatIsLost);
     if (!Now().garden.needsMark) LeaveMark();
 }
 
@@ -174,7 +195,7 @@ std::string OtherDevice::WithMark(std::string_view guides) {
     Garden& garden = now.garden;
     if (garden.needsMark || now.isMarkMissing) {
         garden.needsMark = now.isMarkMissing = false;
-        garden.left = Format("{0} {1}", Device::UniqueId(), WallClock::Utc());
+        garden.left = Format("{0} {1} {2}", Device::UniqueId(), WallClock::Utc(), NetMgr::LastNumber(MapMode::Normol));
         Save();
     }
     now.guides = guides;

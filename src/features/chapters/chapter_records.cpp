@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
 #include "account/platform/zorv_native_call_game.h"
 #include "config/rows/chapter_rows.h"
 #include "core/log/debug.h"
@@ -119,6 +120,9 @@ void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<G
     Debug::Log("ChapterModel -> 加载本地关卡数据");
     ForgetRun();
     LoadGameDataFromLocalCache();
+    if (OtherDevice::HasGoneOn()) {  // what only this one knows has been dropped
+        for (auto& [index, info] : ChapterDBDataDict()) TakeProgress({}, info);
+    }
     Debug::Log("把服务器数据同步到本地");
     for (const GameProto::Chapter_data& chapter : chapters) {
         LocalChapterInfo* info = FindChapterInfo(static_cast<int>(chapter.level()));

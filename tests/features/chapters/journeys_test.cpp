@@ -1,3 +1,4 @@
+#include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
@@ -15,11 +16,13 @@
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
 #include "features/tasks/task_model.h"
+#include "game/relay.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "storage/player_profile.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
@@ -457,6 +460,24 @@ TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLo
         EXPECT_EQ(Slot(win), ChapterChestState::Lock);
         EXPECT_EQ(std::ranges::count(InBalls(), card), before + 1);
     }
+}
+
+TEST_F(Chapters, AWinStaysWholeAlsoIfAnotherDeviceHasGoneOnWithoutIt) {
+    const int stars = Player().TaskStar();
+    Play(1);
+    OtherDevice::LeaveMark();  // it would take the place of the next one
+    CatchUp();
+    TheRelay().Stall();
+    PlaySolution(1);
+    WaitForWindow("ChapterBillingPageUI");
+    Server().Control("other-device");
+    LoseReplies();
+    Reconnect();
+    EXPECT_EQ(Slot(0), ChapterChestState::Lock);
+    EXPECT_EQ(Record(1).pass_count, 1);
+    EXPECT_EQ(Player().TaskStar(), stars + 3);
+    Press("ConfirmUI/yesButton");  // he has read what is lost
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {

@@ -17,11 +17,13 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
+#include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 
 namespace {
 
@@ -157,6 +159,16 @@ TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
         Restart();
         Wait(0.5);
         EXPECT_EQ(feature->count(), before);
+
+        OtherDevice::LeaveMark();
+        TheRelay().Stall();  // what is counted at once, and reported unheard
+        feature->act();
+        Wait(0.2);
+        Server().Control("other-device");
+        LoseReplies();
+        Reconnect();
+        Wait(1);
+        EXPECT_EQ(feature->count(), before) << "the merge is dropped, and would count again";
     }
 }
 

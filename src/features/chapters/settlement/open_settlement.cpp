@@ -33,8 +33,9 @@ struct SavedWin {
     int chest = 0;
     bool dropsChest = false;  ///< it is not drawn yet
     int gems = 0;             ///< spent there
+    int stars = 0;            ///< the best of all runs; none of a challenge
 };
-BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems))
+BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems, stars))
 
 constexpr Unanswered<SavedWin> kWins("KeyChapterSettlement");
 constinit int present = 0;  ///< the number of the one whose settlement is open
@@ -49,7 +50,8 @@ std::optional<SavedWin> PresentWin() {
 
     SavedWin win{.chapter = ChapterModel::CurrentChapterIndex,
                  .score = ChapterModel::ChapterScore(),
-                 .gems = ChapterModel::buyRewaredDiamondCount};
+                 .gems = ChapterModel::buyRewaredDiamondCount,
+                 .stars = ChapterModel::IsChallengeChaper() ? 0 : ChapterModel::CurrentChapterInfo().str_count};
     if (hasCards) {
         win.rewards = ChapterModel::SelectedRewards();
         win.freePicks = page->selectRewardInterface->FreePicksLeft();
@@ -62,6 +64,13 @@ std::optional<SavedWin> PresentWin() {
         win.dropsChest = true;
     }
     return win;
+}
+
+/// The server lacks the pass and its stars if their report was dropped, because another device had gone on.
+void BookPass(const SavedWin& win, LocalChapterInfo& info) {
+    info.pass_count = std::max(info.pass_count, 1);
+    const int before = std::exchange(info.str_count, std::max(info.str_count, win.stars));
+    PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, info.str_count - before);
 }
 
 /// False if the stage was booked from another device.
@@ -94,6 +103,7 @@ void BookWin(const SavedWin& win) {
     const auto level = ChapterModel::FindLevelData(win.chapter);
     LocalChapterInfo* info = ChapterModel::FindChapterInfo(win.chapter);
     if (!level || !info || !BookStage(win, *info)) return;
+    BookPass(win, *info);
     info->maximum_pass_count = std::max(info->maximum_pass_count, win.score);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -win.gems);
     ChapterModel::buyRewaredDiamondCount = win.gems;

@@ -101,6 +101,7 @@ public:
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
     /// Once the server has told `totalScore`: what it has not heard of is sent again.
     static void SettleScores();
+    static void DropUnheardScores();  ///< their merges have been dropped
 
     /// The server's numbers have replaced ours, as after a reconnect.
     static constinit inline Event<void()> Event_Loaded;

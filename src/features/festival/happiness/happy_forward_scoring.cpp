@@ -184,6 +184,10 @@ int Model::MergeMonsterAdjust(const GameProto::Update_monster_event& merge) {
     return ScoreMerge(inputs, inputs.empty() ? std::nullopt : std::optional(inputs[0] + 1));
 }
 
+void Model::DropUnheardScores() {
+    kScores.SettleEach([](const Scored&) {});
+}
+
 void Model::SettleScores() {
     BookedGains booked(totalScore);
     totalScore += pointsUnderWay;  // the server answers in order, so it had not counted these yet
