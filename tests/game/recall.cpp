@@ -14,7 +14,6 @@
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
-#include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "net/reply_rules.h"
 #include "protocol/messages.h"
@@ -46,13 +45,6 @@ std::string At(const Facts& facts, const std::string& place) {
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && row->lost.bookings != LostAnswer::Types{};
-}
-
-bool IsCoin(const std::string& held) {
-    return held.starts_with(TextOf(MapObject::OBJECT_TYPE_ANNIVERSARY_CURRENCY));
-}
-std::ptrdiff_t CoinsOn(const Shown& board) {
-    return std::ranges::count_if(board.kinds[Kept::OnMap], [](const auto& fact) { return IsCoin(fact.second); });
 }
 
 /// The board of a map that only the device has. A kill may cost the last seconds of play there.
@@ -146,13 +138,7 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    /// A coin of the anniversary goes from its cell to the bag, whatever else has moved; of several, some may go.
-    bool BelongsToRequests(const Moments& fact) const {
-        const auto coins = Asked(CmdProto::AnniversaryCmdCollectCurrency);
-        if (coins == 0) return CountsPlay() || !fact.IsPlay();
-        const bool takesCoin = CoinsOn(found) < CoinsOn(before.front());
-        return coins == 1 && (fact.kind == Kept::Bag || (takesCoin && IsCoin(fact.first)));
-    }
+    bool BelongsToRequests(const Moments& fact) const { return CountsPlay() || !fact.IsPlay(); }
 
     std::ptrdiff_t Asked(int cmd) const { return std::ranges::count(requests, cmd); }
     bool CountsPlay() const { return std::ranges::none_of(requests, &IsBooking); }

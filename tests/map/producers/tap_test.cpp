@@ -253,23 +253,16 @@ TEST_F(Tapping, DewIsSpentOnlyWhereExperienceCounts) {
     }
 }
 
-TEST_F(Tapping, AnniversaryCoinsAreCollectedOneAnswerAtATime) {
+TEST_F(Tapping, EachAnniversaryCoinIsReportedFromItsCell) {
     constexpr int kMedal = 10801;
     Load(TestMap::Lawn(3, 3).With({1, 2}, kMedal).With({0, 0}, kMedal), GameState::AnniversaryScene);
     TakeSent();
     Tap(*At(1, 2));
     Tap(*At(0, 0));
-    const auto sent = TakeSent();
-    ASSERT_EQ(sent.size(), 1u);
-    ASSERT_EQ(sent[0].cmd, CmdProto::AnniversaryCmdCollectCurrency);
-    GameProto::Anniversary_collect_currency_event event;
-    event.ParseFromString(*sent[0].data);
-    EXPECT_EQ(std::tuple(event.coord().x(), event.coord().y(), event.count()), std::tuple(1u, 2u, 1u));
-    EXPECT_EQ(std::pair(IdAt(1, 2), IdAt(0, 0)), std::pair(0, kMedal));
-
-    Answer(sent[0], CmdProto::AnniversaryCmdCollectCurrencyResponse, GameProto::Coord());
-    Tap(*At(0, 0));
-    EXPECT_EQ(IdAt(0, 0), 0);
+    const auto sent = TakeSent<GameProto::Anniversary_collect_currency_event>(CmdProto::AnniversaryCmdCollectCurrency);
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_EQ(std::tuple(sent[0].coord().x(), sent[0].coord().y(), sent[0].count()), std::tuple(1u, 2u, 1u));
+    EXPECT_EQ(std::pair(IdAt(1, 2), IdAt(0, 0)), std::pair(0, 0));
 }
 
 TEST_F(Tapping, ANestShowsAnEggForEachTapThatIsLeft) {
