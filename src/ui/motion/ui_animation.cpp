@@ -310,8 +310,8 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
 
     currentState = state;
     startPlayAnimation = true;
-    // A panel that leaves has had its answer: the second tap of a double tap must not give another.
     if (state == UIAnimationEnum::Hide) Glance::Went(Object());
+    // A panel that leaves has had its answer: the second tap of a double tap must not give another.
     Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {

@@ -19,6 +19,9 @@
 #include "game/hasty_tap.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/game_server.h"
+#include "ui/dialogs/question.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 
@@ -52,6 +55,20 @@ void PressTrembling(const SceneObject& within, const std::string& name) {
 }
 void PressTrembling(const std::string& name) {
     PressTrembling(Game::Find(Game::Top()), name);
+}
+
+/// The answer takes a while: he taps on while nothing seems to happen, and still when something does.
+void PressImpatiently(const std::string& name, int cmd) {
+    constexpr double kSeconds = 3;
+    Game::Wait(0.5);
+    const Vec2 place = PlaceOf(name);
+    Game::HoldReplies(cmd);
+    PressTrembling(name);
+    Game::Wait(kSeconds);
+    HastyTap(place);
+    Game::ReleaseReplies();
+    for (int taps = 0; taps < 3; ++taps) HastyTap(place);
+    Game::Wait(0.5);
 }
 
 class HastyTaps : public VeteranGame {
@@ -162,6 +179,19 @@ TEST_F(HastyTaps, AnAccountsDeletionIsNotTakenBackUnread) {
     EXPECT_TRUE(IsOpen("DeleteAccountUI"));
 }
 
+TEST_F(HastyTaps, AQuestionBehindAQuestionIsReadFirst) {
+    constexpr Question question{0, 23800026, 23800026, 23800026};
+    int answers = 0;
+    question.Ask([&] {
+        ++answers;
+        question.Ask([&] { ++answers; });
+    });
+    PressTrembling("ConfirmUI/yesButton");
+    EXPECT_EQ(answers, 1);
+    PressTrembling("ConfirmUI/yesButton");
+    EXPECT_EQ(answers, 2);
+}
+
 TEST_F(HastyTaps, EachApplicantIsAnsweredByATapOfHisOwn) {
     Press("leagueButton");
     Tab(25900006);
@@ -215,6 +245,60 @@ TEST_F(HastyTaps, MailIsDeletedOneByOne) {
     Press(Row(plain), "mailItemButton");
     PressTrembling("deleteCurrentMailButton");
     EXPECT_EQ(std::ssize(MailModel::MailDataList()), rows - 1);
+}
+
+TEST_F(HastyTaps, AWeatherCharmIsNotUsedUpUnread) {
+    constexpr int kRainCharm = 70050;
+    ASSERT_TRUE(Tap(Receive({kRainCharm})));
+    Wait(2);
+    const Vec2 charm = Aim(Usable(kRainCharm)).value();
+    StopCamera();
+    Wait(0.5);
+    for (int taps = 0; taps < 2; ++taps) HastyTap(charm);
+    Tremble("WeatherTriggerUI/activationButton");
+    Wait(1);
+    EXPECT_EQ(Top(), "WeatherTriggerUI");
+    EXPECT_EQ(CountSent(CmdProto::ChangeWeatherByProp), 0);
+}
+
+TEST_F(HastyTaps, BehindWhatWasPaidForNoPaymentBegins) {
+    for (const bool isAfterRestart : {false, true}) {
+        SCOPED_TRACE(isAfterRestart);
+        if (isAfterRestart) Restart();
+        ForgetSent();
+        OpenShop("purchaseTab");
+        PressImpatiently("wrapContent/goodsButton", CmdProto::LoginCmdGetThirdPayFlag);
+        PressImpatiently("ChoicePaymentUI/confirmButton", CmdProto::LoginCmdCreateTicket);
+        Press("ConfirmUI/yesButton");
+        Until("the present", [] { return IsShown("GetObjectUI/confirmButton"); });
+        Tremble("GetObjectUI/confirmButton");
+        ASSERT_TRUE(IsShown("GetObjectUI/confirmButton"));
+        PressTrembling(Find("GetObjectUI"), "confirmButton");
+        EXPECT_FALSE(IsOpen("ChoicePaymentUI"));
+        EXPECT_EQ(CountSent(CmdProto::LoginCmdCreateTicket), 1);
+    }
+}
+
+TEST_F(HastyTaps, BehindAPresentForRaidsNoneBegins) {
+    Server().Visit([](Server::Call& call) {
+        for (const auto& kind : call.player.Game().monster_list()) {
+            if (kind.list_size() > 0) *call.player.Army().add_attack_army() = kind.list(0);
+        }
+    });
+    Restart();
+    Order("wins 3");
+    for (const char* stage : {"stage1/stageButton", "stage2/stageButton"}) {
+        SCOPED_TRACE(stage);
+        Press("plunderUIButton");
+        WaitForWindow("PlunderUI");
+        PressImpatiently(stage, CmdProto::ActivityCmdReceivePlunderStageReward);
+        WaitFor("the present", [] { return IsShown("GetObjectUI/confirmButton"); });
+        PressTrembling(Find("GetObjectUI"), "confirmButton");
+        for (const auto& event : Sent<GameProto::Plunder_event>(CmdProto::PlunderCmdEvent)) {
+            EXPECT_NE(event.operate(), GameProto::PLUNDER_OPERATE_MATCH);
+        }
+        Restart();
+    }
 }
 
 TEST_F(HastyTapsInChapters, EnergyIsNotBoughtUnread) {
