@@ -66,10 +66,11 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
         {24586, Body(1, 100), Success},
         {65568, Body(1, 4), Success},
         {65568, Body(1, 1), Failure},
-        {65568, Body(1, 9), Reload, "Failed"},  // the price does not fit
+        {65568, Body(1, 9), Reload, "Failed"},  // the price is not there
         {65554, Body(2, 1), Success},  // its status is the second field
         {73732, Body(1, 0), Reload, "Failed"},
-        {73762, Body(1, 2), Failure, "NotOpen"},
+        {73762, Body(1, 2), Failure, "NotOpen"},  // the festival has ended meanwhile
+        {73762, Body(1, 3), Reload, "any"},
         {74500, Body(1, 2), Failure, "NotOpen"},
         {74506, Body(1, 2), Success},
         {86018, "", Reload, "Nil"},
