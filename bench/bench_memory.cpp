@@ -44,7 +44,8 @@ const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "AnniversaryUI",
                                                 "MSUI"};
 
-/// Nothing is painted, but new pictures go to their texture as always.
+/// Nothing is painted, but new pictures go to their texture as always. The coloured ones are painted there once, for
+/// which a graphics driver in software keeps programs of 9 MB.
 const FrameSystem uploads{Phase::Show, &Pages::Bind};
 
 double HeapMegabytes() {

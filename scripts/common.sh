@@ -27,7 +27,7 @@ follow() {
             continue
         fi
         # The first steps say little about the rest.
-        if [ $((SECONDS - start)) -lt 5 ]; then left=''
+        if [ $((SECONDS - start)) -lt 5 ] || [ "$part" = '0 %' ]; then left=''
         elif [ $left -lt 60 ]; then left=', less than a minute left'
         else left=", about $(((left + 30) / 60)) min left"; fi
         if [ -t 1 ]; then

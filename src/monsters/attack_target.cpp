@@ -28,10 +28,6 @@ bool DoesBattleKeepBars() {
     return IsIn(GameState::PlunderMode) || LeagueBossWarFightingMgr::IsFighting();
 }
 
-bool IsBoardChanging() {
-    return !MapMgr::IsInPlay();
-}
-
 bool DoHitsHurt() {
     using enum GameState;
     if (IsIn(PlunderMode)) return PlunderFightingMgr::IsFighting();
@@ -113,7 +109,7 @@ void AttackTarget::ReleaseAttackers(bool died) {
 
 void AttackTarget::Destruct(BulletBase& bullet) {
     MapObject& self = Self(this);
-    if (IsBoardChanging() || self.CurrentHP() < 1) return;
+    if (!MapMgr::IsInPlay() || self.CurrentHP() < 1) return;
     const BulletData shot = *bullet.Data();
     PlayHitEffect(*shot.InforData, HitPosition(),
                   LeagueWarModel::IsLeagueFightingCombat(self) ? kOrderInLeagueWar : kOrderOnBoard);
@@ -126,7 +122,7 @@ void AttackTarget::Destruct(BulletBase& bullet) {
 }
 
 void AttackTarget::Destruct_Frame(BulletBase& bullet) {
-    if (IsBoardChanging()) return;
+    if (!MapMgr::IsInPlay()) return;
     MapObject& self = Self(this);
     const BulletData shot = *bullet.Data();
     PlayHitEffect(*shot.InforData, HitPosition(), kOrderInLeagueWar);

@@ -154,7 +154,8 @@ void PurifyingPower::AttackMonsterProcess() {
     MapObject* zombie = AimedAt();
     if (!zombie || zombie->CurrentHP() < 1) {
         const auto row = TableDataMgr::GetSingleLifePowerData(Self(this).Id());
-        return StartPower(Self(this).Id(), std::max(row ? row->value : 0, std::exchange(purificationPowerValue, 0)));
+        purificationPowerValue = std::max(row ? row->value : 0, purificationPowerValue);
+        return StartPower(Self(this).Id(), purificationPowerValue);
     }
     const auto damage = static_cast<int>(std::min<std::int64_t>(purificationPowerValue, zombie->CurrentHP()));
     purificationPowerValue -= damage;
@@ -229,10 +230,7 @@ void PurifyingPower::TurnIntoExperience() {
 // --- what is left over
 
 void PurifyingPower::BreakDownPurificationPower(int remaining) {
-    Split(remaining, MapMgr::PurificationCount(), [this](int id, int value) {
-        purificationPowerValue -= value;
-        StartPower(id, value);
-    });
+    Split(remaining, MapMgr::PurificationCount(), [this](int id, int value) { StartPower(id, value); });
     purificationPowerValue = 0;
 }
 
@@ -249,5 +247,6 @@ void PurifyingPower::Split(int remaining, int inTheAir, const std::function<void
 void PurifyingPower::StartPower(int id, int value) {
     const MapObject& self = Self(this);
     MapMgr::CreatPurificationPowerLogic(self.InstantPos(), self.Object().Position(), id, GameProto::MATERIAL_EXP,
-                                        GameProto::ECMT_CLICK_THE_BALL_OF_LIFE, purificationPowerSourceType, value);
+                                        GameProto::ECMT_CLICK_THE_BALL_OF_LIFE, purificationPowerSourceType, value,
+                                        &purificationPowerValue);
 }

@@ -81,6 +81,10 @@ void BookingQueue::Wait(Turn turn) {
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
 }
 
+bool BookingQueue::HasWaiting() {
+    return !Now().waiting.empty();
+}
+
 BookingQueue::Open::Open() {
     ++Now().open;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 
 /// What the server books goes one at a time, so that never more than one answer is in doubt: as long as one is missing,
 /// whatever depends on it waits here, and when the line is lost, that has surely not been sent. Main thread only.
@@ -11,6 +10,7 @@ public:
     using Turn = std::function<void(bool isLost)>;
     /// At once if nothing is open. On a slow line the player sees that the game waits.
     static void Wait(Turn turn);
+    static bool HasWaiting();
 
     /// An answer that is missing. Once the last of them has gone, the next turn comes.
     class Open {

@@ -98,8 +98,9 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
     const auto request = std::make_shared<BookingOrder::Number>(BookingOrder::Next());
     const ReplyRow* row = FindReplyRow(cmd + 1);
     const bool isBooking = row && row->Books(TypeOf(message));
-    const Callback finish = [flag, cmd, replyType, isBooking, question = CopyOfQuestion(row, message), request,
-                             handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
+    const auto question = CopyOfQuestion(row, message);
+    const Callback finish = [flag, cmd, replyType, isBooking, question, request, handler = std::move(handler)](
+                                int msgID, const Reply& reply, bool isSucceed) {
         *flag = false;
         if (msgID >= 0) BookingOrder::Answered(*request);
         if (msgID == kLost && isBooking) ReloadAfterReconnect();
@@ -122,9 +123,16 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         *request = BookingOrder::Next();  // behind the reports that waited, and went first
         return true;
     };
-    if (!isBooking || !row->lost.settledBy.empty()) return leave(message, finish);
+    const bool goesAlone = isBooking && row->lost.settledBy.empty();
+    // What a load learns takes the place of what is known here, also of what a booking that still waits has changed.
+    const bool followsBookings = question && BookingQueue::HasWaiting();
+    if (!goesAlone && !followsBookings) return leave(message, finish);
     BookingQueue::Wait([=, copy = CopyOf(message)](bool isLost) {
         if (isLost) return finish(kNeverSent, Reply(), false);
+        if (!goesAlone) {
+            leave(copy.get(), finish);
+            return;
+        }
         const auto open = std::make_shared<BookingQueue::Open>();
         leave(copy.get(), [open, finish](int msgID, const Reply& reply, bool isSucceed) {
             finish(msgID, reply, isSucceed);  // the next one leaves when this is done

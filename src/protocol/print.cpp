@@ -32,7 +32,7 @@ bool IsSecret(const FieldDescriptor* field) {
     return std::ranges::any_of(kSecrets, named);
 }
 
-enum class Form : int { JsonAsDeclared, JsonCamelCase, Log };
+enum class Form : int { Json, Log };
 
 class Writer {
 public:
@@ -43,7 +43,7 @@ public:
         for (const FieldDescriptor* field : FieldsOf(message)) {
             out += before;
             before = ',';
-            Quote(form == Form::JsonCamelCase ? field->json_name() : field->name());
+            Quote(form == Form::Json ? field->json_name() : field->name());
             out += ':';
             WriteField(message, field);
         }
@@ -151,8 +151,8 @@ std::string DisplayName(const EnumDescriptor& type, int value) {
     return name;
 }
 
-std::string MessageJson(const Message& message, JsonKeys keys) {
-    return Print(message, keys == JsonKeys::CamelCase ? Form::JsonCamelCase : Form::JsonAsDeclared);
+std::string MessageJson(const Message& message) {
+    return Print(message, Form::Json);
 }
 
 std::string MessageLogText(const Message& message) {

@@ -16,13 +16,8 @@ std::string DisplayName(Enum value) {
     return DisplayName(*google::protobuf::GetEnumDescriptor<Enum>(), value);
 }
 
-enum class JsonKeys : int {
-    AsDeclared,  // "user_id": the web services
-    CamelCase,   // "userId": the push-token service
-};
-
 /// Every field, set or not; enum values as numbers.
-std::string MessageJson(const google::protobuf::Message& message, JsonKeys keys);
+std::string MessageJson(const google::protobuf::Message& message);
 
 /// For the log: only what is set, enum values by name, and never a secret.
 std::string MessageLogText(const google::protobuf::Message& message);

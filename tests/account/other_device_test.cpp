@@ -106,6 +106,7 @@ TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
     TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
+                    ClockControl::Jump(24 * 3600);  // the shop has new offers
                     Arrive();
                     Wait(200, 2);  // trees and creatures wait, too
                     EXPECT_EQ(OtherMaps(), "anniversary 0, island 0");

@@ -236,17 +236,26 @@ static void ReadObjectsThatStay(Facts& facts) {
     facts.merge(all);
 }
 
+bool WillRaidDarkenLand() {
+    return IsIn(GameState::MainSceneMode) && !PlunderInitialPromptUIModel::pointList.empty();
+}
+
 static void ReadLandThatStays(Facts& facts) {
     ReadLand(facts);
-    // A raid in hours that were skipped darkens its cell at the next load.
-    if (IsIn(GameState::MainSceneMode)) {
+    if (WillRaidDarkenLand()) {
         for (const Point cell : PlunderInitialPromptUIModel::pointList) facts.erase("land " + cell.ToString());
     }
 }
 
+/// A purifier whose own cell is cured on the way cures those around it, too.
+static bool MayPurifierStart() {
+    return ArePowersInTheAir() &&
+           std::ranges::any_of(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER],
+                               [](const MapObject* purifier) { return !purifier->IsPurified(); });
+}
+
 static void ReadNeedOfLand(Facts& facts) {
-    const bool willDarken = IsIn(GameState::MainSceneMode) && !PlunderInitialPromptUIModel::pointList.empty();
-    if (!willDarken) facts["need of the land"] = TextOf(NeedOfLand());
+    if (!WillRaidDarkenLand() && !MayPurifierStart()) facts[kNeedOfLand] = TextOf(NeedOfLand());
 }
 
 static const Kept purseAndBalls{Kept::Booked, &ReadPurseAndBalls}, experience{Kept::Cured, &ReadExperience},

@@ -21,10 +21,12 @@ void ExpectNoStrays();
 /// Empty when all objects stand on their cells, ready to be touched.
 std::string WhatStillMoves();
 
+constexpr const char* kNeedOfLand = "need of the land";
 /// What the dead land of this map still needs when the powers in the air have landed.
 int NeedOfLand();
 bool ArePowersInTheAir();
-bool IsAreaOpening();  ///< or will as soon as the player sees the map
+bool WillRaidDarkenLand();  ///< at the next load: one of hours that were skipped
+bool IsAreaOpening();       ///< or will as soon as the player sees the map
 
 /// Land, objects, balls, creatures and currencies.
 Facts FactsOfClient();

@@ -37,6 +37,12 @@ Facts Shown::All() const {
 void ForgetNews(Shown& found, const Shown& before) {
     const Facts& land = before.kinds[Kept::Cured];
     if (land.empty() || found.kinds[Kept::Cured].empty()) found.kinds[Kept::Cured] = land;
+    const Facts &shown = before.kinds[Kept::OnMap], &now = found.kinds[Kept::OnMap];
+    if (!shown.contains(kNeedOfLand)) {
+        found.kinds[Kept::OnMap].erase(kNeedOfLand);
+    } else if (!now.contains(kNeedOfLand)) {
+        found.kinds[Kept::OnMap][kNeedOfLand] = shown.at(kNeedOfLand);
+    }
     for (const Kept::Kind kind : {Kept::Fetched, Kept::Counted, Kept::Loose}) {
         std::erase_if(found.kinds[kind], [&](const auto& fact) { return !before.kinds[kind].contains(fact.first); });
     }

@@ -1,6 +1,7 @@
 #include "net/request.h"
 
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "engine/base/log.h"
 #include "net/booking_queue.h"
 #include "peer.h"
@@ -115,4 +116,21 @@ TEST_F(Requests, BookingsLeaveOneAfterTheOther) {
     Connect();
     book("d");
     EXPECT_EQ(told, "d! ");
+}
+
+TEST_F(Requests, WhatALoadAsksFollowsTheBookingsThatWait) {
+    const auto book = [] { Ask(CmdProto::MergeSkin, [](const auto&) {}); };
+    const auto load = [] {
+        const LoadQuestions questions;
+        Ask(CmdProto::GetExtendData, [](const auto&) {});
+    };
+    book();
+    load();
+    EXPECT_EQ(Heard(2), "1:90115 3:13349 ") << "the server answers in order";
+    book();
+    load();
+    peer.Say(Peer::Frame(CmdProto::MergeSkinResponse, 1, kSuccess));
+    EXPECT_EQ(Heard(1), "5:90115 ");
+    peer.Say(Peer::Frame(CmdProto::MergeSkinResponse, 5, kSuccess));
+    EXPECT_EQ(Heard(1), "7:13349 ");
 }

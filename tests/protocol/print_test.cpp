@@ -15,21 +15,21 @@ TEST(Print, EnumValuesHaveShortNames) {
     EXPECT_EQ(DisplayName(static_cast<GameProto::Game_common_status>(9999)), "9999");
 }
 
-TEST(Print, JsonHoldsEveryFieldInBothKeyStyles) {
+TEST(Print, JsonHoldsEveryField) {
     GameToken::Push_token_request request;
     request.set_userid(4000000000);
     request.set_platform(GameToken::PUSH_PLATFORM_GOOGLE);
     request.set_token("a\"b");
-    EXPECT_EQ(MessageJson(request, JsonKeys::CamelCase),
+    EXPECT_EQ(MessageJson(request),
               R"({"userId":4000000000,"platform":1,"token":"a\"b","system":"","country":"","packageName":""})");
 
     GameProto::Phone_response reply;
     reply.add_rewards()->set_id(7);
-    EXPECT_EQ(MessageJson(reply, JsonKeys::AsDeclared), R"({"status":0,"message":"","rewards":[{"id":7,"count":0}]})");
+    EXPECT_EQ(MessageJson(reply), R"({"status":0,"message":"","rewards":[{"id":7,"count":0}]})");
 
     GameProto::Anniversary_data map;
     (*map.mutable_monster_map())[12].set_ap(3);
-    EXPECT_EQ(MessageJson(map, JsonKeys::CamelCase),
+    EXPECT_EQ(MessageJson(map),
               R"({"mapSize":null,"grid":[],"floating":[],"monsterMap":{"12":{"monsterId":0,"ap":3,"mountId":0}},)"
               R"("flow":0,"progress":0})");
 }

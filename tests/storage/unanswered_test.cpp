@@ -126,10 +126,16 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
     }
 }
 
-TEST_F(UnansweredTest, ThePurseOfOnePlayerIsNotKeptForTheNext) {
+TEST_F(UnansweredTest, ASignOutEndsWhatWasAnsweredAndLeavesNothingToTheNextPlayer) {
     PlayerModel::Data().SetCurrentGem(100);
     const Gift gift{1, UnansweredPrice::Of(static_cast<int>(PlayerDataType::CurrentGem), 10)};
+    const auto answered = kGifts.Until({2}, [](const auto&) {});
     kGifts.Until(gift, [](const auto&) {})(Answer<>());
+    answered(Read(true));
+    LogIn(0);  // in the same frame
+    RunFrame();
+    EXPECT_THAT(Query("SELECT record FROM unanswered WHERE name = 'Gift'"), ElementsAre(ToJson(gift)));
+
     LogIn(kPlayer + 1);
     LocalCache::Init(kPlayer + 1);
     LocalCache::LoadTable("unanswered");  // which makes it

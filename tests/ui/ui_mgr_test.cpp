@@ -36,7 +36,7 @@ private:
 class Windows : public testing::Test {
 protected:
     Windows() {
-        for (const char* name : {"MainUI", "ShopUI", "MailUI", "QuitGameUI"}) {
+        for (const char* name : {"MainUI", "ShopUI", "MailUI", "QuitGameUI", "NetErrorUI"}) {
             kit.content.Add(std::string(name) + ".json", R"({"Canvas": {}, "RecorderUI": {}})");
         }
         ResMgr::Init();
@@ -106,6 +106,13 @@ TEST_F(Windows, GoBackToAnEarlierOne) {
     TakeHeard();
     UIMgr::HideUI("MainUI");
     EXPECT_THAT(heard, IsEmpty()) << "nothing is open";
+}
+
+TEST_F(Windows, ThatRestoreTheConnectionAreNotLeftByTheWay) {
+    for (const char* name : {"MainUI", "ShopUI", "NetErrorUI", "MailUI"}) UIMgr::ShowUI(name);
+    UIMgr::BackwardToUI("MainUI");
+    EXPECT_EQ(UIMgr::CurrentUI()->Name(), "NetErrorUI");
+    EXPECT_FALSE(UIMgr::IsOpen("ShopUI") || UIMgr::IsOpen("MailUI"));
 }
 
 TEST_F(Windows, WithoutALayoutDoNotExist) {

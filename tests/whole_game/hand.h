@@ -99,6 +99,7 @@ private:
     void LoseConnection(Recall& recall, int heard);
     static bool ComeBackAtOnce(Recall& recall);
     void LookAfterKill(const Recall& recall, int heard);
+    static bool WouldLoadSettle();  ///< what is under way here, so that a second game would show more
     bool LeaveInBackground();
     bool LetDaysPass();
     bool HearNews();

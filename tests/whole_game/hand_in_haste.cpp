@@ -45,7 +45,7 @@ bool HasBookedNothing(std::size_t sinceSent) {
 
 /// What has been released is spent: at home he finds the land cured that it would have reached.
 bool Hand::LeaveWhilePowersFly() {
-    if (!IsPlaying() || !Sight::IsAtHome()) return false;
+    if (!IsPlaying() || !Sight::IsAtHome() || WillRaidDarkenLand()) return false;
     const int need = NeedOfLand();
     tell(Format("leave while powers fly; the land needs {0}", need));
     for (const Control& control : Sight::Controls()) {
@@ -64,7 +64,7 @@ bool Hand::CloseAfterTap() {
     Recall recall;
     Touch();
     Lockstep::Play(0.2 * (1 + dice.Below(5)));
-    if (!IsPlaying()) return true;
+    if (!IsPlaying() || WouldLoadSettle()) return true;
     recall.Look();
     tell("close the game");
     Life::AppPaused(true);
@@ -88,17 +88,19 @@ void Hand::PlayUnheard() {
 
 /// The second tap pays for nothing that has come under his finger since the first, or that this has paid for already.
 void Hand::TapTwice(Vec2 point) {
+    const bool wasPlaying = IsPlaying();
     const auto before = Under(point);
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
     Game::Tap(point);
-    Game::Frame(0.2 * dice.Part());
+    Game::Frame(0.01 *
+                dice.Below(20));  // parts of a millisecond would be lost anew in each frame, however many there are
     Lockstep::Settle();
     const Purse left;
     const bool isRead = Under(point) == before && !left.IsLessThan(full) && HasBookedNothing(sent);
     sent = Game::TheRelay().Sent().size();
     HastyTap(point);
-    if (isRead || !trustsServer) return;
+    if (isRead || !trustsServer || !wasPlaying) return;  // a login brings a purse and reports of its own
     EXPECT_FALSE(Purse().IsLessThan(left)) << "paid for what he has not read";
     EXPECT_TRUE(HasBookedNothing(sent)) << "bought what he has not read";
 }

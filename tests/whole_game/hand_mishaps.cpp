@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
 #include "game/game.h"
 #include "game/recall.h"
 #include "game/relay.h"
@@ -14,6 +15,7 @@
 #include "monsters/skin_pieces/skin_pieces_lottery_open_ui_ctrl.h"
 #include "monsters/skin_pieces/skin_pieces_lottery_ui_ctrl.h"
 #include "net/net_mgr.h"
+#include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
@@ -67,14 +69,17 @@ void Hand::TouchOnSlowLine() {
     recall.Look();
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();
-    // The server hears of exchanged things when they have landed, and a load settles a chapter that is won.
-    const bool isUnsettled =
-        ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess;
-    if (trustsServer && dice.OneIn(2) && !isUnsettled) {
+    if (trustsServer && dice.OneIn(2) && !WouldLoadSettle()) {
         LookAfterKill(recall, heard);
     } else {
         LoseConnection(recall, heard);
     }
+}
+
+/// The server hears of exchanged things when they have landed, and a load settles a chapter or a raid that is won.
+bool Hand::WouldLoadSettle() {
+    return ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess ||
+           PlunderInProgressModel::DecidedReport();
 }
 
 /// The player has no answer yet, and goes on to the next thing that costs or gives something.

@@ -12,6 +12,7 @@
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/objects/map_object.h"
 #include "map/objects/producers/batterball_mgr.h"
 #include "map/reports/data_convert.h"
@@ -129,6 +130,18 @@ TEST_F(Sparks, CureAsMuchForWhoLeavesAsForWhoStays) {
         EXPECT_EQ(before - NeedOfLand(), kLarge.power);
         ExpectAgreement();
     }
+}
+
+/// Its cure is reported a moment later.
+TEST_F(Sparks, AreBookedForWhoLeavesAsTheLastOneLands) {
+    const int before = NeedOfLand();
+    TapNew(kLight);
+    WaitFor("the last one", [] { return ArePowersInTheAir() && ReleasedPowers::InTheAir().empty(); });
+    OpenGallery();
+    LeaveGallery();
+    WaitForSparks();
+    EXPECT_EQ(before - NeedOfLand(), kLight.power);
+    ExpectAgreement();
 }
 
 TEST_F(Sparks, CureTheLandOfTheMapThatTheyWereReleasedOn) {

@@ -156,12 +156,6 @@ void LoginUI::ShowNamePanel() {
     guestEnterGamePanel->Show([this] { firstloginPanel->Show(); });
 }
 
-void LoginUI::ShowBindPanels() {
-    HideAllChildPanels();
-    bindThirdpartyPanel->Show();
-    bindTipPanel->Show();
-}
-
 /// A player who only wanted to bind, or a new picture, is in the game and stays there.
 void LoginUI::OnThirdpartyFailed(const std::string& message) {
     AnimMgr::PlayThirdLevelTip(message);

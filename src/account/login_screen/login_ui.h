@@ -25,7 +25,6 @@ public:
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    void ShowBindPanels();
     // For buttons of the layout.
     void SimpleRepair();
     void CompleteRepair();

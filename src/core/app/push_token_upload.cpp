@@ -38,7 +38,7 @@ std::string UploadRequest() {
     request.set_country(ZorvGameCallNative::GetCountryShortName());
     request.set_packagename(Device::Get().packageId);
     PlayerProfile::SavePushToken(request.token());
-    return MessageJson(request, JsonKeys::CamelCase);
+    return MessageJson(request);
 }
 
 void ShowUnknownHost(const std::string& host) {

@@ -11,12 +11,9 @@ const AssetReader reader{typeid(DebugSetting), ".json", [](std::string_view, std
                              return AssetPtr(setting);
                          }};
 
-constinit std::vector<std::string> nameList;
-
 std::shared_ptr<DebugSetting> LoadMain() {
     auto setting = LoadResource<DebugSetting>("DebugAddOnSettings");
     if (!setting) setting = std::make_shared<DebugSetting>();
-    for (const auto& item : setting->logColorConfigItemList) nameList.push_back(item.developerName);
     return setting;
 }
 
@@ -38,11 +35,6 @@ DebugSetting& DebugSetting::Instance() {
         return setting;
     }();
     return *instance;
-}
-
-const std::vector<std::string>& DebugSetting::NameList() {
-    Instance();
-    return nameList;
 }
 
 void DebugSetting::SetLogConfig(const DebugSetting& setting) {

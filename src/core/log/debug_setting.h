@@ -29,7 +29,5 @@ public:
     BOOST_DESCRIBE_CLASS(DebugSetting, (), (logColorConfigItemList), (), ())
 
     static DebugSetting& Instance();
-    /// The developers of the main file.
-    static const std::vector<std::string>& NameList();
     static void SetLogConfig(const DebugSetting& setting);
 };

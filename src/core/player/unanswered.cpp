@@ -48,7 +48,8 @@ struct Memory {
 Memory& Now() {
     static Memory memory;
     const int player = PlayerModel::Data().UserID();
-    if (memory.player != player) memory = {.player = player};
+    // In the frame of a sign-out the last rows of that player still wait for their end.
+    if (player != 0 && player != memory.player) memory = {.player = player};
     return memory;
 }
 

@@ -65,8 +65,8 @@ public:
             handler(answer);
         };
     }
-    /// Sends a request that changes nothing here before its answer. It may leave later: then `make` gives the record.
-    /// If it never does, there is none.
+    /// Sends a request that changes nothing here before its answer. `make` gives the record when it leaves, which may
+    /// be later; if it never does, there is none.
     bool Send(auto&& request, int cmd, const auto& message, auto make, auto handler) const {
         const auto number = std::make_shared<int>(0);
         const auto answered = [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {

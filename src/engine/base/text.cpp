@@ -61,7 +61,3 @@ std::string UnitPart(std::string_view text, int first, int count) {
     const auto begin = std::min<std::size_t>(std::max(first, 0), units.size());
     return FromUnits(std::u16string_view(units).substr(begin, std::max(count, 0)));
 }
-
-int ByteCount(std::u16string_view units) {
-    return static_cast<int>(FromUnits(units).size());
-}

@@ -23,5 +23,3 @@ std::string FromUnits(std::u16string_view units);
 int UnitCount(std::string_view text);
 /// The units from `first` on, at most `count` of them; never half a character.
 std::string UnitPart(std::string_view text, int first, int count);
-/// Bytes that these units take in UTF-8.
-int ByteCount(std::u16string_view units);

@@ -59,10 +59,6 @@ ZipReader ZipReader::FromMemory(std::string bytes, std::string name) {
     return reader;
 }
 
-bool ZipReader::Has(std::string_view name) const {
-    return std::find(names.begin(), names.end(), name) != names.end();
-}
-
 std::string ZipReader::Read(const std::string& name, std::size_t largest) const {
     const auto fail = [&](const char* reason) { throw ZipError(path + ": " + name + ": " + reason); };
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen(archive.get(), name.c_str(), 0), zip_fclose);

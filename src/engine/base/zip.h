@@ -23,7 +23,6 @@ public:
     static ZipReader FromMemory(std::string bytes, std::string name);
 
     const std::vector<std::string>& Names() const { return names; }  ///< files, in the archive's order
-    bool Has(std::string_view name) const;
     /// Throws ZipError when the entry is missing, damaged or larger than so many bytes.
     std::string Read(const std::string& name, std::size_t largest = kLargestFile) const;
 

@@ -29,7 +29,6 @@ public:
     bool Flag(std::string_view flag) const;
 
     float Speed() const { return speed; }
-    void SetSpeed(float factor) { speed = factor; }
 
     void TurnedOn() override;
     void TurnedOff() override;

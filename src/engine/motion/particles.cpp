@@ -50,11 +50,6 @@ void ParticleEmitter::Play() {
     time = thrown = 0;
 }
 
-void ParticleEmitter::Clear() {
-    particles.clear();
-    MarkChanged();
-}
-
 void ParticleEmitter::Advance(float seconds) {
     if (!IsAlive()) return;
     for (Particle& p : particles) {

@@ -43,7 +43,6 @@ public:
     void Play();
     /// Ends throwing; particles in flight live on.
     void Stop() { playing = false; }
-    void Clear();
     bool IsPlaying() const { return playing; }
     bool IsAlive() const { return playing || !particles.empty(); }
     std::size_t ParticleCount() const { return particles.size(); }

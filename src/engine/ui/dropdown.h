@@ -21,8 +21,6 @@ public:
     void SetValue(int index);
     const std::vector<std::string>& Options() const { return options; }
     void SetOptions(std::vector<std::string> options);
-    bool IsInteractable() const { return interactable; }
-    void SetInteractable(bool value) { interactable = value; }
 
     void Open();
     void Close();

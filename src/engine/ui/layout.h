@@ -23,7 +23,6 @@ BOOST_DESCRIBE_ENUM(ChildSize, Own, Content, Fill)
 /// when something changed, and at once when somebody reads a size or place that depends on it.
 class AutoLayout : public Component, public SizedContent {
 public:
-    LayoutKind Kind() const { return kind; }
     void SetKind(LayoutKind kind);
     Vec2 Spacing() const { return spacing; }
     void SetSpacing(Vec2 spacing);

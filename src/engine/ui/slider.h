@@ -17,11 +17,7 @@ public:
     float Value() const { return value; }
     void SetValue(float value);
     float Fraction() const;
-    float Min() const { return min; }
-    float Max() const { return max; }
     void SetRange(float min, float max);
-    bool IsInteractable() const { return interactable; }
-    void SetInteractable(bool value) { interactable = value; }
 
     Ref<Rectangle> fill;    ///< covers the part below the value: a `Filled` image is cut there, others stretch
     Ref<Rectangle> handle;  ///< stands at the value; both move inside their parents

@@ -30,8 +30,6 @@ public:
     const std::string& Text() const { return text; }
     void SetText(std::string_view text);
     void SetCharacterLimit(int limit) { characterLimit = limit; }  ///< 0: none
-    bool IsInteractable() const { return interactable; }
-    void SetInteractable(bool value) { interactable = value; }
 
     /// The one that is being edited, or null. Whoever reads the keyboard hands it what was typed.
     static TextInput* Focused();

@@ -15,7 +15,6 @@ public:
 
     bool IsChecked() const { return checked; }
     void SetChecked(bool checked);
-    bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }
 
     Ref<Drawable> mark;  ///< shown while it is on

@@ -1,7 +1,5 @@
 #include "features/anniversary/anniversary_currency_bar.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/sound/sound_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -13,25 +11,12 @@ template class RegisterClass<AnniversaryCurrencyBar>;
 static constexpr int kShownCurrency = static_cast<int>(DMDataID::AnniversaryCurrency);
 
 void AnniversaryCurrencyBar::FirstStep() {
-    button->clicked.Add(this, [this] { Event_OnClick(); });
-    RefreshValueWithoutAnimation();
+    CurrencyBar::FirstStep();
     BackpackModel::Event_OneBackpackItemChanged.Add(this, [this](int id, int change) {
         if (id == kShownCurrency && change < 0) RefreshValueWithAnimation();
     });
 }
 
-void AnniversaryCurrencyBar::RefreshValueWithoutAnimation() {
-    text->SetText(TextOf(BackpackModel::GetCount(kShownCurrency)));
-}
-
-void AnniversaryCurrencyBar::RefreshValueWithAnimation() {
-    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), BackpackModel::GetCount(kShownCurrency), 0.3f);
-}
-
-void AnniversaryCurrencyBar::PlayArrivalSound() {
-    SoundMgr::PlayGetResource();
-}
-
-Label& AnniversaryCurrencyBar::Number() {
-    return *text;
+int AnniversaryCurrencyBar::Amount() const {
+    return BackpackModel::GetCount(kShownCurrency);
 }

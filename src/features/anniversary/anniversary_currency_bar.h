@@ -1,25 +1,14 @@
 #pragma once
 
-#include "engine/base/event.h"
-#include "ui/currency_bars/fly_in_bar.h"
-
-class Button;
+#include "ui/currency_bars/currency_bar.h"
 
 /// Shows how much anniversary currency the player has. A gain shows when its icon lands.
-class AnniversaryCurrencyBar : public FlyInBar {
+class AnniversaryCurrencyBar : public CurrencyBar {
 public:
-    Event<void()> Event_OnClick;
-
-    void RefreshValueWithoutAnimation() override;
-    void RefreshValueWithAnimation() override;
     void FirstStep() override;
 
-    Ref<Button> button;
-    Ref<Label> text;
-
 private:
-    Label& Number() override;
-    void PlayArrivalSound() override;
+    int Amount() const override;
 
-    BOOST_DESCRIBE_CLASS(AnniversaryCurrencyBar, (FlyInBar), (button, text), (), ())
+    BOOST_DESCRIBE_CLASS(AnniversaryCurrencyBar, (CurrencyBar), (), (), ())
 };

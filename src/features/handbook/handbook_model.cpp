@@ -11,8 +11,8 @@
 #include "core/log/debug.h"
 #include "features/handbook/handbook_nodes.h"
 #include "features/league/league_war_model.h"
+#include "map/board/gained_objects.h"
 #include "map/board/is_in.h"
-#include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -189,14 +189,8 @@ HandbookStatus HandbookModel::GetHandbookStatus(int objectId) {
 
 // --- changes
 
-/// What is only prepared or shown counts for nothing, nor does what stands on grey land.
 void HandbookModel::BindEvent() {
-    MapMgr::Event_MapObjectOutPool.Add([](MapObject& object) {
-        if (object.IsFloatingObject()) UnlockOneHandBook(*object.BasicData());
-    });
-    MapMgr::Event_MapObjectPlaced.Add([](MapObject& object) {
-        if (object.IsPurified()) UnlockOneHandBook(*object.BasicData());
-    });
+    HearOfGainedObjects([](const MapObject& object) { UnlockOneHandBook(*object.BasicData()); });
 }
 
 void HandbookModel::UnlockOneHandBook(const MapObjectData& data) {

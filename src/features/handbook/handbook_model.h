@@ -84,7 +84,7 @@ public:
     static const std::vector<ChainScoreData>& ChainScoreDataList();  ///< the highest rarity first
     static std::pair<int, int> GetCompleteness();                    ///< viewed entries and all entries
     static float HandbookBonus();  ///< the share by which collected creatures strengthen the player's own
-    /// That share in 1/100000: the server's figure from a login to the next view.
+    /// The bonus in 1/100000: the server's figure from a login to the next view.
     static std::uint32_t SeverBonus();
     static void GetAllHandbookBonus();
 

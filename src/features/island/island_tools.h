@@ -38,8 +38,8 @@ namespace island {
 bool IsPlayed();
 GameProto::Coord_data CoordOf(const MapObject& object);
 void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock);
-/// Through the island's journal, also what gems have paid for: so it is booked once, and in the order in which it was
-/// done, whatever becomes of the line. The tag names the action in the log.
+/// Tells the server through the island's journal, also what gems have paid for: so it is booked once, and in the order
+/// in which it was done, whatever becomes of the line. The tag names the action in the log.
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag);
 
 // --- the board

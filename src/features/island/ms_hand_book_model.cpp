@@ -9,6 +9,7 @@
 #include "engine/base/random.h"
 #include "features/island/board/island_stock.h"
 #include "features/island/island_tools.h"
+#include "map/board/gained_objects.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -110,12 +111,7 @@ static void MeetObject(const MapObject& object) {
 }
 
 void MSHandBookModel::Initialize() {
-    MapMgr::Event_MapObjectOutPool.Add([](MapObject& object) {
-        if (object.IsFloatingObject()) MeetObject(object);
-    });
-    MapMgr::Event_MapObjectPlaced.Add([](MapObject& object) {
-        if (object.IsPurified()) MeetObject(object);
-    });
+    HearOfGainedObjects(&MeetObject);
 }
 
 void MSHandBookModel::UnlockOneHandBook(const MapObjectData& data) {

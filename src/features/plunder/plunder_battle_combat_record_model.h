@@ -36,7 +36,7 @@ public:
     static void UpdateAttackList(const GameProto::Player_data& data, int id, int trophyMount, bool winOrFail,
                                  bool aiFlag, int trophyChangeMount, const Army& monster, int level,
                                  const std::map<int, int>& enemyMonsterSkinDic);
-    /// Keeps the raid that was cut off, from the same values.
+    /// Keeps a raid that was cut off; the values are those of `UpdateAttackList`.
     static void UpdateAbnormalExitAttackList(const GameProto::Player_data& data, int id, int trophyMount,
                                              bool winOrFail, bool aiFlag, int trophyChangeMount, const Army& monster,
                                              int level, const std::map<int, int>& enemyMonsterSkinDic);

@@ -1,5 +1,6 @@
 #include "features/shop/shop_ui_model.h"
 
+#include "account/login/other_device.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "config/rows/shop_rows.h"
@@ -200,7 +201,9 @@ void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
         }
     }
     CheckShopItemState();
-    if (!needsNewOffers) return;
+    // To draw them is to play. Who only looks at his garden from another device has them drawn when he opens the shop.
+    const bool canWait = OtherDevice::IsOnlyLooking() && !limitDataDic().empty();
+    if (!needsNewOffers || canWait) return;
     limitDataDic().clear();
     GenerateNewLimitShopData();
 }

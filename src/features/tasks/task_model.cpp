@@ -15,6 +15,7 @@
 #include "features/festival/major_festivals_model.h"
 #include "features/league/league_model.h"
 #include "features/tasks/task_game_data.h"
+#include "map/board/gained_objects.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -156,19 +157,15 @@ OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
     return tasks;
 }
 
+/// What drifts is counted when it comes during play, not when a load brings it back.
 static void CountGained(const MapObject& object) {
+    if (object.IsFloatingObject() && !MapMgr::IsInPlay()) return;
     TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), 1);
     TaskModel::RecordOperateWithTaskTag(TaskType::Get, object.Id(), 1);
 }
 
-/// What stands on cells is the player's own once these are cured.
 static void HearOfObjects() {
-    MapMgr::Event_MapObjectOutPool.Add([](MapObject& object) {
-        if (object.IsFloatingObject() && MapMgr::IsInPlay()) CountGained(object);
-    });
-    MapMgr::Event_MapObjectPlaced.Add([](MapObject& object) {
-        if (object.IsPurified()) CountGained(object);
-    });
+    HearOfGainedObjects(&CountGained);
     MapMgr::Event_MapObjectReturnPool.Add([](MapObject& object) {
         if (!MapMgr::isMapClearing) TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), -1);
     });
@@ -282,7 +279,7 @@ void TaskModel::Update() {
 
 void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
     Debug::LogFormat("任务：{0}的计数+{1}", task.Id(), change);
-    if (IsKnown(task) && IsHomeLevel(task.TableData()->level)) {
+    if (change != 0 && IsKnown(task) && IsHomeLevel(task.TableData()->level)) {
         GameProto::Change_task_event event;
         event.set_id(static_cast<std::uint32_t>(task.Id()));
         event.set_add_count(static_cast<std::uint32_t>(change));

@@ -64,21 +64,25 @@ int BoardPurification::EffectiveBlocksCount() {
 void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, int id,
                                                     GameProto::MATERIAL_TYPE material_type,
                                                     GameProto::AFFECT_MATERIAL_TYPE affectMaterialType,
-                                                    PurificationPowerSourceType type, int powerValue) {
+                                                    PurificationPowerSourceType type, int powerValue, int* takenFrom) {
+    const auto take = [&] {
+        if (takenFrom) *takenFrom -= powerValue;
+        return powerValue;
+    };
     MapObject* enemy = GlobalVariable::FindMonsterAttack();
     const bool prefersEnemy = RandomInt(0, 100) <= 30 && enemy;
     const auto cell = prefersEnemy ? nullptr : GlobalVariable::FindDeadLandGrid(point);
     if (cell || enemy) {
         MapObject& power = MapMgr::CreateMapObject(id, -1);
         power.Object().SetPosition(position);
-        if (!cell) return power.PurificationPowerAttackMonster(*enemy, powerValue, type);
-        power.PurificationPowerMoveTo(*cell, powerValue, type);
+        if (!cell) return power.PurificationPowerAttackMonster(*enemy, take(), type);
+        power.PurificationPowerMoveTo(*cell, take(), type);
         VFXMgr::PlayTrailVFX(*power.entityNode, SortingLayerDef::MAP_EFFECT);
         return;
     }
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
-    const int exp = std::max(row->value, powerValue);  // in a crowded sky one small power carries a whole rest
+    const int exp = std::max(row->value, take());  // in a crowded sky one small power carries a whole rest
     const Vec3 above = position + Vec3(0, 1.5f);
     if (IsExperienceEarned()) {
         PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, exp);

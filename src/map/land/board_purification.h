@@ -42,10 +42,12 @@ using TerrainChanges = OrderedMap<Point, UpdateTerrainInfo>;
 /// Cures dead land: launches purification powers, keeps their books, and reacts when a cell changes its state.
 class BoardPurification {
 public:
-    /// Sends a power at an enemy or a dead cell; with neither it becomes experience.
+    /// Sends a power at an enemy or a dead cell; with neither it becomes experience. Its value may be taken from
+    /// another power, which gives it away in the moment in which the new one has it: each report finds it in one of
+    /// them.
     static void CreatPurificationPowerLogic(Point point, Vec3 position, int id, GameProto::MATERIAL_TYPE material_type,
                                             GameProto::AFFECT_MATERIAL_TYPE affectMaterialType,
-                                            PurificationPowerSourceType type, int powerValue);
+                                            PurificationPowerSourceType type, int powerValue, int* takenFrom = nullptr);
 
     // --- powers on their way
     static int PurificationIndex() { return purificationIndex; }  ///< number of the next one

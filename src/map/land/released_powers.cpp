@@ -251,10 +251,9 @@ void ReleasedPowers::Book() {
     const bool isComplete = !MapMgr::isMapInitializeLoading && LocalCache::KnowsCountdowns();
     if (!boardMap || boardMap != PresentMap() || !isComplete) return;
     BurstComboBalls();
-    const Released released = OnBoard(*boardMap);
-    if (released.powers.empty()) return;
+    const Released released{.powers = InTheAir()};
     Landing() = std::make_unique<Released>(released);
-    StopFlights();
+    StopFlights();  // the end of the last one reports what has landed so far
     LandAtOnce(released);
 }
 
@@ -268,7 +267,7 @@ void ReleasedPowers::BookEarlier(std::vector<ReleasedPower> savedWithBoard) {
     }
     for (const auto& [x, y, value] : released.counts) {
         MapGrid* cell = MapMgr::GetMapGridData(x, y);
-        if (!cell || cell->Status() != MapGridState::UnlockButDead || cell->CurPurificationValue() >= value) continue;
+        if (!cell || cell->Status() != MapGridState::UnlockButDead || cell->CurPurificationValue() > value) continue;
         cell->SetCurPurificationValue(value);
         MapMgr::SetPurificationPowerGridCureValueChangeList({.point = cell->point, .cure_count = value});
     }

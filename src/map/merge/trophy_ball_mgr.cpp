@@ -52,8 +52,7 @@ void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
 }
 
 bool DoesHomeStand() {
-    return IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing &&
-           !MapMgr::MapGrids().IsEmpty();
+    return IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay() && !MapMgr::MapGrids().IsEmpty();
 }
 
 MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {

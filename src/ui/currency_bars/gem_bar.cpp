@@ -6,8 +6,6 @@
 #include "assets/sound/sound_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "engine/base/format.h"
-#include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -21,19 +19,17 @@ static int IconsFor(int gems) {
 }
 
 void GemBar::FirstStep() {
-    PlayerModel::Data().Event_DiamondChange.Add(
-        {this, [this](int change) { change < 0 ? RefreshValueWithAnimation() : RefreshValueWithoutAnimation(); }});
-    button->clicked.Add({this, [this] { Event_OnClick(); }});
-    RefreshValueWithoutAnimation();
+    Follow(PlayerModel::Data().Event_DiamondChange);
 }
 
-void GemBar::RefreshValueWithoutAnimation() {
-    KillTweens(*text);  // a number that still rolls would end at what is held no longer
-    text->SetText(TextOf(PlayerModel::Data().CurrentGem()));
+void GemBar::Follow(Event<void(int)>& amountChanged) {
+    amountChanged.Add(
+        this, [this](int change) { change < 0 ? RefreshValueWithAnimation() : RefreshValueWithoutAnimation(); });
+    CurrencyBar::FirstStep();
 }
 
-void GemBar::RefreshValueWithAnimation() {
-    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), PlayerModel::Data().CurrentGem(), 0.3f);
+int GemBar::Amount() const {
+    return PlayerModel::Data().CurrentGem();
 }
 
 void GemBar::PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) {
@@ -49,8 +45,4 @@ void GemBar::PlayFlyInAnimation(Vec3 position, std::string_view iconName, int ch
 
 void GemBar::PlayArrivalSound() {
     SoundMgr::PlayGetCrystal();
-}
-
-Label& GemBar::Number() {
-    return *text;
 }

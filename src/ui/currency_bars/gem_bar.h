@@ -2,30 +2,24 @@
 
 #include <string_view>
 
-#include "engine/base/event.h"
 #include "engine/base/math.h"
-#include "ui/currency_bars/fly_in_bar.h"
-
-class Button;
+#include "ui/currency_bars/currency_bar.h"
 
 /// Shows how many gems the player has.
-class GemBar : public FlyInBar {
+class GemBar : public CurrencyBar {
 public:
-    Event<void()> Event_OnClick;
-
-    void RefreshValueWithoutAnimation() override;
-    void RefreshValueWithAnimation() override;
     /// The more gems, the more icons burst apart before they fly.
     void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) override;
     void PlayFlyInAnimation(Vec3 position, std::string_view iconName, int changeCount);
     void FirstStep() override;
 
-    Ref<Button> button;
-    Ref<Label> text;
+protected:
+    /// Once, in the first step: shows the amount and keeps up with it from then on.
+    void Follow(Event<void(int)>& amountChanged);
+    int Amount() const override;
 
 private:
-    Label& Number() override;
     void PlayArrivalSound() override;
 
-    BOOST_DESCRIBE_CLASS(GemBar, (FlyInBar), (button, text), (), ())
+    BOOST_DESCRIBE_CLASS(GemBar, (CurrencyBar), (), (), ())
 };

@@ -14,6 +14,10 @@
 
 template class RegisterClass<AvatarComponent>;
 
+namespace {
+constexpr int kAnybody = 0;  ///< has the face of those who chose none
+}
+
 void ShowAvatarFrame(Image& image, int frameID) {
     image.SetPicture(GlobalVariable::GetAvatarFrame(frameID));
     image.SetNativeSize();
@@ -41,6 +45,7 @@ void AvatarComponent::RefreshAvatar(int avatarID, int frameID, std::string_view 
     avatarIcon->SetMaterial(nullptr);
     avatarSkeleton->Object().SetActive(false);
     if (UserInforModel::ThirdPartyAvatar(avatarID)) {
+        avatarIcon->SetPicture(GlobalVariable::GetGameAvatarSprite(kAnybody).sprite);  // another player's may be there
         ThirdPartyAvatarMgr::GetThirdPartyAvatar(
             avatarID, currentUrl, [self = Ref(this)](int id, const std::string& url, std::shared_ptr<Picture> picture) {
                 if (self) self->CallBack_GetThirdPartyAvatar(id, url, std::move(picture));

@@ -26,7 +26,6 @@ public:
     Event<void()> ended;
 
     void RunUntil(std::int64_t serverMilliseconds);
-    void RunUntilSecond(std::int64_t serverSeconds) { RunUntil(serverSeconds * 1000); }
     void RunFor(float seconds);
     /// For a time that a model or a timer keeps; asked in each frame.
     void Follow(std::function<int()> secondsLeft);

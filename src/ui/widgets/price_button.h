@@ -25,7 +25,6 @@ public:
     static void ShowFace(const Button& button, bool canPay);
 
     int Currency() const { return currency; }  ///< 0 beside a text
-    int Amount() const { return cost; }
     bool CanPay() const;
 
     void Step(float seconds) override;

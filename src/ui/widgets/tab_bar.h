@@ -19,7 +19,6 @@ public:
 
     /// An index without a tab is ignored.
     void Select(int index);
-    int Selected() const { return chosen; }
     int Count() { return static_cast<int>(Tabs().size()); }
     SceneObject& Tab(int index);
     /// The small red dot that says that something waits on a page.

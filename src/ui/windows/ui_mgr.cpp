@@ -71,6 +71,20 @@ void PutOnTop(UIBase& ui) {
     UILinkedList().emplace_back(&ui);
 }
 
+/// Nothing else leads on after a lost connection.
+bool RestoresConnection(const UIBase& ui) {
+    return ui.Name() == "AutoReconnectUI" || ui.Name() == "NetErrorUI" || ui.Name() == "ReConnectUI";
+}
+
+UIBase* NextToCloseAbove(UIBase& target) {
+    if (!IsListed(target)) return nullptr;
+    for (const Ref<UIBase>& ui : UILinkedList() | std::views::reverse) {
+        if (ui.Get() == &target) break;
+        if (!RestoresConnection(*ui)) return ui.Get();
+    }
+    return nullptr;
+}
+
 /// Asset packs that are opened meanwhile belong to the window, and can be closed with it.
 struct PackRecord {
     explicit PackRecord(const UIBase& ui) { ResMgr::StartRecordUIAsset(ui.Name()); }
@@ -170,7 +184,7 @@ void UIMgr::HideAllUI() {
 
 void UIMgr::BackwardToUI(UIBase& ui) {
     if (!IsListed(ui)) return Debug::LogError("回退目标不存在: " + ui.Name());
-    while (IsListed(ui) && CurrentUI() != &ui) HideUI(*CurrentUI());
+    while (UIBase* next = NextToCloseAbove(ui)) HideUI(*next);
 }
 
 void UIMgr::BackwardToUI(std::string_view name) {

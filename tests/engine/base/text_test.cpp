@@ -19,7 +19,6 @@ TEST(TextUnits, CountAndCutWithoutHalfCharacters) {
     EXPECT_EQ(UnitPart(text, 9, 1), "");
     EXPECT_EQ(UnitPart(text, 0, -1), "");
     EXPECT_EQ(FromUnits(ToUnits(text)), text);
-    EXPECT_EQ(ByteCount(u"岛a"), 4);
 }
 
 TEST(TextUnits, BrokenBytesDoNoHarm) {

@@ -11,12 +11,15 @@
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/image.h"
 #include "features/main/backpack_model.h"
 #include "features/main/profile/avatar_data.h"
 #include "features/main/vip_model.h"
 #include "game/game.h"
 #include "map/merge/merge_mgr.h"
 #include "protocol/messages.h"
+#include "ui/widgets/avatar_component.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -78,6 +81,17 @@ TEST_F(Profile, NameAndLookAreKept) {
     EXPECT_FALSE(UserInforModel::GetOneFrameData(100)->IsSelected());
     Press("avatarInfor/closeButton");
     ExpectSameAfterRestart();
+}
+
+TEST_F(Profile, AnAccountWithoutAPictureIsNotShownWithTheFaceOfTheRowBefore) {
+    auto& avatar = *Scene::Find<AvatarComponent>();
+    const auto face = [&](int id) {
+        avatar.ShowAvatar(id, 100, "");
+        return avatar.avatarIcon->GetPicture();
+    };
+    const auto other = face(101), own = face(UserInforModel::WeChat_AvatarID);
+    EXPECT_NE(own, other);
+    EXPECT_EQ(own, face(100));
 }
 
 TEST_F(Profile, ConditionsUnlockAndNeverLockAgain) {

@@ -1,10 +1,13 @@
+#include "account/login/reload_after_reconnect.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer_mgr.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
+#include "net/booking_queue.h"
 #include "protocol/messages.h"
 #include "social_messages.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
 using testing::Contains;
@@ -114,6 +117,22 @@ TEST_F(Mail, AGiftIsNotLostWithTheReply) {
     EXPECT_EQ(Gems(), gems + 50);
     EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
     EXPECT_FALSE(MailModel::MailDataList().front()->HasUnclaimedReward());
+}
+
+TEST_F(Mail, TheListOfWhoComesHomeKnowsOfAClaimThatHadToWait) {
+    Open();
+    auto missing = std::make_unique<BookingQueue::Open>();  // the answer to something else
+    Press("recieveCurrentMailButton");
+    UIMgr::HideUI("MailUI");
+    {
+        const LoadQuestions arrival;
+        MailModel::RequestMailList();
+    }
+    missing.reset();
+    CatchUp();
+    EXPECT_FALSE(MailModel::MailDataList().front()->HasUnclaimedReward());
+    CloseRewards();
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Mail, TheListIsReadSortedAndCounted) {

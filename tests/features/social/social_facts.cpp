@@ -3,10 +3,13 @@
 #include "features/social/mail_data.h"
 #include "features/social/mail_model.h"
 #include "game/kept.h"
+#include "map/board/is_in.h"
 
 static const Kept chat{Kept::Loose, [](Facts& facts) { facts["chat switches"] = TextOf(ChatUIModel::SwitchBits()); }};
 
+/// A game that begins in a chapter has no mail until the player is at home, where he reads it.
 static void ReadMail(Facts& facts) {
+    if (IsIn(GameState::LevelModel)) return;
     for (const auto& each : MailModel::MailDataList()) {
         if (!each->rewardList.empty()) facts[Format("mail {0}", each->index)] = each->isReceive ? "claimed" : "waits";
     }

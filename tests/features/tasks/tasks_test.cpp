@@ -229,6 +229,9 @@ TEST_F(Tasks, GreenLandCountsAtOnceAsItDoesAfterALoad) {
     raided.SetStatus(MapGridState::UnlockAndCured);
     expectCount(all);
     ExpectSameAfterRestart();
+    ForgetSent();
+    Restart();
+    EXPECT_THAT(TaskMessages(), testing::IsEmpty()) << "a look from another device would pass for play";
 }
 
 TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {

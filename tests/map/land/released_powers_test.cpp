@@ -66,8 +66,12 @@ TEST(ReleasedPowers, AreSpentOnceWhicheverReportIsTheLastBeforeAKill) {
     const int need = server.Need() - kPowerInIt;
     scene.Put({0, 0}, kCrystal);
     scene.TakeSent();
-    scene.At(0, 0)->ClickOutPut();
     std::map<int, Released> records;
+    scene.At(0, 0)->ClickOutPut();
+    MapMgr::Event_MapObjectOutPool.Add([&](MapObject&) {  // as the handbook does for a new kind
+        NetMgr::CacheSend(CmdProto::UpdateSign, MapMode::Normol);
+        TakeRecords(records);
+    });
     for (int frame = 0; frame < 300; ++frame) {
         if (frame == 45) ReleasedPowers::Book();
         TakeRecords(records);

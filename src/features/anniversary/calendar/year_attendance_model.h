@@ -65,10 +65,10 @@ public:
     static void Clear();  ///< closes the timers; the lists stay
     static void Forget();
 
-    /// Signs a day; a past one has a `cost`.
+    /// Signs a day. The `cost` of a past one is taken with the answer; until then nothing else can be paid with it.
     static void ReceiveReward(int dayIndex, int cost = 0);
     static bool SignIn_Server(int dayIndex, int cost = 0);
-    /// Signs a past day by a command of its own.
+    /// Signs a past day by another request, at the usual price.
     static void MakeUpReceiveReward(int dayIndex);
     static bool MakeUpSignIn_Server(int dayIndex);
     static bool IsSigning();

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "assets/animations/anim_mgr.h"
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -21,21 +20,11 @@ template class RegisterClass<CarouselSnap>;
 static constexpr int kBoxPictures = 5;
 
 void FireworkBar::FirstStep() {
-    PlayerModel::Data().Event_FireworkChange.Add({this, [this](int change) {
-                                                      if (change < 0) return RefreshValueWithAnimation();
-                                                      RefreshValueWithoutAnimation();
-                                                  }});
-    button->clicked.Add({this, [this] { Event_OnClick(); }});
-    RefreshValueWithoutAnimation();
+    Follow(PlayerModel::Data().Event_FireworkChange);
 }
 
-void FireworkBar::RefreshValueWithoutAnimation() {
-    KillTweens(*text);
-    text->SetText(TextOf(FireworkActivityModel::FireworkIcon()));
-}
-
-void FireworkBar::RefreshValueWithAnimation() {
-    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), FireworkActivityModel::FireworkIcon(), 0.3f);
+int FireworkBar::Amount() const {
+    return FireworkActivityModel::FireworkIcon();
 }
 
 void FireworkActivityItem::Created() {

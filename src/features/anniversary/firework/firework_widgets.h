@@ -10,9 +10,10 @@ class ProgressBar;
 /// Shows how many firework tickets the player has. Icons fly to it as gems do.
 class FireworkBar : public GemBar {
 public:
-    void RefreshValueWithoutAnimation() override;
-    void RefreshValueWithAnimation() override;
     void FirstStep() override;
+
+private:
+    int Amount() const override;
 
     BOOST_DESCRIBE_CLASS(FireworkBar, (GemBar), (), (), ())
 };

@@ -1,7 +1,5 @@
 #include "features/island/screen/ms_currency_bar.h"
 
-#include "assets/animations/anim_mgr.h"
-#include "assets/sound/sound_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/scene/register.h"
@@ -11,23 +9,10 @@
 template class RegisterClass<MSCurrencyBar>;
 
 void MSCurrencyBar::FirstStep() {
-    button->clicked.Add(this, [this] { Event_OnClick(); });
+    CurrencyBar::FirstStep();
     PlayerModel::Data().Event_LingShiCountChanged.Add(this, [this](int) { RefreshValueWithAnimation(); });
-    RefreshValueWithoutAnimation();
 }
 
-void MSCurrencyBar::RefreshValueWithoutAnimation() {
-    text->SetText(TextOf(PlayerModel::Data().LingShi()));
-}
-
-void MSCurrencyBar::RefreshValueWithAnimation() {
-    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), PlayerModel::Data().LingShi(), 0.3f);
-}
-
-void MSCurrencyBar::PlayArrivalSound() {
-    SoundMgr::PlayGetResource();
-}
-
-Label& MSCurrencyBar::Number() {
-    return *text;
+int MSCurrencyBar::Amount() const {
+    return PlayerModel::Data().LingShi();
 }

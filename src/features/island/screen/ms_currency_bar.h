@@ -1,24 +1,14 @@
 #pragma once
 
-#include "ui/currency_bars/fly_in_bar.h"
-
-class Button;
+#include "ui/currency_bars/currency_bar.h"
 
 /// Shows how many spirit stones the player has.
-class MSCurrencyBar : public FlyInBar {
+class MSCurrencyBar : public CurrencyBar {
 public:
-    Event<void()> Event_OnClick;
-
-    void RefreshValueWithoutAnimation() override;
-    void RefreshValueWithAnimation() override;
     void FirstStep() override;
 
-    Ref<Button> button;
-    Ref<Label> text;
-
 private:
-    Label& Number() override;
-    void PlayArrivalSound() override;
+    int Amount() const override;
 
-    BOOST_DESCRIBE_CLASS(MSCurrencyBar, (FlyInBar), (button, text), (), ())
+    BOOST_DESCRIBE_CLASS(MSCurrencyBar, (CurrencyBar), (), (), ())
 };

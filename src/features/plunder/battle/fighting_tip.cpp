@@ -26,7 +26,7 @@ void FightingTip::StartPLay(std::string_view des) {
         TweenAnchored(place, Axis::Y, restY + 170, 1.2f).SetEase(Ease::Linear).OnComplete([this] { ClearAnimation(); });
 }
 
-/// Also ends the fade, which would go on longer than the rise.
+/// Takes the number away at once; its fade would go on longer than its rise.
 void FightingTip::ClearAnimation() {
     pop.Kill();
     rise.Kill();

@@ -1,0 +1,34 @@
+#include "ui/currency_bars/currency_bar.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "assets/sound/sound_mgr.h"
+#include "engine/base/format.h"
+#include "engine/motion/tween.h"
+#include "engine/text/label.h"
+#include "engine/ui/button.h"
+
+void CurrencyBar::FirstStep() {
+    button->clicked.Add(this, [this] { Event_OnClick(); });
+    RefreshValueWithoutAnimation();
+}
+
+void CurrencyBar::RefreshValueWithoutAnimation() {
+    KillTweens(*text);  // a number that still rolls would end at what is held no longer
+    text->SetText(TextOf(Amount()));
+}
+
+void CurrencyBar::RefreshValueWithAnimation() {
+    RollToAmount(0.3f);
+}
+
+void CurrencyBar::RollToAmount(float seconds) {
+    AnimMgr::PlayNumberAnimation(*text, AnimMgr::ShownNumber(*text), Amount(), seconds);
+}
+
+void CurrencyBar::PlayArrivalSound() {
+    SoundMgr::PlayGetResource();
+}
+
+Label& CurrencyBar::Number() {
+    return *text;
+}
