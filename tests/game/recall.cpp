@@ -53,9 +53,16 @@ bool IsOwnBoard(const std::string& map) {
     return state == GameState::LevelModel || state == GameState::EventTemplate || state == GameState::PlunderMode;
 }
 
+/// One command serves all that concerns the alliance's tasks.
+bool AsksForAllianceTasks(const MsgData& frame) {
+    GameProto::Alliance_task_event event;
+    return frame.cmd == CmdProto::AllianceCmdActTask && event.ParseFromString(frame.data.value_or("")) &&
+           FindReplyRow(frame.cmd + 1)->Asks(event.type());
+}
+
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
 bool MayBook(const MsgData& frame) {
-    if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
+    if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd || AsksForAllianceTasks(frame)) return false;
     return IsBooking(frame.cmd) || NameOf(frame.cmd).find("Get") == std::string::npos;
 }
 

@@ -93,8 +93,7 @@ void Hand::TapTwice(Vec2 point) {
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
     Game::Tap(point);
-    Game::Frame(0.01 *
-                dice.Below(20));  // parts of a millisecond would be lost anew in each frame, however many there are
+    Game::Frame(0.01 * dice.Below(20));  // each frame, however many there are, drops parts of a millisecond
     Lockstep::Settle();
     const Purse left;
     const bool isRead = Under(point) == before && !left.IsLessThan(full) && HasBookedNothing(sent);
