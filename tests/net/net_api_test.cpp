@@ -67,7 +67,7 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
         {65568, Body(1, 4), Success},
         {65568, Body(1, 1), Failure},
         {65568, Body(1, 9), Reload, "Failed"},  // the price is not there
-        {65554, Body(2, 1), Success},  // its status is the second field
+        {65554, Body(2, 1), Success},           // its status is the second field
         {73732, Body(1, 0), Reload, "Failed"},
         {73762, Body(1, 2), Failure, "NotOpen"},  // the festival has ended meanwhile
         {73762, Body(1, 3), Reload, "any"},
