@@ -1,6 +1,7 @@
 #include "features/festival/unanswered_score.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
@@ -29,6 +30,11 @@ BOOST_DESCRIBE_STRUCT(TappedItem, (), (id, x, y, chapter, score, before))
 constexpr Unanswered<TappedItem> kTapped("UnansweredScore");
 
 std::vector<FestivalItem>& Awaited() {
+    static std::vector<FestivalItem> items;
+    return items;
+}
+/// Counted while the board was being built from what it was before.
+std::vector<FestivalItem>& UsedUp() {
     static std::vector<FestivalItem> items;
     return items;
 }
@@ -70,7 +76,7 @@ FestivalItem FestivalItem::Of(const MapObject& object) {
 }
 
 MapObject* FestivalItem::OnBoard() const {
-    if (!Chapters::IsOnBoard() || Chapters::CurrentChapterIndex() != chapter) return nullptr;
+    if (!MapMgr::IsInPlay() || !Chapters::IsOnBoard() || Chapters::CurrentChapterIndex() != chapter) return nullptr;
     const MapGrid* cell = MapMgr::GetMapGridData(x, y);
     return cell && cell->entity && cell->entity->Id() == id ? cell->entity : nullptr;
 }
@@ -83,11 +89,16 @@ Request<>::Handler UnansweredScore::Until(const TapEventData& item, Point cell, 
         Awaited().erase(std::ranges::find(Awaited(), FestivalItem(tapped)));
         const bool isThere = tapped.OnBoard();
         handler(answer);
-        if (answer && !isThere) UseUp(tapped);  // the player has left it
+        if (!answer || isThere) return;
+        UseUp(tapped);  // the player has left it
+        if (Chapters::IsOnBoard()) UsedUp().push_back(tapped);
     });
 }
 
 void UnansweredScore::HoldTapped() {
+    for (const FestivalItem& item : std::exchange(UsedUp(), {})) {
+        if (MapObject* object = item.OnBoard()) MapMgr::RemoveMapObjectEntity(*object);
+    }
     for (const FestivalItem& item : Awaited()) {
         MapObject* object = item.OnBoard();
         if (!object) continue;

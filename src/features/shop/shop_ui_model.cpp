@@ -201,7 +201,8 @@ void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
         }
     }
     CheckShopItemState();
-    // To draw them is to play. Who only looks at his garden from another device has them drawn when he opens the shop.
+    // New offers are reported, which would drop what still waits on the player's other device. Who only looks at his
+    // garden gets them when he opens the shop.
     const bool canWait = OtherDevice::IsOnlyLooking() && !limitDataDic().empty();
     if (!needsNewOffers || canWait) return;
     limitDataDic().clear();

@@ -122,7 +122,8 @@ std::string ShopUIModel::GetLimitShopTime() {
     if (limitDataDic().empty()) return kNoTimeLeft;
     const std::int64_t end = limitDataDic().At(0).second->dateTime;
     if (TimeUtil::IsNewDay(end)) {
-        InitializeLimitShopFromCache();
+        limitDataDic().clear();
+        GenerateNewLimitShopData();
         Event_LimitShopRenewed();
         return kNoTimeLeft;
     }
