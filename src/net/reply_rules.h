@@ -58,7 +58,7 @@ namespace ReplyRules {
 void Always(ReplyCase& reply);    ///< the handler reads what it needs
 void Reported(ReplyCase& reply);  ///< a failure reaches the handler and closes nothing
 void Strict(ReplyCase& reply);    ///< any status but 0 and the good ones closes
-// In these three, that of an activity that has ended closes nothing.
+// With these three, a refusal because the activity has ended closes nothing.
 void ServerMessage(ReplyCase& reply);  ///< as `Strict`, with the server's own words
 void Named(ReplyCase& reply);          ///< any status but 1 closes, and the player reads its name
 void Fixed(ReplyCase& reply);          ///< the same, and the player reads "Failed"

@@ -18,7 +18,7 @@ class KeptLists {
 public:
     using List = std::map<decltype(std::declval<Record>().Key()), Record>;
 
-    /// What has no name here is not dropped with the others.
+    /// `DropAll` ends the lists of these names.
     void Add(std::string_view name) { names.insert(name); }
 
     List& Of(std::string_view name) {
