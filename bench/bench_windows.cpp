@@ -92,7 +92,7 @@ std::vector<std::string> WindowsOverALimit() {
     return names;
 }
 
-void Report(const std::string& occasion, double Times::*time, double limit) {
+void Report(const std::string& occasion, double Times::* time, double limit) {
     std::vector<std::pair<double, std::string>> slowest;
     for (const auto& [name, times] : windows) slowest.emplace_back(times.*time, name);
     std::ranges::sort(slowest, std::greater());

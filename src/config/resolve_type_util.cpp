@@ -169,9 +169,8 @@ std::any ServerItems(const Cell& cell) {
 }
 std::any ServerStages(const Cell& cell) {
     if (Split(cell.text).size() % 3 != 0) return std::vector<LotteryStageOutputData>();
-    return Records<LotteryStageOutputData>(Groups(cell, 3), [](const Group& g) {
-        return LotteryStageOutputData{g[0], {g[1], g[2]}};
-    });
+    return Records<LotteryStageOutputData>(Groups(cell, 3),
+                                           [](const Group& g) { return LotteryStageOutputData{g[0], {g[1], g[2]}}; });
 }
 std::any ServerRange(const Cell& cell) {
     const std::vector<float> numbers = ParseList<float>(cell.text);
@@ -188,9 +187,8 @@ std::any ServerPoints(const Cell& cell) {
     return points;
 }
 std::any ServerLottery(const Cell& cell) {
-    return Records<ServerLotteryItemData>(CheckedGroups(cell, 4, 4), [](const Group& g) {
-        return ServerLotteryItemData{g[0], g[1], g[2], g[3]};
-    });
+    return Records<ServerLotteryItemData>(CheckedGroups(cell, 4, 4),
+                                          [](const Group& g) { return ServerLotteryItemData{g[0], g[1], g[2], g[3]}; });
 }
 std::any ServerSkinLottery(const Cell& cell) {
     return Records<LuckyRouletteLotteryRewardItem>(CheckedGroups(cell, 4, 4), [](const Group& g) {
@@ -266,7 +264,7 @@ const std::map<std::string, Type>& Types() {
 }
 
 /// The converted cell, or its text after a line in the log. `place` says where in the table a value failed.
-std::any ConvertCell(Convert Type::*form, const std::string& type, const Cell& cell, const std::string& place) {
+std::any ConvertCell(Convert Type::* form, const std::string& type, const Cell& cell, const std::string& place) {
     const std::string start = "表" + cell.table + "**数值" + cell.text;
     const auto found = Types().find(type);
     if (found == Types().end() || !(found->second.*form)) {

@@ -81,9 +81,7 @@ public:
     static void DeleteMajorfestivalData();
     static void DeleteBigSceneMajorfestivalData();
 
-    static bool HasIntTest() {
-        return LoadIntTest() == 1;
-    }
+    static bool HasIntTest() { return LoadIntTest() == 1; }
     static void SaveAddictedTime(int seconds);
     static int LoadAddictedTime();
     static void SaveProfileVersion(int version);

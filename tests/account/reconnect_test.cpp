@@ -246,8 +246,7 @@ TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayerWhoLosesNothing) {
         Pass(4);
     }
     UntilWindow("ReConnectUI");
-    WaitFor(
-        "the powers to land below", [] { return !MapMgr::IsPurifying(); }, 5);
+    WaitFor("the powers to land below", [] { return !MapMgr::IsPurifying(); }, 5);
     Order("game-down 0");
     ReconnectByHand();
     UntilPlaying();

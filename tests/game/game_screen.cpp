@@ -246,8 +246,7 @@ bool GameScreen::IsOpen(const std::string& window) {
 }
 
 void GameScreen::WaitForWindow(const std::string& window) {
-    GameTime::WaitFor(
-        window, [&] { return Top() == window; }, 20);
+    GameTime::WaitFor(window, [&] { return Top() == window; }, 20);
 }
 
 void GameScreen::OpenChat() {
@@ -256,13 +255,11 @@ void GameScreen::OpenChat() {
     GameTime::Wait(0.3);
 }
 void GameScreen::Visit(const std::string& window, const std::string& wayOut) {
-    GameTime::WaitFor(
-        window, [&] { return IsOpen(window); }, 20);
+    GameTime::WaitFor(window, [&] { return IsOpen(window); }, 20);
     GameTime::Wait(0.5);
     Picture("visit_" + window);
     Press(window + "/" + wayOut);
-    GameTime::WaitFor(
-        "the end of " + window, [&] { return !IsOpen(window); }, kSecondsToAppear);
+    GameTime::WaitFor("the end of " + window, [&] { return !IsOpen(window); }, kSecondsToAppear);
 }
 
 bool GameScreen::CanPress(const std::string& name) {

@@ -12,9 +12,8 @@ static const WindowSample rewards{"GetObjectUI", [] {
                                   }};
 
 static const WindowSample hiddenRewards{
-    "HideRewardUI", [] {
-        PopupScene::Renew(CommonObjectMgr::HideRewardUI).ShowUI({{22, 3}, {3, 120}, {9, 2}}, nullptr, false);
-    }};
+    "HideRewardUI",
+    [] { PopupScene::Renew(CommonObjectMgr::HideRewardUI).ShowUI({{22, 3}, {3, 120}, {9, 2}}, nullptr, false); }};
 
 static const WindowSample newSkin{
     "GetNewMonsterSkinUI", [] { UIMgr::ShowUI("GetNewMonsterSkinUI", TableDataMgr::GetSingleMonsterSkinData(5011)); }};

@@ -140,12 +140,7 @@ TEST_F(Popups, ARewardWaitsForTheOneThatAnActionHasJustShown) {
     GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl();
     std::string heard;
     const auto shown = [&] { return popup.itemList[0]->Data().count; };
-    popup.ShowUI(
-        {{1, 10}},
-        [] {
-            Reward({{1, 20}});
-        },
-        false, GetObjectUIType::None);
+    popup.ShowUI({{1, 10}}, [] { Reward({{1, 20}}); }, false, GetObjectUIType::None);
     RewardPopup::AfterClosing(&popup, [&] { heard = "after " + std::to_string(shown()); });
     Reward({{1, 30}});
     EXPECT_EQ(shown(), 20);
@@ -161,8 +156,8 @@ TEST_F(Popups, ARewardWaitsForTheOneThatAnActionHasJustShown) {
 
 TEST_F(Popups, ClearingEndsThemSilently) {
     int closed = 0;
-    GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl()->ShowUI(
-        {{1, 5}}, [&] { ++closed; }, false, GetObjectUIType::None);
+    GetObjectUICtrl& popup =
+        *CommonObjectMgr::GetObjectCtrl()->ShowUI({{1, 5}}, [&] { ++closed; }, false, GetObjectUIType::None);
     popup.Event_OnGetObjectUIHide.Add([&] { ++closed; });
     RewardPopup::AfterClosing(&popup, [&] { closed += 10; });
     CommonObjectMgr::HideRewardUI()->ShowUI({{1, 5}}, nullptr, false);

@@ -108,8 +108,7 @@ TEST_F(Widgets, MessageBoxForgetsItsActionsWhenItCloses) {
     EXPECT_TRUE(box.maskImage->CatchesTouch());
     std::vector<std::string> heard;
     box.Event_CloseMessageBox.Add([&] { heard.push_back("closed"); });
-    box.ShowUI(
-        "t", "c", "yes", "no", [&] { heard.push_back("yes"); }, [&] { heard.push_back("no"); }, nullptr);
+    box.ShowUI("t", "c", "yes", "no", [&] { heard.push_back("yes"); }, [&] { heard.push_back("no"); }, nullptr);
     EXPECT_EQ(box.cancleButtonText->Text(), "no");
     box.confirmButton->clicked();
     EXPECT_FALSE(object.IsActive());

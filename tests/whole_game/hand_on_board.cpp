@@ -54,8 +54,8 @@ bool Hand::TapObject() {
 }
 
 bool Hand::Fumble() {
-    constexpr bool (BoardMoves::*kWays[])() = {&BoardMoves::DropAnywhere, &BoardMoves::MoveByTwoTaps,
-                                               &BoardMoves::Dither, &BoardMoves::UseTwoFingers};
+    constexpr bool (BoardMoves::* kWays[])() = {&BoardMoves::DropAnywhere, &BoardMoves::MoveByTwoTaps,
+                                                &BoardMoves::Dither, &BoardMoves::UseTwoFingers};
     return MayLookAround() && (board.*dice.AnyOf(kWays))();
 }
 

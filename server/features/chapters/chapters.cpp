@@ -79,8 +79,7 @@ void Register(Registry& on) {
     on.Command(CmdProto::EnterLevel, Enter);
     on.Command(CmdProto::FinishLevel, Finish);
     on.Command(CmdProto::LevelAddData, AddFound);
-    on.Command(
-        CmdProto::ReportLevelAction, +[](Call&) {});
+    on.Command(CmdProto::ReportLevelAction, +[](Call&) {});
     on.Command(CmdProto::ActTreasureBox, ActOnChest);
 }
 const Feature feature("chapters", Register);

@@ -68,7 +68,7 @@ void LetThePlayerChoose() {
     LoginUIModel::Event_FirstLogin();
 }
 
-std::string AnyName(RowText RandomNameData::*part) {
+std::string AnyName(RowText RandomNameData::* part) {
     std::vector<std::string> names;
     for (const auto& row : TableDataMgr::GetAllRandomNameDatas()) {
         if (!((*row).*part).empty()) names.emplace_back(InGameLanguage((*row).*part));

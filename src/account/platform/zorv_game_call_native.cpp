@@ -28,7 +28,8 @@ NativeValue ValueOf(Text text) {
     return std::string(text);
 }
 template <class Number>
-requires std::is_arithmetic_v<Number> NativeValue ValueOf(Number number) {
+    requires std::is_arithmetic_v<Number>
+NativeValue ValueOf(Number number) {
     return number;
 }
 

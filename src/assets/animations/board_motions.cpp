@@ -29,7 +29,7 @@ MapObject* ObjectOf(const UseRef& node) {
 }
 
 /// Swells quickly and comes to rest along the curve.
-template <Curve AnimMgr::*curve>
+template <Curve AnimMgr::* curve>
 void Pop(SceneObject& node, float swollen, float rest) {
     if (IsTweening(node)) return;
     node.SetLocalScale({1, 1, 1});

@@ -52,7 +52,7 @@ constexpr Screen kScreens[] = {
 };
 
 template <class Widget>
-Ref<Widget> Active(const Ref<Widget>* Screen::*kind) {
+Ref<Widget> Active(const Ref<Widget>* Screen::* kind) {
     const auto* widget = kScreens[static_cast<int>(GlobalVariable::GetGameState())].*kind;
     return widget ? *widget : Ref<Widget>();
 }

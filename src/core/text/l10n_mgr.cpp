@@ -21,7 +21,7 @@ using enum LanguageTypeEnum;
 
 struct Column {
     LanguageTypeEnum language;
-    RowText TextTableData::*text;
+    RowText TextTableData::* text;
 };
 using Row = TextTableData;
 constexpr std::array<Column, 20> kColumns{{

@@ -17,7 +17,8 @@ public:
     using Base::Base;
 
     template <std::invocable F>
-    requires(!std::invocable<F, const std::any&>) TimerCallBack(F action) {
+        requires(!std::invocable<F, const std::any&>)
+    TimerCallBack(F action) {
         if constexpr (requires { action == nullptr; }) {
             if (action == nullptr) return;
         }

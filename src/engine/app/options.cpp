@@ -18,7 +18,7 @@ bool ReadSize(std::string_view text, Options& options) {
            options.height > 0 && options.height <= kLargest;
 }
 
-template <std::string Options::*member>
+template <std::string Options::* member>
 bool ReadText(std::string_view text, Options& options) {
     options.*member = text;
     return !text.empty();

@@ -65,7 +65,8 @@ public:
     Delegate(std::nullptr_t) {}
 
     template <class Owner, class Method>
-    requires std::is_member_function_pointer_v<Method> Delegate(Owner* owner, Method method)
+        requires std::is_member_function_pointer_v<Method>
+    Delegate(Owner* owner, Method method)
         : identity(delegate_detail::Identity::Of(delegate_detail::WholeOwner(owner), method)),
           owner(delegate_detail::WeakOwner(owner)),
           call([owner, method](Args... args) { return (owner->*method)(std::forward<Args>(args)...); }) {}
@@ -77,8 +78,8 @@ public:
     }
 
     template <class F>
-    requires(std::is_class_v<F> && !std::is_same_v<F, Delegate> && std::is_invocable_r_v<R, F&, Args...>)
-        Delegate(F function) {
+        requires(std::is_class_v<F> && !std::is_same_v<F, Delegate> && std::is_invocable_r_v<R, F&, Args...>)
+    Delegate(F function) {
         if constexpr (requires { function == nullptr; }) {
             if (function == nullptr) return;
         }
@@ -88,8 +89,8 @@ public:
 
     /// A lambda that falls silent when this owner is destroyed.
     template <class Owner, class F>
-    requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_member_function_pointer_v<F>)
-        Delegate(Owner* owner, F function)
+        requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_member_function_pointer_v<F>)
+    Delegate(Owner* owner, F function)
         : identity(delegate_detail::Identity::OfLambda(delegate_detail::WholeOwner(owner), token)),
           owner(delegate_detail::WeakOwner(owner)),
           call(std::move(function)) {}

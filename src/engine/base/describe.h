@@ -90,9 +90,8 @@ template <class T>
 std::span<const EnumName> EnumNames() {
     static const auto names = [] {
         std::vector<EnumName> list;
-        boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>([&](auto entry) {
-            list.push_back({entry.name, static_cast<std::int64_t>(entry.value)});
-        });
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<T>>(
+            [&](auto entry) { list.push_back({entry.name, static_cast<std::int64_t>(entry.value)}); });
         return list;
     }();
     return names;
@@ -203,8 +202,8 @@ const ValueType& TypeOf() {
 
 /// Where a member lies inside a T; member pointers of this platform's C++ ABI are plain offsets.
 template <class T, class Member, class Base>
-std::ptrdiff_t OffsetIn(Member Base::*pointer) {
-    Member T::*inT = pointer;
+std::ptrdiff_t OffsetIn(Member Base::* pointer) {
+    Member T::* inT = pointer;
     static_assert(sizeof(inT) == sizeof(std::ptrdiff_t));
     std::ptrdiff_t offset;
     std::memcpy(&offset, &inT, sizeof(offset));

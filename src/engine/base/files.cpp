@@ -31,7 +31,7 @@ public:
     }
 
     std::string ReadAll() {
-        struct stat status {};
+        struct stat status{};
         if (fstat(handle, &status) != 0) Fail();
         std::string bytes(static_cast<std::size_t>(std::max<off_t>(status.st_size, 0)) + 1, '\0');
         std::size_t size = 0;

@@ -14,7 +14,8 @@ public:
     enum class Kind : std::uint8_t { Signed, Unsigned, Float, Double, Bool, Text, Date };
 
     template <std::integral T>
-    requires(!std::same_as<T, char> && !std::same_as<T, char32_t> && !std::same_as<T, char16_t>) FormatValue(T value)
+        requires(!std::same_as<T, char> && !std::same_as<T, char32_t> && !std::same_as<T, char16_t>)
+    FormatValue(T value)
         : kind(std::same_as<T, bool> ? Kind::Bool
                : std::is_signed_v<T> ? Kind::Signed
                                      : Kind::Unsigned),

@@ -59,7 +59,8 @@ public:
     constexpr Ref(std::nullptr_t) {}
     Ref(T* target) : id(target) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : id(other.Id()) {}
+        requires std::is_convertible_v<U*, T*>
+    Ref(const Ref<U>& other) : id(other.Id()) {}
     explicit Ref(RefId id) : id(id) {}
 
     /// The target, or null; for callers that handle "none" themselves.

@@ -73,8 +73,7 @@ Tween Move(Target& target, V to, float seconds) {
 }
 template <auto get, auto set, class Target>
 Tween MoveAxis(Target& target, Axis axis, float to, float seconds) {
-    return TweenTo(
-        target, *axes<get, set>[static_cast<int>(axis)], { &to, 1 }, seconds);
+    return TweenTo(target, *axes<get, set>[static_cast<int>(axis)], { &to, 1 }, seconds);
 }
 
 template <class Number>

@@ -120,7 +120,7 @@ struct Task::promise_type {
     void unhandled_exception() { error = std::current_exception(); }
 
     template <class W>
-    requires std::is_base_of_v<task_detail::Wait, W>
+        requires std::is_base_of_v<task_detail::Wait, W>
     auto await_transform(W wait) {
         struct Waiting {
             W wait;
@@ -139,9 +139,9 @@ struct Task::promise_type {
     }
     /// Whatever can be asked whether it is done, such as the request of an asset.
     template <class Request>
-    requires requires(Request request) {
-        { request->IsDone() } -> std::convertible_to<bool>;
-    }
+        requires requires(Request request) {
+            { request->IsDone() } -> std::convertible_to<bool>;
+        }
     auto await_transform(Request request) {
         return await_transform(WaitUntil([request] { return request->IsDone(); }));
     }

@@ -43,6 +43,5 @@ void GuideCommentUICtrl::OnReceiveButtonClick() {
         BoardReports::addTrophyBallList().push_back(ball);
         BoardReports::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
     }
-    CommonObjectMgr::GetObjectCtrl()->ShowUI(
-        {{iconId, count}}, [this] { Hide(); }, false, GetObjectUIType::Comment);
+    CommonObjectMgr::GetObjectCtrl()->ShowUI({{iconId, count}}, [this] { Hide(); }, false, GetObjectUIType::Comment);
 }

@@ -50,7 +50,7 @@ MapObject& LinkPiece(SceneObject& object, MapGrid& cell) {
 }
 
 /// The piece may be back in its pool and out again for another cell.
-void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::*role) {
+void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::* role) {
     if (!piece || piece->StaticPos() != cell.point) return;
     piece->*role = false;
     piece->StaticMapGridList().clear();

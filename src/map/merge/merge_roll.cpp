@@ -16,9 +16,9 @@ constexpr int kAll = 10000;
 constexpr int kPropPercent = 30;
 
 struct LootGroup {
-    int MergeEventData::*rate;
-    RowList<int> MergeEventData::*count;
-    std::shared_ptr<OutputData> MergeEventData::*items;
+    int MergeEventData::* rate;
+    RowList<int> MergeEventData::* count;
+    std::shared_ptr<OutputData> MergeEventData::* items;
     Random_action action;
 };
 using R = MergeEventData;

@@ -18,7 +18,7 @@ template class RegisterClass<SeatSpriteItem>;
 namespace {
 
 struct MiraclePlace {
-    int BaseData::*column;
+    int BaseData::* column;
     int id;
     Vec2 position;
 };

@@ -85,7 +85,7 @@ MonsterSkinTypeData ReadType(int type, const GameProto::Monster_skin_data& saved
     return looks;
 }
 
-std::string WornText(int monsterId, int MonsterSkinData::*column) {
+std::string WornText(int monsterId, int MonsterSkinData::* column) {
     const auto creature = TableDataMgr::GetSingleMapObjectData(monsterId);
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(MonsterSkinModel::GetUseSkin(monsterId).skinId);
     return creature && skin ? SkinText((*skin).*column, creature->level) : "";

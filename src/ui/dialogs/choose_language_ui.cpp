@@ -26,10 +26,10 @@ void LanguageItem::Show(LanguageTypeEnum newLanguage, LanguageChoose purpose) {
 void ChooseLanguageUI::OnCreate() {
     UIBase::OnCreate();
     scrollComponent->InitializeWrapContent();
-    scrollComponent->Event_OnCreateWrapContentItem.Add(
-        {this, [this](SceneObject& row) {
-             row.Get<LanguageItem>()->Event_ChooseLanguage.Set({this, &ChooseLanguageUI::ChooseLanguage});
-         }});
+    scrollComponent->Event_OnCreateWrapContentItem.Add({this, [this](SceneObject& row) {
+                                                            row.Get<LanguageItem>()->Event_ChooseLanguage.Set(
+                                                                {this, &ChooseLanguageUI::ChooseLanguage});
+                                                        }});
     scrollComponent->Event_OnRefreshWrapContentItem.Add(this, &ChooseLanguageUI::FillRow);
 }
 

@@ -69,7 +69,7 @@ public:
     }
     /// A button of each row: `mails.OnClick(&MailRow::deleteButton, [this](const Mail& mail) { ... })`. Before `Show`.
     template <class Pressable, class Owner>
-    void OnClick(Ref<Pressable> Owner::*button, std::function<void(const Data&)> action) {
+    void OnClick(Ref<Pressable> Owner::* button, std::function<void(const Data&)> action) {
         rowCreated.Add([this, button, action](Row& row) {
             (row.*button)->clicked.Add([this, action, made = Ref<Row>(&row)] {
                 if (const Data* data = DataOf(*made)) action(Data(*data));

@@ -33,15 +33,17 @@ public:                                               \
 private:                                              \
     static constinit inline ItemsInUse<Item> by_##get
 
-#define FRONT_END(Name, Class)                                                   \
-    class Class;                                                                 \
-    template <class Item>                                                        \
-    class FrontEndOf##Class {                                                    \
-        TAKE_AND_RECYCLE(Get##Class, RecycleOne##Class, RecycleAll##Class);      \
-                                                                                 \
-    public:                                                                      \
-        static ComponentPool<Item>& Class##Pool() { return SharedPool<Item>(); } \
-    };                                                                           \
+#define FRONT_END(Name, Class)                                              \
+    class Class;                                                            \
+    template <class Item>                                                   \
+    class FrontEndOf##Class {                                               \
+        TAKE_AND_RECYCLE(Get##Class, RecycleOne##Class, RecycleAll##Class); \
+                                                                            \
+    public:                                                                 \
+        static ComponentPool<Item>& Class##Pool() {                         \
+            return SharedPool<Item>();                                      \
+        }                                                                   \
+    };                                                                      \
     using Name = FrontEndOf##Class<Class>
 
 FRONT_END(PoolMgr_FoxWorkingItem, FoxWorkingItem);

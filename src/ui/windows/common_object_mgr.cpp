@@ -95,7 +95,7 @@ ComponentPool<MergeTip>* CommonObjectMgr::MergeTipPool() {
     return shared.mergeTipPool.get();
 }
 
-SceneObject* CommonObjectMgr::Parent(Ref<SceneObject> CommonObjectMgr::*parent) {
+SceneObject* CommonObjectMgr::Parent(Ref<SceneObject> CommonObjectMgr::* parent) {
     return instance ? (*instance.*parent).Get() : nullptr;
 }
 

@@ -73,7 +73,7 @@ public:
 
 private:
     /// Null as long as the main scene is not there.
-    static SceneObject* Parent(Ref<SceneObject> CommonObjectMgr::*parent);
+    static SceneObject* Parent(Ref<SceneObject> CommonObjectMgr::* parent);
 
     void LoadPrefab();
     void Response_OnUIHide(UIBase& hidden);

@@ -49,8 +49,7 @@ TEST(Task, DeactivationEndsItForGood) {
     Owner owner;
     int done = 0;
     const auto trace = std::make_shared<int>();
-    StartTask(
-        owner.component, [](std::shared_ptr<int>) -> Task { co_await NextFrame(); }(trace), [&] { ++done; });
+    StartTask(owner.component, [](std::shared_ptr<int>) -> Task { co_await NextFrame(); }(trace), [&] { ++done; });
     TaskHandle stopped = StartTask(owner.component, Count("s", 5), [&] { ++done; });
     StartTask(Count("shared", 2));
     stopped.Stop();

@@ -180,8 +180,7 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     EXPECT_FALSE(CanPress("OutpostUI/closeButton"));
     Wait(1.5);
     EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
-    WaitFor(
-        "the time-out", [] { return IsOpen("ReConnectUI"); }, 12);
+    WaitFor("the time-out", [] { return IsOpen("ReConnectUI"); }, 12);
     ReleaseReplies();
     EXPECT_TRUE(Reconnect());
     Wait(3);

@@ -58,8 +58,7 @@ protected:
     }
     static ChapterTipHandObject* Hand() { return UIMgr::GetUI<ChapterSceneUICtrl>("ChapterSceneUI")->TipHand(); }
     static void FollowTheHand() {
-        WaitFor(
-            "the hand", [] { return Hand() != nullptr; }, 8);
+        WaitFor("the hand", [] { return Hand() != nullptr; }, 8);
         Drag(*MapMgr::GetMapGridData(Hand()->From())->entity, Hand()->To());
         Wait(1.5);
     }
@@ -241,8 +240,7 @@ TEST_F(Chapters, TheGloomBreaksALamp) {
     PassAllBefore(9);
     Play(9);
     const std::size_t lamps = MapMgr::entityMapObjectDic()[kLamp].size();
-    WaitFor(
-        "a broken lamp", [=] { return MapMgr::entityMapObjectDic()[kLamp].size() < lamps; }, 400);
+    WaitFor("a broken lamp", [=] { return MapMgr::entityMapObjectDic()[kLamp].size() < lamps; }, 400);
     Picture("chapter-broken-lamp");
 }
 

@@ -48,8 +48,7 @@ public:
 
 private:
     static void WaitUntil(const std::function<bool()>& holds) {
-        Game::WaitFor(
-            "the board", [&] { return IsWon() || holds(); }, kLongestWait);
+        Game::WaitFor("the board", [&] { return IsWon() || holds(); }, kLongestWait);
     }
     static void WaitAtMost(double seconds) {
         for (; seconds > 0 && !IsWon(); seconds -= 0.5) Game::Wait(0.5);

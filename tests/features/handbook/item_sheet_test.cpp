@@ -16,7 +16,7 @@ constexpr int kCrystal = 10103, kMosslet = 50102, kGems = 3, kLeagueCoins = 13, 
               kTooMuch = 1'000'000;
 
 template <class Row>
-RowPtr<Row> RowWith(int currency, int Row::*priceColumn, int price) {
+RowPtr<Row> RowWith(int currency, int Row::* priceColumn, int price) {
     const auto row = boost::make_local_shared<Row>();
     row->index = kCrystal;
     row->currency = currency;

@@ -44,8 +44,7 @@ protected:
         Simulated::Press(CameraFollow::instance->worldCamera->WorldToScreen(Vec2{8, 3.7f}).XY());
         Wait(0.3);
         Simulated::Release();
-        WaitFor(
-            "the last brick", [] { return !HitBrickGameMgr::isBegin; }, 10);
+        WaitFor("the last brick", [] { return !HitBrickGameMgr::isBegin; }, 10);
     }
     static void WaitForVictory() {
         Until("the victory", [] { return IsOpen("HitBrickGameVectoryUI"); });

@@ -203,8 +203,7 @@ TEST_F(Island, ItsEndDuringAReconnectLeadsHome) {
     CutConnection();
     WaitForWindow("AutoReconnectUI");
     EXPECT_FALSE(CanPress("okButton"));
-    WaitFor(
-        "the question", [] { return Top() == "ReConnectUI"; }, 30);
+    WaitFor("the question", [] { return Top() == "ReConnectUI"; }, 30);
     Reconnect();
     EXPECT_EQ(GlobalVariable::GetGameState(), GameState::MainSceneMode);
     EXPECT_FALSE(IsOpen("MSUI"));

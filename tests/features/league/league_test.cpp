@@ -98,8 +98,7 @@ protected:
     static void Fight(const std::string& button) {
         Press(button);
         WaitForWindow("LeagueBossUI");
-        WaitFor(
-            "the settlement", [] { return IsShown("settlement"); }, 80);
+        WaitFor("the settlement", [] { return IsShown("settlement"); }, 80);
     }
 
     static std::vector<Alliance_boss_level_event> SentToBoss(ACT_BOSS_LEVEL_DATA_TYPE type) {
@@ -383,8 +382,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     PressTwice("freeAttackButton");
     Wait(6);
     Look("war");
-    WaitFor(
-        "the settlement", [] { return IsShown("settlement"); }, 80);
+    WaitFor("the settlement", [] { return IsShown("settlement"); }, 80);
     EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK).size(), 1u);
     const Alliance_boss_level_event result = SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).at(0);
     EXPECT_EQ(result.calculate_data().monster_calculate_list_size(), 3);

@@ -76,8 +76,7 @@ protected:
     }
 
     static void WaitForSettlement() {
-        WaitFor(
-            "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
+        WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
         Wait(1);
         WaitFor("its buttons", [] { return !PlunderSettlementUI::prohibitTip; });
     }
@@ -156,8 +155,7 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     Wait(3.4);
     Picture("arena_level_up");
     EXPECT_EQ(Text("tierText"), L10NMgr::GetText(30400004) + " II");
-    WaitFor(
-        "the tier window to close by itself", [] { return !IsOpen("SegmentChangeUI"); }, 1);
+    WaitFor("the tier window to close by itself", [] { return !IsOpen("SegmentChangeUI"); }, 1);
     EXPECT_EQ(Text("segmentDesText"), L10NMgr::GetText(30400004) + " II");
     Picture("arena_settlement");
 
@@ -302,8 +300,7 @@ TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     PlunderInProgressModel::getSelfTrophyMount = 33;  // of an earlier raid
     CutAtNext(kReport);
     Challenge(NextAbove());
-    WaitFor(
-        "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
+    WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
     EXPECT_EQ(PlunderInProgressModel::getSelfTrophyMount, 0);
     EXPECT_FALSE(IsShown("rewardButton"));
     EXPECT_TRUE(Reconnect()) << "the server may have booked it";
@@ -393,8 +390,7 @@ TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
         EXPECT_LE(boss->hpSlider->slider->Value(), 1) << "also with more life than its table says";
         Picture("boss_war");
         EXPECT_EQ(FrameClock::TimeScale(), LeagueWarModel::AddSpeedIndex);
-        WaitFor(
-            "the end", [] { return LeagueWarModel::state == LeagueWarProgressState::Null; }, 70);
+        WaitFor("the end", [] { return LeagueWarModel::state == LeagueWarProgressState::Null; }, 70);
         const std::int64_t dealt = HurtInformationModel::TotalOf(HurtInformationModel::selfList);
         EXPECT_EQ(LeagueWarModel::BossRemainLife(), std::max<std::int64_t>(life - dealt, 0));
         Wait(1.5);

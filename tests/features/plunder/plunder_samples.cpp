@@ -84,13 +84,13 @@ const WindowSample loot{"PlunderRewardUI", [] {
                             PlunderRewardUI::ShowLootOfRaid();
                         }};
 
-const WindowSample damage{
-    "HurtInformationUI", [] {
-        HurtInformationModel::selfList = {{50303, 1240}, {50103, 610}, {50202, 380}, {50402, 250}, {50502, 90}};
-        HurtInformationModel::enemyList = {{50302, 720}, {50403, 300}, {50503, 160}};
-        HurtInformationModel::MaxValue = 1240;
-        UIMgr::ShowUI("HurtInformationUI");
-        WindowScene::Run(15);
-    }};
+const WindowSample damage{"HurtInformationUI", [] {
+                              HurtInformationModel::selfList = {
+                                  {50303, 1240}, {50103, 610}, {50202, 380}, {50402, 250}, {50502, 90}};
+                              HurtInformationModel::enemyList = {{50302, 720}, {50403, 300}, {50503, 160}};
+                              HurtInformationModel::MaxValue = 1240;
+                              UIMgr::ShowUI("HurtInformationUI");
+                              WindowScene::Run(15);
+                          }};
 
 }  // namespace

@@ -37,8 +37,7 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
             const Vec2 toVictim = (victim.HitPosition() - bullet.Object().Position()).XY();
             const Vec2 nose = bullet.Object().Placement().ApplyDirection(shape.nose);
             EXPECT_NEAR(Dot(nose, toVictim) / Length(toVictim), Length(shape.nose), 0.01);
-            WaitFor(
-                "the hit", [&] { return !bullet.Data(); }, 3);
+            WaitFor("the hit", [&] { return !bullet.Data(); }, 3);
             EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);  // the clock is a float
             EXPECT_EQ(victim.CurrentHP(), 100 - shooter.BaseDamage());
         }

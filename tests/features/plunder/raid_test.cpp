@@ -115,8 +115,7 @@ protected:
     }
 
     static void WaitForPhase(PlunderInProgressUIState phase) {
-        WaitFor(
-            "a phase", [phase] { return Model::PlunderProgressState == phase; }, 90);
+        WaitFor("a phase", [phase] { return Model::PlunderProgressState == phase; }, 90);
     }
 
     static void WaitForSlowMotion() {
@@ -142,8 +141,7 @@ protected:
     }
 
     static void WaitForSettlement() {
-        WaitFor(
-            "the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 130);
+        WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 130);
         Wait(1);
         WaitFor("its buttons", [] { return !PlunderSettlementUI::prohibitTip; });
         ExpectNothingLeftOfTheFight();

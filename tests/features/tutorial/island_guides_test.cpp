@@ -48,8 +48,7 @@ protected:
 
     /// Taps what stands under an arrow. Without `maySearch` it must be in view.
     static MapObject& FollowArrow(int id, bool maySearch = false) {
-        WaitFor(
-            Format("an arrow over {0}", id), [id] { return Marked(id) != nullptr; }, 10);
+        WaitFor(Format("an arrow over {0}", id), [id] { return Marked(id) != nullptr; }, 10);
         WaitForCamera();
         MapObject& object = *Marked(id);
         EXPECT_TRUE(maySearch || IsOnScreen(OnScreen(object.Object().Position()))) << id;

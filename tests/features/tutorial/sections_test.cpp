@@ -159,8 +159,7 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     Pan(card, card + Vec2(90, 0));
     for (const int step : {21080, 21080}) Follow(PlunderFighting, step);
     EXPECT_TRUE(IsDone(PlunderFighting));
-    WaitFor(
-        "the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
+    WaitFor("the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
     Press("returnPlunderButton");
     Follow(PlunderWin, 22010);
     EXPECT_TRUE(IsDone(PlunderWin));

@@ -129,9 +129,8 @@ private:
         return text + " ";
     }
     template <class Map>
-    static std::string Describe(const Map& map) requires requires {
-        map.grid();
-    }
+    static std::string Describe(const Map& map)
+        requires requires { map.grid(); }
     {
         std::string text;
         for (const auto& cell : map.grid()) text += std::to_string(cell.state()) + ":" + Describe(cell.entity());

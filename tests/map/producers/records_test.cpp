@@ -48,7 +48,7 @@ TEST_F(Records, TheIslandsEndOfWorkGoesWhereTheKindOfObjectKeepsIt) {
     using Data = MapObjectGameData;
     const struct {
         int kind, state;
-        std::int64_t Data::*field;
+        std::int64_t Data::* field;
     } cases[] = {{1, 1, &Data::MSRuinRepairTimeStamp}, {2, 2, &Data::MSBuildingTimeStamp},
                  {3, 2, &Data::MSBuildingTimeStamp},   {3, 1, &Data::MSMiracleHarvestOverTimeStamp},
                  {4, 2, &Data::MSBuildingTimeStamp},   {4, 1, &Data::MSRuinRepairTimeStamp},

@@ -347,11 +347,7 @@ TEST_P(Interrupted, TheDragEndsAndTheNextOneWorks) {
 
 const Interruption kInterruptions[] = {
     {"SecondFinger", [] { Hand::Press(Hand::OnScreen(Point(5, 1)), 1); }, 1},
-    {"SecondFingerOnAWindow",
-     [] {
-         UIMgr::ShowUI("ConfirmUI"), Hand::RunSeconds(0.5), Hand::Press({600, 400}, 1);
-     },
-     1},
+    {"SecondFingerOnAWindow", [] { UIMgr::ShowUI("ConfirmUI"), Hand::RunSeconds(0.5), Hand::Press({600, 400}, 1); }, 1},
     {"WindowOpens", [] { UIMgr::ShowUI("ConfirmUI"); }, 1},
     {"MouseWheel", [] { Simulated::Wheel(Hand::fingertip, 0.1f); }, 1},
     {"Pause", [] { Life::AppPaused(true), Hand::Release(), Life::AppPaused(false); }, 1},
@@ -359,10 +355,7 @@ const Interruption kInterruptions[] = {
     {"APartnerGoes", [] { MapMgr::RemoveMapObjectEntity(4, 3); }, 0},
     {"ThePushedOneGoes", [] { MapMgr::RemoveMapObjectEntity(2, 3); }, 1},
     {"BoardIsCleared", [] { MapMgr::ClearAllMapData(); }, 0},
-    {"AnotherMapLoads",
-     [] {
-         Hand::Load(TestMap::Lawn(6, 6).With({5, 1}, Hand::kTree).With({0, 0}, Hand::kPlant));
-     },
+    {"AnotherMapLoads", [] { Hand::Load(TestMap::Lawn(6, 6).With({5, 1}, Hand::kTree).With({0, 0}, Hand::kPlant)); },
      0},
 };
 INSTANTIATE_TEST_SUITE_P(Dragging, Interrupted, testing::ValuesIn(kInterruptions),

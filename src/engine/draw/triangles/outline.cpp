@@ -61,7 +61,7 @@ Cut LargestCut(const std::vector<Row>& rows, const Rect& box, float signX, float
 }
 
 /// Cuts at both ends of a side must not overlap.
-void Fit(Cut& a, Cut& b, float Cut::*leg, float side) {
+void Fit(Cut& a, Cut& b, float Cut::* leg, float side) {
     const float both = a.*leg + b.*leg;
     if (both <= side) return;
     for (Cut* cut : {&a, &b}) cut->x *= side / both, cut->y *= side / both;

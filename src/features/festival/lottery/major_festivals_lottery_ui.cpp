@@ -239,8 +239,7 @@ void Lottery::ShowPrizes() {
     TransformExpansion::PlayUIAnimation(*lotteryMachine->maskPanel, UIAnimationEnum::Hide)
         .SetMaskAlphaIntervalValue(kMaskAlpha, kMaskAlpha);
     RefreshUI();
-    CommonObjectMgr::GetObjectCtrl()->ShowUI(
-        dataList, [this] { ShowStageReward(); }, true, GetObjectUIType::None);
+    CommonObjectMgr::GetObjectCtrl()->ShowUI(dataList, [this] { ShowStageReward(); }, true, GetObjectUIType::None);
 }
 
 void Lottery::ShowStageReward() {

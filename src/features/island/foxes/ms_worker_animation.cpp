@@ -43,8 +43,7 @@ void MSWorkerAnimation::PlayCollectAnimationNoTime(Action callback) {
 void MSWorkerAnimation::PlayCollectEndAnimation(Action callback) {
     if (!mapObject) return Leave(callback);  // it would be seen on the next object that comes out of that pool
     skeleton->Initialize();
-    PlayOnce(
-        "out", [this, callback] { Leave(callback); }, 0.1f);
+    PlayOnce("out", [this, callback] { Leave(callback); }, 0.1f);
 }
 
 void MSWorkerAnimation::PlayOnce(std::string_view animation, Action next, float earlier) {

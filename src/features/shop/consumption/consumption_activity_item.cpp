@@ -24,7 +24,9 @@ constexpr float kBodyY = 4.5f;
 constexpr int kEndsSoonSeconds = 4 * 3600;
 
 /// The edge of the card that stays while it widens, and where the card goes so that it then fills the list.
-constexpr struct { float pivotX, bodyX, cardX; } kUnfoldings[] = {{0, -187.5f, 198}, {0.5f, 0, 541}, {1, 187.5f, 894}};
+constexpr struct {
+    float pivotX, bodyX, cardX;
+} kUnfoldings[] = {{0, -187.5f, 198}, {0.5f, 0, 541}, {1, 187.5f, 894}};
 
 constexpr std::pair<GameProto::ACTIVITY_TYPE, std::string_view> kPictures[] = {
     {GameProto::ACTIVITY_SHARE, "share_icon"},

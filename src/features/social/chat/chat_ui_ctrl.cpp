@@ -46,7 +46,7 @@ constexpr int kOnText = 26900005, kOffText = 26900006;
 constexpr int kOpensAtLevel = 22900015;
 
 struct Setting {
-    Ref<SwitchButton> ChatUICtrl::*button;
+    Ref<SwitchButton> ChatUICtrl::* button;
     int nameText;
     bool (*get)();
     void (*set)(bool);

@@ -31,8 +31,8 @@ constexpr Vec3 kPopupOffset{0.15f, 0, 0};
 
 struct Tab {
     GameProto::RANK_TYPE type;
-    Ref<Button> LeaderboardUI::*button;
-    Ref<Label> LeaderboardUI::*caption;
+    Ref<Button> LeaderboardUI::* button;
+    Ref<Label> LeaderboardUI::* caption;
 };
 constexpr Tab kTabs[] = {{GameProto::RANK_TYPE_SIGN, &LeaderboardUI::handbookBtn, &LeaderboardUI::handbookText},
                          {GameProto::RANK_TYPE_TASK, &LeaderboardUI::taskBtn, &LeaderboardUI::taskText},

@@ -22,10 +22,10 @@ using Way = MapObjectSignStateEnum;
 /// Where one way of producing keeps its things.
 struct Ledger {
     Way way;
-    bool MapObject::*isSetUp;
-    int MapObject::*timer;
-    float MapObject::*pausedSeconds;
-    float MapObject::*savedSeconds;
+    bool MapObject::* isSetUp;
+    int MapObject::* timer;
+    float MapObject::* pausedSeconds;
+    float MapObject::* savedSeconds;
     bool (*rowHasIt)(const MapObjectData&);
     void (MapObject::*timeOver)();
     GameProto::Object_act_type report;
