@@ -134,7 +134,7 @@ struct Task::promise_type {
         return Waiting{std::move(wait)};
     }
     /// Another task that was started elsewhere, until it has ended in whatever way.
-    auto await_transform(TaskHandle other) {
+    auto await_transform(const TaskHandle& other) {
         return await_transform(WaitUntil([other] { return !other.IsRunning(); }));
     }
     /// Whatever can be asked whether it is done, such as the request of an asset.
@@ -142,7 +142,7 @@ struct Task::promise_type {
         requires requires(Request request) {
             { request->IsDone() } -> std::convertible_to<bool>;
         }
-    auto await_transform(Request request) {
+    auto await_transform(const Request& request) {
         return await_transform(WaitUntil([request] { return request->IsDone(); }));
     }
     /// Another task as a part of this one; its error travels on.
