@@ -30,7 +30,7 @@ template <auto get, auto set>
 struct Values;
 template <class T, class V, V (T::*get)() const, void (T::*set)(V)>
 struct Values<get, set> {
-    static constexpr int kCount = sizeof(V) / sizeof(float);  // NOLINT(bugprone-sizeof-expression): V may be a float
+    static constexpr int kCount = sizeof(V) / sizeof(float);
 
     static void Read(const RefTarget& target, float* value) {
         const V now = (As<T>(target).*get)();
