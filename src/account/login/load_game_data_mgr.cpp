@@ -67,6 +67,7 @@
 
 constinit Event<void()> LoadGameDataMgr::Event_LoadGameDataOver;
 constinit bool LoadGameDataMgr::isGetGameInfo = true;
+constinit int LoadGameDataMgr::loads = 0;
 
 namespace {
 
@@ -151,7 +152,7 @@ constexpr void (*kExtraLoads[])() = {
     &SingleContributionRankingModel::ReqeustLeagueRankData,
     &MonsterIllustrationMsgModel::Initialize,
     &AwaitNewDay,
-    &HitBrickActivityUIModel::DropReports,  // the data holds what those victories have won
+    &HitBrickActivityUIModel::ForgetLostReports,
     &ReportEndOfTutorial,
 };
 
@@ -166,6 +167,7 @@ void OfferToAskAgain(std::function<void(Data)> use) {
 }
 
 void RequestGameInfo() {
+    ++LoadGameDataMgr::loads;
     LoadGameDataMgr::FetchGame([](Data data) {
         LoadGameDataMgr::isGetGameInfo = true;
         LoadGameDataMgr::LoadServerGameData(data);
