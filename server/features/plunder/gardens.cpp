@@ -19,16 +19,16 @@ constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 201
 
 /// Bots of neighbouring numbers meet the same raider, so their gardens differ in everything.
 struct Garden {
-    unsigned house;
     bool (*isBed)(int x, int y);  ///< as seen from the house
+    unsigned house;
     std::array<unsigned, 3> plants;
 };
 constexpr Garden kGardens[] = {
-    {30101, [](int x, int) { return x % 3 == 0; }, {kGrass, kFlower, kGrass}},
-    {30102, [](int x, int y) { return (x + y) % 3 == 0; }, {kFlower, kGrass, kFlower}},
-    {30103, [](int x, int y) { return std::max(std::abs(x), std::abs(y)) % 3 == 0; }, {kFlower, kBush, kGrass}},
-    {30102, [](int, int y) { return y % 4 == 0; }, {kBush, kGrass, kGrass}},
-    {30101, [](int x, int y) { return x % 4 / 2 == 0 && y % 4 / 2 == 0; }, {kFlower, kSprout, kGrass}},
+    {[](int x, int) { return x % 3 == 0; }, 30101, {kGrass, kFlower, kGrass}},
+    {[](int x, int y) { return (x + y) % 3 == 0; }, 30102, {kFlower, kGrass, kFlower}},
+    {[](int x, int y) { return std::max(std::abs(x), std::abs(y)) % 3 == 0; }, 30103, {kFlower, kBush, kGrass}},
+    {[](int, int y) { return y % 4 == 0; }, 30102, {kBush, kGrass, kGrass}},
+    {[](int x, int y) { return x % 4 / 2 == 0 && y % 4 / 2 == 0; }, 30101, {kFlower, kSprout, kGrass}},
 };
 
 /// In cells.
