@@ -11,6 +11,7 @@
 #include "engine/text/label.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
+#include "features/island/ms_model.h"
 #include "features/main/backpack_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/shop/shop_ui_model.h"
@@ -418,21 +419,29 @@ TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
     ExpectSameAfterRestart();
 }
 
-using AnniversaryGate = Game;
+class AnniversaryGate : public Game {
+protected:
+    static constexpr auto kGuide = TutorialSection::Anniversary, kIslandGuide = TutorialSection::MSEntranceGuide;
+
+    void SetUp() override {
+        Game::SetUp();
+        ReopenGuides({kGuide, TutorialSection::AnniversarySkip, kIslandGuide});
+    }
+    static void ReachLevel(int level) {
+        while (PlayerModel::Data().Level() < level) {
+            EXPECT_FALSE(IsOpen("DuplicateEntryUnlockTipUI"));
+            const OpenedWindows::GamesTurn asIfEarned;
+            ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
+        }
+    }
+};
 
 TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
-    constexpr auto kGuide = TutorialSection::Anniversary;
-    ReopenGuides({kGuide, TutorialSection::AnniversarySkip, TutorialSection::MSEntranceGuide});
     UIMgr::ShowUI("DuplicateEnranceUI");
     Press("anniversaryShopButton");
     EXPECT_EQ(Text("shopLockText"), "将在5级开放");
     EXPECT_FALSE(IsShown("offer"));
-
-    while (PlayerModel::Data().Level() < Model::ENTRANCE_UNLOCK_LEVEL()) {
-        EXPECT_FALSE(IsOpen("DuplicateEntryUnlockTipUI"));
-        const OpenedWindows::GamesTurn asIfEarned;
-        ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
-    }
+    ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     EXPECT_FALSE(IsOpen("DuplicateEnranceUI"));
     EXPECT_EQ(CountSent(AnniversaryCmdGetFlow), 0) << "its data waits for the first entry";
     const int gems = Gems();
@@ -452,6 +461,28 @@ TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
     Skip(4min);
     WaitFor("his first spirit to work while he is there", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
     Picture("anniversary_first_work");
+}
+
+TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
+    ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
+    TakeGiftOfGuide();
+    WaitForStep(kGuide, 29010);
+    ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
+    Press("MSGuideUI/entranceButton");
+    WaitForStep(kIslandGuide, 31010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "two hands would point to one gate";
+    LeaveForChapter(1);
+    ComeHome();
+    WaitForStep(kIslandGuide, 31010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide));
+    Wait(3);  // the gate opens when the island's state is known
+    TapGate();
+    Press(Row(0), "entranceButton");
+    WaitForWindow("MSUI");
+    UntilPlaying();
+    Press("backBaseCampButton");
+    UntilPlaying();
+    WaitForStep(kGuide, 29010);
 }
 
 }  // namespace
