@@ -84,6 +84,8 @@ TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
     }
     EXPECT_GE(Player().Level(), 20);
     EXPECT_EQ(garden::SealedAreas(), 0);
+    EXPECT_THAT(gardener->ExperienceFromGardening(), testing::AllOf(testing::Ge(40), testing::Le(60)))
+        << "neither crystals nor the rest of his garden should be all that counts";
     ExpectAgreement();
 }
 
