@@ -26,7 +26,7 @@ public:
     void PrintState();
     void PrintSummary() const;
     /// Percent of all experience: from merging anything but crystals, and from dew. Crystals and their light bring the
-    /// rest; tasks and harvests bring things to merge.
+    /// rest. Tasks and harvests bring none, but things to merge.
     int ExperienceFromGardening() const;
 
     std::map<int, Moment> levels;
