@@ -297,4 +297,26 @@ TEST_F(Offers, GoodsComeAlsoIfTheLineBreaksWhileTheirListIsAskedFor) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Offers, AShareIsRewardedWithTheAnswer) {
+    constexpr int kCrystal = 10103;
+    Activity_base_data record;
+    record.set_only_id(77);
+    record.set_activity_type(ACTIVITY_SHARE);
+    Common_item& crystals = *record.add_reward_data_list();
+    crystals.set_id(kCrystal);
+    crystals.set_count(2);
+    const auto share = std::make_shared<ActivityTaskData>();
+    share->Init(record);
+    share->shareActivitying = true;
+    Model::allActivityData.push_back(share);
+
+    Act_activity_data_response success;
+    success.set_type(RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
+    AnswerNext(CmdProto::ActivityCmdGetActivityReward, success);
+    Model::ShareSuccess();
+    EXPECT_EQ(CountInBalls(kCrystal), 0) << "the server opens balls by their place";
+    CatchUp();
+    EXPECT_EQ(CountInBalls(kCrystal), 2);
+}
+
 }  // namespace
