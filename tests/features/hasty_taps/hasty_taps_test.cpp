@@ -161,27 +161,29 @@ TEST_F(HastyTaps, WhoAimsIsNotKeptWaiting) {
 TEST_F(HastyTaps, AFingerThatStopsTheGoodsBuysNone) {
     OpenShop("buildingTab");
     Wait(1);
-    const auto& goods = *Find("commonTagComponent/scrollComponent").Get<ScrollView>();
+    auto& goods = *Find("commonTagComponent/scrollComponent").Get<ScrollView>();
     const Vec2 middle = PlaceOf("commonTagComponent/scrollComponent");
-    const auto priceInTheMiddle = [&] {
-        std::vector<Vec2> prices;
+    const auto cardInTheMiddle = [&] {
+        std::vector<Vec2> cards;
         for (const SceneObject* button : FindAll("commonTagComponent/buyButton"))
-            prices.push_back(Simulated::ScreenPointOf(*button).value());
-        return *std::ranges::min_element(prices, {}, [&](Vec2 price) { return std::abs(price.x - middle.x); });
+            cards.push_back(Simulated::ScreenPointOf(*button).value());
+        return *std::ranges::min_element(cards, {}, [&](Vec2 card) { return std::abs(card.x - middle.x); });
     };
     const int gold = Gold();
     for (const double pause : {0.2, 0.4, 0.6, 0.8}) {
         SCOPED_TRACE(pause);
-        const Vec2 way(pause == 0.2 || pause == 0.6 ? -300 : 300, 0);  // there and back
-        Pan(middle, middle + way);
+        goods.SetNormalizedPosition({});
+        Wait(1);
+        Pan(middle, middle - Vec2(300, 0));
         Wait(pause);
-        HastyTap(priceInTheMiddle());
+        HastyTap(cardInTheMiddle());
         EXPECT_EQ(goods.Velocity(), Vec2());
         EXPECT_EQ(Gold(), gold);
-        Wait(1);
+        ASSERT_EQ(Top(), "ShopUI");
     }
-    HastyTap(priceInTheMiddle());
-    EXPECT_LT(Gold(), gold);
+    Wait(0.3);
+    HastyTap(cardInTheMiddle());
+    EXPECT_EQ(Top(), "MapObjectMsgUI") << "it asks before it sells what is dear";
 }
 
 TEST_F(HastyTaps, WhatAWindowHasCoveredIsThereWhenItHasFaded) {
