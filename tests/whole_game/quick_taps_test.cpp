@@ -7,6 +7,7 @@
 #include "engine/input/gestures.h"
 #include "engine/input/simulate.h"
 #include "engine/text/label.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/pointer_events.h"
 #include "game/game.h"
 #include "hand.h"
@@ -70,9 +71,12 @@ protected:
     void Tap(const Control& control, Vec2 point) {
         ++taps;
         const int before = heard;
+        const Ref button(control.object);
         Simulated::Press(point);
         Frame(kFrame);
-        if (heard == before) ignored.push_back(control.name);
+        const bool isOther =
+            button && Glance::HasChangedSince(*button, FrameClock::RealTime());  // then it gets no click
+        if (heard == before || isOther) ignored.push_back(control.name);
         Simulated::Release();
         Frame(kFrame);
         CatchUp();

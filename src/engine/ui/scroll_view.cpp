@@ -84,7 +84,7 @@ void ScrollView::SetNormalizedPosition(Vec2 position) {
 }
 
 bool ScrollView::IsGliding() const {
-    constexpr float kHardlyMoves = 100;  // canvas units a second
+    constexpr float kHardlyMoves = 30;  // canvas units a second
     return Length(velocity) > kHardlyMoves;
 }
 

@@ -30,7 +30,7 @@ public:
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     Vec2 Velocity() const { return velocity; }
-    /// Too fast for a finger to meet what it was aimed at.
+    /// It moves so that a player may want to stop it.
     bool IsGliding() const;
     /// Steps of the mouse wheel; positive ones lead towards the top or the left end.
     void TurnWheel(float steps);
