@@ -74,9 +74,8 @@ protected:
         const Ref button(control.object);
         Simulated::Press(point);
         Frame(kFrame);
-        const bool isOther =
-            button && Glance::HasChangedSince(*button, FrameClock::RealTime());  // then it gets no click
-        if (heard == before || isOther) ignored.push_back(control.name);
+        const bool getsNoClick = button && Glance::HasChangedSince(*button, FrameClock::RealTime());
+        if (heard == before || getsNoClick) ignored.push_back(control.name);
         Simulated::Release();
         Frame(kFrame);
         CatchUp();
