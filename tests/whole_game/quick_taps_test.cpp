@@ -15,8 +15,9 @@
 
 namespace {
 
-constexpr double kFrame = 0.05, kLook = 0.4, kPatience = 2;  ///< seconds
-constexpr float kStill = 2;                                  ///< pixels in a frame
+constexpr double kFrame = 0.05;           ///< seconds
+constexpr int kLook = 8, kPatience = 40;  ///< frames
+constexpr float kStill = 2;               ///< pixels in a frame
 
 /// What he sees of a control: where it stands, and what it says, but for numbers.
 struct View {
@@ -36,7 +37,7 @@ protected:
     static std::optional<Vec2> See(const Control& control) {
         const Ref object(control.object);
         std::optional<View> seen;
-        for (double now = 0, since = 0; now < kPatience; now += kFrame) {
+        for (int now = 0, since = 0; now < kPatience; ++now) {
             const auto point = object && object->IsActiveInTree() ? Sight::Reach(control) : std::nullopt;
             if (!point) return {};
             const View view(control, *point);
