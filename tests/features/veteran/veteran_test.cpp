@@ -1,6 +1,12 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/files.h"
 #include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "server/game_server.h"
 
 class Veteran : public VeteranGame {};
 
@@ -8,5 +14,28 @@ TEST_F(Veteran, ArrivesWithCreaturesAndMoneyAndAsksNothingUnknown) {
     EXPECT_EQ(PlayerModel::Data().Level(), 20);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5000);
     Wait(20);
+    ExpectSameAfterRestart();
+}
+
+/// As `./play --veteran` begins, with a device that knows nothing of the garden.
+class PlayedGarden : public Game {
+protected:
+    PlayedGarden() : Game({.isVeteran = true, .logsIn = false}) {}
+    void SetUp() override {
+        Server().Control("garden " + Folders::content + "/veteran.txt");
+        LogIn();
+    }
+};
+
+TEST_F(PlayedGarden, HasSpiritsThatAreAwakeAndRoomToPlay) {
+    Picture("played_garden");
+    EXPECT_GE(PlayerModel::Data().Level(), 20);
+    EXPECT_GE(PlayerModel::Data().CurrentGold(), 49'000);
+    EXPECT_GE(MonsterMgr::AllMapMonsterList().size(), 20u);
+    EXPECT_GE(MapMgr::biologicalPower, 500);
+    EXPECT_GE(MapMgr::GetEmptyPlotCount(), 100);
+    for (const MapObject* spirit : MonsterMgr::AllMapMonsterList()) EXPECT_FALSE(spirit->IsTired());
+    Wait(20);
+    ExpectAgreement();
     ExpectSameAfterRestart();
 }
