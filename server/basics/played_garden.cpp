@@ -34,12 +34,13 @@ void Simplify(GameProto::Camp_data& map) {
     for (auto& [key, floating] : *map.mutable_sky()) Simplify(*floating.mutable_object());
 }
 
-/// Each cell stands on a line of its own.
+/// Each cell stands on a line of its own, and so does what has a single value.
 std::string ToText(const google::protobuf::Message& message) {
     std::string text;
     TextFormat::PrintToString(message, &text);
     text = std::regex_replace(text, std::regex("\n {8,}"), " ");
-    return std::regex_replace(text, std::regex("\n {6}\\}"), " }");
+    text = std::regex_replace(text, std::regex("\n {6}\\}"), " }");
+    return std::regex_replace(text, std::regex(R"(\{\n +([^\n{}]+)\n +\})"), "{ $1 }");
 }
 
 }  // namespace
@@ -60,6 +61,10 @@ std::string Describe(const Player& player) {
     *kept.mutable_avatar_data() = game.avatar_data();
     *garden.mutable_bag()->mutable_sign_received_list() = player.Record().bag().sign_received_list();
     Simplify(*kept.mutable_camp_data());
+    for (GameProto::Chapter_data& chapter : *kept.mutable_chapter_data()) {
+        chapter.mutable_info()->clear_fastest_time();  // records are for whoever begins here
+        chapter.mutable_info()->clear_highest_score();
+    }
     for (auto& kind : *kept.mutable_monster_list()) {
         for (GameProto::Monster_data& creature : *kind.mutable_list()) creature.clear_ap();
     }
