@@ -13,7 +13,7 @@ constexpr const char* kUsage =
     "  --normal   clients take the players' way in place of that of app reviews\n"
     "  --packs FOLDER  offer these asset packs to clients that take the players' way\n"
     "  --veteran  a new player begins at level 20, past all guides, with creatures and currencies\n"
-    "  --garden FILE  ... and in this garden, as scripts/make-veteran writes one\n"
+    "  --garden FILE  a new player begins in this garden, as scripts/make-veteran writes one\n"
     "  --no-guides  a new player meets no guide\n"
     "  --language NAME  what is sent in one language only is English if that is the name, else Chinese\n"
     "  --nonsense SEED  spoil one field of most replies and pushes\n"
