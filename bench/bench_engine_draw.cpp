@@ -153,7 +153,7 @@ public:
         ++frame;
         for (std::size_t i = 0; i < objects.size(); ++i) {
             const Vec2 p = particles[i].At(frame);
-            objects[i]->SetLocalPosition({(p.x - kWidth / 2) / 100, (p.y - kHeight / 2) / 100, 0});
+            objects[i]->SetLocalPosition({(p.x - kWidth / 2.0f) / 100, (p.y - kHeight / 2.0f) / 100, 0});
         }
     }
     std::vector<SceneObject*> objects;
@@ -214,7 +214,7 @@ void WriteFlat(const std::vector<FlatSprite>& sprites, std::vector<DrawVertex>& 
     DrawVertex* out = vertices.data();
     for (const FlatSprite& s : sprites) {
         for (int i = 0; i < 4; ++i) {
-            const auto x = static_cast<float>(i / 2), y = static_cast<float>(i == 1 || i == 2);
+            const auto x = static_cast<float>(i >= 2), y = static_cast<float>(i == 1 || i == 2);
             *out++ = {s.place.Apply(Vec2{s.box.x + x * s.box.width, s.box.y + y * s.box.height}),
                       {s.uv.x + x * s.uv.width, s.uv.y + y * s.uv.height},
                       s.colour,

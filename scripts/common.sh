@@ -62,22 +62,24 @@ install_packages() {
     local wanted missing by_hand root=()
     wanted=$(cat "$@" | grep -v '^#')
     command -v dpkg-query >/dev/null && command -v apt-get >/dev/null ||
-        fail "No Debian package manager here. Install the equivalents of: $(echo $wanted)"
+        fail "No Debian package manager here. Install the equivalents of: ${wanted//$'\n'/, }"
     mkdir -p build
-    missing=$(comm -23 <(sort <<<"$wanted") <(dpkg-query -W -f '${Package} ${Status}\n' | awk '/ installed$/ {print $1}' | sort))
+    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | awk '
+        NR == FNR { if ($1 == "installed") has[$2]; next }
+        { for (i = 1; i <= NF; ++i) if ($i in has) next; print }' - <(echo "$wanted"))
     [ -z "$missing" ] && return
-    by_hand="apt-get install --no-install-recommends $(echo $missing)"
+    missing=${missing//$'\n'/, }
+    by_hand="apt-get update && apt-get satisfy --no-install-recommends '$missing'"
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Packages are missing and only root may install them. As root, run: $by_hand"
-        say "Installing packages needs root, because they go into the system's folders: $(echo $missing)"
+        say "Installing packages needs root, because they go into the system's folders: $missing"
         sudo true || fail "By hand, as root: $by_hand"
         root=(sudo)
     fi
-    # shellcheck disable=SC2086
     root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq)
     { run_apt "${root[@]}" update &&
-        run_apt "${root[@]}" install -y -o APT::Status-Fd=1 --no-install-recommends $missing; } 2>&1 |
-        follow "Installing $(wc -w <<<"$missing") packages" build/install.log ||
+        run_apt "${root[@]}" satisfy -y -o APT::Status-Fd=1 --no-install-recommends "$missing"; } 2>&1 |
+        follow "Installing packages" build/install.log ||
         { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $by_hand"; }
 }
 

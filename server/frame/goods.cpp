@@ -2,6 +2,7 @@
 
 #include "config/agreed_values.h"
 #include "config/rows/const_values.h"
+#include "core/app/dm_data_id.h"
 #include "engine/base/format.h"
 #include "protocol/messages.h"
 #include "server/frame/lists.h"
@@ -12,7 +13,7 @@ namespace Server {
 
 namespace {
 
-constexpr unsigned kWheelCoin = 22, kLastCurrency = 24;
+constexpr unsigned kWheelCoin = 22;
 constexpr unsigned kInBag[] = {9, 10, 13, 16};
 constexpr unsigned kBallByRarity[] = {72901, 72902, 72903, 72904, 72905, 72906};
 constexpr int kCreaturePage = 5;
@@ -144,7 +145,7 @@ ItemMessages ToMessages(const Items& items) {
 }
 
 bool IsCurrency(unsigned id) {
-    return id >= kGold && id <= kLastCurrency;
+    return IsDMDataID(static_cast<int>(id));
 }
 
 std::int64_t Amount(Call& call, unsigned id) {

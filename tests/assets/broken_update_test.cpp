@@ -188,7 +188,6 @@ TEST_F(BrokenUpdate, PacksThatDoNotFitTheProgramStopOneStartAtMost) {
     for (const char* layout : {R"({"LoginUI": {}})", R"({"Crash": {}})"}) {
         OfferNewPacks();
         ExpectToPlay("an update");
-        const std::string login = device + "/AssetPack/login";
         Offer([&](const std::string& content) { WriteFile(content + "/windows/LoginUI.json", layout); });
         for (const auto& [name, bytes] : Offered()) WriteFile(device + "/AssetPack/" + name, bytes);
         for (const char* offered : {"the same packs", "no update"}) {

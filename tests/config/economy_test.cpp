@@ -195,7 +195,8 @@ private:
         for (const auto& [id, share] : things) {
             int count = static_cast<int>(share);
             if (const auto merge = (*this)["MergeEventData"].find(id); merge != (*this)["MergeEventData"].end()) {
-                things[Number(merge->second, "targetID")] += count / 5 * 2 + count % 5 / 3;
+                const int merged = count / 5 * 2 + count % 5 / 3;
+                things[Number(merge->second, "targetID")] += merged;
                 count = count % 5 % 3;
             }
             const auto creature = (*this)["MonsterAttributesData"].find(id);

@@ -73,8 +73,7 @@ TEST(RecordFormat, TakesKeysInAnyOrderAndIgnoresWhatItDoesNotKnow) {
 }
 
 TEST(RecordFormat, TellsNoneFromEmpty) {
-    for (const std::string text :
-         {R"({"group":0,"list":null})", R"({"group":0,"list":[]})", R"({"group":0,"list":[1,2]})"}) {
+    for (const char* text : {R"({"group":0,"list":null})", R"({"group":0,"list":[]})", R"({"group":0,"list":[1,2]})"}) {
         EXPECT_EQ(Write(*Read<LotteryGroupData>(text)), text);
     }
     EXPECT_EQ(Write(*Read<LotteryGroupData>("{}")), R"({"group":0,"list":[]})");

@@ -213,7 +213,7 @@ TEST_F(Rewards, FestivalTicketsExistOnlyDuringTheFestival) {
 
 TEST_F(Rewards, EveryCurrencyHasItsOwner) {
     using enum DMDataID;
-    for (int id = 1; id <= 24; ++id) {
+    for (int id = 1; id < static_cast<int>(End); ++id) {
         if (!IsDMDataID(id)) continue;
         const auto currency = static_cast<DMDataID>(id);
         const bool isOnlyShown =

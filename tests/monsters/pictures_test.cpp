@@ -13,8 +13,8 @@ TEST(CreaturePictures, EveryFigureCanWorkAndShoot) {
     for (int place = 0; const int id : ids) {
         MapObject& figure = MapMgr::CreateMapObject(id);
         scene.Run(1);  // those who come together would scatter
-        figure.Object().SetPosition(
-            {3.2f * static_cast<float>(place % 7 - 3), 13 - 3.6f * static_cast<float>(place / 7)});
+        const int column = place % 7 - 3, row = place / 7;
+        figure.Object().SetPosition({3.2f * static_cast<float>(column), 13 - 3.6f * static_cast<float>(row)});
         ++place;
         const SkeletonPlan& plan = *figure.skeletonAnimation->Plan();
         EXPECT_TRUE(plan.FindAnimation("interact")) << id;

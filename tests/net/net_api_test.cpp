@@ -36,7 +36,7 @@ struct Case {
     int cmd;
     std::string body;
     Outcome outcome;
-    std::string errorText = "";
+    std::string errorText;
 };
 
 Outcome Judge(const Case& each) {

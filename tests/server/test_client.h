@@ -50,6 +50,7 @@ public:
     /// when the connection ends meanwhile.
     bool LogIn() {
         NetMgr::CloseConnect("a new login");
+        RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; });
         NetMgr::StartConnect("127.0.0.1", port);
         if (!RunUntil(IsConnected)) return false;
         const std::string accountFile = Folders::persistent + "/account";

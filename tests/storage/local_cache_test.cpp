@@ -1,7 +1,5 @@
 #include "storage/local_cache.h"
 
-#include <fstream>
-
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/main/setting_model.h"
@@ -25,7 +23,7 @@ protected:
 }  // namespace
 
 TEST_F(LocalCacheTest, GivesANewFileItsTables) {
-    std::ofstream(Folders::persistent + "/123.db");  // a run that ended before it had made them
+    WriteFile(Folders::persistent + "/123.db", "");  // a run that ended before it had made them
     LocalCache::Init(kPlayer);
     EXPECT_EQ(Tables().size(), 38u);
     EXPECT_THAT(Query("SELECT sql FROM sqlite_master WHERE name = 'limit_shop_data'"),

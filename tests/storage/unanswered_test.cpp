@@ -98,31 +98,24 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
         PlayerModel::Data().SetCurrentGem(count);
         RunFrame();
     };
-    const auto buy = [](const Unanswered<Gift>& gifts, int id, int price, bool takesItFirst) {
-        if (takesItFirst) PlayerModel::Data().SetCurrentGem(PlayerModel::Data().CurrentGem() - price);
-        Gift gift{id, UnansweredPrice::Of(kGems, price)};
-        gift.price.isTaken = takesItFirst;
-        return gifts.Until(gift, [](const auto&) {});
+    const auto buy = [](int id, int price) {
+        return kGifts.Until({id, UnansweredPrice::Of(kGems, price)}, [](const auto&) {});
     };
     const std::pair<int, std::vector<int>> cases[] = {{0, {}}, {10, {1}}, {30, {1, 2}}};
-    for (const bool takesItFirst : {false, true}) {
-        const Unanswered<Gift> gifts(takesItFirst ? "PaidRequests" : "Gift");  // as earlier versions did
-        for (const auto& [booked, expected] : cases) {
-            SCOPED_TRACE(booked);
-            setGems(100);
-            const auto first = buy(gifts, 1, 10, takesItFirst), second = buy(gifts, 2, 20, takesItFirst);
-            const int spent = takesItFirst ? 30 : 0;
-            setGems(150 - spent);  // the player goes on: he earns some
-            setGems(110 - spent);  // and buys something else
-            first(Answer<>());
-            second(Answer<>());
-            PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
-            std::vector<int> paid;
-            gifts.SettleEach([&](const Gift& gift) {
-                if (gift.price.IsPaid()) paid.push_back(gift.id);
-            });
-            EXPECT_EQ(paid, expected);
-        }
+    for (const auto& [booked, expected] : cases) {
+        SCOPED_TRACE(booked);
+        setGems(100);
+        const auto first = buy(1, 10), second = buy(2, 20);
+        setGems(150);  // the player goes on: he earns some
+        setGems(110);  // and buys something else
+        first(Answer<>());
+        second(Answer<>());
+        PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
+        std::vector<int> paid;
+        kGifts.SettleEach([&](const Gift& gift) {
+            if (gift.price.IsPaid()) paid.push_back(gift.id);
+        });
+        EXPECT_EQ(paid, expected);
     }
 }
 

@@ -32,7 +32,10 @@ struct DebugBuild : Game {
         Frame();
         for (int i = 0; i < fingers; ++i) Simulated::Move({600.f + 100 * static_cast<float>(i), 300}, i);
         Frame();
-        for (int i = 0; i < fingers; ++i) Simulated::Release(i);
+        for (int i = 0; i < fingers; ++i) {  // one after the other, as by a hand
+            Simulated::Release(i);
+            Frame();
+        }
         Wait(0.6);
     }
 };

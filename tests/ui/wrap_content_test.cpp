@@ -147,8 +147,8 @@ TEST_F(Lists, RowsMayHaveTheirOwnLength) {
     });
     list->RefreshWrapContent(20, true);
     RunFrame();
-    EXPECT_FLOAT_EQ(Box(1).Center().y, 300 - 120 - 10 - 90 / 2);
-    EXPECT_FLOAT_EQ(Box(2).Center().y, 300 - 120 - 10 - 90 - 10 - 50 / 2);
+    EXPECT_FLOAT_EQ(Box(1).Center().y, 300 - 120 - 10 - 45);
+    EXPECT_FLOAT_EQ(Box(2).Center().y, 300 - 120 - 10 - 90 - 10 - 25);
     EXPECT_FLOAT_EQ(list->Content()->Height(), 120 + 90 + 18 * 50 + 19 * 10);
 }
 

@@ -2,7 +2,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered.h"
-#include "engine/base/hash.h"
 #include "engine/device/preferences.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -119,25 +118,6 @@ TEST_F(Earned, TwoKindsOfAdditionsToOneMaterialStayTwo) {
         EXPECT_EQ(held(), first + 4);
     }
     EXPECT_EQ(held(), before + 3 * 4);
-    ExpectSameAfterRestart();
-}
-
-TEST_F(Earned, WhatAnEarlierVersionHasPaidForIsBookedOnce) {
-    const int before = PlayerModel::Data().CurrentGem(), gem = static_cast<int>(DMDataID::Gem);
-    for (const int price : {15, 10}) {
-        GameProto::Unlock_object_event bubble;
-        bubble.mutable_material()->set_data_type(GameProto::MATERIAL_DIAMOND);
-        bubble.mutable_material()->set_count(-price);
-        UnansweredRecords::Keep(
-            "PaidRequests", Format(R"({"price":{"currency":{0},"amount":{1},"isTaken":true},"cmd":{2},"type":"{3}",)"
-                                   R"("message":"{4}"})",
-                                   gem, price, static_cast<int>(CmdProto::AnniversaryCmdUnlockPayBox),
-                                   bubble.GetTypeName(), ToBase64(bubble.SerializeAsString())));
-    }
-    UnansweredRecords::Keep("Purse", TextOf(before - 15 - 10), -gem);
-    Order("give 3 -15");  // of the first one only the answer was lost
-    Restart();
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), before - 15 - 10);
     ExpectSameAfterRestart();
 }
 

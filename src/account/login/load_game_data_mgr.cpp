@@ -58,7 +58,6 @@
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_skin_model.h"
 #include "net/net_mgr.h"
-#include "net/paid_request.h"
 #include "net/thread_util.h"
 #include "protocol/messages.h"
 #include "storage/map_object_timer_control.h"
@@ -194,7 +193,6 @@ void LoadGameDataMgr::FetchGame(std::function<void(const GameProto::Login_data&)
 void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData) {
     OtherDevice::BeginLoad(loginData.game_data().tutorial_data());
     Guarded([&] { LoadPlayer(loginData); });
-    if (PaidRequest::SendLost()) return RequestGameInfo();
     if (OtherDevice::HasGoneOn()) {
         Guarded(&UnansweredCounts::DropAll);
         Guarded(&EarlyDeeds::DropAll);

@@ -32,7 +32,8 @@ void SkyEffect::FirstStep() {
 void SkyEffect::EventMapInitialzeLoadFinishHandler() {
     const Rect view = CameraGestureMgr::Instance()->ViewRange();
     const auto& grids = MapMgr::MapGrids();
-    const float density = static_cast<float>((grids.Width() + grids.Height()) / 2) / 35;
+    const int side = (grids.Width() + grids.Height()) / 2;
+    const float density = static_cast<float>(side) / 35;
     for (Layer* layer : {&cloud1, &cloud2}) {
         layer->recycle = view.Max() + layer->margin;
         CreateClouds(*layer);

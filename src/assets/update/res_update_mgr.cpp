@@ -344,7 +344,8 @@ ResUpdateMgr::Stored ResUpdateMgr::Try(const std::function<void()>& step) {
 /// The speed in KB/s, rounded down to the first digit.
 static int SpeedOf(std::int64_t size, std::int64_t milliseconds) {
     const float seconds = static_cast<float>(std::max<std::int64_t>(milliseconds, 1)) * 0.001f;
-    const int speed = static_cast<int>(static_cast<float>(size / 1024) / seconds);
+    const std::int64_t kilobytes = size / 1024;
+    const int speed = static_cast<int>(static_cast<float>(kilobytes) / seconds);
     int unit = 1;
     while (speed / unit >= 10) unit *= 10;
     return speed / unit * unit;

@@ -25,8 +25,9 @@ enum class DMDataID : int {
     HappyLotteryCoin = 21,
     SkinLotteryCoin = 22,
     FireWorkTicket = 24,
+    End,  ///< a new one stands above it
 };
 
 constexpr bool IsDMDataID(int id) {
-    return id >= 1 && id <= 24 && id != 14 && id != 23;
+    return id >= 1 && id < static_cast<int>(DMDataID::End) && id != 14 && id != 23;
 }

@@ -13,7 +13,7 @@
 #include "ui/rewards/common_reward_data.h"
 
 namespace {
-constinit std::array<Currency, 25> allCurrencies{};
+constinit std::array<Currency, static_cast<std::size_t>(DMDataID::End)> allCurrencies{};
 
 /// Nobody keeps these; only their icons are shown.
 const RegisterCurrency icons[] = {

@@ -24,7 +24,6 @@
 namespace {
 
 constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
-constexpr std::string_view kTakenAhead = "PaidRequests";  ///< of earlier versions: these prices left the purse at once
 constexpr int kGem = static_cast<int>(DMDataID::Gem);
 /// Stands for all gems that were ever spent, in a purse that only prices empty: there, no gain hides one.
 constexpr int kSpending = 1000;
@@ -106,29 +105,17 @@ int NumberOf(int number) {
     return number != 0 ? number : ++Now().lastNumber;
 }
 
-struct Priced {
-    UnansweredPrice price;
-};
-BOOST_DESCRIBE_STRUCT(Priced, (), (price))
-
-int PurseWithoutPrices(int currency) {
-    int amount = 0;
+int KeptPurse(int currency) {
     const ResultTable rows = LoadRows();
     for (std::size_t row = 0; row < rows.RowCount(); ++row) {
-        const std::string record = rows.Text(row, "record");
-        const int number = static_cast<int>(rows.Integer(row, "number"));
-        if (number == -currency) amount += ReadNumber<int>(record).value_or(0);
-        if (rows.Text(row, "name") != kTakenAhead || Now().answered.contains(number)) continue;
-        UnansweredPrice price;
-        Guarded([&] { price = FromJson<Priced>(record).price; });
-        if (price.currency == currency && price.isTaken) amount += price.amount;
+        if (rows.Integer(row, "number") == -currency) return ReadNumber<int>(rows.Text(row, "record")).value_or(0);
     }
-    return amount;
+    return 0;
 }
 
 int& Unpaid(int currency) {
     const auto [unpaid, isFirst] = Now().unpaid.try_emplace(currency);
-    if (isFirst) unpaid->second = PurseWithoutPrices(currency);
+    if (isFirst) unpaid->second = KeptPurse(currency);
     return unpaid->second;
 }
 

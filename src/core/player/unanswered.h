@@ -110,7 +110,6 @@ private:
 /// that one sees whether the server took it.
 struct UnansweredPrice {
     int currency = 0, amount = 0;
-    bool isTaken = false;  ///< by an earlier version, before the request; else it is taken with the answer
 
     /// `spentGems` are all that the server has ever taken from the player.
     static void BeginLoad(int spentGems);
@@ -120,7 +119,7 @@ struct UnansweredPrice {
     /// all that were ever spent still do, and else the player is believed.
     bool IsPaid() const;
 };
-BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount, isTaken))
+BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))
 
 /// For requests that raise a number, like a score: tells by it which of them the server has booked, if asked in the
 /// order in which they were sent.

@@ -102,7 +102,8 @@ void AssetIndexes::InitDependencySummary() {
 AssetIndexes::PackIndex AssetIndexes::ReadPackIndex(std::string_view text) {
     PackIndex index;
     for (auto& [key, file, pack] : ReadLines<3>(text)) {
-        if (StaysInside(pack)) index.push_back({std::move(key), {std::move(file), std::move(pack)}});
+        if (!StaysInside(pack)) continue;
+        index.emplace_back(std::move(key), AssetPackInfo{std::move(file), std::move(pack)});
     }
     return index;
 }

@@ -4,6 +4,7 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <cstdint>
 
 char32_t NextCodePoint(std::string_view text, std::size_t& at) {
     UChar32 codePoint;

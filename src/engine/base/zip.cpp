@@ -117,5 +117,5 @@ void ZipWriter::AddFolder(const std::string& name) {
 
 void ZipWriter::Finish() {
     if (zip_close(archive.get()) != 0) throw ZipError(path + ": " + zip_strerror(archive.get()));
-    archive.release();
+    static_cast<void>(archive.release());  // closing has freed it
 }

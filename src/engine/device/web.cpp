@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <algorithm>
 #include <cctype>
 #include <cstring>
 #include <filesystem>
@@ -106,7 +107,9 @@ private:
     static void SetUp(CURL* easy, Transfer& transfer) {
         const WebCall& call = transfer.request->call;
         curl_easy_setopt(easy, CURLOPT_URL, call.address.c_str());
+        const bool isSecret = call.address.starts_with("https:");
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);

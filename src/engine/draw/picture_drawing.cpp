@@ -94,7 +94,7 @@ std::unique_ptr<Picture> DrawColoured(const PageArea& from, const DrawVertex& lo
     const Rect uv = from.Uv();
     DrawVertex* corners = sheet.AddQuad();
     for (int i = 0; i < 4; ++i) {
-        const auto right = static_cast<float>(i / 2), up = static_cast<float>(i == 1 || i == 2);
+        const auto right = static_cast<float>(i >= 2), up = static_cast<float>(i == 1 || i == 2);
         corners[i] = look;
         corners[i].position = {2 * right - 1, 2 * up - 1};
         corners[i].uv = {uv.x + right * uv.width, uv.y + up * uv.height};

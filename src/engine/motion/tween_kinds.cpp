@@ -69,7 +69,7 @@ template <auto get, auto set, class Target, class V>
 Tween Move(Target& target, V to, float seconds) {
     float value[4] = {};
     std::memcpy(value, &to, sizeof(V));
-    return TweenTo(target, whole<get, set>, {value, sizeof(V) / sizeof(float)}, seconds);
+    return TweenTo(target, whole<get, set>, {value, Values<get, set>::kCount}, seconds);
 }
 template <auto get, auto set, class Target>
 Tween MoveAxis(Target& target, Axis axis, float to, float seconds) {

@@ -142,8 +142,8 @@ void Label::SetGlyphs(std::vector<TextGlyph> moved) {
 Rect Label::LocalBounds() const {
     if (Object().GetRectangle()) return Box();
     const Vec2 size = Layout().Break(Setting(fontSize, kUnlimited)).size * Unit();
-    const Vec2 share{static_cast<float>(static_cast<int>(align) % 3) / 2,
-                     1 - static_cast<float>(static_cast<int>(align) / 3) / 2};
+    const int column = static_cast<int>(align) % 3, row = static_cast<int>(align) / 3;
+    const Vec2 share{static_cast<float>(column) / 2, 1 - static_cast<float>(row) / 2};
     return {-size.x * share.x, -size.y * share.y, size.x, size.y};
 }
 

@@ -96,8 +96,7 @@ void SettleGains() {
                   [&](const auto& drop, int missing) { drops[drop.first] = missing; });
     kGains.Settle([](const auto& gain) { return BackpackModel::GetCount(gain.first); },
                   [&](const auto& gain, int missing) {
-                      const auto [id, wasLimited] = gain;  // earlier versions had a counter of each kind
-                      const int limited = wasLimited ? missing : std::clamp(drops[id], 0, std::max(missing, 0));
+                      const int id = gain.first, limited = std::clamp(drops[id], 0, std::max(missing, 0));
                       AddAgain(id, limited, true);
                       AddAgain(id, missing - limited, false);
                   });

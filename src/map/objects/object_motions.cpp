@@ -153,6 +153,8 @@ void ObjectDisplay::EntityIdleAnimationStart() {
             movement = AnimMgr::PlayShakeAnimation(*entityNode, 0.5f, 0.1f, 20);
             movement.OnComplete([self = Ref(&Self(this))] { self->EntityIdleAnimationEnd(); });
             break;
+        default:
+            break;
     }
     if (movement) PlayingEnityIdleAnimation = IdleAnimType::play;
 }

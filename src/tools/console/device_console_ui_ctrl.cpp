@@ -44,9 +44,10 @@ void DeviceConsoleUICtrl::FirstStep() {
 
 void DeviceConsoleUICtrl::Step(float) {
     if (!isClose) return;
-    const std::span<const Touch> touches = Touches();
-    if (!touches.empty()) WatchSwipe(touches[0], touch1startPos, touch1IsDown);
-    if (touches.size() > 1) WatchSwipe(touches[1], touch2startPos, touch2IsDown);
+    for (const Touch& touch : Touches()) {
+        if (touch.finger == 0) WatchSwipe(touch, touch1startPos, touch1IsDown);
+        if (touch.finger == 1) WatchSwipe(touch, touch2startPos, touch2IsDown);
+    }
     if (touch1IsDown && touch2IsDown) Open();
 }
 

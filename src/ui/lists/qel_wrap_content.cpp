@@ -70,7 +70,8 @@ float QelWrapContent::EndPadding() const {
 }
 /// The length of the whole list, its padding included.
 float QelWrapContent::Length() const {
-    const float count = static_cast<float>((dataCount + Lines() - 1) / Lines());
+    const int steps = (dataCount + Lines() - 1) / Lines();
+    const auto count = static_cast<float>(steps);
     float length = Along(itemSize) * count;
     if (!IsGrid()) {
         length = std::accumulate(sizes.begin(), sizes.end(), 0.0f, [&](float sum, Vec2 s) { return sum + Along(s); });
@@ -220,8 +221,8 @@ void QelWrapContent::ResetAllItemPosition(int first) {
     const float gap = Along(spacing), firstStart = FirstStart();
     for (auto index = static_cast<std::size_t>(first); index < starts.size(); ++index) {
         if (IsGrid()) {
-            const auto line = static_cast<float>(index / static_cast<std::size_t>(Lines()));
-            starts[index] = firstStart + (Along(itemSize) + gap) * line;
+            const std::size_t line = index / static_cast<std::size_t>(Lines());
+            starts[index] = firstStart + (Along(itemSize) + gap) * static_cast<float>(line);
         } else {
             starts[index] = index == 0 ? firstStart : starts[index - 1] + Along(sizes[index - 1]) + gap;
         }

@@ -92,8 +92,9 @@ protected:
     ~WholeRun() override { std::filesystem::remove_all(folder); }
 
     int Play(const std::vector<std::string>& more) const {
+        const char* content = SOURCE_DIR "/tests/gallery";
         std::vector<const char*> arguments{"game",   "--offscreen",  "--size",    "320x180",
-                                           "--data", folder.c_str(), "--content", SOURCE_DIR "/tests/gallery"};
+                                           "--data", folder.c_str(), "--content", content};
         for (const std::string& argument : more) arguments.push_back(argument.c_str());
         const Application game{"game", {"Default", "UI", "Cloud"}, {"Default", "UI"}, "texts"};
         return RunProgram(static_cast<int>(arguments.size()), arguments.data(), game);

@@ -287,7 +287,8 @@ TEST_F(Drawing, NothingIsBuiltForNothingAndABoardIsAHandfulOfCalls) {
     const std::vector materials{std::shared_ptr<Material>(), std::make_shared<Material>(Shade::Grey),
                                 std::make_shared<Material>(Shade::Recolour)};
     for (int i = 0; i < 2500; ++i) {
-        auto& sprite = AddSprite({i % 50 / 25.0f - 1, i / 50 / 25.0f - 1, i % 7 * 1.0f});
+        const int column = i % 50, row = i / 50;
+        auto& sprite = AddSprite({column / 25.0f - 1, row / 25.0f - 1, i % 7 * 1.0f});
         sprite.SetMaterial(materials[static_cast<std::size_t>(i % 3)]);
         sprite.SetValue("_Hue", static_cast<float>(i));
     }

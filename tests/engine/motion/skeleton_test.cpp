@@ -121,7 +121,7 @@ TEST_F(SkeletonTest, TracksCoverEachOtherAndMix) {
     skeleton.Play(0, "push", false);
     ExpectNear(Hand(), {0, 30});
     skeleton.Advance(0.25f);  // half mixed: half of the turn, half of the way of its 20 pixels more
-    const float mixed = (10 + 30) / 2 * std::sqrt(0.5f);
+    const float mixed = (10 + 30) / 2.0f * std::sqrt(0.5f);
     ExpectNear(Hand(), {mixed, 20 + mixed});
     skeleton.Advance(0.25f);
     ExpectNear(Hand(), {40, 20});

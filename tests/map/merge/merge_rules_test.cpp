@@ -16,7 +16,7 @@ namespace {
 class TextField : public MergeField {
 public:
     explicit TextField(std::vector<std::string> lines) : size(std::ssize(lines[0]), std::ssize(lines)) {
-        for (const char kind : std::string_view("abcwmrks")) {
+        for (const unsigned char kind : std::string_view("abcwmrks")) {
             MapObjectData& row = rows[kind];
             row.id = row.objectType = kind;
             row.area = {kind == 'w' ? 2 : 1, 1};

@@ -107,11 +107,11 @@ TEST_F(WithServer, BothBoardsAgreeAfterEveryWayOfProducing) {
 }
 
 TEST_F(WithServer, ACooldownThatWasHalfOverWhenTheGameClosedIsHalfOverWhenItOpens) {
-    const int cooldown = TableDataMgr::GetSingleTapEventData(kTree)->cooldown;
+    const int half = TableDataMgr::GetSingleTapEventData(kTree)->cooldown / 2;
     const Point cell = Usable(kTree).StaticPos();
     Tap(Usable(kTree));
     const int charges = Usable(kTree).ClickOutPutCurrentMount();
-    Skip(cooldown / 2);
+    Skip(half);
     LocalCache::SaveAllMapObject();
     MapMgr::ClearAllMapData();
     ClockControl::Jump(86'400);
@@ -119,8 +119,8 @@ TEST_F(WithServer, ACooldownThatWasHalfOverWhenTheGameClosedIsHalfOverWhenItOpen
     Open();
     const MapObject& tree = *At(cell.x, cell.y);
     EXPECT_EQ(tree.ClickOutPutCurrentMount(), charges);
-    EXPECT_NEAR(tree.ClickOutPutCooldownCurrentTime(), cooldown / 2, 1);
-    Skip(cooldown / 2);
+    EXPECT_NEAR(tree.ClickOutPutCooldownCurrentTime(), half, 1);
+    Skip(half);
     EXPECT_EQ(tree.ClickOutPutCurrentMount(), tree.ClickOutPutMaxMount());
 }
 

@@ -398,7 +398,7 @@ int Model::ScoreOfDraw(std::size_t prizes) {
 
 int Model::LoadRandomSeed() {
     const int stored = Preferences::GetInt(kSeedKey, 0);
-    return stored != 0 ? stored : static_cast<int>(PlayerModel::Data().UserID());
+    return stored != 0 ? stored : PlayerModel::Data().UserID();
 }
 
 void Model::SaveRandomSeed(int seed) {

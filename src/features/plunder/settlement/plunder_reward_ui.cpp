@@ -36,7 +36,8 @@ void PlunderRewardItem::Init(int rarity, const ItemCounts& rewardDic) {
         cell->Show(id, count);
     }
 
-    const auto furtherLines = static_cast<float>((static_cast<int>(rewardDic.size()) - 1) / kCellsInLine);
+    const int lastLine = (static_cast<int>(rewardDic.size()) - 1) / kCellsInLine;
+    const auto furtherLines = static_cast<float>(lastLine);
     const float height = Height + (AddHeight + kGap) * furtherLines;
     panel->SetSize({567, AddHeight * furtherLines + 113});
     panel->Object().Parent()->GetRectangle()->SetSize({628, height});
