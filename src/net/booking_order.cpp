@@ -11,6 +11,7 @@ namespace {
 constexpr Number kUnsent = std::numeric_limits<Number>::max();
 
 constinit Number last = 1, lastAnswered = 1, present = 0;
+constinit bool isPresentExact = true;
 
 std::shared_ptr<Number>& NextReport() {
     static auto next = std::make_shared<Number>(kUnsent);
@@ -29,6 +30,9 @@ BookingOrder::Place BookingOrder::OfNextReport() {
 Number BookingOrder::OfReward() {
     return present;
 }
+bool BookingOrder::IsExact() {
+    return isPresentExact;
+}
 Number BookingOrder::OfNotice() {
     return lastAnswered;
 }
@@ -39,9 +43,11 @@ void BookingOrder::BeginLine() {
     Answered(Next());
 }
 
-BookingOrder::Answering::Answering(Number message) : outer(std::exchange(present, message)) {}
+BookingOrder::Answering::Answering(Number message, bool isExact)
+    : outer(std::exchange(present, message)), wasExact(std::exchange(isPresentExact, isExact)) {}
 BookingOrder::Answering::~Answering() {
     present = outer;
+    isPresentExact = wasExact;
 }
 
 // --- reports

@@ -188,7 +188,9 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
     const bool isAwayFromStores = (section == CoinBlowUP || section == StoneBlowUP) && !IsIn(GameState::MainSceneMode);
     const bool waitsForReward =
         section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
-    if (isAwayFromStores || waitsForReward) TutorialModel::HideCurrentStep(section);
+    const bool waitsForIsland = section == Anniversary && IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide);
+    if (isAwayFromStores || waitsForReward || waitsForIsland) TutorialModel::HideCurrentStep(section);
+    if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);  // both lead through the same gate
 }
 
 void TutorialMgr::ResponseUIShow(UIBase& shown) {
