@@ -114,7 +114,7 @@ private:
     }
 
     void Check() {
-        if (OtherDevice::IsOnlyLooking() && Game::IsPlaying()) {
+        if (!run.isOnTablet && OtherDevice::IsOnlyLooking() && Game::IsPlaying()) {
             OtherDevice::LeaveMark();  // he goes on here, and what the game has done by itself counts from now on
             Lockstep::Settle();
         }
