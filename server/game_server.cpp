@@ -137,6 +137,7 @@ constexpr const char* kHelp =
     "drop-at CMD     end the connection when this command comes next\n"
     "game-down 0|1   end every new connection at once\n"
     "web-down 0|1    have no pages\n"
+    "hold-page [NAME]  do what this web page is asked for, and answer once no page is held\n"
     "maintenance 0|1 let nobody in, and say why\n"
     "update 0|1      want a version that nobody has\n"
     "newer 0|1       offer such a version, and let the old one in\n"
@@ -192,7 +193,12 @@ std::string TakeList(std::vector<int>& commands) {
 
 std::optional<WebPage> GameServer::Loop::Answer(const std::string& path, const std::string& body) {
     if (auto pack = switches.isWebDown ? std::nullopt : packs.Find(path)) return pack;
-    return Page(path, body);
+    std::optional<WebPage> page = Page(path, body);
+    const auto isHeld = [this, path] {
+        return !switches.heldPage.empty() && path.find(switches.heldPage) != std::string::npos;
+    };
+    if (page) page->isHeld = isHeld;
+    return page;
 }
 
 std::optional<std::string> GameServer::Loop::Page(const std::string& path, const std::string& body) {
@@ -263,6 +269,8 @@ std::string GameServer::Loop::Obey(const std::string& line) {
     }
     if (command == "status") {
         switches.status = words.Number();
+    } else if (command == "hold-page") {
+        switches.heldPage = words.IsEmpty() ? "" : words.Word();
     } else if (command == "nonsense") {
         const auto seed = static_cast<unsigned>(words.Number());
         switches.spoiler.Begin(seed, words.IsEmpty() ? 1 : static_cast<int>(words.Number()));

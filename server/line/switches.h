@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "server/line/spoiler.h"
@@ -20,6 +21,7 @@ struct Switches {
     int dropAt = 0;              ///< ends the connection when this command comes next
     bool isGameDown = false;     ///< ends every new connection at once
     bool isWebDown = false;      ///< has no pages
+    std::string heldPage;        ///< does what this web page is asked for, but does not answer yet
     bool isMaintained = false;   ///< version control lets nobody in, and says why
     bool hasUpdate = false;      ///< version control offers a newer version
     bool needsUpdate = false;    ///< version control wants a version that nobody has

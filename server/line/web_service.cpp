@@ -2,6 +2,7 @@
 
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/core/tcp_stream.hpp>
@@ -22,6 +23,11 @@ asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {
     stream.expires_after(kLongestWait);
     co_await http::async_read(stream, buffer, request, asio::use_awaitable);
     const auto page = answer(std::string(request.target()), request.body());
+    asio::steady_timer pause(stream.get_executor());
+    while (page && page->isHeld && page->isHeld()) {
+        pause.expires_after(std::chrono::milliseconds(5));
+        co_await pause.async_wait(asio::use_awaitable);
+    }
     http::response<http::string_body> reply(page ? http::status::ok : http::status::not_found, 11);
     reply.keep_alive(false);
     if (page) reply.body() = page->text;

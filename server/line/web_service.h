@@ -12,6 +12,7 @@ struct WebPage {
 
     std::string text;
     std::optional<std::size_t> length;  ///< what the client is told; more than there is looks like a broken line
+    std::function<bool()> isHeld;       ///< then it does not leave yet
 };
 
 /// Answers requests of the web; none means that the page does not exist.

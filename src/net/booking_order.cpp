@@ -11,6 +11,7 @@ namespace {
 constexpr Number kUnsent = std::numeric_limits<Number>::max();
 
 constinit Number last = 1, lastAnswered = 1, present = 0;
+constinit bool isPresentExact = true;
 
 std::shared_ptr<Number>& NextReport() {
     static auto next = std::make_shared<Number>(kUnsent);
@@ -29,6 +30,9 @@ BookingOrder::Place BookingOrder::OfNextReport() {
 Number BookingOrder::OfReward() {
     return present;
 }
+bool BookingOrder::IsExact() {
+    return isPresentExact;
+}
 Number BookingOrder::OfNotice() {
     return lastAnswered;
 }
@@ -39,15 +43,25 @@ void BookingOrder::BeginLine() {
     Answered(Next());
 }
 
-BookingOrder::Answering::Answering(Number message) : outer(std::exchange(present, message)) {}
+BookingOrder::Answering::Answering(Number message, bool isExact)
+    : outer(std::exchange(present, message)), wasExact(std::exchange(isPresentExact, isExact)) {}
 BookingOrder::Answering::~Answering() {
     present = outer;
+    isPresentExact = wasExact;
 }
 
 // --- reports
 
-void ReportOrder::Keep(int flow) {
-    places[flow] = std::exchange(NextReport(), std::make_shared<Number>(kUnsent));
+ReportOrder::Place ReportOrder::OfNewReport() {
+    return std::exchange(NextReport(), std::make_shared<Number>(kUnsent));
+}
+
+void ReportOrder::Drop(Number& place) {
+    place = 0;
+}
+
+void ReportOrder::Keep(int flow, Place place) {
+    places[flow] = std::move(place);
 }
 
 void ReportOrder::Sent(int flow) {
@@ -61,6 +75,16 @@ void ReportOrder::Answered(int flow) {
 }
 
 void ReportOrder::Counted(int lastFlow) {
-    places.erase(places.begin(), places.upper_bound(lastFlow));
+    const auto lacking = places.upper_bound(lastFlow);
+    for (auto counted = places.begin(); counted != lacking; counted = places.erase(counted)) {
+        // One that has never left was dropped, and what the server has counted is another device's.
+        if (*counted->second == kUnsent) Drop(*counted->second);
+    }
     for (const auto& [flow, place] : places) *place = kUnsent;
+}
+
+void ReportOrder::DropFrom(int firstFlow) {
+    const auto first = places.lower_bound(firstFlow);
+    for (auto dropped = first; dropped != places.end(); ++dropped) Drop(*dropped->second);
+    places.erase(first, places.end());
 }

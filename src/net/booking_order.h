@@ -23,6 +23,8 @@ public:
     /// The number of the message that is being handled. Without one it is 0: the game gives the reward by itself, and
     /// the server hears of it with the request that is sent next.
     static Number OfReward();
+    /// False if it came another way than over this line: then the server may have booked it at any time since.
+    static bool IsExact();
     /// The number of a notice that has come just now: the line keeps its order, so the server has booked it after all
     /// that it has answered, and before all else.
     static Number OfNotice();
@@ -33,13 +35,14 @@ public:
     /// While it lives, rewards belong to that message.
     class Answering {
     public:
-        explicit Answering(Number message);
+        explicit Answering(Number message, bool isExact = true);
         ~Answering();
         Answering(const Answering&) = delete;
         Answering& operator=(const Answering&) = delete;
 
     private:
         Number outer;
+        bool wasExact;
     };
 
     /// For a reward that needs another answer first: the handler runs as if it were part of the present one.
@@ -56,12 +59,20 @@ public:
 /// The places of a journal's reports, by their numbers there.
 class ReportOrder {
 public:
-    void Keep(int flow);  ///< a new report
-    void Sent(int flow);  ///< it, or one that has waited
+    using Place = std::shared_ptr<BookingOrder::Number>;
+    /// For a report that is made now: the one that `BookingOrder::OfNextReport` has told of.
+    static Place OfNewReport();
+    /// The server will never get that report, so nobody has to wait for it.
+    static void Drop(BookingOrder::Number& place);
+
+    void Keep(int flow, Place place);  ///< a new report
+    void Sent(int flow);               ///< it, or one that has waited
     void Answered(int flow);
     /// On a new line: the server has got all up to this one, and lacks the rest.
     void Counted(int lastFlow);
+    /// These and all later ones are no longer kept.
+    void DropFrom(int firstFlow);
 
 private:
-    std::map<int, std::shared_ptr<BookingOrder::Number>> places;
+    std::map<int, Place> places;
 };

@@ -81,6 +81,12 @@ void BookingQueue::Wait(Turn turn) {
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
 }
 
+void BookingQueue::WaitFirst(Turn turn) {
+    Queue& now = Now();
+    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();
+    now.waiting.push_front(std::move(turn));
+}
+
 bool BookingQueue::HasWaiting() {
     return !Now().waiting.empty();
 }
@@ -89,7 +95,8 @@ BookingQueue::Open::Open() {
     ++Now().open;
 }
 BookingQueue::Open::~Open() {
-    if (--Now().open == 0) TakeTurns();
+    const bool isNext = --Now().open == 0;
+    if (isNext && NetMgr::GetClientState() == SocketState::Connected) TakeTurns();  // else `Lose` is about to come
 }
 
 void BookingQueue::Lose() {

@@ -10,6 +10,8 @@ public:
     using Turn = std::function<void(bool isLost)>;
     /// At once if nothing is open. On a slow line the player sees that the game waits.
     static void Wait(Turn turn);
+    /// Before all others, for who keeps an `Open` and waits for an answer that comes another way than over this line.
+    static void WaitFirst(Turn turn);
     static bool HasWaiting();
 
     /// An answer that is missing. Once the last of them has gone, the next turn comes.

@@ -17,6 +17,7 @@
 #include "engine/ui/glance.h"
 #include "map/board/is_in.h"
 #include "net/booking_order.h"
+#include "net/booking_queue.h"
 #include "net/heartbeat.h"
 #include "net/map_journal.h"
 #include "net/msg_header.h"
@@ -58,6 +59,13 @@ struct Link {
 Link& TheLink() {
     static auto* link = new Link;
     return *link;
+}
+
+/// Without a connection, also who waits for an answer of the web must not wait on.
+void FailAllRequests(Link& link) {
+    link.replies.LoseWatchedRequests();
+    link.replies.FailLostRequests();
+    BookingQueue::Lose();
 }
 
 /// The server that just failed is not tried again.
@@ -183,8 +191,7 @@ void NetMgr::SetDisconnectFlag(bool isDisconnected) {
 bool NetMgr::TakeLossDuringPause() {
     Link& link = TheLink();
     if (!link.wasLostDuringPause.exchange(false)) return false;
-    link.replies.LoseWatchedRequests();
-    link.replies.FailLostRequests();  // as before `OnDisconnected`
+    FailAllRequests(link);  // as before `OnDisconnected`
     return true;
 }
 void NetMgr::ResetHeartbeat() {
@@ -281,8 +288,7 @@ void NetMgr::Update() {
         MapJournal::Step();
         return;
     }
-    link.replies.LoseWatchedRequests();
-    link.replies.FailLostRequests();
+    FailAllRequests(link);
     if (!isAttempting && link.disconnectFlag.exchange(false)) {
         link.isConnecting = true;
         OnDisconnected();

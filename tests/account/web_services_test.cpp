@@ -136,12 +136,9 @@ TEST_F(Services, TheGiftForAPhoneIsFetchedIfOnlyItsAnswerWasLost) {
     AnswerWith("", 0);
     Press("bindButton");
     Settle();
-    EXPECT_EQ(calls, 3) << "nor can it be asked whether the number is bound";
-    WebRequest::AnswerWith([](const WebCall& call) {
-        return WebAnswer{200,
-                         call.address.ends_with("phone/bind") ? R"({"status":10,"rewards":[]})" : R"({"status":4})"};
-    });
-    Press("bindButton");
+    EXPECT_EQ(calls, 2);
+    AnswerWith(R"({"status":6})");  // no code is waiting any more
+    MoveServerClock(2'001);
     UntilWindow("ReConnectUI");
 }
 

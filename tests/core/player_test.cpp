@@ -196,6 +196,17 @@ TEST_F(Player, APriceThatWaitsKeepsItsRoomInTheStore) {
     EXPECT_EQ(data.CurrentGold(), 900);
 }
 
+TEST_F(Player, APriceThatWasRefusedIsShownAgain) {
+    Load();
+    int shown = 0;
+    data.Event_GoldChange.Add([&](int) { shown = data.CurrentGold(); });
+    Reserved price(static_cast<int>(DMDataID::Gold), 200, false);
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, 10);
+    EXPECT_EQ(shown, 710);
+    price.Release();
+    EXPECT_EQ(shown, 910);
+}
+
 TEST_F(Player, TellsChangesBeforeTheyCountAndAmountsAsDifferences) {
     Load();
     std::vector<int> asked;

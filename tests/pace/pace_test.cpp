@@ -86,6 +86,8 @@ TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
     EXPECT_LE(gardener->longestWait, kLongestWait);
     PlayUntil(2h, 20min);
     EXPECT_GE(Player().Level(), 10);
+    EXPECT_THAT(gardener->ExperienceFromGardening(), testing::AllOf(testing::Ge(40), testing::Le(60)))
+        << "neither crystals nor the rest of his garden should be all that counts";
 
     for (auto day = 0h; day < 14 * 24h; day += 24h) PlayDay(day);
     EXPECT_GE(Player().Level(), 20);

@@ -66,6 +66,7 @@
 
 constinit Event<void()> LoadGameDataMgr::Event_LoadGameDataOver;
 constinit bool LoadGameDataMgr::isGetGameInfo = true;
+constinit int LoadGameDataMgr::loads = 0;
 
 namespace {
 
@@ -150,7 +151,7 @@ constexpr void (*kExtraLoads[])() = {
     &SingleContributionRankingModel::ReqeustLeagueRankData,
     &MonsterIllustrationMsgModel::Initialize,
     &AwaitNewDay,
-    &HitBrickActivityUIModel::DropReports,  // the data holds what those victories have won
+    &HitBrickActivityUIModel::ForgetLostReports,
     &ReportEndOfTutorial,
 };
 
@@ -165,6 +166,7 @@ void OfferToAskAgain(std::function<void(Data)> use) {
 }
 
 void RequestGameInfo() {
+    ++LoadGameDataMgr::loads;
     LoadGameDataMgr::FetchGame([](Data data) {
         LoadGameDataMgr::isGetGameInfo = true;
         LoadGameDataMgr::LoadServerGameData(data);

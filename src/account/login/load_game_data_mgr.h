@@ -15,6 +15,8 @@ public:
     static constinit Event<void()> Event_LoadGameDataOver;
     /// False from the moment the client connects until the game has arrived.
     static constinit bool isGetGameInfo;
+    /// How often the server was asked for the game. What it has booked since, the running game may lack.
+    static constinit int loads;
     static void InitFromGameServer();
     /// Only the answer; without one the player is offered to ask again.
     static void FetchGame(std::function<void(const GameProto::Login_data&)> use);

@@ -35,13 +35,15 @@ std::shared_ptr<WebRequest> WebServiceUtil::HttpWebRequestAsync(const std::strin
     return Send({.address = url}, callback);
 }
 
-std::shared_ptr<WebRequest> WebServiceUtil::HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
-                                                                    WebServiceCallback callback) {
+WebCall WebServiceUtil::Post(const std::string& url, std::string_view postData) {
     std::string body = ToAscii(postData);
     Debug::LogFormat("向{0}发送请求，数据:{1}", url, body.size());
-    return Send(
-        {.address = url, .headers = {"Content-Type: application/x-www-form-urlencoded"}, .body = std::move(body)},
-        callback);
+    return {.address = url, .headers = {"Content-Type: application/x-www-form-urlencoded"}, .body = std::move(body)};
+}
+
+std::shared_ptr<WebRequest> WebServiceUtil::HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
+                                                                    WebServiceCallback callback) {
+    return Send(Post(url, postData), callback);
 }
 
 void WebServiceUtil::HttpWebRequest(const std::string& url, const WebServiceCallback& callback) {

@@ -11,11 +11,12 @@
 namespace {
 
 struct KeptDeed : EarlyDeeds::Deed {
+    int single = 0;  ///< tells those apart that are not added up
     int number = 0;  ///< of its row
     /// A festival may end meanwhile, so each minute counts apart.
-    std::tuple<int, int, int> Key() const { return {kind, id, second / 60}; }
+    std::tuple<int, int, int, int> Key() const { return {kind, id, second / 60, single}; }
 };
-BOOST_DESCRIBE_STRUCT(KeptDeed, (), (kind, id, count, second))
+BOOST_DESCRIBE_STRUCT(KeptDeed, (), (kind, id, count, second, single))
 
 KeptLists<KeptDeed>& Deeds() {
     static KeptLists<KeptDeed> deeds;
@@ -43,11 +44,15 @@ bool EarlyDeeds::AreAwaited() const {
     return found != Awaited().end() && found->second == PlayerModel::Data().UserID();
 }
 
-bool EarlyDeeds::Keep(const Deed& deed) const {
+bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
     if (!AreAwaited()) return false;
-    const int second = TimerMgr::GetSeconds();
-    KeptDeed& sum = Deeds().Of(name)[{deed.kind, deed.id, second / 60}];
-    sum = {{deed.kind, deed.id, sum.count + deed.count, second}, sum.number};
+    auto& deeds = Deeds().Of(name);
+    KeptDeed now{{deed.kind, deed.id, deed.count, TimerMgr::GetSeconds()}};
+    while (!addsUp && deeds.contains(now.Key())) ++now.single;
+    KeptDeed& sum = deeds[now.Key()];
+    now.count += sum.count;
+    now.number = sum.number;
+    sum = now;
     sum.number = UnansweredRecords::KeepSoon(name, ToJson(sum), sum.number);
     OwnBoard::SaveSoon();  // what was done there is kept, too
     return true;

@@ -12,6 +12,14 @@ std::map<int, int>& Amounts() {
     return amounts;
 }
 
+/// While it was withheld, a change of the purse may have shown that without it.
+void ShowAgain(int currency) {
+    PlayerData& player = PlayerModel::Data();
+    if (DMDataID{currency} == DMDataID::Gold) player.Event_GoldChange(0);
+    if (DMDataID{currency} == DMDataID::Stone) player.Event_StoneChange(0);
+    if (DMDataID{currency} == DMDataID::Gem) player.Event_DiamondChange(0);
+}
+
 }  // namespace
 
 Reserved::Reserved(int currency, int amount, bool isTaken) : currency(currency), amount(amount), isTaken(isTaken) {
@@ -20,13 +28,18 @@ Reserved::Reserved(int currency, int amount, bool isTaken) : currency(currency),
 }
 
 Reserved::~Reserved() {
-    Release();
+    GiveBack();
 }
 
-void Reserved::Release() {
+void Reserved::GiveBack() {
     Amounts()[currency] -= amount;
     const int withheld = std::exchange(amount, 0);
     if (!isTaken) PlayerModel::Data().Withhold(currency, -withheld);
+}
+
+void Reserved::Release() {
+    GiveBack();
+    if (!isTaken) ShowAgain(currency);
 }
 
 int Reserved::Of(int currency) {

@@ -19,6 +19,8 @@ public:
     static int Of(int currency);
 
 private:
+    void GiveBack();
+
     int currency, amount;
     bool isTaken;
 };

@@ -177,10 +177,14 @@ private:
 
     static WebAnswer TakeAnswer(CURL* easy, CURLcode result, Transfer& transfer) {
         const char* reason = transfer.reason.c_str();
-        if (result != CURLE_OK) return {0, *reason ? reason : curl_easy_strerror(result)};
+        if (result != CURLE_OK) {
+            long sent = 0;
+            curl_easy_getinfo(easy, CURLINFO_REQUEST_SIZE, &sent);
+            return {0, *reason ? reason : curl_easy_strerror(result), sent == 0};
+        }
         long status = 0;
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-        return {static_cast<int>(status), std::move(transfer.body)};
+        return {static_cast<int>(status), std::move(transfer.body), false};
     }
 
     void End(CURL* easy, CURLcode result) {
@@ -222,7 +226,7 @@ std::string WebAnswer::Problem() const {
 
 std::shared_ptr<WebRequest> WebRequest::Send(WebCall call, Done done) {
     if (const std::string reason = ReasonAgainst(call); !reason.empty()) {
-        if (done) done({0, reason});
+        if (done) done({0, reason, true});
         return nullptr;
     }
     std::shared_ptr<WebRequest> request(new WebRequest(std::move(call), std::move(done)));
@@ -235,7 +239,7 @@ std::shared_ptr<WebRequest> WebRequest::Send(WebCall call, Done done) {
 }
 
 WebAnswer WebRequest::SendAndWait(WebCall call) {
-    if (const std::string reason = ReasonAgainst(call); !reason.empty()) return {0, reason};
+    if (const std::string reason = ReasonAgainst(call); !reason.empty()) return {0, reason, true};
     if (Fake()) return Fake()(call);
     return WebWorker::Get().Carry(std::shared_ptr<WebRequest>(new WebRequest(std::move(call), nullptr)));
 }

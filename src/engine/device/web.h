@@ -28,8 +28,9 @@ struct WebCall {
 };
 
 struct WebAnswer {
-    int status = 0;    ///< 0 without a connection
-    std::string text;  ///< the body, or the reason why there is none
+    int status = 0;         ///< 0 without a connection
+    std::string text;       ///< the body, or the reason why there is none
+    bool isUnsent = false;  ///< nothing has left this device, so nobody has heard the call
     bool IsGood() const { return status == 200; }
     /// What went wrong in words, for an answer that is not good; the body of such an answer is a page for browsers.
     std::string Problem() const;

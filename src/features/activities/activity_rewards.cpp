@@ -74,12 +74,11 @@ void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
     }
 }
 
-void MakeBall(std::vector<int> ids, const ActivityGoods::Rewards& lines, Receive_activity_reward_event& event) {
-    if (!TrophyBallMgr::FilterMapObject(ids)) return;
+TrophyBallMgr::Record BallOf(std::vector<int> ids, const ActivityGoods::Rewards& lines) {
+    if (!TrophyBallMgr::FilterMapObject(ids)) return nullptr;
     const auto ball = TrophyBallMgr::GetNewTrophyBallData(ids);
     FillPiles(*ball, lines);
-    *event.mutable_add_floating() = DataConvert::GetMapObjectData(*ball);
-    TrophyBallMgr::SendHome(ball);
+    return ball;
 }
 
 void GrantIslandSupplies(const Activity_base_data& record) {
@@ -92,19 +91,44 @@ void GrantIslandSupplies(const Activity_base_data& record) {
     }
 }
 
-void GrantGoods(const Activity_base_data& record, Receive_activity_reward_event& event) {
+struct Goods {
+    ActivityGoods::Rewards lines;
+    TrophyBallMgr::Record ball;  ///< null if nothing goes into one
+};
+
+Goods GoodsOf(const Activity_base_data& record) {
     const Activity_prize_pool_data& pool = record.prize_pool_data();
     const bool isPool = record.activity_type() == ACTIVITY_PRIZE_POOL;
     const int times = isPool ? static_cast<int>(std::min(pool.finish_count(), pool.save_times())) : 1;
     const ActivityGoods::Rewards once = ActivityGoods::From(record.reward_data_list());
     ActivityGoods::Rewards lines = once;
     for (CommonRewardData& line : lines) line.rewardCount *= times;
-    rewardList[static_cast<int>(record.only_id())] = lines;
-
-    ComUtil::GrantAmounts(lines);
     std::vector<int> objects = ComUtil::ObjectsOf(lines);
     std::erase_if(objects, BackpackModel::IsBackpackItem);
-    MakeBall(std::move(objects), once, event);
+    return {lines, BallOf(std::move(objects), once)};
+}
+
+void Grant(int onlyId, const Goods& goods) {
+    rewardList[onlyId] = goods.lines;
+    ComUtil::GrantAmounts(goods.lines);
+    TrophyBallMgr::SendHome(goods.ball);
+}
+
+/// Nothing was paid, so the server books it only now. It must have the ball before the player.
+void Claim(const Activity_base_data& record) {
+    const Goods goods = GoodsOf(record);
+    Receive_activity_reward_event event;
+    event.set_only_id(record.only_id());
+    if (goods.ball) *event.mutable_add_floating() = DataConvert::GetMapObjectData(*goods.ball);
+    const auto answered = [goods, onlyId = static_cast<int>(record.only_id()),
+                           vipExp = static_cast<int>(record.vip_exp())](const auto& answer) {
+        if (!answer) return;
+        Grant(onlyId, goods);
+        if (vipExp != 0) ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, vipExp);
+        Model::GetRewardAnimation(onlyId);
+        RequestMissionAccomplishCallBack(answer);
+    };
+    Ask<Act_activity_data_response>(CmdProto::ActivityCmdGetActivityReward, event, answered);
 }
 
 void ReportPurchase(const Activity_base_data& record, const Server_send_purchase_reward& purchase) {
@@ -222,10 +246,9 @@ void ActivityRewards::ActivityRechargeSuccess(const Server_send_purchase_reward&
 }
 
 void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool sendToServer) {
+    if (sendToServer) return Claim(record);
     const auto onlyId = static_cast<int>(record.only_id());
     const auto vipExp = static_cast<int>(record.vip_exp());
-    Receive_activity_reward_event event;
-    event.set_only_id(onlyId);
     const ACTIVITY_TYPE type = record.activity_type();
     if (type == ACTIVITY_DAVIDIV && MSModel::CheckIsMsStrenghtAndLingShiActivity(record)) {
         GrantIslandSupplies(record);
@@ -236,16 +259,10 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
         MailModel::RequestMailList();  // by which its gifts come
         ShowToast(kBoughtByMail);
     } else {
-        GrantGoods(record, event);
+        Grant(onlyId, GoodsOf(record));
     }
-
-    if (!sendToServer) {
-        if (vipExp != 0) PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipExp);
-        return Model::RequestOneActivityData(onlyId);
-    }
-    if (vipExp != 0) ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, vipExp);
-    Ask<Act_activity_data_response>(CmdProto::ActivityCmdGetActivityReward, event, RequestMissionAccomplishCallBack);
-    GetRewardAnimation(onlyId);
+    if (vipExp != 0) PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, vipExp);
+    Model::RequestOneActivityData(onlyId);
 }
 
 void ActivityRewards::GetRewardAnimation(int onlyId) {

@@ -14,6 +14,7 @@
 #include "features/activities/activity_task_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
+#include "net/web_booking.h"
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "protocol/print.h"
@@ -34,7 +35,7 @@ struct State {
     float pause = kFirstPause;
     DelayAction nextQuestion;
 };
-constinit int signOuts = 0, loads = 0;
+constinit int signOuts = 0;
 constexpr int kTitle = 93400001, kNoAnswer = 20400009;
 
 struct Victory {
@@ -104,6 +105,12 @@ void TakeConfig(const WebAnswer& answer) {
     Model::Event_DictRefresh();
 }
 
+WebCall CallTo(const std::string& url, std::string byteArray) {
+    Debug::LogFormat("发起了Post请求,请求地址：{0}；请求参数：{1}", url, "bytes");  // they hold the token
+    // The service wants this type, although the body is no JSON.
+    return {.address = url, .headers = {"Content-Type: application/json;charset=utf-8"}, .body = std::move(byteArray)};
+}
+
 void TakeReportAnswer(const WebAnswer& answer, int victory, const std::function<void()>& onSuccess) {
     --TheState().reportsUnderWay;
     if (!answer.IsGood() || !ParseMessage(answer.text, TheState().userData)) {
@@ -163,10 +170,8 @@ void Model::Forget() {
     ++signOuts;
 }
 
-void Model::DropReports() {
-    ++loads;
-    TheState().reportsUnderWay = TheState().lostReports = 0;
-    TheState().pause = kFirstPause;
+void Model::ForgetLostReports() {
+    TheState().lostReports = 0;
 }
 
 void Model::RequestActivityConfig() {
@@ -185,23 +190,17 @@ void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::fun
     ++TheState().reportsUnderWay;
     const int victory = kVictories.Keep({id, score, totalscore, RewardEndTime()});
     UnansweredRecords::Await(victory);
-    GameWebRequest_POST(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString(),
-                        [callback, victory, load = loads](const WebAnswer& answer) {
-                            if (load == loads) return TakeReportAnswer(answer, victory, callback);
-                            if (answer.IsGood()) return UnansweredRecords::Drop(victory);
-                            UnansweredRecords::Lose(victory, nullptr);
-                        });
+    WebBooking::Send(CallTo(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString()),
+                     [callback, victory, player = signOuts](const WebAnswer& answer) {
+                         if (player == signOuts) TakeReportAnswer(answer, victory, callback);
+                     });
 }
 
 void Model::GameWebRequest_POST(const std::string& url, std::string byteArray,
                                 std::function<void(const WebAnswer&)> callback) {
-    Debug::LogFormat("发起了Post请求,请求地址：{0}；请求参数：{1}", url, "bytes");  // they hold the token
-    // The service wants this type, although the body is no JSON.
-    WebRequest::Send(
-        {.address = url, .headers = {"Content-Type: application/json;charset=utf-8"}, .body = std::move(byteArray)},
-        [callback, player = signOuts](const WebAnswer& answer) {
-            if (player == signOuts) callback(answer);
-        });
+    WebRequest::Send(CallTo(url, std::move(byteArray)), [callback, player = signOuts](const WebAnswer& answer) {
+        if (player == signOuts) callback(answer);
+    });
 }
 
 std::vector<GameProto::Activity_base_data> Model::AD_Game_data2Base_data() {

@@ -26,8 +26,8 @@ public:
 
     static void LoadDataForServer(std::string_view token);
     static void Forget();
-    /// The answers to reports that are under way will neither pay nor show anything.
-    static void DropReports();
+    /// A load brings what their victories have won.
+    static void ForgetLostReports();
     static void RequestActivityConfig();
     /// Reports a won level; the callback runs only if the service accepts it.
     static void RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback);

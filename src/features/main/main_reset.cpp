@@ -1,6 +1,5 @@
 #include "core/app/feature_reset.h"
 #include "features/main/backpack_model.h"
-#include "features/main/redeem_activity_ui.h"
 #include "features/main/setting_model.h"
 #include "features/main/user_infor_model.h"
 #include "features/main/vip_model.h"
@@ -12,6 +11,5 @@ void FeatureReset::Main(ResetMoment moment) {
     BackpackModel::Clear();
     VIPModel::Clear();
     SettingModel::Clear();
-    RedeemActivityUI::Forget();
     ForgetNews();
 }

@@ -10,13 +10,12 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/time/timer.h"
 #include "engine/base/json.h"
-#include "engine/base/log.h"
 #include "engine/scene/register.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
+#include "net/web_booking.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 
@@ -28,10 +27,6 @@ constexpr std::size_t kLongestCode = 19;
 /// By the `code` of the answer, from 1.
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
 constexpr int kUsedBefore = 3, kNoAnswer = 20400009;
-constexpr int kRepeats = 3;
-constexpr float kPause = 5;
-
-constinit std::vector<std::string> unansweredCodes;
 
 char32_t OnlyLettersAndDigits(const std::string& text, int, char32_t typed) {
     return text.size() < kLongestCode && GlobalVariable::IsNumberOrLetter(typed) ? typed : 0;
@@ -47,53 +42,23 @@ void GrantGifts(const boost::json::object& answer) {
     if (!gifts.empty()) ComUtil::AddPlayerData(gifts, true, false);
 }
 
-/// Throws when the text is not what the service promises.
-void ReadAnswer(const std::string& text, const std::string& code) {
-    const boost::json::object answer = ParseJson(text).as_object();
+/// Throws when the answer is not what the service promises.
+void TakeAnswer(const WebBooking::Answer& web, const std::string& code) {
+    if (!web.IsGood()) {
+        if (web.mayBeBooked) return ReloadNow("兑换码的回复丢失");  // only the server knows of the gifts
+        return ShowToast(kNoAnswer);
+    }
+    const boost::json::object answer = ParseJson(web.text).as_object();
     if (!answer.contains("type") || answer.at("type").to_number<int>() == 0) {
         Debug::LogError("兑换码相关的type类型丢失");
         return;
     }
     const int result = answer.at("code").to_number<int>();
-    if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(text);
-    const bool wasUnanswered = std::erase(unansweredCodes, code) > 0;
-    if (result == kUsedBefore && wasUnanswered)
-        return ReloadNow("兑换码的回复丢失");  // only the server knows of the gifts
-    if (result > 0) {
-        ShowToast(kRefusals[result - 1]);
-        return;
-    }
+    if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(web.text);
+    if (result == kUsedBefore && web.mayBeBooked) return ReloadNow("兑换码的回复丢失");
+    if (result > 0) return ShowToast(kRefusals[result - 1]);
     GrantGifts(answer);
     TDGAModel::UserRightEvent(SelfEvent::PromotionCode_UsedTimes, "推广码", code);
-}
-
-void Send(const std::string& code, int repeats, const std::function<void()>& ended);
-
-/// The service may have booked the gifts; then their ball stands on the server only, and the next that is opened would
-/// empty another.
-void SendAgain(const std::string& code, int repeats) {
-    if (std::ranges::count(unansweredCodes, code) == 0) unansweredCodes.push_back(code);
-    if (repeats == 0) return;
-    Timer::AddDelayFunc(kPause, [=] {
-        if (std::ranges::count(unansweredCodes, code) > 0) Send(code, repeats - 1, nullptr);
-    });
-}
-
-void Send(const std::string& code, int repeats, const std::function<void()>& ended) {
-    const int user = PlayerModel::Data().UserID();
-    const auto answered = [=](bool isSucceed, const std::string& result) {
-        if (ended) ended();
-        Debug::Log("", "使用兑换码", result);
-        if (user != PlayerModel::Data().UserID()) return;
-        if (!isSucceed || result.empty()) {
-            if (ended) ShowToast(kNoAnswer);
-            return SendAgain(code, repeats);
-        }
-        if (!Guarded([&] { ReadAnswer(result, code); })) unansweredCodes.push_back(code);
-    };
-    const boost::json::object body{{"user_id", TextOf(user)}, {"code", code}};
-    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL("useActivationCode"),
-                                            boost::json::serialize(body), answered);
 }
 
 }  // namespace
@@ -105,10 +70,6 @@ void RedeemActivityUI::Created() {
     Init();
 }
 
-void RedeemActivityUI::Forget() {
-    unansweredCodes.clear();
-}
-
 void RedeemActivityUI::Init() {
     const bool hasCode = !codeInputField->Text().empty();
     redeemButton->SetInteractable(hasCode);
@@ -118,7 +79,13 @@ void RedeemActivityUI::Init() {
 
 void RedeemActivityUI::Redeem() {
     if (std::exchange(isWaiting, true)) return;
-    Send(codeInputField->Text(), kRepeats, [self = Ref(this)] {
+    const std::string code = codeInputField->Text();
+    const boost::json::object body{{"user_id", TextOf(PlayerModel::Data().UserID())}, {"code", code}};
+    const auto answered = [self = Ref(this), code](const WebBooking::Answer& answer) {
         if (self) self->isWaiting = false;
-    });
+        Debug::Log("", "使用兑换码", answer.text);
+        TakeAnswer(answer, code);
+    };
+    WebBooking::Send(WebServiceUtil::Post(GameMgr::GetWebServiceURL("useActivationCode"), boost::json::serialize(body)),
+                     answered);
 }

@@ -13,7 +13,6 @@ class RedeemActivityUI : public Component {
 public:
     void Init();
     void Created() override;
-    static void Forget();  ///< at a sign-out
 
     Ref<TextInput> codeInputField;
     Ref<Button> redeemButton;

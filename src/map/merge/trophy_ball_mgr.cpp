@@ -1,5 +1,6 @@
 #include "map/merge/trophy_ball_mgr.h"
 
+#include "account/login/reload_after_reconnect.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -88,6 +89,7 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     if (reward != 0) {  // else the request goes out only now
         younger = std::distance(balls.rbegin(), std::find_if_not(balls.rbegin(), balls.rend(), isYounger));
     }
+    if (younger > 0 && !BookingOrder::IsExact()) ReloadNow("nobody knows which ball came first");
     AddLast(record, std::make_shared<BookingOrder::Number>(reward == 0 ? BookingOrder::Next() : reward));
     std::rotate(balls.end() - 1 - younger, balls.end() - 1, balls.end());
     return younger;

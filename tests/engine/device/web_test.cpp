@@ -106,6 +106,11 @@ TEST(Web, FailuresSayWhy) {
     const WebAnswer refused = Ask({.address = "http://127.0.0.1:1/"});
     EXPECT_EQ(refused.status, 0);
     EXPECT_THAT(refused.text, HasSubstr("127.0.0.1"));
+    EXPECT_TRUE(refused.isUnsent);
+    Server mute("");
+    const WebAnswer unanswered = Ask({.address = mute.Address(), .body = "buy"});
+    EXPECT_EQ(unanswered.status, 0);
+    EXPECT_FALSE(unanswered.isUnsent) << "it was heard";
 
     bool told = false;
     EXPECT_FALSE(WebRequest::Send({.address = "file:///etc/passwd"},

@@ -192,6 +192,10 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
     buyEgg();
+    WaitFor("what was bought", [] { return IsShown("GetObjectUI/confirmButton"); });
+    Wait(0.5);
+    Picture("market_bought");
+    EXPECT_NE(Tip(), L10NMgr::GetText(24300002)) << "it would cover the picture of what was bought";
     ClosePopup();
     EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
     Press("returnButton");
@@ -295,6 +299,28 @@ TEST_F(Offers, GoodsComeAlsoIfTheLineBreaksWhileTheirListIsAskedFor) {
     EXPECT_TRUE(Reconnect()) << "only the server knows what was bought";
     EXPECT_EQ(Gems(), gems + 60);
     ExpectSameAfterRestart();
+}
+
+TEST_F(Offers, AShareIsRewardedWithTheAnswer) {
+    constexpr int kCrystal = 10103;
+    Activity_base_data record;
+    record.set_only_id(77);
+    record.set_activity_type(ACTIVITY_SHARE);
+    Common_item& crystals = *record.add_reward_data_list();
+    crystals.set_id(kCrystal);
+    crystals.set_count(2);
+    const auto share = std::make_shared<ActivityTaskData>();
+    share->Init(record);
+    share->shareActivitying = true;
+    Model::allActivityData.push_back(share);
+
+    Act_activity_data_response success;
+    success.set_type(RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
+    AnswerNext(CmdProto::ActivityCmdGetActivityReward, success);
+    Model::ShareSuccess();
+    EXPECT_EQ(CountInBalls(kCrystal), 0) << "the server opens balls by their place";
+    CatchUp();
+    EXPECT_EQ(CountInBalls(kCrystal), 2);
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "account/login/load_game_data_mgr.h"
 #include "config/rows/row_values.h"
 #include "core/player/unanswered.h"
 #include "core/time/timer_mgr.h"
@@ -91,7 +90,7 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
     Win();
     Wait(1);
     WebRequest::AnswerWith(nullptr);
-    Wait(5);  // then the record is asked for
+    Wait(2);  // then it is sent again
     WaitForVictory();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 5) << "the service had not heard of it";
@@ -102,12 +101,12 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
     Wait(1);
     WebRequest::AnswerWith(nullptr);
     EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the service books it";
-    Wait(5);
-    EXPECT_TRUE(Reconnect()) << "what it has won comes with the game's data";
+    Wait(2);
+    WaitForVictory();
+    ClosePopup();
     EXPECT_EQ(Gems(), gems + 15);
-    UntilBricksAreOffered();
 
-    StartGame();
+    Press("ToNextChapterButton");
     EXPECT_EQ(MapLoad::levelNumber, 3);
     loseReports();
     Win();
@@ -154,14 +153,22 @@ TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
 
 TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
     UntilBricksAreOffered();
-    bool isPaid = false;
-    HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1, [&] { isPaid = true; });
-    GameProto::Login_data data;
-    Server().Visit([&](Server::Call& call) { data = call.player.Home(); });
-    LoadGameDataMgr::LoadServerGameData(data);
-    HitBrickActivityUIModel::RequestActivityConfig();
+    const int gems = Gems();
+    Order("hold-page adgames/report");
+    HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1,
+                                                      [] { HitBrickGameModel::TakeVictory(1); });
+    Until("the booking", [] {
+        unsigned cleared = 0;
+        Server().Visit([&](Server::Call& call) { cleared = call.Saved<ServerSave::HitBrick>().cleared(); });
+        return cleared == 1;
+    });
+    CutConnection();
+    EXPECT_TRUE(Reconnect());
     Until("the progress", [] { return HitBrickGameModel::NowPlayerScore == 1; });
-    EXPECT_FALSE(isPaid);
+    Order("hold-page");
+    EXPECT_TRUE(Reconnect()) << "nobody knows whether that load has met the booking";
+    EXPECT_EQ(Gems(), gems + 5);
+    ExpectSameAfterRestart();
 }
 
 TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {

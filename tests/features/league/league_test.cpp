@@ -568,6 +568,19 @@ TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, AttacksBeforeTheTasksHaveComeAreNotTakenForALargerOne) {
+    constexpr int kOneStrongAttack = 9;
+    Join();
+    OpenTasks();
+    Accept(kOneStrongAttack);
+    Close();
+    HoldReplies(CmdProto::AllianceCmdActTask);
+    LeagueModel::ReqeustLeagueActivityTaskData();
+    for (const int damage : {200, 150}) LeagueModel::UpdateTask(TaskType::BossSingleDamage, damage);
+    ReleaseReplies();
+    EXPECT_EQ(LeagueModel::CurTask()->CurrentCount(), 150);
+}
+
 TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     constexpr int kThreeClusters = 7, kCluster = 10103;
     const auto count = [] { return LeagueModel::CurTask()->CurrentCount(); };

@@ -116,12 +116,19 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     Redeem("WELCOME", 32200008);
     ExpectSameAfterRestart();
 
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{.text = "no connection", .isUnsent = true}; });
+    Press("redeemButton");
+    Wait(0.3);
+    EXPECT_EQ(Tip(), L10NMgr::GetText(20400009));
+
     for (const char* broken :
-         {"<html>", "{}", R"({"type":1,"code":9})", R"({"type":1,"code":0,"list":[{"id":3,"count":5},{"id":"x"}]})"}) {
+         {"{}", "<html>", R"({"type":1,"code":9})", R"({"type":1,"code":0,"list":[{"id":3,"count":5},{"id":"x"}]})"}) {
         WebRequest::AnswerWith([broken](const WebCall&) { return WebAnswer{200, broken}; });
         Press("redeemButton");
         Wait(0.3);
         EXPECT_EQ(TakeLoggedFailures().size(), 1) << broken;
+        WebRequest::AnswerWith(nullptr);
+        if (std::string(broken) != "{}") EXPECT_TRUE(Reconnect()) << "only the server knows what it has booked";
     }
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }

@@ -49,8 +49,6 @@ constexpr Captions kFirstCaptions{27800089, 27800094, 27800102}, kUpdateCaptions
 constexpr std::pair<int, int> kTipOfStatus[] = {{0, 27800098}, {1, 27800100}, {2, 27800098}, {5, 27800098},
                                                 {6, 27800097}, {7, 27800096}, {8, 27800098}};
 
-constinit bool mayHaveUnseenGift = false;  ///< then only the server knows of it
-
 struct PhoneReward {
     int id = 0, count = 0;
     BOOST_DESCRIBE_CLASS(PhoneReward, (), (id, count), (), ())
@@ -82,12 +80,14 @@ std::optional<PhoneAnswer> Read(const std::string& result, std::string_view logP
     return {};
 }
 
+std::string Body(std::string_view members, std::string_view digits) {
+    return "{" + Format(members, LoginUIModel::UserID(), digits) + "}";
+}
+
 /// An answer that comes after another player has signed in is not his.
-void Post(std::string_view path, std::string_view members, std::string_view digits,
-          std::function<void(const std::string&)> answered) {
-    const int user = LoginUIModel::UserID();
-    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path), "{" + Format(members, user, digits) + "}",
-                                            [answered, user](bool, const std::string& result) {
+void Post(std::string_view path, const std::string& body, const std::function<void(const std::string&)>& answered) {
+    WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path), body,
+                                            [answered, user = LoginUIModel::UserID()](bool, const std::string& result) {
                                                 if (user == LoginUIModel::UserID()) answered(result);
                                             });
 }
@@ -99,18 +99,6 @@ void RequestCheckCallback(const std::string& result) {
     if (isBound || answer->status == kNotBound) PlayerModel::IsMobileBinded = isBound;
     PlayerModel::IsMobileBindedUpdate =
         isBound && answer->bind_time && *answer->bind_time <= TimerMgr::GetSeconds() - kSecondsUntilUpdate;
-}
-
-/// After the loss of an answer: the service may have bound the number all the same.
-void FetchUnseenGift() {
-    if (!mayHaveUnseenGift) return;
-    Post(BindMobileActivityUI::WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "",
-         [](const std::string& result) {
-             const auto answer = Read(result, "RequestCheckCallback : ");
-             const bool isPlaying = LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming;
-             if (!answer || !isPlaying) return AskAfterReconnect(&FetchUnseenGift);
-             if (std::exchange(mayHaveUnseenGift, false) && answer->status == kBound) ReloadNow("绑定手机的回复丢失");
-         });
 }
 
 void HandleErrorStatus(const PhoneAnswer& answer) {
@@ -135,8 +123,7 @@ void Dress(Image& image, Label& caption, bool isEnabled) {
 }  // namespace
 
 void BindMobileActivityUI::CheckIsMobileBinded() {
-    if (!GameMgr::IsAutoReconnecting) mayHaveUnseenGift = false;  // the load brings it
-    Post(WEB_SERVICE_CHECK_MOBILE_BINDED, CHECK_POST_DATA_FORMAT, "", &RequestCheckCallback);
+    Post(WEB_SERVICE_CHECK_MOBILE_BINDED, Body(CHECK_POST_DATA_FORMAT, ""), &RequestCheckCallback);
 }
 
 void BindMobileActivityUI::Created() {
@@ -190,7 +177,7 @@ bool BindMobileActivityUI::sendVerifyCodeEnabled() const {
 void BindMobileActivityUI::SendVerifyCode() {
     if (!sendVerifyCodeEnabled()) return;
     const Ref<BindMobileActivityUI> panel(this);
-    Post(WEB_SERVICE_SEND_VERIFY_CODE, SEND_POST_DATA_FORMAT, mobileInputField->Text(),
+    Post(WEB_SERVICE_SEND_VERIFY_CODE, Body(SEND_POST_DATA_FORMAT, mobileInputField->Text()),
          [panel](const std::string& result) { RequestSendCallback(panel, result); });
     resendVerficyCodeTimer = TimerMgr::OpenOneTimerWithSecond(kResendSeconds);
     RefreshButtons();
@@ -221,19 +208,19 @@ void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, 
 void BindMobileActivityUI::Bind() {
     if (isBinding || !sendVerifyCodeSucceed || !IsFormComplete()) return;
     isBinding = true;
-    const Ref<BindMobileActivityUI> panel(this);
-    Post(WEB_SERVICE_BIND_MOBILE_CODE, BIND_POST_DATA_FORMAT, verifyCodeInputField->Text(),
-         [panel](const std::string& result) { RequestBindCallback(panel, result); });
+    WebBooking::Send(WebServiceUtil::Post(GameMgr::GetWebServiceURL(WEB_SERVICE_BIND_MOBILE_CODE),
+                                          Body(BIND_POST_DATA_FORMAT, verifyCodeInputField->Text())),
+                     [panel = Ref(this)](const auto& answer) { RequestBindCallback(panel, answer); });
 }
 
-void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result) {
+void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const WebBooking::Answer& web) {
     if (panel) panel->isBinding = false;
-    const auto answer = Read(result, "RequestBindCallback : ");
-    if (!answer && !PlayerModel::IsMobileBinded) mayHaveUnseenGift = true;
-    if (answer && answer->rewards && !answer->rewards->empty()) mayHaveUnseenGift = false;
-    FetchUnseenGift();
+    const auto answer = Read(web.IsGood() ? web.text : web.Problem(), "RequestBindCallback : ");
+    const bool isBound = answer && answer->status == kNowBound;
+    const bool isUnreadable = web.IsGood() && !answer;
+    if (!isBound && (web.mayBeBooked || isUnreadable)) return ReloadNow("绑定手机的回复丢失");
     if (!answer) return;
-    if (answer->status != kNowBound) return HandleErrorStatus(*answer);
+    if (!isBound) return HandleErrorStatus(*answer);
     ShowToast(kBoundTip);
     PlayerModel::IsMobileBinded = true;
     PlayerModel::IsMobileBindedUpdate = false;

@@ -5,6 +5,7 @@
 
 #include "engine/scene/component.h"
 #include "features/activities/list/phone_gift.h"
+#include "net/web_booking.h"
 
 class TextInput;
 
@@ -42,7 +43,7 @@ private:
     void ShowResendTime();
     void Bind();
     static void RequestSendCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
-    static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const std::string& result);
+    static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const WebBooking::Answer& web);
 
     int resendVerficyCodeTimer = -1;
     bool sendVerifyCodeSucceed = false;  ///< a code has been sent at some time

@@ -32,8 +32,9 @@ bool IsAbout(const LeagueTaskData& task, int objectId) {
 }  // namespace
 
 void LeagueTaskProgress::UpdateTask(TaskType kind, int id, int count) {
-    if (CountsHere(kind) && !LeagueActivityTasks::kEarlyDeeds.Keep({static_cast<int>(kind), id, count}))
-        Count(kind, id, count);
+    if (!CountsHere(kind)) return;
+    const EarlyDeeds::Deed deed{static_cast<int>(kind), id, count};
+    if (!LeagueActivityTasks::kEarlyDeeds.Keep(deed, kind != TaskType::BossSingleDamage)) Count(kind, id, count);
 }
 
 void LeagueTaskProgress::Count(TaskType kind, int id, int count) {

@@ -1,0 +1,91 @@
+#include "net/web_booking.h"
+
+#include <algorithm>
+#include <memory>
+#include <optional>
+#include <utility>
+
+#include "account/login/load_game_data_mgr.h"
+#include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
+#include "account/login/reload_after_reconnect.h"
+#include "core/time/timer.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame.h"
+#include "net/booking_order.h"
+#include "net/booking_queue.h"
+#include "net/net_mgr.h"
+#include "storage/own_board.h"
+
+namespace {
+
+constexpr float kSecondsForAllTries = 18;  ///< a little later the queue would end the connection
+constexpr float kPause = 2;
+constexpr int kFirstServerError = 500;
+
+struct Booking {
+    WebCall call;
+    WebBooking::Handler handler;  ///< none once it has been told
+    std::optional<BookingQueue::Open> open{std::in_place};
+    BookingOrder::Number since = BookingOrder::OfNotice();
+    float begin = FrameClock::RealTime();
+    int player = LoginUIModel::UserID();
+    int loads = LoadGameDataMgr::loads;
+    bool mayBeBooked = false;
+
+    float TimeLeft() const { return begin + kSecondsForAllTries - FrameClock::RealTime(); }
+};
+using BookingPtr = std::shared_ptr<Booking>;
+
+void Tell(Booking& booking, WebAnswer answer) {
+    const auto handler = std::exchange(booking.handler, nullptr);
+    if (!handler) return;
+    {
+        const BookingOrder::Answering answering(booking.since, false);
+        OwnBoard::SaveSoon();
+        const bool isRead = Guarded([&] { handler({std::move(answer), booking.mayBeBooked}); });
+        if (!isRead) ReloadNow("an answer of the web cannot be read");
+    }
+    booking.open.reset();  // the next one leaves when this is done
+}
+
+void Lose(Booking& booking) {
+    if (!booking.handler) return;
+    ReloadAfterReconnect();
+    booking.mayBeBooked = true;
+    Tell(booking, {});
+}
+
+/// The game was loaded since, and nobody knows whether that load has met the booking.
+void TakeLate(Booking& booking, const WebAnswer& answer) {
+    if (answer.IsGood() && booking.player == LoginUIModel::UserID()) ReloadNow("the web has answered after a load");
+    Lose(booking);
+}
+
+void Try(const BookingPtr& booking) {
+    booking->call.timeout = std::max(booking->TimeLeft(), kPause);
+    WebRequest::Send(booking->call, [booking](const WebAnswer& answer) {
+        if (booking->loads != LoadGameDataMgr::loads) return TakeLate(*booking, answer);
+        const bool isLost = answer.status == 0 ? !answer.isUnsent : answer.status >= kFirstServerError;
+        if (isLost) booking->mayBeBooked = true;
+        const bool isAnswered = answer.IsGood() || !booking->mayBeBooked;
+        if (isAnswered || booking->TimeLeft() < 2 * kPause) return Tell(*booking, answer);
+        Timer::AddDelayFunc(kPause, [booking] {
+            if (booking->handler) Try(booking);
+        });
+    });
+}
+
+}  // namespace
+
+void WebBooking::Send(WebCall call, Handler handler) {
+    BookingQueue::Wait([call = std::move(call), handler = std::move(handler)](bool isLost) {
+        if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
+        OtherDevice::LeaveMark();
+        const auto booking = std::make_shared<Booking>(call, handler);
+        BookingQueue::WaitFirst([booking](bool isLineLost) {
+            if (isLineLost) Lose(*booking);
+        });
+        Try(booking);
+    });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/device/web.h"
+
+/// A request of the web by which the server books something, as the gift for a code. It waits for its turn among the
+/// other bookings, and they wait for it. A lost one is sent again: a service must book it once, however often it comes.
+class WebBooking {
+public:
+    struct Answer : WebAnswer {
+        /// A try has had no answer, so the server may have booked it whatever this one says.
+        bool mayBeBooked = false;
+    };
+    /// Runs exactly once. If it leaves open what is booked, the game must be loaded anew (`ReloadNow`); an error that
+    /// it raises counts as that, too.
+    using Handler = std::function<void(const Answer&)>;
+
+    static void Send(WebCall call, Handler handler);
+};

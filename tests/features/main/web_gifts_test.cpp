@@ -1,0 +1,193 @@
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "core/resources/res_mgr.h"
+#include "core/text/l10n_mgr.h"
+#include "engine/assets/template.h"
+#include "engine/device/web.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
+#include "features/activities/list/bind_mobile_activity_ui.h"
+#include "features/hit_brick/hit_brick_activity_ui_model.h"
+#include "features/hit_brick/hit_brick_game_model.h"
+#include "features/social/mail_model.h"
+#include "game/game.h"
+#include "map/objects/map_object.h"
+#include "server/feature.h"
+#include "server/features/activities/activities.pb.h"
+#include "server/features/hit_brick/hit_brick.pb.h"
+#include "server/features/main/main.pb.h"
+#include "server/game_server.h"
+#include "ui/windows/ui_mgr.h"
+
+using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
+
+namespace {
+
+constexpr int kCodesEgg = 50101, kMailsEgg = 55001, kCrystal = 10103;
+
+/// A web service books a gift at once, but its answer takes long.
+class SlowGift : public VeteranGame {
+public:
+    static int Gems() { return PlayerModel::Data().CurrentGem(); }
+
+    static SceneObject& Place(const char* page) {
+        return ResMgr::Load<Template>(page)->Create(&UIMgr::GetUI("MainUI")->Object());
+    }
+    static void Fill(const char* field, const char* text) { Find(field).Get<TextInput>()->SetText(text); }
+    static void Click(const char* button) { Find(button).Get<Button>()->clicked(); }
+
+    static void SendCode() {
+        SceneObject& page = Place("RedeemActivityUI");
+        Fill("codeInputField", "WELCOME");
+        Click("redeemButton");
+        page.Destroy();  // the player has left it
+    }
+    static void ReportVictory() {
+        Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
+        HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1,
+                                                          [] { HitBrickGameModel::TakeVictory(1); });
+    }
+    static void BindPhone() {
+        SceneObject& page = Place("BindMobileActivityUI");
+        page.Get<BindMobileActivityUI>()->Init();
+        Fill("mobileInputField", "13800139731");
+        Fill("verifyCodeInputField", "9731");
+        Click("sendVerifyCodeButton");
+        Until("the code", [] { return Tip() == L10NMgr::GetText(27800099); });
+        Click("bindButton");
+        page.Destroy();
+    }
+    static void Redeem() {
+        Order("hold-page useActivationCode");
+        SendCode();
+        UntilBooked([](Server::Call& call) { return call.Saved<ServerSave::PlayerServices>().used_codes_size() > 0; });
+    }
+    static void UntilBooked(bool (*hasBooked)(Server::Call&)) {
+        Until("the booking", [=] {
+            bool isBooked = false;
+            Server().Visit([&](Server::Call& call) { isBooked = hasBooked(call); });
+            return isBooked;
+        });
+    }
+    void Answer(int gems = 100) const {
+        Order("hold-page");
+        Until("the gift", [=, this] { return Gems() >= gemsBefore + gems; });
+        Wait(2);
+        Press("GetObjectUI/confirmButton");
+    }
+
+    int gemsBefore = 0;
+
+private:
+    void SetUp() override {
+        VeteranGame::SetUp();
+        gemsBefore = Gems();
+    }
+};
+
+struct Service {
+    const char* page;
+    void (*ask)();
+    bool (*hasBooked)(Server::Call&);
+    int gems;
+};
+const Service kServices[] = {
+    {"useActivationCode", [] { SlowGift::SendCode(); },
+     [](Server::Call& call) { return call.Saved<ServerSave::PlayerServices>().used_codes_size() > 0; }, 100},
+    {"adgames/report", [] { SlowGift::ReportVictory(); },
+     [](Server::Call& call) { return call.Saved<ServerSave::HitBrick>().cleared() > 0; }, 5},
+    {"phone/bind", [] { SlowGift::BindPhone(); },
+     [](Server::Call& call) { return call.Saved<ServerSave::PhoneBinding>().bound_at() > 0; }, 100},
+};
+class EachService : public SlowGift, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Web, EachService, testing::Range(0, 3));
+
+TEST_P(EachService, HasGivenItsGiftBeforeABallIsOpened) {
+    const Service& service = kServices[GetParam()];
+    MapObject& ball = Receive({kCrystal});
+    Order(std::string("hold-page ") + service.page);
+    service.ask();
+    UntilBooked(service.hasBooked);
+    Wait(0.4);
+    ASSERT_TRUE(Tap(ball));
+    Wait(1);
+    EXPECT_TRUE(IsOpen("LinkServerUI")) << "the player sees that the game waits";
+    EXPECT_THAT(InBalls(), ElementsAre(kCrystal));
+    Answer(service.gems);
+    EXPECT_THAT(InBalls(), Not(Contains(kCrystal)));
+    EXPECT_THAT(InBalls(), Not(IsEmpty()));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, ABallStaysClosedIfOnlyTheServerKnowsOfTheGift) {
+    MapObject& ball = Receive({kCrystal});
+    WebCall unanswered;
+    WebRequest::AnswerWith([&](const WebCall& call) {
+        unanswered = call;
+        return WebAnswer{};
+    });
+    SendCode();
+    Wait(0.4);
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the server books it";
+    ASSERT_TRUE(Tap(ball));
+    Wait(2);  // then the code is sent again, and was used before
+    EXPECT_TRUE(Reconnect());
+    EXPECT_THAT(InBalls(), ElementsAre(kCrystal, kCodesEgg, kCodesEgg, kCodesEgg));
+    EXPECT_EQ(Gems(), gemsBefore + 100);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, AMailsGiftStandsBehindIt) {
+    MailModel::RequestMailList();
+    CatchUp();
+    PressDoor("mailButton");
+    WaitForWindow("MailUI");
+    Wait(0.5);
+    Redeem();
+    Press("recieveCurrentMailButton");
+    Wait(0.3);
+    Answer();
+    Wait(1);
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kMailsEgg, kMailsEgg));
+    EXPECT_EQ(Gems(), gemsBefore + 150);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, ItsGiftComesOnceAlsoIfTheGameWasLoadedMeanwhile) {
+    Redeem();
+    CutConnection();
+    EXPECT_TRUE(Reconnect()) << "the gift may have been booked";
+    Order("hold-page");
+    EXPECT_TRUE(Reconnect()) << "nobody knows whether that load has met the gift";
+    EXPECT_EQ(Gems(), gemsBefore + 100);
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, ItsGiftIsThereAfterTheGameWasClosedWithoutAnAnswer) {
+    Redeem();
+    Restart();
+    EXPECT_EQ(Gems(), gemsBefore + 100);
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg));
+}
+
+TEST_F(SlowGift, ItsGiftWaitsAtHomeForWhoHasLeft) {
+    Redeem();
+    LeaveForChapter(1);
+    Answer();
+    ComeHome();
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, ABallWithoutAKnownPlaceIsFetchedAnew) {
+    Redeem();
+    Receive({kCrystal});
+    Order("hold-page");
+    EXPECT_TRUE(Reconnect()) << "the server may have heard of the crystal before or after the code";
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal));
+    ExpectSameAfterRestart();
+}
+
+}  // namespace
