@@ -11,6 +11,7 @@
 #include "account/login/other_device.h"
 #include "account/login/reload_after_reconnect.h"
 #include "core/log/debug.h"
+#include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/ui/glance.h"
 #include "net/booking_order.h"
@@ -66,14 +67,18 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
     return false;
 }
 
+/// Who has waited longer taps again because nothing has happened, perhaps just when it does.
+constexpr float kPatienceWithButton = 1;
+
 /// Until the player has seen what came of his tap, another one on the same button would be a guess.
 Callback PausingButton(Callback handler) {
     Glance::TapHadConsequences();
-    return
-        [button = Ref(Glance::Tapped()), handler = std::move(handler)](int msgID, const Reply& reply, bool isSucceed) {
-            if (button) Glance::Changed(*button);
-            handler(msgID, reply, isSucceed);
-        };
+    return [button = Ref(Glance::Tapped()), sent = FrameClock::RealTime(), handler = std::move(handler)](
+               int msgID, const Reply& reply, bool isSucceed) {
+        if (button) Glance::Answered(*button);
+        if (button && FrameClock::RealTime() - sent > kPatienceWithButton) Glance::Changed(*button);
+        handler(msgID, reply, isSucceed);
+    };
 }
 
 }  // namespace

@@ -58,6 +58,28 @@ public:
         return things;
     }
 
+    /// Whoever buys, merges and sells these gains coins each time, and experience without end.
+    Ids WaresThatPayForThemselves() {
+        Ids things;
+        for (const auto& [id, ware] : (*this)["ShopData"]) {
+            const int thing = Number(ware, "index");
+            if (Number(ware, "currency") == kGold && MostCoinsFor(thing) >= Number(ware, "price")) things.insert(thing);
+        }
+        return things;
+    }
+
+    /// Sold or tapped at its best step. Five make two of the next.
+    double MostCoinsFor(int thing) {
+        const json::object& row = (*this)["MapObjectData"].at(thing);
+        double coins = Number(row, "canSell") == kSoldForGold ? Number(row, "price") : 0;
+        if (const auto tap = (*this)["TapEventData"].find(thing);
+            tap != (*this)["TapEventData"].end() && Number(tap->second, "itemType") == kGold)
+            coins = std::max(coins, tap->second.at("outputCount").at(1).to_number<double>());
+        const auto merge = (*this)["MergeEventData"].find(thing);
+        if (merge == (*this)["MergeEventData"].end()) return coins;
+        return std::max(coins, MostCoinsFor(Number(merge->second, "targetID")) * 2 / 5);
+    }
+
     /// What has a struck old price, although the shops sell it for no more than the new one.
     Ids BargainsThatAreNone() {
         Ids things;
@@ -303,6 +325,14 @@ TEST(Economy, ABargainCostsLessThanInTheShop) {
     economy["RandomShopData"][5]["basePrice"] = 90;
     economy["ShopData"][3003]["price"] = 15;
     EXPECT_THAT(economy.BargainsThatAreNone(), ElementsAre(50301, 50501));
+}
+
+TEST(Economy, NothingPaysForItselfByMerging) {
+    Economy economy;
+    EXPECT_THAT(economy.WaresThatPayForThemselves(), IsEmpty());
+    economy["ShopData"][3001]["price"] = 25;
+    economy["ShopData"][3002]["index"] = 10204;
+    EXPECT_THAT(economy.WaresThatPayForThemselves(), ElementsAre(10204, 50101));
 }
 
 TEST(Economy, TheEggsOfTheOpenLandOpenTheNextArea) {

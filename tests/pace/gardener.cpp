@@ -3,6 +3,8 @@
 #include <iomanip>
 #include <iostream>
 
+#include "config/rows/map_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
@@ -11,6 +13,7 @@
 #include "map/board/map_mgr.h"
 #include "pace/garden.h"
 #include "pace/moves.h"
+#include "protocol/messages.h"
 
 using namespace std::chrono;
 using garden::Player;
@@ -64,6 +67,32 @@ milliseconds Clock() {
     return milliseconds(WallClock::Utc());
 }
 
+constexpr const char *kMerging = "merging", *kDew = "dew";
+
+/// With one move he merges things of one kind.
+bool HasMergedCrystals() {
+    const auto merges = Game::Sent<GameProto::Update_object_event>(CmdProto::GameSerMergeObject);
+    return std::ranges::any_of(merges, [](const auto& merge) {
+        const auto row = TableDataMgr::GetSingleMapObjectData(static_cast<int>(merge.remove_coord(0).id()));
+        return row && row->objectType == garden::kCrystals;
+    });
+}
+
+std::string SourceOf(GameProto::AFFECT_MATERIAL_TYPE reason) {
+    switch (reason) {
+        case GameProto::ECMT_SYNTHESIS_THINGS:
+            return HasMergedCrystals() ? "merging crystals" : kMerging;
+        case GameProto::ECMT_PURIFY_THE_DEAD_GROUND:
+            return "curing land";
+        case GameProto::ECMT_CLICK_THE_BALL_OF_LIFE:
+            return "light to spare";
+        case GameProto::ECMT_CLICK_INTEGRAL_PROPS:
+            return kDew;
+        default:
+            return "others";
+    }
+}
+
 std::string TextOf(const Gardener::Moment& moment) {
     const auto played = duration_cast<minutes>(moment.played).count();
     return Format("day {0:D2}, {1}:{2:D2} h", moment.sinceStart / 24h + 1, played / 60, played % 60);
@@ -89,6 +118,7 @@ void Gardener::PlayUntil(seconds total) {
         if (MakeMove()) lastMove = Clock();
         Game::Wait(kSecondsToThink, Game::kIdleFrameSeconds);
         NoteLevel();
+        NoteExperience();
     }
     moves::CloseWindows();
 }
@@ -119,6 +149,25 @@ void Gardener::NoteLevel() {
     for (int level = Player().Level(); level > 1; --level) levels.emplace(level, Now());
 }
 
+void Gardener::NoteExperience() {
+    for (const auto& report : Game::Sent<GameProto::Update_material_event>(CmdProto::UpdateMaterial)) {
+        for (const auto& change : report.list()) {
+            if (change.data_type() == GameProto::MATERIAL_EXP)
+                experience[SourceOf(change.act_type())] += static_cast<int>(change.count());
+        }
+    }
+    Game::ForgetSent();
+}
+
+int Gardener::ExperienceFromGardening() const {
+    int all = 0, gardening = 0;
+    for (const auto& [source, points] : experience) {
+        all += points;
+        if (source == kMerging || source == kDew) gardening += points;
+    }
+    return all > 0 ? 100 * gardening / all : 0;
+}
+
 void Gardener::PrintState() {
     const std::pair<const char*, std::int64_t> columns[] = {
         {"level", Player().Level()},        {"exp", Player().CurrentExp()},
@@ -127,7 +176,7 @@ void Gardener::PrintState() {
         {"dead", garden::DeadCells()},      {"free", garden::FreeCells()},
         {"gold", Player().CurrentGold()},   {"stone", Player().CurrentStone()},
         {"gems", Player().CurrentGem()},    {"stars", Player().TaskStar()},
-        {"wait", longestWait.count()}};
+        {"wait", longestWait.count()},      {"merged%", ExperienceFromGardening()}};
     if (!std::exchange(hasHeading, true)) {
         std::cout << "        played";
         for (const auto& [name, value] : columns) std::cout << std::setw(8) << name;
@@ -144,7 +193,9 @@ void Gardener::PrintSummary() const {
     for (const auto& [level, moment] : levels) {
         if (level % 5 == 0) std::cout << "level " << level << ": " << TextOf(moment) << "\n";
     }
-    std::cout << "moves:";
+    std::cout << "experience:";
+    for (const auto& [source, points] : experience) std::cout << " " << source << " " << points << ",";
+    std::cout << "\nmoves:";
     for (const auto& [name, count] : tally) std::cout << " " << name << " " << count << ",";
     std::cout << std::endl;
 }

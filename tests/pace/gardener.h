@@ -25,15 +25,20 @@ public:
     /// One line of the curve; the first comes with the heading.
     void PrintState();
     void PrintSummary() const;
+    /// Percent of all experience: from merging anything but crystals, and from dew. Crystals and their light bring the
+    /// rest. Tasks and harvests bring none, but things to merge.
+    int ExperienceFromGardening() const;
 
     std::map<int, Moment> levels;
     /// The longest time in which he found nothing useful to do. A chapter counts as one move.
     std::chrono::seconds longestWait{};
     std::map<std::string, int> tally;
+    std::map<std::string, int> experience;  ///< by what has brought it
 
 private:
     bool MakeMove();
     void NoteLevel();
+    void NoteExperience();
 
     std::chrono::milliseconds start, away{}, lastMove;
     std::map<std::string, std::chrono::milliseconds> notBefore;  ///< of the moves that he does not repeat at once

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "server/features/plunder/plunder.pb.h"
 #include "small_world.h"
 
@@ -30,6 +32,46 @@ TEST_F(Features, AShieldLastsUntilARaidBegins) {
     EXPECT_GT(defence.shield_break_time(), 0u) << "the player may leave the search";
     Raid(GameProto::PLUNDER_OPERATE_GET_CHECK);
     EXPECT_EQ(defence.shield_break_time(), 0u);
+}
+
+TEST_F(Features, EachSearchFindsAnotherRivalAlsoAfterAFight) {
+    unsigned last = 0;
+    for (int search = 0; search < 30; ++search) {
+        const unsigned found = Raid(GameProto::PLUNDER_OPERATE_MATCH).dest_user_id();
+        EXPECT_NE(found, last);
+        last = found;
+        GameProto::Report_plunder_result_event result;
+        result.set_user_id(found);
+        if (search % 2 == 0) Send(CmdProto::PlunderCmdReportPlunderResult, result);
+    }
+}
+
+TEST_F(Features, TheRankingCountsWhatTheHandbookCounts) {
+    const auto ownScore = [this] {
+        GameProto::Rank_event event;
+        event.set_type(GameProto::RANK_TYPE_SIGN);
+        GameProto::Rank_response ranking;
+        ranking.ParseFromString(Send(CmdProto::RankSerCmdRank, event));
+        EXPECT_GT(ranking.data().info(0).score(), 0u) << "the bots' handbooks";
+        return ranking.my_info().score();
+    };
+    constexpr unsigned kSprout = 20101, kDawnCluster = 10103;
+    GameProto::Update_sign_event event;
+    for (const unsigned met : {kSprout, kDawnCluster}) {
+        event.set_type(GameProto::ACT_SIGN_TYPE_CREATE);
+        event.set_id(met);
+        Send(CmdProto::UpdateSign, event);
+    }
+    EXPECT_EQ(ownScore(), 0u) << "nothing has been looked at";
+    event.set_type(GameProto::ACT_SIGN_TYPE_VIEW);
+    Send(CmdProto::UpdateSign, event);
+    EXPECT_EQ(ownScore(), world->tables.Find("MapObjectDataTable", kDawnCluster).Number("chainScore"));
+}
+
+TEST_F(Features, ANewcomersVipShopHasADifferentArticleInEachSlot) {
+    std::set<unsigned> articles;
+    for (const auto& slot : Me().Home().vip_data().shop_data().list()) articles.insert(slot.id());
+    EXPECT_EQ(static_cast<int>(articles.size()), world->tables.Find("VIPDataTable", 0).Number("storeField"));
 }
 
 TEST_F(Features, AFreeRaidCountsForTheDayOnWhichItsOpponentWasFound) {

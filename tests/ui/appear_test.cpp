@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "core/resources/res_mgr.h"
+#include "engine/draw/window.h"
 #include "engine/scene/register.h"
+#include "engine/ui/glance.h"
 #include "ui/window_kit.h"
 
 namespace {
@@ -25,7 +27,7 @@ template class RegisterClass<FilledUI>;
 TEST(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
     WindowKit kit;
     kit.content.Add("ShopUI.json", R"({"Canvas": {}, "FilledUI": {}, "children": [
-        {"name": "panel", "size": [400, 300], "Appear": {}}]})");
+        {"name": "panel", "size": [400, 300], "Image": {}, "Appear": {}}]})");
     ResMgr::Init();
     for (int show = 1; show <= 2; ++show) {
         const auto* window = UIMgr::ShowUI<FilledUI>("ShopUI");
@@ -38,5 +40,7 @@ TEST(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
         panel.Get<Appear>()->Leave();
         kit.Run(0.3);
         EXPECT_FALSE(UIMgr::IsOpen("ShopUI"));
+        kit.Run(0.05);
+        EXPECT_TRUE(Glance::WasPossibleAt(GameWindow::Size() / 2)) << "what it covered has been seen since it faded";
     }
 }

@@ -99,8 +99,10 @@ TEST_F(Popups, NewSkinsArePresentedAfterTheReward) {
 TEST_F(Popups, ManyItemsStandCloser) {
     GetObjectUICtrl& popup = Reward(std::vector<ShowObjectData>(10, {1, 5}));
     EXPECT_EQ(popup.layOut->CellSize(), Vec2(100, 100));
+    popup.Clear();
     Reward(std::vector<ShowObjectData>(11, {1, 5}));
     EXPECT_EQ(popup.layOut->CellSize(), Vec2(60, 100));
+    popup.Clear();
     Reward(std::vector<ShowObjectData>(99, {"icon_stone", "石料"}));
     EXPECT_TRUE(popup.itemList.back()->Object().IsActive());
     EXPECT_EQ(popup.itemList.back()->count->Text(), "石料");
@@ -120,20 +122,28 @@ TEST_F(Popups, RatingCanBeDeclinedOnlyAfterAWhile) {
     EXPECT_FALSE(popup.Object().IsActive());
 }
 
-TEST_F(Popups, ARewardThatGivesWayStillRunsItsAction) {
+TEST_F(Popups, RewardsThatComeTogetherAreSeenOneAfterTheOtherAndThenTheWindowsThatFollow) {
     std::string heard;
-    const auto show = [&](char name) {
-        return CommonObjectMgr::GetObjectCtrl()->ShowUI(
-            {{1, 5}}, [&heard, name] { heard += name; }, false, GetObjectUIType::None);
+    const auto show = [&](char name, int count) {
+        GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl()->ShowUI(
+            {{1, count}}, [&heard, name] { heard += name; }, false, GetObjectUIType::None);
+        RewardPopup::AfterClosing(popup, [&heard] { heard += ' '; });
+        return popup;
     };
-    show('a');
-    const GetObjectUICtrl& popup = *show('b');
-    EXPECT_EQ(heard, "a");
-    scene.Settle();
-    Press(popup.confirmButton);
-    EXPECT_EQ(heard, "ab");
-    show('c');
-    EXPECT_EQ(heard, "ab") << "b has had its turn";
+    CommonObjectMgr::AddUIToList("DescribeUI");
+    const GetObjectUICtrl& popup = *show('a', 10);
+    show('b', 20);
+    show('c', 30);
+    const std::pair<int, std::string> turns[] = {{10, ""}, {20, "a "}, {30, "a b "}};
+    for (const auto& [count, before] : turns) {
+        scene.Settle();
+        EXPECT_EQ(popup.itemList[0]->Data().count, count);
+        EXPECT_EQ(heard, before);
+        EXPECT_FALSE(UIMgr::IsOpen("DescribeUI")) << "it would lie below the next reward";
+        Press(popup.confirmButton);
+    }
+    EXPECT_EQ(heard, "a b c ");
+    EXPECT_TRUE(UIMgr::IsOpen("DescribeUI"));
 }
 
 TEST_F(Popups, ARewardWaitsForTheOneThatAnActionHasJustShown) {
@@ -143,6 +153,8 @@ TEST_F(Popups, ARewardWaitsForTheOneThatAnActionHasJustShown) {
     popup.ShowUI({{1, 10}}, [] { Reward({{1, 20}}); }, false, GetObjectUIType::None);
     RewardPopup::AfterClosing(&popup, [&] { heard = "after " + std::to_string(shown()); });
     Reward({{1, 30}});
+    scene.Settle();
+    Press(popup.confirmButton);
     EXPECT_EQ(shown(), 20);
     EXPECT_EQ(heard, "");
     scene.Settle();

@@ -11,6 +11,15 @@ GameProto::Vip_shop_data& Shop(Call& call) {
     return *call.player.Home().mutable_vip_data()->mutable_shop_data();
 }
 
+/// A roll may bring one article twice, but what a newcomer sees before his first one is all different.
+void StockFirstShop(Call& call) {
+    const int slots = call.tables.Find("VIPDataTable", 0).Number("storeField");
+    for (const Row& article : call.tables.Rows("RandomShopDataTable")) {
+        const bool isForAll = article.Number("startLevel") <= 1 && article.Number("needItemID") == 0;
+        if (isForAll && Shop(call).list_size() < slots) Shop(call).add_list()->set_id(article.Id());
+    }
+}
+
 /// The client calls every article unsold, so what was bought stays marked until the count of refreshes moves.
 void KeepShop(Call& call, const GameProto::Refresh_vip_shop_event& event) {
     Pay(call, kDiamond, event.cost_mount());
@@ -56,6 +65,7 @@ void MailGifts(Call& call) {
 }
 
 void RegisterVip(Registry& on) {
+    on.NewPlayer(StockFirstShop);
     on.Command(CmdProto::UpdateVipShop, KeepShop);
     on.Command(CmdProto::BuyVipShopItem, Buy);
     on.Command(CmdProto::GetVipReward, PlaceGifts);

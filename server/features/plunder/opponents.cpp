@@ -1,7 +1,7 @@
 // Whom the player fights. The client reports every fee itself, so nothing is charged here.
 
 #include <algorithm>
-#include <cmath>
+#include <cstdlib>
 
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
@@ -23,32 +23,6 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
-/// A bot keeps a new player's map. For a raid only the house by the shore stays, so that its defenders are near, and
-/// flowers grow around it in place of eggs.
-void PlantGarden(Call& call) {
-    constexpr int kHouseType = 301, kEggTypes = 500, kReach = 9;
-    constexpr unsigned kFlowers[] = {20102, 20103, 20102, 20104};
-    const auto typeOf = [&](const GameProto::Grid_data& cell) {
-        return call.tables.Find("MapObjectDataTable", cell.entity().id()).Number("objectType");
-    };
-    auto& cells = *call.player.Camp().mutable_grid();
-    const GameProto::Coord* house = nullptr;
-    for (const GameProto::Grid_data& cell : cells) {
-        if (typeOf(cell) == kHouseType && (!house || cell.coord().y() < house->y())) house = &cell.coord();
-    }
-    if (!house) return;
-    unsigned planted = call.player.Id();
-    for (GameProto::Grid_data& cell : cells) {
-        const int type = typeOf(cell);
-        const bool isNear = std::hypot(static_cast<float>(cell.coord().x()) - static_cast<float>(house->x()),
-                                       static_cast<float>(cell.coord().y()) - static_cast<float>(house->y())) < kReach;
-        if (type == kHouseType && &cell.coord() != house) cell.clear_entity();
-        if (type / 100 * 100 == kEggTypes && isNear) {
-            *cell.mutable_entity() = MakeObject(call.tables, kFlowers[planted++ % std::size(kFlowers)]);
-        }
-    }
-}
-
 void DropShield(Call& call) {
     call.player.Home().mutable_plunder_data()->set_shield_break_time(0);
 }
@@ -65,6 +39,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     auto& plunder = call.Saved<ServerSave::Plunder>();
     if (plunder.opponent() != 0) plunder.add_skipped_opponents(plunder.opponent());
     plunder.set_opponent(opponentId);
+    plunder.set_last_rival(opponent->Id());
     plunder.set_found_at(call.Now());
     reply.set_state(opponentId == kGuideOpponent ? GameProto::PLUNDER_WAR_STATE_MATCH_AI
                                                  : GameProto::PLUNDER_WAR_STATE_SUCCESS);
@@ -112,7 +87,7 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
             plunder.set_streak(0);
             [[fallthrough]];
         case GameProto::PLUNDER_OPERATE_MATCH:
-            return Begin(call, DrawRival(call, plunder.opponent()).Id(), true);
+            return Begin(call, DrawRival(call, plunder.last_rival()).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
             DropShield(call);  // only now does the raid begin; the player may have left the search before
             if (IsFighting(plunder, event.enemy_id())) {
@@ -143,7 +118,6 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
 
 void RegisterOpponents(Registry& on) {
     on.Command(CmdProto::PlunderCmdEvent, Operate);
-    on.NewBot(PlantGarden);
 }
 const Feature opponentsPart("plunder", RegisterOpponents);
 

@@ -8,7 +8,8 @@ namespace {
 constexpr int kLongestList = 100;
 
 /// None for a ranking that is another feature's.
-std::optional<unsigned> ScoreOf(Tables& tables, const GameProto::Login_data& home, GameProto::RANK_TYPE type) {
+std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto::RANK_TYPE type) {
+    const GameProto::Login_data& home = player.View();
     unsigned sum = 0;
     switch (type) {
         case GameProto::RANK_TYPE_MONSTER:
@@ -19,6 +20,7 @@ std::optional<unsigned> ScoreOf(Tables& tables, const GameProto::Login_data& hom
             return sum;
         case GameProto::RANK_TYPE_SIGN:
             for (const auto& entry : home.game_data().sign_data()) {
+                if (!entry.is_view() && !player.IsBot()) continue;  // as in the handbook; bots look at nothing
                 sum += tables.Find("MapObjectDataTable", entry.id()).Number("chainScore");
             }
             return sum;
@@ -49,7 +51,7 @@ GameProto::Rank_info EntryOf(World& world, const Player& player, unsigned score)
 GameProto::Rank_response Ranking(Call& call, const GameProto::Rank_event& event) {
     std::vector<GameProto::Rank_info> entries;
     for (const Player* player : call.world.Everybody()) {
-        const auto score = ScoreOf(call.tables, player->View(), event.type());
+        const auto score = ScoreOf(call.tables, *player, event.type());
         if (score) entries.push_back(EntryOf(call.world, *player, *score));
     }
     std::ranges::stable_sort(entries, std::greater(), &GameProto::Rank_info::score);

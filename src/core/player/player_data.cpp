@@ -20,6 +20,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "protocol/messages.h"
 #include "storage/result_table.h"
+#include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -41,6 +42,12 @@ int NeedOf(const RowPtr<Row>& row, int level) {
     if (row) return row->exp;
     Debug::LogErrorFormat("No row says how to leave level {0}", level);
     return std::numeric_limits<int>::max();
+}
+
+void ShowNoviceWelfare() {
+    if (CheckActivityModel::IsNovice() && CheckActivityModel::JudgeCanReceiveNoviceWelfare()) {
+        UIMgr::ShowUI("NoviceWelfareUI");
+    }
 }
 }  // namespace
 
@@ -99,10 +106,7 @@ void PlayerData::OfferNoviceWelfare(int newLevel) {
     constexpr TutorialSection kGuidesThatComeFirst[] = {UnlockingPlunder, PlunderFail, PlunderWin, PlunderFighting,
                                                         Anniversary};
     if (std::ranges::any_of(kGuidesThatComeFirst, &TutorialModel::IsTutorialUnlockAndNotComplete)) return;
-    if (newLevel == kWelfareLevel && CheckActivityModel::IsNovice() &&
-        CheckActivityModel::JudgeCanReceiveNoviceWelfare()) {
-        UIMgr::ShowUI("NoviceWelfareUI");
-    }
+    if (newLevel == kWelfareLevel) TellWhenFree(&ShowNoviceWelfare);
 }
 
 void PlayerData::SetVipScore(int score) {

@@ -103,15 +103,6 @@ void TellTextInput(const InputEvent& event) {
     }
 }
 
-/// The nearest list that a finger could drag at this point.
-ScrollView* ListAt(Vec2 point) {
-    for (SceneObject* object = FirstWindowHit(point).object; object; object = object->Parent()) {
-        auto* list = object->Get<ScrollView>();
-        if (list && list->PointerUses() != TakesNothing) return list;
-    }
-    return nullptr;
-}
-
 /// Fingers that came down on what nobody can have read so soon.
 std::vector<InputEvent>& HastyPresses() {
     static auto* presses = new std::vector<InputEvent>;
@@ -130,9 +121,10 @@ bool IsHasty(const InputEvent& event) {
     std::erase_if(presses,
                   [&](const InputEvent& old) { return event.kind == Kind::Press && old.finger == event.finger; });
     if (event.kind == Kind::Press) {
-        if (Glance::WasPossibleAt(event.point)) return false;
-        presses.push_back(event);
-        return true;
+        const bool wasSeen = Glance::WasPossibleAt(event.point);
+        for (ScrollView* list : ScrollView::AllAt(event.point)) list->Stop();
+        if (!wasSeen) presses.push_back(event);
+        return !wasSeen;
     }
     const auto found = std::ranges::find(presses, event.finger, &InputEvent::finger);
     if (found == presses.end()) return false;
@@ -157,7 +149,9 @@ void Dispatch(const InputEvent& event) {
             if (!IsHasty(event)) TellBoardAndWindows(event);
             return;
         case Kind::Wheel:
-            if (ScrollView* list = ListAt(event.point)) return list->TurnWheel(event.wheel);
+            if (const auto lists = ScrollView::AllAt(event.point); !lists.empty()) {
+                return lists.front()->TurnWheel(event.wheel);
+            }
             return Recogniser::Take(event);
         case Kind::KeyDown:
         case Kind::KeyRepeat:

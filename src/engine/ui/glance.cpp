@@ -12,15 +12,18 @@
 #include "engine/ui/hit.h"
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/text_input.h"
 #include "engine/ui/uncovered.h"
 
 namespace {
 
 constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps of a clock
 constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
+constexpr float kDoubleTap = 0.3f;   ///< seconds between its presses
+constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
 constexpr float kNotShownYet = -1;
 
-enum class Kind : int { Came, Went, Changed, Reworded };
+enum class Kind : int { Came, Went, Changed, Reworded, Answered };
 
 /// Clocks and counts, and the dots of "Searching...".
 bool RunsOn(char c) {
@@ -62,11 +65,31 @@ std::vector<Ref<SceneObject>>& Overlooked() {
     return *objects;
 }
 constinit Ref<SceneObject> tapped;
-constinit Vec2 lastPress;
+
+/// The last tap that counted.
+struct {
+    Vec2 point;
+    float time = 0;
+    Ref<SceneObject> button;  ///< none unless it has cost or asked for something
+} constinit lastTap;
 
 bool SaysWhatItSaid(const News& news) {
     const auto* label = news.kind == Kind::Reworded && news.object ? news.object->Get<Label>() : nullptr;
     return label && WordsOf(label->Text()) == news.before;
+}
+
+bool SaysWords(const SceneObject& object) {
+    return std::ranges::any_of(object.GetAllBelow<Label>(),
+                               [](const Label* label) { return WordsOf(label->Text()) != 0; });
+}
+
+/// An answer that only moves numbers leaves the window what it was.
+bool HasBroughtWords(const News& answer) {
+    const auto* window = answer.object->GetAbove<Canvas>();
+    return std::ranges::any_of(NewsToShow(), [&](const News& news) {
+        if (!news.object || news.object->GetAbove<Canvas>() != window) return false;
+        return news.kind == Kind::Reworded || (news.kind == Kind::Came && SaysWords(*news.object));
+    });
 }
 
 /// What happens while a frame is made is seen at its end, however long that takes.
@@ -74,8 +97,11 @@ void DateNews() {
     const float now = FrameClock::RealTime();
     for (News& news : NewsToShow()) {
         if (SaysWhatItSaid(news)) news.object = nullptr;
-        news.since = now;
     }
+    for (News& news : NewsToShow()) {
+        if (news.object && news.kind == Kind::Answered && !HasBroughtWords(news)) news.object = nullptr;
+    }
+    for (News& news : NewsToShow()) news.since = now;
     std::erase_if(AllNews(), [now](const News& old) { return !old.object || now - old.since > kRemembered; });
 }
 const FrameSystem dating{Phase::Clocks, &DateNews, 1};
@@ -102,7 +128,12 @@ bool IsOverlooked(const SceneObject& object) {
 
 /// The tap meets the place of the last one, as a double tap does. A finger that has moved was aimed.
 bool IsWhereHeTapped(Vec2 point) {
-    return Distance(point, lastPress) < GameWindow::Size().y * kTremble;
+    return Distance(point, lastTap.point) < GameWindow::Size().y * kTremble;
+}
+
+/// For the second half of a double tap. Who taps two or three times a second means each of them.
+bool HasJustPaid(const SceneObject& button) {
+    return lastTap.button && button.IsBelow(*lastTap.button) && FrameClock::RealTime() - lastTap.time < kDoubleTap;
 }
 
 // --- what stands under the finger
@@ -116,11 +147,6 @@ const SceneObject& RowOf(const SceneObject& button) {
     return row->Parent() ? *row : button;
 }
 
-bool SaysWords(const SceneObject& object) {
-    return std::ranges::any_of(object.GetAllBelow<Label>(),
-                               [](const Label* label) { return WordsOf(label->Text()) != 0; });
-}
-
 /// What blinks or runs all the time says nothing new.
 bool RepeatsItself(const News& news) {
     return std::ranges::count_if(AllNews(), [&](const News& other) {
@@ -132,7 +158,10 @@ bool RepeatsItself(const News& news) {
 bool IsAbout(const News& news, const SceneObject& button) {
     const SceneObject& object = *news.object;
     if (news.kind == Kind::Went) return false;
-    if (news.kind == Kind::Reworded) return object.IsBelow(RowOf(button)) && !RepeatsItself(news);
+    if (news.kind == Kind::Reworded) {
+        const bool isHisOwn = object.GetAbove<TextInput>();
+        return !isHisOwn && object.IsBelow(RowOf(button)) && !RepeatsItself(news);
+    }
     return button.IsBelow(object) || (object.IsBelow(button) && SaysWords(object) && !RepeatsItself(news));
 }
 
@@ -152,10 +181,11 @@ bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
 }  // namespace
 
 bool Glance::WasPossibleAt(Vec2 screenPoint) {
-    if (AllNews().empty()) return true;
+    if (std::ranges::any_of(ScrollView::AllAt(screenPoint), &ScrollView::IsGliding)) return false;
     const WindowHit hit = FirstWindowHit(screenPoint);
     const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
     if (hit.object && (!button || IsOverlooked(*hit.object))) return true;
+    if (button && HasJustPaid(*button)) return false;
     return std::ranges::none_of(AllNews(), [&](const News& news) {
         if (!news.object || !news.IsFresh() || IsOverlooked(*news.object)) return false;
         const bool isNewButton = button && IsAbout(news, *button) && !IsAskedFor(news, screenPoint);
@@ -164,7 +194,7 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
 }
 
 void Glance::Pressed(Vec2 screenPoint) {
-    lastPress = screenPoint;
+    lastTap = {screenPoint, FrameClock::RealTime(), nullptr};
 }
 
 bool Glance::HasChangedSince(const SceneObject& button, float time) {
@@ -187,6 +217,10 @@ void Glance::Changed(SceneObject& object) {
     Add(object, Kind::Changed);
 }
 
+void Glance::Answered(SceneObject& button) {
+    Add(button, Kind::Answered);
+}
+
 void Glance::Reworded(SceneObject& label, std::string_view before) {
     const bool isKnown = std::ranges::any_of(NewsToShow(), [&](const News& news) {
         if (!news.object) return false;
@@ -198,6 +232,7 @@ void Glance::Reworded(SceneObject& label, std::string_view before) {
 
 void Glance::TakeTime() {
     AllNews().clear();
+    lastTap.button = nullptr;
 }
 
 void Glance::Overlook(SceneObject& object) {
@@ -210,7 +245,9 @@ SceneObject* Glance::Tapped() {
 }
 
 void Glance::TapHadConsequences() {
-    if (SceneObject* button = tapped.Get()) Changed(*button);
+    if (!tapped) return;
+    lastTap.button = tapped;
+    lastTap.time = std::max(lastTap.time, FrameClock::RealTime() - kShortTap);
 }
 
 Glance::Telling::Telling(Ref<SceneObject> object) : before(std::exchange(tapped, object)) {}

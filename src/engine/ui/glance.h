@@ -8,8 +8,8 @@
 class SceneObject;
 
 /// A tap counts for what the player could see when he tapped. What has come, gone or changed its meaning under his
-/// finger takes none until he had time for a glance at it; it can be dragged all the same. The scene tells by itself
-/// what comes and goes, labels tell what they say.
+/// finger takes none until he had time for a glance at it, nor does what glides past; it can be dragged all the same.
+/// The scene tells by itself what comes and goes, labels tell what they say.
 class Glance {
 public:
     static constexpr float kSeconds = 0.33f;
@@ -25,6 +25,8 @@ public:
     static void Went(SceneObject& object);
     /// The same object shows something else, or shows itself anew.
     static void Changed(SceneObject& object);
+    /// What a tap on this button has asked for is there. The button is news if that has brought more than numbers.
+    static void Answered(SceneObject& button);
     /// A label is about to say something else. Numbers may count on: a clock is no news.
     static void Reworded(SceneObject& label, std::string_view before);
     /// For a test or a script: the player has read all that is there now.
@@ -34,7 +36,7 @@ public:
 
     /// What hears of a press or click just now; none between taps.
     static SceneObject* Tapped();
-    /// The present tap has cost or asked for something, so the next one on the same button waits.
+    /// The present tap has cost or asked for something, so the second half of a double tap must not do it again.
     static void TapHadConsequences();
 
     /// While a tap is told to this object.

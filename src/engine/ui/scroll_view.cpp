@@ -7,6 +7,7 @@
 #include "engine/motion/ease.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/register.h"
+#include "engine/ui/hit.h"
 
 namespace {
 /// How far a pull beyond the end moves the content: ever less, never more than the viewport's length.
@@ -26,6 +27,15 @@ float WayBack(float low, float high, float viewLow, float viewHigh, float pivot)
 }  // namespace
 
 template class RegisterClass<ScrollView>;
+
+std::vector<ScrollView*> ScrollView::AllAt(Vec2 screenPoint) {
+    std::vector<ScrollView*> lists;
+    for (const SceneObject* object = FirstWindowHit(screenPoint).object; object; object = object->Parent()) {
+        auto* list = object->Get<ScrollView>();
+        if (list && list->PointerUses() != TakesNothing) lists.push_back(list);
+    }
+    return lists;
+}
 
 const Rectangle& ScrollView::Viewport() const {
     return viewport ? *viewport : *Object().GetRectangle();
@@ -71,6 +81,11 @@ void ScrollView::SetNormalizedPosition(Vec2 position) {
     if (hidden.x > 0) place.x += view.x - position.x * hidden.x - box.x;
     if (hidden.y > 0) place.y += view.y - position.y * hidden.y - box.y;
     SetContentPosition(place);
+}
+
+bool ScrollView::IsGliding() const {
+    constexpr float kHardlyMoves = 30;  // canvas units a second
+    return Length(velocity) > kHardlyMoves;
 }
 
 void ScrollView::TurnWheel(float steps) {

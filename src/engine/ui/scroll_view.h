@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "engine/ui/pointer_events.h"
@@ -28,10 +30,14 @@ public:
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     Vec2 Velocity() const { return velocity; }
+    /// It moves so that a player may want to stop it.
+    bool IsGliding() const;
     /// Steps of the mouse wheel; positive ones lead towards the top or the left end.
     void TurnWheel(float steps);
     void Stop() { velocity = {}; }
 
+    /// Those that a finger could drag at this point, the innermost first.
+    static std::vector<ScrollView*> AllAt(Vec2 screenPoint);
     /// What cuts off the content.
     const Rectangle& Viewport() const;
 

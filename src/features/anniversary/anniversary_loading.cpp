@@ -54,11 +54,15 @@ constinit int loadNumber = 0;  ///< tells the replies of the present load from t
 
 constexpr TutorialSection kGuide = TutorialSection::Anniversary;
 
+/// Who has reached the island's level is shown the island before.
+bool DoesIslandComeFirst() {
+    return MSModel::IsIslandOpen() && PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
+           TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
+}
+
 bool CanPresentMap() {
-    const bool islandComesFirst =
-        TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide) && MSModel::IsIslandOpen();
     return IsIn(GameState::MainSceneMode) && Model::ExitMonsterForAnniversary() &&
-           TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !islandComesFirst;
+           TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
 /// A guide that was begun in an earlier session goes on where it stood, without a second gift.

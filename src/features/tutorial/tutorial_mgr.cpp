@@ -4,7 +4,6 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/other_device.h"
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
@@ -189,7 +188,9 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
     const bool isAwayFromStores = (section == CoinBlowUP || section == StoneBlowUP) && !IsIn(GameState::MainSceneMode);
     const bool waitsForReward =
         section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
-    if (isAwayFromStores || waitsForReward) TutorialModel::HideCurrentStep(section);
+    const bool waitsForIsland = section == Anniversary && IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide);
+    if (isAwayFromStores || waitsForReward || waitsForIsland) TutorialModel::HideCurrentStep(section);
+    if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);  // both lead through the same gate
 }
 
 void TutorialMgr::ResponseUIShow(UIBase& shown) {
@@ -222,8 +223,7 @@ void TutorialMgr::SaveGameDataToLocal(const TutorialGameData& data) {
 
 void TutorialMgr::SaveGameDataToServer(const std::string& text) {
     if (text == cachedTutorialDataString) return;
-    const std::string marked = OtherDevice::WithMark(text);
-    if (NetMgr::SendString(CmdProto::SaveTutorial, marked, MapMode::Normol)) cachedTutorialDataString = text;
+    if (NetMgr::SendString(CmdProto::SaveTutorial, text, MapMode::Normol)) cachedTutorialDataString = text;
 }
 
 void TutorialMgr::KnowSavedProgress(const TutorialGameData& data) {

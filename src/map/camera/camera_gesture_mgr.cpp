@@ -81,12 +81,14 @@ void CameraGestureMgr::FirstStep() {
 }
 
 void CameraGestureMgr::Init(float minSize, Rect range) {
+    // A way that began on the last map ends with it; what was to follow it takes place all the same.
+    CompleteTweens(*this);
     maxOrthographicSize = range.height / 2;
     minOrthographicSize = std::min(maxOrthographicSize, minSize);
     maxOrthographicSizeLimit = maxOrthographicSize + MAX_SIZE_EXCEED;
     minOrthographicSizeLimit = minSize - MIN_SIZE_EXCEED;
     viewRange = range;
-    isCameraMoving = isCameraScaling = false;  // a way that was cut short must not hold the camera on the next map
+    isCameraMoving = isCameraScaling = false;  // a lost connection may have cut a way short
 }
 
 // --- place and zoom

@@ -95,8 +95,7 @@ bool MapEntrances::ShowSideMaps() {
     using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
-    if (PlayerLevel() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return true;
-    if (!TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
+    if (PlayerLevel() >= MSModel::ENTRANCE_UNLOCK_LEVEL() && !TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
         // At a second visit the next step stays: nothing would show it again, and it holds the camera.
         constexpr int kStep = GuideStep::IslandEntrance;
         if (TutorialModel::GetSectionIndex(MSEntranceGuide) <= kStep) TutorialModel::HideCurrentStep(MSEntranceGuide);

@@ -24,7 +24,7 @@ void Appear::Leave() {
         TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide, UIAnimationDirEnum::Center, seconds, mask);
     animation.OnComplete([window, panel = Ref(&animation)] {
         // The next `OnShow` may place new parts on it, and they come to life only on an active panel.
-        panel->StandStill();
+        panel->StayActive();
         window->Hide();
     });
 }

@@ -401,15 +401,8 @@ void UIAnimation::FinishPlay(UIAnimationEnum state) {
     Event_Over();
     if (startPlayAnimation || currentState != state) return;
     if (state == UIAnimationEnum::Hide) return Object().SetActive(false);
-    StandStill();
-}
-
-void UIAnimation::StandStill() {
-    currentState = UIAnimationEnum::Appear;
     Object().SetLocalScale({1, 1, 1});
-    auto& group = *Object().Get<AlphaGroup>();
-    group.SetAlpha(1);
-    group.SetBlocksTouches(true);
+    Object().Get<AlphaGroup>()->SetAlpha(1);
 }
 
 Tween UIAnimation::UItargetScaleAnimation() {

@@ -41,8 +41,8 @@ public:
                                UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
     /// At once, without a motion.
     UIAnimation& Hide();
-    /// The panel stands in its place as after an appearance. In the action at the end of a hide it stays so.
-    void StandStill();
+    /// In the action at the end of a hide: the panel stays active, as faded as it is now.
+    void StayActive() { currentState = UIAnimationEnum::Appear; }
 
     // One action each; they replace what was there.
     UIAnimation& OnStart(std::function<void()> action);

@@ -6,9 +6,7 @@
 #include "engine/input/pointer.h"
 #include "features/tutorial/tutorial_model.h"
 #include "map/board/map_mgr.h"
-#include "ui/rewards/get_object_ui_ctrl.h"
-#include "ui/rewards/hide_reward_ui_ctrl.h"
-#include "ui/windows/common_object_mgr.h"
+#include "ui/rewards/reward_popup.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -18,15 +16,10 @@ std::vector<void (*)()>& Waiting() {
     return news;
 }
 
-bool IsShown(const Component* popup) {
-    return popup && popup->Object().IsActiveInTree();
-}
-
 bool IsPlayerFree() {
     const UIBase* top = UIMgr::CurrentUI();
-    return IsShown(top) && top->Name() == "MainUI" && !MapMgr::isMapInitializeLoading && !PrimaryPointer::IsHeld() &&
-           !IsShown(CommonObjectMgr::GetObjectCtrl()) && !IsShown(CommonObjectMgr::HideRewardUI()) &&
-           !TutorialModel::HasAnyNotCompletedTutorial();
+    return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
+           !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() && !TutorialModel::HasAnyNotCompletedTutorial();
 }
 
 }  // namespace

@@ -24,6 +24,8 @@
 #include "ui/motion/ui_animation.h"
 #include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
 #include "ui/rewards/get_object_item.h"
+#include "ui/rewards/get_object_ui_ctrl.h"
+#include "ui/rewards/hide_reward_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -75,10 +77,6 @@ void RewardPopup::SetUICamera(Camera* camera, std::string_view sortingLayerName,
 }
 
 bool RewardPopup::TakeTurn(std::function<void()> showLater) {
-    if (!Object().IsActive()) return true;
-    SendCurrencies();
-    Object().SetActive(false);
-    if (const auto action = std::exchange(Event_CallBack, nullptr)) action();
     if (!Object().IsActive()) return true;
     afterClosing.push_back(std::move(showLater));
     return false;
@@ -141,12 +139,17 @@ void RewardPopup::OnHide() {
     Object().SetActive(false);
     const auto callback = Event_CallBack;  // it may open the popup again
     if (callback) callback();
-    Event_OnGetObjectUIHide();
     while (!afterClosing.empty() && !Object().IsActive()) {
         const auto next = std::move(afterClosing.front());
         afterClosing.pop_front();
         next();
     }
+    Event_OnGetObjectUIHide();
+}
+
+bool RewardPopup::IsAnyShown() {
+    const auto isShown = [](const RewardPopup* popup) { return popup && popup->Object().IsActiveInTree(); };
+    return isShown(CommonObjectMgr::GetObjectCtrl()) || isShown(CommonObjectMgr::HideRewardUI());
 }
 
 void RewardPopup::AfterClosing(RewardPopup* popup, std::function<void()> action) {

@@ -21,7 +21,9 @@ struct MonsterSkinData;
 /// counted, and a look at new creature skins afterwards. They are no windows of `UIMgr`; `CommonObjectMgr` keeps them.
 class RewardPopup : public Component {
 public:
-    /// After it has closed, whatever was shown.
+    static bool IsAnyShown();  ///< one of the shared popups
+
+    /// After it has closed, whatever was shown; the next reward may be open by then.
     Event<void()> Event_OnGetObjectUIHide;
     /// Runs once, when the popup has closed and its action has not opened it again; without a popup at once.
     static void AfterClosing(RewardPopup* popup, std::function<void()> action);
@@ -41,8 +43,7 @@ public:
 protected:
     using Entries = std::vector<ShowObjectData>;
 
-    /// What is shown gives way to a new reward and counts as seen. False if its action has shown another one, which the
-    /// player must see: then `showLater` runs after that.
+    /// False while another reward is shown, which the player must see: then `showLater` runs after that.
     bool TakeTurn(std::function<void()> showLater);
     void Open(Entries& dataList, std::function<void()> callback, float pulse);
     /// Currencies fly from their slots to their bars.

@@ -135,7 +135,7 @@ void CommonObjectMgr::RemoveUIToList(std::string_view uiName) {
 }
 
 void CommonObjectMgr::Response_OnGetObjectUIHide() {
-    ShowNextWaiting();
+    if (!RewardPopup::IsAnyShown()) ShowNextWaiting();
 }
 
 void CommonObjectMgr::Response_OnUIHide(UIBase& hidden) {

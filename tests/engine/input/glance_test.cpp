@@ -13,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/text_input.h"
 
 /// A button in the middle of the screen, which pays, and the board below.
 class GlanceTest : public testing::Test, protected WindowScene {
@@ -46,6 +47,7 @@ protected:
     }
 
     SceneObject& panel = MakeImage("panel", top, {400, 300});
+    SceneObject& title = AddLabel("Seeds", panel);
     SceneObject& button = MakeImage("button", panel, {200, 100});
     SceneObject& caption = AddLabel("Start for 20", button);
     SceneObject& light = MakeImage("light", button, {200, 100});
@@ -59,7 +61,7 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
     glass.Add<TouchArea>();
     const auto reset = [&] {
         panel.SetActive(true), light.SetActive(false), cover.SetActive(false), glass.SetActive(false);
-        caption.Get<Label>()->SetText("Start for 20");
+        caption.Get<Label>()->SetText("Start for 20"), title.Get<Label>()->SetText("Seeds");
         Run(1);
     };
     const struct {
@@ -76,7 +78,11 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
         {"its dots run on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 20..."); }, false},
         {"its caption is written anew", [] {},
          [&] { caption.Get<Label>()->SetText(""), caption.Get<Label>()->SetText("Start for 20"); }, false},
-        {"a tap on it has cost something", [] {}, [&] { Glance::Changed(button); }, true},
+        {"it has got another meaning", [] {}, [&] { Glance::Changed(button); }, true},
+        {"an answer has filled the window anew", [] {},
+         [&] { title.Get<Label>()->SetText("Eggs"), Glance::Answered(button); }, true},
+        {"an answer has moved its number", [] {}, [&] { price.Get<Label>()->SetText("24"), Glance::Answered(button); },
+         false},
         {"it is filled anew with the same", [] {}, [&] { panel.SetActive(false), panel.SetActive(true); }, false},
         {"nothing", [] {}, [] {}, false},
     };
@@ -157,4 +163,68 @@ TEST_F(GlanceTest, ARowIsReadAsAWhole) {
     EXPECT_EQ(ClicksOfATap(), 1);
     name.Get<Label>()->SetText("Bo");
     EXPECT_EQ(ClicksOfATap(), 0);
+}
+
+TEST_F(GlanceTest, ADoubleTapPaysOnceAndSteadyTapsPayEach) {
+    cover.SetActive(false);
+    button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
+    const struct {
+        double held, pause;  ///< seconds
+        int payments;
+    } cases[] = {{0.05, 0.05, 1}, {0.05, 0.2, 1}, {0.05, 0.3, 2}, {0.1, 0.25, 2}, {0.05, 0.45, 2}, {0.5, 0.1, 1}};
+    for (const auto& [held, pause, payments] : cases) {
+        SCOPED_TRACE(testing::Message() << "held for " << held << ", again after " << pause);
+        Run(1);
+        clicks = 0;
+        for (int taps = 0; taps < 2; ++taps) {
+            Simulated::Press(Pixel({}));
+            Run(held);
+            Simulated::Release();
+            Run(pause);
+        }
+        EXPECT_EQ(clicks, payments);
+    }
+}
+
+TEST_F(GlanceTest, WhatThePlayerTypesIsNoNews) {
+    cover.SetActive(false);
+    auto& field = button.Add<TextInput>();
+    field.label = caption.Get<Label>();
+    field.SetText("hello");
+    Run(1);
+    field.SetText("");
+    RunFrame();
+    EXPECT_EQ(ClicksOfATap(), 1);
+}
+
+TEST_F(GlanceTest, AFingerOnAGlidingListOnlyStopsIt) {
+    cover.SetActive(false);
+    ScrollView& list = panel.Add<ScrollView>();
+    Rectangle& content = MakeBox("content", &panel, {300, 9000});
+    list.content = &content;
+    button.SetParent(&content.Object(), Keep::Local);
+    button.GetRectangle()->SetSize({300, 9000});
+    const auto flick = [&] {
+        for (int step = 0; step < 4; ++step) {
+            const Vec2 point = Pixel({0, static_cast<float>(40 * step)});
+            step == 0 ? Simulated::Press(point) : Simulated::Move(point);
+            RunFrame();
+        }
+        Simulated::Release();
+        Run(0.3);
+    };
+    flick();
+    ASSERT_TRUE(list.IsGliding());
+    EXPECT_EQ(ClicksOfATap(), 0);
+    const Vec2 place = list.ContentPosition();
+    Run(0.3);
+    EXPECT_EQ(list.ContentPosition(), place);
+    EXPECT_EQ(ClicksOfATap(), 1);
+
+    flick();
+    flick();
+    EXPECT_GT(list.ContentPosition().y, place.y + 240) << "a finger that stops it can drag it on";
+    Run(2);
+    EXPECT_NE(list.Velocity(), Vec2());
+    EXPECT_EQ(ClicksOfATap(), 1) << "it hardly moves any more";
 }

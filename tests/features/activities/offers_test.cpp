@@ -192,6 +192,10 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     SkipTo(20s);
     EXPECT_FALSE(IsShown("marketList/soldOutImage"));
     buyEgg();
+    WaitFor("what was bought", [] { return IsShown("GetObjectUI/confirmButton"); });
+    Wait(0.5);
+    Picture("market_bought");
+    EXPECT_NE(Tip(), L10NMgr::GetText(24300002)) << "it would cover the picture of what was bought";
     ClosePopup();
     EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
     Press("returnButton");

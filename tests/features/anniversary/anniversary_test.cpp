@@ -1,4 +1,6 @@
 #include "account/login/login_ui_model.h"
+#include "config/const_value_mgr.h"
+#include "config/rows/const_values.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
@@ -9,6 +11,7 @@
 #include "engine/text/label.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
+#include "features/island/ms_model.h"
 #include "features/main/backpack_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/shop/shop_ui_model.h"
@@ -37,9 +40,37 @@ namespace {
 
 using Model = AnniversaryModel;
 
+int Gems() {
+    return PlayerModel::Data().CurrentGem();
+}
+
+/// Of one spirit.
+std::chrono::seconds Rest() {
+    return std::chrono::seconds(ConstValueMgr::ValueOf(ConstValues::AnniversaryOutpostRestTime));
+}
+
+void WaitForStep(TutorialSection section, int step) {
+    Game::WaitFor(Format("step {0}", step), [=] {
+        const auto* window = TutorialUIModel::WindowOf(section);
+        return window && window->tutorialId == step && window->stage->IsActiveInTree();
+    });
+}
+
+void TakeGiftOfGuide() {
+    Game::Press("DuplicateEntryUnlockTipUI/confirmButton");
+    Game::Wait(2);
+    Game::Press("confirmButton");
+}
+
+void TapGate() {
+    const Vec3 gate = MapMgr::Instance()->anniversaryEntrance->Position();
+    Game::LookAt(gate, gate);
+    Game::Tap(Game::OnScreen(gate + Vec3{0, 0.6f, 0}));
+    Game::WaitForWindow("DuplicateEnranceUI");
+}
+
 class Anniversary : public VeteranGame {
 protected:
-    static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static int Coins() { return BackpackModel::GetCount(kCurrency); }
     static MapObject& Tent() { return Usable(kOutpost); }
     static MapObject& At(Point cell) { return *Ref(MapMgr::GetMapGridData(cell)->Entity()); }
@@ -53,17 +84,6 @@ protected:
     static void LetAllSleep(bool isNight) {
         for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
             creature->SetState(BiologicalState::InBaseCampHome, isNight);
-    }
-    static void WaitForStep(TutorialSection section, int step) {
-        WaitFor(Format("step {0}", step), [=] {
-            const auto* window = TutorialUIModel::WindowOf(section);
-            return window && window->tutorialId == step && window->stage->IsActiveInTree();
-        });
-    }
-    static void TakeGiftOfGuide() {
-        Press("DuplicateEntryUnlockTipUI/confirmButton");
-        Wait(2);
-        Press("confirmButton");
     }
 };
 
@@ -110,7 +130,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     ReleaseReplies();
     WaitForWindow("AnniversaryUI");
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(4));
-    Skip(1h + 1s);
+    Skip(Rest() + 1s);
     Wait(2);
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(3)) << "they rest one after another";
     WaitFor("a harvest", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
@@ -130,7 +150,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     EXPECT_EQ(Text("MonsterAndSkinHandBookUI/title"), "我的精灵 (6)") << "also those who are away";
     Press("MonsterAndSkinHandBookUI/closeButton");
 
-    Skip(90min);
+    Skip(Rest() * 3 / 2);
     GoThere();
     Picture("anniversary_rest");
     EXPECT_TRUE(CanPress("skipButton")) << "who arrives sees the sign over the tent";
@@ -219,7 +239,7 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
 TEST_F(Anniversary, AHarvestCostsItsPointAlsoIfTheLineBreaks) {
     GoThere();
     Station(1);
-    Skip(1h + 1s);
+    Skip(Rest() + 1s);
     Wait(2);
     const MapObject& worker = *MapMgr::activeMonsterList().at(0);
     const int points = worker.AnniversaryAP() - 1;
@@ -335,10 +355,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     GoHome();
     WaitForStep(kGuide, 29010);
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand leads back, but holds no garden";
-    const Vec3 entrance = MapMgr::Instance()->anniversaryEntrance->Position();
-    LookAt(entrance, entrance);
-    Tap(OnScreen(entrance + Vec3{0, 0.6f, 0}));
-    WaitForWindow("DuplicateEnranceUI");
+    TapGate();
     LetAllSleep(true);
     Press(Row(1), "entranceButton");
     PressText(L10NMgr::GetText(32500109));
@@ -402,24 +419,70 @@ TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
     ExpectSameAfterRestart();
 }
 
-using AnniversaryGate = Game;
+class AnniversaryGate : public Game {
+protected:
+    static constexpr auto kGuide = TutorialSection::Anniversary, kIslandGuide = TutorialSection::MSEntranceGuide;
 
-TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesIt) {
-    constexpr auto kGuide = TutorialSection::Anniversary;
-    ReopenGuides({kGuide});
+    void SetUp() override {
+        Game::SetUp();
+        ReopenGuides({kGuide, TutorialSection::AnniversarySkip, kIslandGuide});
+    }
+    static void ReachLevel(int level) {
+        while (PlayerModel::Data().Level() < level) {
+            EXPECT_FALSE(IsOpen("DuplicateEntryUnlockTipUI"));
+            const OpenedWindows::GamesTurn asIfEarned;
+            ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
+        }
+    }
+};
+
+TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
     UIMgr::ShowUI("DuplicateEnranceUI");
     Press("anniversaryShopButton");
     EXPECT_EQ(Text("shopLockText"), "将在5级开放");
     EXPECT_FALSE(IsShown("offer"));
-
-    while (PlayerModel::Data().Level() < Model::ENTRANCE_UNLOCK_LEVEL()) {
-        EXPECT_FALSE(IsOpen("DuplicateEntryUnlockTipUI"));
-        const OpenedWindows::GamesTurn asIfEarned;
-        ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
-    }
-    EXPECT_TRUE(IsOpen("DuplicateEntryUnlockTipUI"));
+    ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     EXPECT_FALSE(IsOpen("DuplicateEnranceUI"));
     EXPECT_EQ(CountSent(AnniversaryCmdGetFlow), 0) << "its data waits for the first entry";
+    const int gems = Gems();
+    TakeGiftOfGuide();
+    EXPECT_EQ(Gems(), gems + 50);
+
+    WaitForStep(kGuide, 29010);
+    TapGate();
+    WaitForStep(kGuide, 29020);
+    Picture("anniversary_first_card");
+    Press(Row(1), "entranceButton");
+    WaitForStep(kGuide, 29050);
+    OpenOutpost(Usable(kOutpost));
+    Press(Row(0, "monsterWrapContent"), "itemButton");
+    Press("confirmButton");
+    WaitForWindow("AnniversaryUI");
+    Skip(4min);
+    WaitFor("his first spirit to work while he is there", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
+    Picture("anniversary_first_work");
+}
+
+TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
+    ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
+    TakeGiftOfGuide();
+    WaitForStep(kGuide, 29010);
+    ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
+    Press("MSGuideUI/entranceButton");
+    WaitForStep(kIslandGuide, 31010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "two hands would point to one gate";
+    LeaveForChapter(1);
+    ComeHome();
+    WaitForStep(kIslandGuide, 31010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide));
+    Wait(3);  // the gate opens when the island's state is known
+    TapGate();
+    Press(Row(0), "entranceButton");
+    WaitForWindow("MSUI");
+    UntilPlaying();
+    Press("backBaseCampButton");
+    UntilPlaying();
+    WaitForStep(kGuide, 29010);
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text_input.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/solution.h"
@@ -154,6 +156,75 @@ TEST_F(HastyTaps, WhoAimsIsNotKeptWaiting) {
     HastyTap(PlaceOf("mapObjectDetail/sellButton"));
     Wait(1);
     EXPECT_GT(Gold(), gold) << "things are sold as fast as they are chosen";
+}
+
+TEST_F(HastyTaps, AFingerThatStopsTheGoodsBuysNone) {
+    OpenShop("buildingTab");
+    Wait(1);
+    auto& goods = *Find("commonTagComponent/scrollComponent").Get<ScrollView>();
+    const Vec2 middle = PlaceOf("commonTagComponent/scrollComponent");
+    const auto cardInTheMiddle = [&] {
+        std::vector<Vec2> cards;
+        for (const SceneObject* button : FindAll("commonTagComponent/buyButton"))
+            cards.push_back(Simulated::ScreenPointOf(*button).value());
+        return *std::ranges::min_element(cards, {}, [&](Vec2 card) { return std::abs(card.x - middle.x); });
+    };
+    const int gold = Gold();
+    for (const double pause : {0.2, 0.4, 0.6, 0.8}) {
+        SCOPED_TRACE(pause);
+        goods.SetNormalizedPosition({});
+        Wait(1);
+        Pan(middle, middle - Vec2(300, 0));
+        Wait(pause);
+        HastyTap(cardInTheMiddle());
+        EXPECT_EQ(goods.Velocity(), Vec2());
+        EXPECT_EQ(Gold(), gold);
+        ASSERT_EQ(Top(), "ShopUI");
+    }
+    Wait(0.3);
+    HastyTap(cardInTheMiddle());
+    EXPECT_EQ(Top(), "MapObjectMsgUI") << "it asks before it sells what is dear";
+}
+
+TEST_F(HastyTaps, WhatAWindowHasCoveredIsThereWhenItHasFaded) {
+    Press("activityButton");
+    Press("AllActivityUI/closeButton");
+    Wait(0.3);
+    HastyTap(PlaceOf("MainUI/shopButton"));
+    EXPECT_EQ(Top(), "ShopUI");
+}
+
+TEST_F(HastyTaps, EachOfSomeSteadyDonationsCounts) {
+    constexpr int kTechnologyTab = 25500002;
+    JoinLeague();
+    Tab(kTechnologyTab);
+    Wait(1);
+    const Vec2 button = PlaceOf("attackTrack/singleButton");
+    const auto donate = [&](int taps, double pause) {
+        ForgetSent();
+        for (; taps > 0; --taps) {
+            HoldReplies(CmdProto::AllianceCmdDonate);
+            HastyTap(button);
+            Frame(0.1);
+            ReleaseReplies();  // a fifth of a second after the tap
+            Wait(pause - 0.2, 0.05);
+        }
+        return CountSent(CmdProto::AllianceCmdDonate);
+    };
+    EXPECT_EQ(donate(4, 0.5), 4);
+    EXPECT_EQ(donate(3, 0.35), 3);
+    Wait(1);
+    EXPECT_EQ(donate(2, 0.2), 1);
+}
+
+TEST_F(HastyTaps, TheNextLineOfAChatCanBeTypedAtOnce) {
+    OpenChat();
+    Type("inputField", "hello");
+    Press("sendButton");
+    HastyTap(PlaceOf("inputField"));
+    Simulated::Type("there");
+    Frame();
+    EXPECT_EQ(Find("inputField").GetBelow<TextInput>()->Text(), "there");
 }
 
 TEST_F(HastyTaps, BallsOpenAsFastAsTheyAreTapped) {

@@ -106,6 +106,17 @@ TEST_F(MainScreen, ANewLevelShinesOnce) {
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "not each time the screen appears";
 }
 
+TEST_F(MainScreen, WhoReachesLevelTenAwayFromHomeGetsTheNewcomersGiftsThere) {
+    BeLevel(9);
+    Press("chapterButton");
+    WaitForWindow("ChapterSelectUI");
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);  // sparks were in the air
+    Wait(1);
+    EXPECT_EQ(Top(), "ChapterSelectUI");
+    ComeHome();
+    WaitForWindow("NoviceWelfareUI");
+}
+
 TEST_F(MainScreen, TheMenuFoldsAndTheScreenClears) {
     BeLevel(6);
     Screen().expandButton->clicked();

@@ -85,6 +85,21 @@ TEST_F(MapCamera, MovesAndGuidesKeepFingersOut) {
     EXPECT_EQ(arrivals, 2);
 }
 
+TEST_F(MapCamera, TakesNoWayAlongToAnotherMap) {
+    int arrivals = 0;
+    camera.MoveCamera({20, 15}, 1, [&] { ++arrivals; });
+    camera.ScaleCamera(8, 1, [&] { ++arrivals; });
+    RunSeconds(0.3);
+    camera.Init(4, {-20, 0, 40, 30});
+    EXPECT_EQ(arrivals, 2) << "what was to follow is not lost";
+    EXPECT_FALSE(camera.isCameraMoving || camera.isCameraScaling);
+    camera.ScaleCameraInstant(5);
+    camera.MoveCameraInstant({-2, 9});
+    RunSeconds(1);
+    EXPECT_EQ(camera.CameraPosition(), Vec3(-2, 9, -10));
+    EXPECT_EQ(camera.OrthographicSize(), 5);
+}
+
 TEST_F(MapCamera, GoesAlongWithAFingerAtTheEdge) {
     for (const auto& [finger, direction] : {std::pair(Vec2{700, 400}, 0), {{1330, 375}, 1}, {{4, 375}, -1}}) {
         const float before = X();

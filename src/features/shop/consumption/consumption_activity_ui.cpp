@@ -18,7 +18,6 @@ template class RegisterClass<ConsumptionActivityUI>;
 namespace {
 
 constexpr float kMaskSeconds = 0.8f, kBackdropSeconds = 0.7f;
-constexpr float kRestingSpeed = 30;
 constexpr float kMiddleReach = 4;  // in the world
 
 void PlaceUnder(const Component& panel, SceneObject& parent) {
@@ -90,7 +89,6 @@ void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUITy
 }
 
 void ConsumptionActivityUI::OnCardClick(ConsumptionActivityItem& card) {
-    if (!card.IsExpand() && std::abs(wrapContent->ScrollRect()->Velocity().x) > kRestingSpeed) return;
     maskTween.Kill();
     mask->SetActive(true);
     maskTween = Sequence::Start().Wait(kMaskSeconds);

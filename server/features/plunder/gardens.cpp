@@ -1,0 +1,92 @@
+// What a raider finds at the bots': a house by the shore, so that its defenders are near, in a garden of their own.
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <utility>
+
+#include "protocol/messages.h"
+#include "server/feature.h"
+
+namespace Server {
+namespace {
+
+constexpr int kHouseType = 301;
+constexpr float kReach = 9;  // cells around the house that are a garden
+
+/// What else could grow there would look dead to a raider, who can only harvest.
+constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 20104;
+
+/// Bots of neighbouring numbers meet the same raider, so their gardens differ in everything.
+struct Garden {
+    bool (*isBed)(int x, int y);  ///< as seen from the house
+    unsigned house;
+    std::array<unsigned, 3> plants;
+};
+constexpr Garden kGardens[] = {
+    {[](int x, int) { return x % 3 == 0; }, 30101, {kGrass, kFlower, kGrass}},
+    {[](int x, int y) { return (x + y) % 3 == 0; }, 30102, {kFlower, kGrass, kFlower}},
+    {[](int x, int y) { return std::max(std::abs(x), std::abs(y)) % 3 == 0; }, 30103, {kFlower, kBush, kGrass}},
+    {[](int, int y) { return y % 4 == 0; }, 30102, {kBush, kGrass, kGrass}},
+    {[](int x, int y) { return x % 4 / 2 == 0 && y % 4 / 2 == 0; }, 30101, {kFlower, kSprout, kGrass}},
+};
+
+/// In cells.
+std::pair<int, int> Way(const GameProto::Coord& from, const GameProto::Coord& to) {
+    return {static_cast<int>(to.x()) - static_cast<int>(from.x()),
+            static_cast<int>(to.y()) - static_cast<int>(from.y())};
+}
+
+/// Leaves one of the map's houses; null if there is none.
+GameProto::Grid_data* BuildHouse(Call& call, unsigned id) {
+    GameProto::Grid_data* place = nullptr;
+    for (GameProto::Grid_data& cell : *call.player.Camp().mutable_grid()) {
+        if (call.tables.Find("MapObjectDataTable", cell.entity().id()).Number("objectType") != kHouseType) continue;
+        cell.clear_entity();
+        if (!place || cell.coord().y() < place->coord().y()) place = &cell;
+    }
+    if (place) *place->mutable_entity() = MakeObject(call.tables, id);
+    return place;
+}
+
+/// In place of all that lies near the house, except beside what covers several cells.
+void PlantBeds(Call& call, const Garden& garden, const GameProto::Coord& house) {
+    constexpr unsigned kLand = 1;
+    auto& cells = *call.player.Camp().mutable_grid();
+    std::vector<GameProto::Coord> large;
+    for (const GameProto::Grid_data& cell : cells) {
+        const Row thing = call.tables.Find("MapObjectDataTable", cell.entity().id());
+        if (thing && thing.Numbers("area").front() > 1) large.push_back(cell.coord());
+    }
+    const auto isFree = [&](const GameProto::Grid_data& cell) {
+        return cell.terrain().id() == kLand && cell.seallock_id() == 0 &&
+               std::ranges::none_of(large, [&](const GameProto::Coord& corner) {
+                   const auto [x, y] = Way(corner, cell.coord());
+                   return std::max(std::abs(x), std::abs(y)) <= 1;
+               });
+    };
+    std::size_t planted = 0;
+    for (GameProto::Grid_data& cell : cells) {
+        const auto [x, y] = Way(house, cell.coord());
+        if (std::hypot(x, y) >= kReach || !isFree(cell)) continue;
+        cell.set_dead_level(0);
+        cell.clear_entity();
+        if (garden.isBed(x, y)) {
+            *cell.mutable_entity() = MakeObject(call.tables, garden.plants[planted++ % garden.plants.size()]);
+        }
+    }
+}
+
+/// The bot has the map of a new player.
+void MakeGarden(Call& call) {
+    const Garden& garden = kGardens[call.player.Id() % std::size(kGardens)];
+    if (const auto* house = BuildHouse(call, garden.house)) PlantBeds(call, garden, house->coord());
+}
+
+void RegisterGardens(Registry& on) {
+    on.NewBot(MakeGarden);
+}
+const Feature gardensPart("plunder", RegisterGardens);
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,108 @@
+// A quick player taps as soon as he has seen what he taps, and none of his taps is ignored. QUICK_TAPS=700 keeps him at
+// it for longer.
+
+#include <iostream>
+
+#include "dice.h"
+#include "engine/input/gestures.h"
+#include "engine/input/simulate.h"
+#include "engine/text/label.h"
+#include "engine/ui/glance.h"
+#include "engine/ui/pointer_events.h"
+#include "game/game.h"
+#include "hand.h"
+#include "sight.h"
+
+namespace {
+
+constexpr double kFrame = 0.05;           ///< seconds
+constexpr int kLook = 8, kPatience = 40;  ///< frames
+constexpr float kStill = 2;               ///< pixels in a frame
+
+/// What he sees of a control: where it stands, and what it says, but for numbers.
+struct View {
+    Vec2 place;
+    std::string words;
+
+    explicit View(const Control& control, Vec2 place) : place(place) {
+        for (const Label* label : control.object->GetAllBelow<Label>()) words += label->Text() + "|";
+        std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+    }
+    bool IsLike(const View& other) const { return Distance(place, other.place) < kStill && words == other.words; }
+};
+
+class QuickPlayer : public VeteranGame {
+protected:
+    /// Looks at it until it has stood there, in reach and unchanged, as long as a quick eye needs.
+    static std::optional<Vec2> See(const Control& control) {
+        const Ref object(control.object);
+        std::optional<View> seen;
+        for (int now = 0, since = 0; now < kPatience; ++now) {
+            const auto point = object && object->IsActiveInTree() ? Sight::Reach(control) : std::nullopt;
+            if (!point) return {};
+            const View view(control, *point);
+            if (!seen || !view.IsLike(*seen)) since = now;
+            seen = view;
+            if (now - since >= kLook) return point;
+            Frame(kFrame);
+            CatchUp();
+        }
+        return {};
+    }
+
+    std::optional<Control> Choose() {
+        std::vector<Control> controls = Sight::Controls();
+        std::erase_if(controls, [](const Control& control) {
+            const bool leadsOut = control.name.starts_with("QuitGameUI/") || control.name.starts_with("UserInforUI/");
+            return control.isSign || (leadsOut && !Hand::LooksLikeWayOut(control)) ||
+                   (control.uses & (TakesPress | TakesClick)) == 0;
+        });
+        std::vector<float> weights;
+        for (const Control& control : controls) weights.push_back(std::pow(1.0f + uses[control.name], -1.5f));
+        while (!controls.empty()) {
+            const std::size_t chosen = dice.ByWeight(weights);
+            ++uses[controls[chosen].name];
+            if (Sight::Reach(controls[chosen])) return controls[chosen];
+            controls.erase(controls.begin() + chosen);
+            weights.erase(weights.begin() + chosen);
+        }
+        return {};
+    }
+
+    void Tap(const Control& control, Vec2 point) {
+        ++taps;
+        const int before = heard;
+        const Ref button(control.object);
+        Simulated::Press(point);
+        Frame(kFrame);
+        const bool getsNoClick = button && Glance::HasChangedSince(*button, FrameClock::RealTime());
+        if (heard == before || getsNoClick) ignored.push_back(control.name);
+        Simulated::Release();
+        Frame(kFrame);
+        CatchUp();
+    }
+
+    Dice dice{1};
+    std::map<std::string, int> uses;
+    std::vector<std::string> ignored;
+    int taps = 0, heard = 0;
+};
+
+}  // namespace
+
+TEST_F(QuickPlayer, IsNeverIgnored) {
+    const char* wanted = std::getenv("QUICK_TAPS");
+    Gestures::FingerDown().Add([this](const Gesture&) { ++heard; });
+    Hand hand(1);
+    while (taps < (wanted ? std::stoi(wanted) : 300)) {
+        const auto control = Choose();
+        const auto point = control ? See(*control) : std::nullopt;
+        if (point) {
+            Tap(*control, *point);
+        } else if (!control) {
+            ASSERT_TRUE(hand.GoHome());
+        }
+    }
+    std::cout << "quick taps: " << taps << " on " << uses.size() << " controls, ignored: " << ignored.size() << "\n";
+    EXPECT_THAT(ignored, testing::IsEmpty());
+}
