@@ -4,7 +4,6 @@
 #include <functional>
 #include <limits>
 
-#include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
@@ -162,9 +161,7 @@ bool HarvestAtAnniversary(MapObject& creature) {
 // --- decisions
 
 void CreatureDecisions::MonsterAIForBasecamp(MapObject& item) {
-    const bool isAtWork = TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect) &&
-                          (!OtherDevice::IsOnlyLooking() || HasFocus());
-    if (!isAtWork) return Stroll(item);
+    if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return Stroll(item);
     if (!(Carry(item) || Fight(item) || RestAtHome(item) || Build(item) || HarvestAtHome(item))) Stroll(item);
 }
 

@@ -52,8 +52,16 @@ BookingOrder::Answering::~Answering() {
 
 // --- reports
 
-void ReportOrder::Keep(int flow) {
-    places[flow] = std::exchange(NextReport(), std::make_shared<Number>(kUnsent));
+ReportOrder::Place ReportOrder::OfNewReport() {
+    return std::exchange(NextReport(), std::make_shared<Number>(kUnsent));
+}
+
+void ReportOrder::Drop(Number& place) {
+    place = 0;
+}
+
+void ReportOrder::Keep(int flow, Place place) {
+    places[flow] = std::move(place);
 }
 
 void ReportOrder::Sent(int flow) {
@@ -67,6 +75,16 @@ void ReportOrder::Answered(int flow) {
 }
 
 void ReportOrder::Counted(int lastFlow) {
-    places.erase(places.begin(), places.upper_bound(lastFlow));
+    const auto lacking = places.upper_bound(lastFlow);
+    for (auto counted = places.begin(); counted != lacking; counted = places.erase(counted)) {
+        // One that has never left was dropped, and what the server has counted is another device's.
+        if (*counted->second == kUnsent) Drop(*counted->second);
+    }
     for (const auto& [flow, place] : places) *place = kUnsent;
+}
+
+void ReportOrder::DropFrom(int firstFlow) {
+    const auto first = places.lower_bound(firstFlow);
+    for (auto dropped = first; dropped != places.end(); ++dropped) Drop(*dropped->second);
+    places.erase(first, places.end());
 }

@@ -59,12 +59,20 @@ public:
 /// The places of a journal's reports, by their numbers there.
 class ReportOrder {
 public:
-    void Keep(int flow);  ///< a new report
-    void Sent(int flow);  ///< it, or one that has waited
+    using Place = std::shared_ptr<BookingOrder::Number>;
+    /// For a report that is made now: the one that `BookingOrder::OfNextReport` has told of.
+    static Place OfNewReport();
+    /// The server will never get that report, so nobody has to wait for it.
+    static void Drop(BookingOrder::Number& place);
+
+    void Keep(int flow, Place place);  ///< a new report
+    void Sent(int flow);               ///< it, or one that has waited
     void Answered(int flow);
     /// On a new line: the server has got all up to this one, and lacks the rest.
     void Counted(int lastFlow);
+    /// These and all later ones are no longer kept.
+    void DropFrom(int firstFlow);
 
 private:
-    std::map<int, std::shared_ptr<BookingOrder::Number>> places;
+    std::map<int, Place> places;
 };

@@ -92,10 +92,10 @@ void CacheSendData::Close() {
     cachedUnSendMessages.clear();
 }
 
-bool CacheSendData::Keep(MsgData& report) {
+bool CacheSendData::Keep(MsgData& report, ReportOrder::Place place) {
     report.flow = msgIDCache;
     msgIDCache += kStep;
-    order.Keep(report.flow);
+    order.Keep(report.flow, std::move(place));
     const bool canWait = SaveSendedMessage(report) && uid != 0;
     if (!isCachedInit && canWait) return false;
     order.Sent(report.flow);
@@ -181,6 +181,7 @@ void CacheSendData::InitCache(int user, int msgIDFromServer) {
     msgIDCache = msgIDFromServer + kStep;
     order.Counted(msgIDFromServer);
     if (!Folders::persistent.empty()) LoadSendedMessage(msgIDFromServer);
+    order.DropFrom(msgIDCache);
     isCachedInit = true;
     CountWaiting();
 }
@@ -196,6 +197,7 @@ void CacheSendData::DropWaitingSince(Moment moment) {
         msgIDCache = cachedUnSendMessages.back().report.flow;
         RemoveSendedMessage(msgIDCache);
     }
+    order.DropFrom(msgIDCache);
     CountWaiting();
 }
 

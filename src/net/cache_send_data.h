@@ -36,7 +36,7 @@ public:
 
     /// Gives the report the next number and keeps it. False when it is better not sent yet, because the server may lack
     /// earlier ones: it then goes out after the next opening.
-    bool Keep(MsgData& report);
+    bool Keep(MsgData& report, ReportOrder::Place place);
     void Acknowledge(int flow);
 
     bool HasWaiting() const { return !cachedUnSendMessages.empty(); }

@@ -68,14 +68,14 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
 }
 
 /// Who has waited longer taps again because nothing has happened, perhaps just when it does.
-constexpr float kPatience = 1;
+constexpr float kPatienceWithButton = 1;
 
 /// Until the player has seen what came of his tap, another one on the same button would be a guess.
 Callback PausingButton(Callback handler) {
     Glance::TapHadConsequences();
     return [button = Ref(Glance::Tapped()), sent = FrameClock::RealTime(), handler = std::move(handler)](
                int msgID, const Reply& reply, bool isSucceed) {
-        if (button && FrameClock::RealTime() - sent > kPatience) Glance::Changed(*button);
+        if (button && FrameClock::RealTime() - sent > kPatienceWithButton) Glance::Changed(*button);
         handler(msgID, reply, isSucceed);
     };
 }

@@ -9,6 +9,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "map/land/released_powers.h"
@@ -21,11 +22,24 @@
 Event<void(MapMode)> SendJournal::Event_AllCacheDataSended;
 constinit std::atomic<int> SendJournal::uid = 0;
 
+struct NewReport {
+    MsgData report;
+    MapMode mapMode{};
+    ReportOrder::Place place = ReportOrder::OfNewReport();
+    std::string tag, text;  ///< for the log
+};
+
 namespace {
 
 constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode::MountainsSeas};
 
 constinit bool hasLostReports = false;
+
+/// In the order in which they were made.
+std::vector<NewReport>& Held() {
+    static std::vector<NewReport> held;
+    return held;
+}
 
 CacheSendData& Journal(MapMode mapMode) {
     static CacheSendData cacheDicData[] = {
@@ -54,11 +68,15 @@ bool IsReconnectSilent() {
 }
 
 /// Below the window that tells of the loss the game goes on. Its reports wait for the player's next connection.
-void ReportWithoutConnection(MsgData& report, CacheSendData& journal) {
+bool ReportWithoutConnection(NewReport& made, CacheSendData& journal) {
     if (!IsReconnectSilent()) ReloadAfterReconnect();
-    if (IsEndedByServer(LoginUIModel::StatusWhenDisconnected)) return;
+    if (IsEndedByServer(LoginUIModel::StatusWhenDisconnected)) {
+        ReportOrder::Drop(*made.place);
+        return false;
+    }
     journal.Close();
-    journal.Keep(report);
+    journal.Keep(made.report, made.place);
+    return true;
 }
 
 /// Registration ends with the choice of a name, which leads on by itself.
@@ -84,22 +102,48 @@ void SendJournal::CacheSendHasTag(int cmd, const google::protobuf::Message& mess
            Debug::Enabled ? MessageLogText(message) : "");
 }
 bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
-    const auto numberBefore = Journal(mapMode).LastNumber();
-    Report({.cmd = cmd, .data = std::string(data)}, mapMode, "", data);
-    return Journal(mapMode).LastNumber() != numberBefore;
+    return Report({.cmd = cmd, .data = std::string(data)}, mapMode, "", data);
 }
 
-void SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
-    OtherDevice::LeaveMark();
+bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
     OwnBoard::SaveSoon();
-    CacheSendData& journal = Journal(mapMode);
-    ReleasedPowers::KeepWith(mapMode, journal.NextNumber());
-    if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(report, journal);
+    NewReport made{.report = std::move(report), .mapMode = mapMode, .tag = std::string(tag), .text = std::string(text)};
+    // On the other maps requests build on the reports, so who goes there goes on with his garden.
+    const bool mayWait = mapMode == MapMode::Normol;
+    if (mayWait && OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone()) {
+        Debug::LogFormat("The game's own report {0} waits until the player does something", made.report.cmd);
+        Held().push_back(std::move(made));
+        return true;
+    }
+    OtherDevice::LeaveMark();
+    return Leave(std::move(made));
+}
+
+bool SendJournal::Leave(NewReport made) {
+    MsgData& report = made.report;
+    if (report.cmd == CmdProto::SaveTutorial) report.data = OtherDevice::WithMark(report.data.value_or(""));
+    CacheSendData& journal = Journal(made.mapMode);
+    ReleasedPowers::KeepWith(made.mapMode, journal.NextNumber());
+    if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(made, journal);
     SendAllWaiting();
-    if (!journal.Keep(report)) return;
+    if (!journal.Keep(report, made.place)) return true;
     Send(report, journal);
     Debug::LogFormat("NetMgr+Cache {0} {1} 发送了编号 {2}, ID {3}(0x{3:X})的消息, 消息内容：{4}", journal.MapName(),
-                     tag, report.flow, report.cmd, text);
+                     made.tag, report.flow, report.cmd, made.text);
+    return true;
+}
+
+void SendJournal::SendHeldBehind(std::string_view guides) {
+    if (!guides.empty()) {
+        Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
+    }
+    for (NewReport& held : std::exchange(Held(), {})) Leave(std::move(held));
+}
+bool SendJournal::IsHolding() {
+    return !Held().empty();
+}
+void SendJournal::DropHeld() {
+    for (const NewReport& held : std::exchange(Held(), {})) ReportOrder::Drop(*held.place);
 }
 
 void SendJournal::Send(const MsgData& report, CacheSendData& journal) {
@@ -177,6 +221,7 @@ void SendJournal::ProcessCachedUnSendMessages() {
 
 void SendJournal::ClearAllMessages() {
     Debug::Log("NetMgr+Cache 清除所有本地缓存");
+    DropHeld();
     std::error_code error;
     if (!Folders::persistent.empty()) std::filesystem::remove_all(CacheSendData::FolderOf(uid), error);
     if (error) Debug::LogErrorFormat("NetMgr+Cache 清除所有本地缓存时出错：{0}", error.message());

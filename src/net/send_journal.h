@@ -9,6 +9,7 @@
 
 class CacheSendData;
 struct MsgData;
+struct NewReport;
 
 namespace google::protobuf {
 class Message;
@@ -38,10 +39,19 @@ public:
     /// Number of the first report that the device keeps of the player's map; 0 if there is none.
     static int FirstNumber(MapMode mapMode);
     static int LastKeptNumber(MapMode mapMode);  ///< the same of the last one
+
+    // --- while the player only looks at a garden that another device had last
+    /// What the game reports by itself is held back, and leaves with the first deed of his own, behind the guides'
+    /// progress with his mark; that is none if it is empty. Until then it is in no file, where its numbers would be
+    /// those of the other device's reports.
+    static void SendHeldBehind(std::string_view guides);
+    static bool IsHolding();
+    static void DropHeld();  ///< the server tells the garden anew, and the game does all that again
+
     /// True once after an opening has met a damaged report: what followed from it is lost, and the game that is running
     /// must come from the server again.
     static bool TakeLoss();
-    /// Deletes the player's reports of all maps.
+    /// Drops the player's reports of all maps.
     static void ClearAllMessages();
 
     static constinit std::atomic<int> uid;  ///< the player, set by the login
@@ -53,7 +63,8 @@ protected:
     static void ProcessCachedUnSendMessages();
 
 private:
-    static void Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text);
+    static bool Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text);
+    static bool Leave(NewReport made);
     static void Send(const MsgData& report, CacheSendData& journal);
     static bool SendOldestWaiting();
 };

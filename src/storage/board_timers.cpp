@@ -10,6 +10,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/net_mgr.h"
 #include "storage/local_cache.h"
 #include "storage/storage_notices.h"
 #include "storage/table_layout.h"
@@ -153,6 +154,7 @@ void BoardTimers::SaveAllMapObject() {
 void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
+    if (NetMgr::IsHolding()) return;  // the server does not know this board yet, and may never hear of it
     WriteToCache([&] {
         WriteBoard(*board);
         board->dirty.clear();

@@ -1,16 +1,24 @@
 #include "account/login/other_device.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "account/login/account_data.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/scene.h"
+#include "features/activities/easter_eggs/easter_eggs_model.h"
+#include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/monthly_activity_model.h"
 #include "game/game.h"
 #include "game/relay.h"
+#include "map/board/map_mgr.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -48,7 +56,10 @@ protected:
         Wait(5);
     }
 
-    static void EarnGold(int count) { PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, {}, count); }
+    static void EarnGold(int count) {
+        const OwnDeed earned;
+        PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, {}, count);
+    }
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
 
     /// What only the server knows of the other maps while the player is at home.
@@ -69,7 +80,6 @@ protected:
 
     /// The server hears the first report, though its answer is lost, and nothing of the rest.
     static void PlayOnDeadLine() {
-        Arrive();
         WriteFile(Folder() + "/gold", TextOf(Gold()));
         for (const MapMode map : {MapMode::Anniversary, MapMode::MountainsSeas}) NetMgr::InitCache(0, map);
         HoldReplies(CmdProto::UpdateMaterial);
@@ -80,6 +90,10 @@ protected:
             EarnGold(1);
             ReportFromOtherMaps();
         }
+    }
+    static void ArriveAndPlayOnDeadLine() {
+        Arrive();
+        PlayOnDeadLine();
     }
     static int GoldBefore() { return std::stoi(ReadFile(Folder() + "/gold")); }
 
@@ -104,7 +118,7 @@ private:
 };
 
 TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
-    TakeTurns({{"phone", &PlayOnDeadLine},
+    TakeTurns({{"phone", &ArriveAndPlayOnDeadLine},
                {"tablet",
                 [] {
                     ClockControl::Jump(24 * 3600);  // the shop has new offers
@@ -120,7 +134,7 @@ TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
 }
 
 TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
-    TakeTurns({{"phone", &PlayOnDeadLine},
+    TakeTurns({{"phone", &ArriveAndPlayOnDeadLine},
                {"tablet",
                 [] {
                     Arrive();
@@ -139,6 +153,89 @@ TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
                     EXPECT_EQ(Gold(), GoldBefore() + 7);
                     EXPECT_EQ(OtherMaps(), "anniversary 2, island 2") << "the tablet's";
                 }}});
+}
+
+/// What goes on in a garden while nobody touches it.
+class Looks : public Devices {
+protected:
+    static void SendAllToBed() {
+        Server().Visit([](Server::Call& call) {
+            for (auto& kind : *call.player.Game().mutable_monster_list()) {
+                for (auto& creature : *kind.mutable_list()) creature.set_ap(0);
+            }
+        });
+        for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
+        WaitFor("the last creature in bed", [] {
+            return std::ranges::none_of(MapMgr::activeMonsterList(), [](const MapObject* creature) {
+                return creature->CurrentStatusName() != StatusName::Sleeping;
+            });
+        });
+    }
+
+    static void BeginExchange() {
+        Order("festival 2");
+        MonthlyActivityModel::RequestMajorDestivalsBaseData();
+        Wait(0.5);
+        ExchangeActivityModel::CreateExchangeActivityTask(TrophyBallPlaces::BASECAMP_INIT_POS);
+        EXPECT_EQ(ExchangeActivityModel::dataDic().size(), 1u);
+    }
+
+    /// He closes what the game shows by itself, and watches for some minutes.
+    static void Look() {
+        if (Top() == "PlunderInitialPromptUI") Press("closeImage");
+        Wait(200, 2);
+    }
+};
+
+TEST_F(Looks, AreNoDeedsWhateverHasHappenedMeanwhile) {
+    const struct {
+        const char* what;
+        std::vector<std::string> orders;
+        std::chrono::seconds away;
+    } cases[] = {{"a rest", {}, 20min},
+                 {"raids", {"raided 3"}, 1h},
+                 {"easter eggs", {"open easter_eggs"}, 1h},
+                 {"a week, in which a festival with a notice board ends", {}, 7 * 24h}};
+    Arrive();
+    BeginExchange();
+    SendAllToBed();
+    for (const auto& [what, orders, away] : cases) {
+        SCOPED_TRACE(what);
+        CatchUp();
+        for (const std::string& order : orders) Server().Control(order);
+        Server().Control("other-device");
+        Restart(away);
+        Look();
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    }
+    TakeLoggedFailures();  // the notice board is taken down as often as he looks
+}
+
+TEST_F(Looks, WhatTheGameHasDoneMeanwhileIsBookedWithTheFirstDeed) {
+    Arrive();
+    BeginExchange();
+    SendAllToBed();
+    CatchUp();
+    Server().Control("raided 3");
+    Server().Control("open easter_eggs");
+    Server().Control("other-device");
+    Restart(2h);
+    Look();
+    CutConnection();
+    Reconnect();
+    Press("chapterButton");
+    WaitForWindow("ChapterSelectUI");
+    ComeHome();
+    Wait(2);
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    EXPECT_TRUE(NetMgr::IsHolding());
+    EXPECT_TRUE(MapMgr::GetMapObjectEntityByID(EasterEggsModel::GroundEasterEggsId));
+
+    EXPECT_TRUE(Drag(Usable(ExchangeActivityModel::ExchangeActivityItem_ID), MapMgr::GetEnptyPlotList().back()));
+    Wait(2);
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking());
+    EXPECT_FALSE(NetMgr::IsHolding());
+    ExpectSameAfterRestart();
 }
 
 /// One process each, which loses its line while the other device logs in, or does not.

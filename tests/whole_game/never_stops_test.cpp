@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
 #include "engine/base/json.h"
 #include "engine/input/devices.h"
 #include "engine/scene/life.h"
@@ -99,6 +100,7 @@ private:
         if (run.isOnTablet) return;
         if (!run.lastShown.map.empty()) Watch::ExpectKept(run.lastShown, "restart");
         run.lastShown = {};
+        if (OtherDevice::IsOnlyLooking() && dice.OneIn(2)) Lockstep::Play(dice.Below(100));
         Check();
         if (Sight::IsAtHome()) CheckHome();
         StopAtFault();
@@ -112,6 +114,10 @@ private:
     }
 
     void Check() {
+        if (!run.isOnTablet && OtherDevice::IsOnlyLooking() && Game::IsPlaying()) {
+            OtherDevice::LeaveMark();  // he goes on here, and what the game has done by itself counts from now on
+            Lockstep::Settle();
+        }
         Watch::ExpectTouchesWork();
         Watch::ExpectNoErrors();
         if (tracesServer && !IsOpen("LoginUI") && std::exchange(gap, Watch::GapToServer()) != gap)
@@ -142,8 +148,11 @@ private:
         Watch::ExpectServerAgrees();
     }
 
-    /// He has only opened the game there, so whatever waits on his phone still counts.
+    /// He has only looked at the game there, so whatever waits on his phone still counts.
     [[noreturn]] void PutTabletAway() {
+        if (dice.OneIn(2)) Lockstep::Play(60 + dice.Below(200));
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "a look has claimed the garden";
+        StopAtFault();
         Tell("put the tablet away");
         Life::AppQuits();
         run.ChangeDevice();
@@ -165,6 +174,8 @@ private:
             if (opensTablet) hand.PlayUnheard();
             run.lastShown = Watch::WhatMustBeKept();
             if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();  // they count with their answers
+            // Else spirits sleep out, raids come and festivals end before he looks.
+            if (opensTablet && dice.OneIn(2)) run.lastShown = {};
             run.account = ToJson(*LoginUIModel::UserAccount());
         }
         const bool isKilled = !SystemEvents::WantsToQuit() && dice.OneIn(2);

@@ -7,6 +7,7 @@
 #include "account/login/login_steps.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_record.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/describe.h"
@@ -163,6 +164,8 @@ void OtherDevice::FindOutBy(const std::map<MapMode, int>& counts) {
 // --- the load
 
 void OtherDevice::BeginLoad(std::string_view guides) {
+    NetMgr::DropHeld();
+    OwnDeed::BeginLoad();
     Memory& now = Now();
     boost::json::object members = MembersOf(guides);
     const std::string mark = TakeMark(members);
@@ -186,8 +189,7 @@ bool OtherDevice::IsOnlyLooking() {
 
 void OtherDevice::LeaveMark() {
     const Memory& now = Now();
-    if (now.guides.empty() || !(now.garden.needsMark || now.isMarkMissing)) return;
-    NetMgr::SendString(CmdProto::SaveTutorial, WithMark(now.guides), MapMode::Normol);
+    NetMgr::SendHeldBehind(now.garden.needsMark || now.isMarkMissing ? now.guides : "");
 }
 
 std::string OtherDevice::WithMark(std::string_view guides) {
@@ -199,6 +201,7 @@ std::string OtherDevice::WithMark(std::string_view guides) {
         Save();
     }
     now.guides = guides;
+    if (garden.Mark().empty()) return now.guides;
     boost::json::object members = MembersOf(guides);
     members[kMark] = garden.Mark();
     return boost::json::serialize(members);

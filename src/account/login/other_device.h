@@ -33,8 +33,10 @@ public:
     static void EndLoad();
 
     // --- for who changes the garden
-    /// Another device had it last, and this one has changed nothing yet. What goes on by itself waits for the player.
+    /// Another device had it last, and this one has changed nothing yet. The journal holds back what the game reports
+    /// by itself, so nobody else has to ask.
     static bool IsOnlyLooking();
-    static void LeaveMark();  ///< before a report or a booking leaves; does nothing unless it is due
-    static std::string WithMark(std::string_view guides);
+    /// Before a report or a booking leaves: the mark, unless it is there, and behind it what was held back.
+    static void LeaveMark();
+    static std::string WithMark(std::string_view guides);  ///< for the journal, when their progress leaves
 };

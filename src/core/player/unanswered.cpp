@@ -8,6 +8,7 @@
 #include "account/login/reload_after_reconnect.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/player_record.h"
@@ -199,6 +200,7 @@ std::vector<UnansweredRecords::Row> UnansweredRecords::Unsettled(std::string_vie
 
 void UnansweredRecords::Settle(int number, const std::function<void()>& settle) {
     Now().open.erase(number);
+    const OwnDeed earlier;
     const bool isSettled = Guarded([&] {
         if (!LocalCache::IsOpen()) return settle();
         Transaction both(LocalCache::Connection());

@@ -1,6 +1,5 @@
 #include "features/shop/shop_ui_model.h"
 
-#include "account/login/other_device.h"
 #include "config/rows/chapter_rows.h"
 #include "config/rows/row_values.h"
 #include "config/rows/shop_rows.h"
@@ -201,10 +200,7 @@ void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
         }
     }
     CheckShopItemState();
-    // New offers are reported, which would drop what still waits on the player's other device. Who only looks at his
-    // garden gets them when he opens the shop.
-    const bool canWait = OtherDevice::IsOnlyLooking() && !limitDataDic().empty();
-    if (!needsNewOffers || canWait) return;
+    if (!needsNewOffers) return;
     limitDataDic().clear();
     GenerateNewLimitShopData();
 }

@@ -4,7 +4,6 @@
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
-#include "account/login/other_device.h"
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/game_mgr.h"
@@ -224,8 +223,7 @@ void TutorialMgr::SaveGameDataToLocal(const TutorialGameData& data) {
 
 void TutorialMgr::SaveGameDataToServer(const std::string& text) {
     if (text == cachedTutorialDataString) return;
-    const std::string marked = OtherDevice::WithMark(text);
-    if (NetMgr::SendString(CmdProto::SaveTutorial, marked, MapMode::Normol)) cachedTutorialDataString = text;
+    if (NetMgr::SendString(CmdProto::SaveTutorial, text, MapMode::Normol)) cachedTutorialDataString = text;
 }
 
 void TutorialMgr::KnowSavedProgress(const TutorialGameData& data) {

@@ -9,6 +9,7 @@
 #include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/player/own_deed.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -258,6 +259,7 @@ void ReleasedPowers::Book() {
 }
 
 void ReleasedPowers::BookEarlier(std::vector<ReleasedPower> savedWithBoard) {
+    const OwnDeed earlier;
     Released released{.powers = std::move(savedWithBoard)};
     boardMap = PresentMap();
     if (boardMap && CanKeep(*boardMap)) {
@@ -292,7 +294,7 @@ void ReleasedPowers::KeepWith(MapMode map, int report) {
 }
 
 void ReleasedPowers::KeepNow() {
-    if (!boardMap || !CanKeep(*boardMap)) return;
+    if (!boardMap || !CanKeep(*boardMap) || NetMgr::IsHolding()) return;
     ReadOnce(*boardMap, NetMgr::LastNumber(*boardMap));
     WriteRecord(*boardMap, NetMgr::LastNumber(*boardMap));
 }

@@ -2,6 +2,7 @@
 
 #include "config/rows/map_rows.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
 #include "features/plunder/plunder_in_progress_model.h"
@@ -162,6 +163,7 @@ void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Ges
 }
 
 void SceneObjectGestureMgr::BeginDrag(Vec2 screenPoint) {
+    OwnDeed::TakeHold();
     Mark(*selectMapObject, false);
     selectMapObject->SetIsDraged(true);
     clickMgr->ClickObject({}, nullptr);
@@ -200,6 +202,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
+        if (object) OwnDeed::TakeHold();
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
         if (object && (!object->IsUnderAttack() || isRock)) clickMgr->ClickObjectInPeriodTimeLiftUp(finger, *object);

@@ -14,6 +14,7 @@
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -114,6 +115,24 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
     Picture("exchange_over");
     EXPECT_FALSE(IsOpen("ExchangeActivityUI"));
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(Model::ExchangeActivityItem_ID), 0);
+}
+
+TEST_F(ExchangeFestival, GoesOnAfterADeadLineWhileAnotherDeviceWasPlayed) {
+    Begin(0);
+    Server().Control("deaf 1");
+    Model::CreateExchangeActivityTask(Clearing());
+    ASSERT_EQ(Model::dataDic().size(), 1u);
+    CutConnection();
+    Server().Control("deaf 0");
+    Server().Control("other-device");
+    Reconnect();
+    Wait(1);
+    ForgetSent();
+    Wait(5);
+    EXPECT_EQ(CountSent(CmdProto::FestivalGetEventData), 0) << "it is asked for again and again";
+    EXPECT_TRUE(Model::dataDic().empty());
+    Model::CreateExchangeActivityTask(Clearing());
+    EXPECT_EQ(Model::dataDic().size(), 1u);
 }
 
 TEST_F(ExchangeFestival, AClaimBooksTheStagesThatItAskedFor) {

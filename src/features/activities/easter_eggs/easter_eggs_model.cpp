@@ -1,6 +1,5 @@
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 
-#include "account/login/other_device.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "core/app/game_mgr.h"
 #include "core/basics/saturated.h"
@@ -100,7 +99,6 @@ void EasterEggsModel::RequestEggAvicityInfo() {
 
 void EasterEggsModel::RequestEggActivityDataCallback(const Easter_egg_response& response) {
     if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
-    if (OtherDevice::IsOnlyLooking()) return;  // a report would drop what still waits on the player's other device
     HaveEaseterEggs = response.status() == GAME_COMMON_STATUS_SUCCESS &&
                       GameMgr::VersionCompare(ZorvGameCallNative::GetAppVersionNumber(), response.min_version()) &&
                       std::cmp_greater_equal(PlayerModel::Data().Level(), response.level());

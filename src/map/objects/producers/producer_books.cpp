@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
@@ -53,7 +52,6 @@ constexpr Ledger kLedgers[] = {
 
 /// Seconds for a timer that is due but cannot end just now.
 constexpr float kVerySoon = 0.01f;
-constexpr float kNextLook = 1;  ///< for one that waits until the player does something
 
 const Ledger* FindLedger(Way way) {
     const auto* found = std::ranges::find(kLedgers, way, &Ledger::way);
@@ -110,16 +108,14 @@ bool ProducerBooks::CanCountDown() const {
 void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
     MapObject& self = Self(this);
     CloseProducerTimer(way);
-    const int timer =
-        TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
-                                             // A board takes several frames to build; what falls due
-                                             // meanwhile waits for it.
-                                             if (MapMgr::isMapInitializeLoading)
-                                                 return self.OpenProducerTimer(way, kVerySoon);
-                                             if (IsIn(GameState::MainSceneMode) && OtherDevice::IsOnlyLooking())
-                                                 return self.OpenProducerTimer(way, kNextLook);
-                                             if (!MapMgr::isMapClearing) (self.*FindLedger(way)->timeOver)();
-                                         }));
+    const int timer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
+                                                           // A board takes several frames to build; what falls due
+                                                           // meanwhile waits for it.
+                                                           if (MapMgr::isMapInitializeLoading)
+                                                               return self.OpenProducerTimer(way, kVerySoon);
+                                                           if (!MapMgr::isMapClearing)
+                                                               (self.*FindLedger(way)->timeOver)();
+                                                       }));
     if (way == Way::Survival) {
         self.SetSurvivalTimer(timer);
     } else {

@@ -1,0 +1,26 @@
+#include "core/player/own_deed.h"
+
+#include "engine/scene/frame.h"
+
+namespace {
+constinit int earlierDeeds = 0;
+constinit bool hasTakenHold = false;
+}  // namespace
+
+bool OwnDeed::IsDone() {
+    return earlierDeeds > 0 || hasTakenHold || RunningPhase() == Phase::Pointers;
+}
+
+OwnDeed::OwnDeed() {
+    ++earlierDeeds;
+}
+OwnDeed::~OwnDeed() {
+    --earlierDeeds;
+}
+
+void OwnDeed::TakeHold() {
+    hasTakenHold = true;
+}
+void OwnDeed::BeginLoad() {
+    hasTakenHold = false;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+/// Tells whether the player does what happens just now, or the game does it by itself.
+///
+/// His own is what a finger does; whatever follows once a finger has taken hold of a thing on the board, since merges
+/// and creatures go on with that by themselves; and what he did earlier, when a load makes it good. All else the next
+/// load would do again.
+class OwnDeed {
+public:
+    static bool IsDone();  ///< just now
+
+    /// While one lives, a load makes good what he has done before.
+    OwnDeed();
+    ~OwnDeed();
+    OwnDeed(const OwnDeed&) = delete;
+    OwnDeed& operator=(const OwnDeed&) = delete;
+
+    static void TakeHold();   ///< a finger has tapped or dragged a thing on the board
+    static void BeginLoad();  ///< he has touched nothing of what comes now
+};
