@@ -62,6 +62,8 @@ TEST_F(Garden, OfTheVeteranHoldsOnlyWhatIsInTheTables) {
         {"(?:entity \\{ id|object \\{ id|include_objects|mount_id|reward): (\\d+)", "MapObjectDataTable"},
         {"sign_data \\{ id: (\\d+)", "MapObjectDataTable"},
         {"monster_id: (\\d+)", "MonsterAttributesDataTable"},
+        {"seallock_id: (\\d+)", "MapUnlockDataTable"},
+        {"dead_level: (\\d+)", "DeadLandDataTable"},
         {"task_data \\{ id: (\\d+)", "TaskDataTable"},
         {"chapter_data \\{\\s+level: (\\d+)", "LevelDataTable"},
     };
