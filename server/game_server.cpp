@@ -10,6 +10,7 @@
 #include <thread>
 #include <vector>
 
+#include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
 #include "protocol/messages.h"
@@ -149,6 +150,7 @@ constexpr const char* kHelp =
     "age N           say at each login that the player is N years old; 0 ends it\n"
     "log-user ID     have this player's game keep its log on after the login\n"
     "nonsense SEED [N]  spoil one field of most replies and pushes, or up to N of a large one; seed 0 ends it\n"
+    "garden FILE     let new players begin in this garden, as scripts/make-veteran writes one\n"
     "spare-line      spoil no status, nor anything else that ends the connection\n"
     "spoiled         list what was spoiled since the last time\n"
     "packs           list the files of packs that were asked for since the last time\n"
@@ -285,6 +287,8 @@ std::string GameServer::Loop::Obey(const std::string& line) {
         Push(World::kEverybody, words);
     } else if (command == "push-to") {
         Push(words.Number(), words);
+    } else if (command == "garden") {
+        accounts.garden = ReadFile(words.Rest());
     } else if (command == "clock") {
         MoveClock(words.Number());
     } else if (world.Features().controls.contains(command)) {

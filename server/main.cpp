@@ -13,6 +13,7 @@ constexpr const char* kUsage =
     "  --normal   clients take the players' way in place of that of app reviews\n"
     "  --packs FOLDER  offer these asset packs to clients that take the players' way\n"
     "  --veteran  a new player begins at level 20, past all guides, with creatures and currencies\n"
+    "  --garden FILE  a new player begins in this garden, as scripts/make-veteran writes one\n"
     "  --no-guides  a new player meets no guide\n"
     "  --language NAME  what is sent in one language only is English if that is the name, else Chinese\n"
     "  --nonsense SEED  spoil one field of most replies and pushes\n"
@@ -23,6 +24,7 @@ constexpr const char* kUsage =
 
 int main(int count, char** words) {
     ServerOptions options;
+    std::string garden;
     bool isControlled = false;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
@@ -42,6 +44,8 @@ int main(int count, char** words) {
         } else if (word == "--veteran") {
             options.isVeteran = true;
             options.vipPoints = 1360;  // VIP 3, which opens the arena's challenges
+        } else if (word == "--garden") {
+            garden = next();
         } else if (word == "--no-guides") {
             options.skipsGuides = true;
         } else if (word == "--language") {
@@ -66,6 +70,8 @@ int main(int count, char** words) {
 
     try {
         GameServer server(options);
+        const std::string wrong = garden.empty() ? "" : server.Control("garden " + garden);
+        if (!wrong.empty()) throw std::runtime_error(wrong);
         std::cout << "game " << server.GamePort() << " http " << server.HttpPort() << std::endl;
         for (std::string line; isControlled && std::getline(std::cin, line);) {
             std::cout << server.Control(line) << std::endl;

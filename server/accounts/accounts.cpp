@@ -6,6 +6,7 @@
 #include "engine/base/hash.h"
 #include "protocol/messages.h"
 #include "server/basics/guides.h"
+#include "server/basics/played_garden.h"
 #include "server/frame/calendar.h"
 #include "server/frame/call.h"
 #include "server/frame/dispatch.h"
@@ -53,10 +54,9 @@ Player& Accounts::Add(const Login_event& event, const std::string& password) {
     record.set_platform_uid(event.platform());
     record.set_register_version("2.2.4");  // clients skip the first lessons for accounts of earlier versions
     StartNewGame(world, player, options.isVeteran);
-    if (options.vipPoints > 0) {
-        Call call{world, player};
-        Grant(call, kVipPoints, options.vipPoints);
-    }
+    Call call{world, player};
+    if (!garden.empty()) MoveInto(call, garden);
+    if (options.vipPoints > 0) Grant(call, kVipPoints, options.vipPoints);
     if (options.skipsGuides) CompleteGuides(player);
     if (!options.hasFestivals && world.People().size() == 1) ClosePeriod(world, "festival");
     return player;

@@ -26,6 +26,8 @@ public:
     /// From now on the player comes in with this account of a platform, unless it is somebody else's.
     GameProto::Login_response Bind(Player& player, const GameProto::Login_bind_event& event);
 
+    std::string garden;  ///< see `MoveInto`; unless it is empty, new players begin there
+
 private:
     Player& Add(const GameProto::Login_event& event, const std::string& password);
 

@@ -14,7 +14,6 @@ namespace Server {
 namespace {
 
 constexpr unsigned kWheelCoin = 22;
-constexpr unsigned kInBag[] = {9, 10, 13, 16};
 constexpr unsigned kBallByRarity[] = {72901, 72902, 72903, 72904, 72905, 72906};
 constexpr int kCreaturePage = 5;
 
@@ -115,7 +114,7 @@ void SetAmount(Call& call, unsigned id, std::int64_t amount) {
         default:
             break;
     }
-    if (std::ranges::count(kInBag, id) > 0) {
+    if (std::ranges::count(AgreedValues::InBag, static_cast<DMDataID>(id)) > 0) {
         EntryWithId(*player.Bag().mutable_bag(), id).set_count(amount);
     } else if (IsCurrency(id)) {
         (*player.Record().mutable_counters())[id] = amount;

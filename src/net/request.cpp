@@ -68,7 +68,7 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
 }
 
 /// Who has waited longer taps again because nothing has happened, perhaps just when it does.
-constexpr float kLongWait = 1;
+constexpr float kPatienceWithButton = 1;
 
 /// Until the player has seen what came of his tap, another one on the same button would be a guess.
 Callback PausingButton(Callback handler) {
@@ -76,7 +76,7 @@ Callback PausingButton(Callback handler) {
     return [button = Ref(Glance::Tapped()), sent = FrameClock::RealTime(), handler = std::move(handler)](
                int msgID, const Reply& reply, bool isSucceed) {
         if (button) Glance::Answered(*button);
-        if (button && FrameClock::RealTime() - sent > kLongWait) Glance::Changed(*button);
+        if (button && FrameClock::RealTime() - sent > kPatienceWithButton) Glance::Changed(*button);
         handler(msgID, reply, isSucceed);
     };
 }

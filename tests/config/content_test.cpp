@@ -9,6 +9,7 @@
 #include "config/rows/player_rows.h"
 #include "config/table_data_event_mgr.h"
 #include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "core/resources/res_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -404,7 +405,9 @@ TEST(Content, RowsThatTheGameLooksUpByNumberAreThere) {
         for (const int id : ids) EXPECT_TRUE(known.contains(id)) << table << " lacks " << id;
     };
     expect("ClientValueData", {101, 102, 103, 301, 601});
-    expect("VariableData", {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 15, 16, 17, 18, 19, 20, 21, 22, 24});
+    for (int id = 1; id < static_cast<int>(DMDataID::End); ++id) {
+        if (IsDMDataID(id)) expect("VariableData", {id});
+    }
     expect("MapObjectData",
            {10101, 10108, 10210, 10903, 20101, 20102, 20104, 20611, 50102, 50201, 50301, 50302, 50610,
             50802, 51902, 55001, 55002, 60601, 70004, 70013, 70014, 70015, 70017, 70022, 70023, 70024,

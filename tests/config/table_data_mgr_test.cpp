@@ -57,7 +57,8 @@ TEST_F(Tables, LoadOnFirstUseAndKeepTheirRows) {
     std::vector<std::string> packs;
     TableDataMgr::Event_UnloadTable.Add([&](const std::string& pack) { packs.push_back(pack); });
     TableDataMgr::UnloadAllData();
-    EXPECT_EQ(packs.size(), 104u);
+    const auto festivalCopies = TableDataMgr::TableId::FestivalDestructEventData;  // they come after all others
+    EXPECT_EQ(packs.size(), static_cast<std::size_t>(festivalCopies));
     EXPECT_THAT(packs, Contains("lootdatatable"));
     EXPECT_EQ(row->id, 7) << "a held row outlives its table";
     texts["LootDataTable"] = R"([{"id":9}])";

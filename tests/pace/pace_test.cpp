@@ -1,12 +1,15 @@
 // The pace that the tables promise. scripts/pace plays the two weeks; PACE_SEED=2 plays with other luck.
 
 #include "core/player/player_data.h"
+#include "engine/base/files.h"
 #include "game/game.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "pace/garden.h"
 #include "pace/gardener.h"
+#include "server/basics/played_garden.h"
+#include "server/game_server.h"
 
 using garden::Player;
 
@@ -38,6 +41,19 @@ protected:
         }
     }
 
+    /// Three visits.
+    void PlayDay(std::chrono::hours day) {
+        constexpr auto kVisit = 5min;
+        constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};  // after the time of day at which he began
+        for (const auto time : kVisitTimes) {
+            if (day + time == 0h) continue;
+            gardener->StayAway(day + time - gardener->Now().sinceStart);
+            gardener->PlayUntil(gardener->Now().played + kVisit);
+            Portray(Player().Level() / 10 * 10);
+        }
+        gardener->PrintState();
+    }
+
     /// The cured land from as far as a player can look, once for each of these levels.
     void Portray(int level) {
         if (level <= portrayedLevel || !std::getenv("PICTURES")) return;
@@ -66,8 +82,6 @@ TEST_F(Pace, TwentyMinutesBringLevelFiveWithoutWaiting) {
 }
 
 TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
-    constexpr auto kVisit = 5min;
-    constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};  // after the time of day at which he began
     PlayUntil(1h, 10min);
     EXPECT_LE(gardener->longestWait, kLongestWait);
     PlayUntil(2h, 20min);
@@ -75,18 +89,20 @@ TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
     EXPECT_THAT(gardener->ExperienceFromGardening(), testing::AllOf(testing::Ge(40), testing::Le(60)))
         << "neither crystals nor the rest of his garden should be all that counts";
 
-    for (auto day = 0h; day < 14 * 24h; day += 24h) {
-        for (const auto time : kVisitTimes) {
-            if (day + time == 0h) continue;
-            gardener->StayAway(day + time - gardener->Now().sinceStart);
-            gardener->PlayUntil(gardener->Now().played + kVisit);
-            Portray(Player().Level() / 10 * 10);
-        }
-        gardener->PrintState();
-    }
+    for (auto day = 0h; day < 14 * 24h; day += 24h) PlayDay(day);
     EXPECT_GE(Player().Level(), 20);
     EXPECT_EQ(garden::SealedAreas(), 0);
     ExpectAgreement();
+}
+
+/// For scripts/make-veteran, which names the file.
+TEST_F(Pace, DISABLED_LevelTwentyLeavesAGarden) {
+    PlayUntil(2h, 20min);
+    for (auto day = 0h; Player().Level() < 20; day += 24h) PlayDay(day);
+    gardener->StayAway(8h);
+    WaitForRest();
+    ExpectAgreement();
+    Server().Visit([](Server::Call& call) { WriteFile(std::getenv("GARDEN"), Server::Describe(call.player)); });
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "account/analytics/tdga_model.h"
+#include "config/agreed_values.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
@@ -163,8 +164,7 @@ void BackpackModel::Clear() {
 }
 
 bool BackpackModel::IsBackpackItem(int id) {
-    const auto type = static_cast<DMDataID>(id);
-    return type == EvolutionaryMaterial || type == Chip || type == UnionCurrency || type == AnniversaryCurrency;
+    return std::ranges::count(AgreedValues::InBag, static_cast<DMDataID>(id)) > 0;
 }
 
 int BackpackModel::GetCount(int id) {

@@ -1,6 +1,13 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/base/files.h"
 #include "game/game.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/objects/map_object.h"
+#include "monsters/monster_mgr.h"
+#include "server/game_server.h"
 
 class Veteran : public VeteranGame {};
 
@@ -9,4 +16,53 @@ TEST_F(Veteran, ArrivesWithCreaturesAndMoneyAndAsksNothingUnknown) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5000);
     Wait(20);
     ExpectSameAfterRestart();
+}
+
+/// As `./play --veteran` begins, with a device that knows nothing of the garden.
+class PlayedGarden : public Game {
+protected:
+    PlayedGarden() : Game({.isVeteran = true, .logsIn = false}) {}
+    void SetUp() override {
+        ASSERT_EQ(Server().Control("garden " + Folders::content + "/veteran.txt"), "");
+        LogIn();
+    }
+};
+
+TEST_F(PlayedGarden, HasSpiritsThatAreAwakeAndRoomToPlay) {
+    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+    LookAt(Vec3(), Vec3());
+    camera.ScaleCameraInstant(camera.maxOrthographicSize);
+    Frame(0);
+    Picture("played_garden");
+    EXPECT_GE(PlayerModel::Data().Level(), 20);
+    EXPECT_GE(PlayerModel::Data().CurrentGold(), 49'000);
+    EXPECT_GE(MonsterMgr::AllMapMonsterList().size(), 20u);
+    EXPECT_GE(MapMgr::biologicalPower, 500);
+    EXPECT_GE(MapMgr::GetEmptyPlotCount(), 100);
+    for (const MapObject* spirit : MonsterMgr::AllMapMonsterList()) EXPECT_FALSE(spirit->IsTired());
+    Wait(20);
+    ExpectAgreement();
+    ExpectSameAfterRestart();
+}
+
+TEST_F(PlayedGarden, WinsARaidWithItsBestSpirits) {
+    Press("plunderUIButton");
+    WaitForWindow("PlunderUI");
+    Press("battleUIButton");
+    for (int row = 0; row < 5; ++row) Press(Row(row, "creatureList"), "itemButton");
+    Press("closeLineUp");
+    Press("plunderButton");
+    WaitFor("the other garden", [] { return IsOpen("PlunderInProgressUI") && !MapMgr::isMapInitializeLoading; });
+    CatchUp();
+    for (const char* card : {"card1", "card2", "card3", "card4", "card5"}) {
+        Press(Find(card), "choiceButton");
+        const Vec3 plant = MapMgr::monsterHaverstList().front()->Object().Position();
+        CameraGestureMgr::Instance()->MoveCameraInstant(plant + Vec3(0, -2));
+        Tap(OnScreen(plant + Vec3(0, 1)));
+    }
+    Press("declareWarButton");
+    WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 130);
+    Wait(2);
+    Picture("played_garden_raid");
+    EXPECT_GT(PlayerModel::Data().TrophyCount(), 0);
 }
