@@ -22,12 +22,13 @@ constexpr float kLongestWait = 20;  ///< of the server, while something waits
 struct Queue {
     int open = 0;
     std::deque<BookingQueue::Turn> waiting;
-    float since = 0;  ///< when the player had nothing to wait for, or the last answer came
+    std::function<void()> lose;  ///< for what is open and not answered over this line
+    float since = 0;             ///< when the player had nothing to wait for, or the last answer came
     bool isSignShown = false;
 };
 Queue& Now() {
-    static Queue queue;
-    return queue;
+    static auto* queue = new Queue;  // what is under way when static objects go must neither end nor go on
+    return *queue;
 }
 
 void TakeTurns() {
@@ -81,24 +82,25 @@ void BookingQueue::Wait(Turn turn) {
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
 }
 
-void BookingQueue::WaitFirst(Turn turn) {
-    Queue& now = Now();
-    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();
-    now.waiting.push_front(std::move(turn));
+void BookingQueue::IfLost(std::function<void()> lose) {
+    Now().lose = std::move(lose);
 }
 
 bool BookingQueue::HasWaiting() {
-    return !Now().waiting.empty();
+    return !Now().waiting.empty() || Now().lose;
 }
 
 BookingQueue::Open::Open() {
     ++Now().open;
 }
 BookingQueue::Open::~Open() {
-    const bool isNext = --Now().open == 0;
-    if (isNext && NetMgr::GetClientState() == SocketState::Connected) TakeTurns();  // else `Lose` is about to come
+    if (--Now().open > 0) return;
+    Now().lose = nullptr;
+    if (NetMgr::GetClientState() == SocketState::Connected) TakeTurns();  // else `Lose` is about to come
 }
 
 void BookingQueue::Lose() {
-    for (const Turn& turn : std::exchange(Now().waiting, {})) Guarded([&] { turn(true); });
+    const auto waiting = std::exchange(Now().waiting, {});
+    if (const auto lose = std::exchange(Now().lose, nullptr)) Guarded(lose);
+    for (const Turn& turn : waiting) Guarded([&] { turn(true); });
 }

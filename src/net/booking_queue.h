@@ -10,8 +10,10 @@ public:
     using Turn = std::function<void(bool isLost)>;
     /// At once if nothing is open. On a slow line the player sees that the game waits.
     static void Wait(Turn turn);
-    /// Before all others, for who keeps an `Open` and waits for an answer that comes another way than over this line.
-    static void WaitFirst(Turn turn);
+    /// For who keeps an `Open` while an answer comes another way than over this line: what is done if that is lost
+    /// before. The player plays on until something has to wait.
+    static void IfLost(std::function<void()> lose);
+    /// Then an answer that comes now may not know yet of all that is booked here.
     static bool HasWaiting();
 
     /// An answer that is missing. Once the last of them has gone, the next turn comes.

@@ -75,7 +75,6 @@ Callback PausingButton(Callback handler) {
     Glance::TapHadConsequences();
     return [button = Ref(Glance::Tapped()), sent = FrameClock::RealTime(), handler = std::move(handler)](
                int msgID, const Reply& reply, bool isSucceed) {
-        if (button) Glance::Answered(*button);
         if (button && FrameClock::RealTime() - sent > kPatienceWithButton) Glance::Changed(*button);
         handler(msgID, reply, isSucceed);
     };

@@ -83,9 +83,7 @@ void WebBooking::Send(WebCall call, Handler handler) {
         if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
         OtherDevice::LeaveMark();
         const auto booking = std::make_shared<Booking>(call, handler);
-        BookingQueue::WaitFirst([booking](bool isLineLost) {
-            if (isLineLost) Lose(*booking);
-        });
+        BookingQueue::IfLost([booking] { Lose(*booking); });
         Try(booking);
     });
 }

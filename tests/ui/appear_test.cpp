@@ -5,6 +5,7 @@
 #include "core/resources/res_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/scene/register.h"
+#include "engine/ui/alpha_group.h"
 #include "engine/ui/glance.h"
 #include "ui/window_kit.h"
 
@@ -24,11 +25,17 @@ private:
 
 template class RegisterClass<FilledUI>;
 
-TEST(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
+class PanelThatAppears : public testing::Test {
+protected:
+    PanelThatAppears() {
+        kit.content.Add("ShopUI.json", R"({"Canvas": {}, "FilledUI": {}, "children": [
+            {"name": "panel", "size": [400, 300], "Image": {}, "Appear": {}}]})");
+        ResMgr::Init();
+    }
     WindowKit kit;
-    kit.content.Add("ShopUI.json", R"({"Canvas": {}, "FilledUI": {}, "children": [
-        {"name": "panel", "size": [400, 300], "Image": {}, "Appear": {}}]})");
-    ResMgr::Init();
+};
+
+TEST_F(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
     for (int show = 1; show <= 2; ++show) {
         const auto* window = UIMgr::ShowUI<FilledUI>("ShopUI");
         ASSERT_TRUE(window);
@@ -42,5 +49,20 @@ TEST(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
         EXPECT_FALSE(UIMgr::IsOpen("ShopUI"));
         kit.Run(0.05);
         EXPECT_TRUE(Glance::WasPossibleAt(GameWindow::Size() / 2)) << "what it covered has been seen since it faded";
+    }
+}
+
+TEST_F(PanelThatAppears, ComesBackWhenItsWindowIsAskedForWhileItLeaves) {
+    const SceneObject& panel = *UIMgr::ShowUI("ShopUI")->Object().Child("panel");
+    for (const double pause : {0.0, 0.1, 0.2}) {
+        SCOPED_TRACE(pause);
+        kit.Run(0.5);
+        panel.Get<Appear>()->Leave();
+        kit.Run(pause);
+        UIMgr::ShowUI("ShopUI");
+        kit.Run(0.5);
+        EXPECT_TRUE(UIMgr::IsOpen("ShopUI"));
+        EXPECT_FLOAT_EQ(panel.LocalScale().x, 1);
+        EXPECT_TRUE(panel.Get<AlphaGroup>()->BlocksTouches());
     }
 }

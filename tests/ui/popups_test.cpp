@@ -96,6 +96,21 @@ TEST_F(Popups, NewSkinsArePresentedAfterTheReward) {
     EXPECT_EQ(window->nameText->Text(), L10NMgr::GetText(92010110));
 }
 
+TEST_F(Popups, EachRewardPresentsItsOwnSkin) {
+    const GetObjectUICtrl& popup = Reward({{5011, 1}});
+    Reward({{5031, 1}});
+    for (int reward = 0; reward < 2; ++reward) {
+        scene.Settle();
+        Press(popup.confirmButton);
+    }
+    const auto* window = UIMgr::GetUI<GetNewMonsterSkinUICtrl>("GetNewMonsterSkinUI");
+    ASSERT_TRUE(window);
+    const std::string first = window->nameText->Text();
+    UIMgr::HideUI("GetNewMonsterSkinUI");
+    EXPECT_TRUE(UIMgr::IsOpen("GetNewMonsterSkinUI"));
+    EXPECT_NE(window->nameText->Text(), first);
+}
+
 TEST_F(Popups, ManyItemsStandCloser) {
     GetObjectUICtrl& popup = Reward(std::vector<ShowObjectData>(10, {1, 5}));
     EXPECT_EQ(popup.layOut->CellSize(), Vec2(100, 100));

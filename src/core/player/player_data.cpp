@@ -16,8 +16,6 @@
 #include "engine/ui/glance.h"
 #include "features/activities/check_activity_model.h"
 #include "features/tutorial/guide_log_up_load.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
 #include "protocol/messages.h"
 #include "storage/result_table.h"
 #include "ui/notices/news.h"
@@ -101,11 +99,7 @@ void PlayerData::ReachLevel(int newLevel) {
 }
 
 void PlayerData::OfferNoviceWelfare(int newLevel) {
-    using enum TutorialSection;
     constexpr int kWelfareLevel = 10;
-    constexpr TutorialSection kGuidesThatComeFirst[] = {UnlockingPlunder, PlunderFail, PlunderWin, PlunderFighting,
-                                                        Anniversary};
-    if (std::ranges::any_of(kGuidesThatComeFirst, &TutorialModel::IsTutorialUnlockAndNotComplete)) return;
     if (newLevel == kWelfareLevel) TellWhenFree(&ShowNoviceWelfare);
 }
 

@@ -19,11 +19,12 @@ namespace {
 
 constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps of a clock
 constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
-constexpr float kDoubleTap = 0.3f;   ///< seconds between its presses
+constexpr float kDoubleTap = 0.3f;   ///< seconds between its presses; steady taps are slower
 constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
+constexpr float kAwaited = 1.5f;   ///< seconds in which the window may still show what came of a payment or question
 constexpr float kNotShownYet = -1;
 
-enum class Kind : int { Came, Went, Changed, Reworded, Answered };
+enum class Kind : int { Came, Went, Changed, Reworded };
 
 /// Clocks and counts, and the dots of "Searching...".
 bool RunsOn(char c) {
@@ -66,30 +67,21 @@ std::vector<Ref<SceneObject>>& Overlooked() {
 }
 constinit Ref<SceneObject> tapped;
 
-/// The last tap that counted.
+/// The last one that counted.
 struct {
     Vec2 point;
     float time = 0;
-    Ref<SceneObject> button;  ///< none unless it has cost or asked for something
-} constinit lastTap;
+} constinit lastPress;
+
+/// The last tap that has cost or asked for something.
+struct {
+    Ref<SceneObject> button;
+    float time = 0;
+} constinit lastDeal;
 
 bool SaysWhatItSaid(const News& news) {
     const auto* label = news.kind == Kind::Reworded && news.object ? news.object->Get<Label>() : nullptr;
     return label && WordsOf(label->Text()) == news.before;
-}
-
-bool SaysWords(const SceneObject& object) {
-    return std::ranges::any_of(object.GetAllBelow<Label>(),
-                               [](const Label* label) { return WordsOf(label->Text()) != 0; });
-}
-
-/// An answer that only moves numbers leaves the window what it was.
-bool HasBroughtWords(const News& answer) {
-    const auto* window = answer.object->GetAbove<Canvas>();
-    return std::ranges::any_of(NewsToShow(), [&](const News& news) {
-        if (!news.object || news.object->GetAbove<Canvas>() != window) return false;
-        return news.kind == Kind::Reworded || (news.kind == Kind::Came && SaysWords(*news.object));
-    });
 }
 
 /// What happens while a frame is made is seen at its end, however long that takes.
@@ -97,11 +89,8 @@ void DateNews() {
     const float now = FrameClock::RealTime();
     for (News& news : NewsToShow()) {
         if (SaysWhatItSaid(news)) news.object = nullptr;
+        news.since = now;
     }
-    for (News& news : NewsToShow()) {
-        if (news.object && news.kind == Kind::Answered && !HasBroughtWords(news)) news.object = nullptr;
-    }
-    for (News& news : NewsToShow()) news.since = now;
     std::erase_if(AllNews(), [now](const News& old) { return !old.object || now - old.since > kRemembered; });
 }
 const FrameSystem dating{Phase::Clocks, &DateNews, 1};
@@ -128,23 +117,30 @@ bool IsOverlooked(const SceneObject& object) {
 
 /// The tap meets the place of the last one, as a double tap does. A finger that has moved was aimed.
 bool IsWhereHeTapped(Vec2 point) {
-    return Distance(point, lastTap.point) < GameWindow::Size().y * kTremble;
+    return Distance(point, lastPress.point) < GameWindow::Size().y * kTremble;
 }
 
-/// For the second half of a double tap. Who taps two or three times a second means each of them.
-bool HasJustPaid(const SceneObject& button) {
-    return lastTap.button && button.IsBelow(*lastTap.button) && FrameClock::RealTime() - lastTap.time < kDoubleTap;
+/// A tap on it has cost or asked for something, no longer ago than that.
+bool HasDealt(const SceneObject& button, float seconds) {
+    return lastDeal.button && button.IsBelow(*lastDeal.button) && FrameClock::RealTime() - lastDeal.time < seconds;
 }
 
 // --- what stands under the finger
 
-/// In a list it is read with the row around it.
-const SceneObject& RowOf(const SceneObject& button) {
+/// In a list it is read with the row around it; when it has just been paid or asked, with all that the window says.
+const SceneObject& ReadWith(const SceneObject& button) {
+    const auto* window = HasDealt(button, kAwaited) ? button.GetAbove<Canvas>() : nullptr;
+    if (window) return window->Object();
     const auto* list = button.GetAbove<ScrollView>();
     if (!list || !list->content || !button.IsBelow(list->content->Object())) return button;
     const SceneObject* row = &button;
     while (row->Parent() && row->Parent() != &list->content->Object()) row = row->Parent();
     return row->Parent() ? *row : button;
+}
+
+bool SaysWords(const SceneObject& object) {
+    return std::ranges::any_of(object.GetAllBelow<Label>(),
+                               [](const Label* label) { return WordsOf(label->Text()) != 0; });
 }
 
 /// What blinks or runs all the time says nothing new.
@@ -154,15 +150,13 @@ bool RepeatsItself(const News& news) {
            }) > 2;
 }
 
-/// He reads the button with all that it lies on, and the words on it and in its row.
+/// He sees when the button comes with all that it lies on, and reads the words on it and around it.
 bool IsAbout(const News& news, const SceneObject& button) {
     const SceneObject& object = *news.object;
     if (news.kind == Kind::Went) return false;
-    if (news.kind == Kind::Reworded) {
-        const bool isHisOwn = object.GetAbove<TextInput>();
-        return !isHisOwn && object.IsBelow(RowOf(button)) && !RepeatsItself(news);
-    }
-    return button.IsBelow(object) || (object.IsBelow(button) && SaysWords(object) && !RepeatsItself(news));
+    if (news.kind != Kind::Reworded && button.IsBelow(object)) return true;
+    const bool hasWords = news.kind == Kind::Reworded || SaysWords(object);
+    return hasWords && object.IsBelow(ReadWith(button)) && !RepeatsItself(news);
 }
 
 /// What his own tap has brought, as the buttons of the thing that he has chosen, is there for his next one. A whole
@@ -185,7 +179,7 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
     const WindowHit hit = FirstWindowHit(screenPoint);
     const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
     if (hit.object && (!button || IsOverlooked(*hit.object))) return true;
-    if (button && HasJustPaid(*button)) return false;
+    if (button && HasDealt(*button, kDoubleTap)) return false;
     return std::ranges::none_of(AllNews(), [&](const News& news) {
         if (!news.object || !news.IsFresh() || IsOverlooked(*news.object)) return false;
         const bool isNewButton = button && IsAbout(news, *button) && !IsAskedFor(news, screenPoint);
@@ -194,7 +188,7 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
 }
 
 void Glance::Pressed(Vec2 screenPoint) {
-    lastTap = {screenPoint, FrameClock::RealTime(), nullptr};
+    lastPress = {screenPoint, FrameClock::RealTime()};
 }
 
 bool Glance::HasChangedSince(const SceneObject& button, float time) {
@@ -217,11 +211,8 @@ void Glance::Changed(SceneObject& object) {
     Add(object, Kind::Changed);
 }
 
-void Glance::Answered(SceneObject& button) {
-    Add(button, Kind::Answered);
-}
-
 void Glance::Reworded(SceneObject& label, std::string_view before) {
+    if (label.GetAbove<TextInput>()) return;  // he has typed it himself
     const bool isKnown = std::ranges::any_of(NewsToShow(), [&](const News& news) {
         if (!news.object) return false;
         if (news.kind == Kind::Reworded) return news.object.Get() == &label;  // what it said first counts
@@ -232,7 +223,7 @@ void Glance::Reworded(SceneObject& label, std::string_view before) {
 
 void Glance::TakeTime() {
     AllNews().clear();
-    lastTap.button = nullptr;
+    lastDeal.button = nullptr;
 }
 
 void Glance::Overlook(SceneObject& object) {
@@ -245,9 +236,7 @@ SceneObject* Glance::Tapped() {
 }
 
 void Glance::TapHadConsequences() {
-    if (!tapped) return;
-    lastTap.button = tapped;
-    lastTap.time = std::max(lastTap.time, FrameClock::RealTime() - kShortTap);
+    if (tapped) lastDeal = {tapped, std::max(lastPress.time, FrameClock::RealTime() - kShortTap)};
 }
 
 Glance::Telling::Telling(Ref<SceneObject> object) : before(std::exchange(tapped, object)) {}

@@ -25,8 +25,6 @@ public:
     static void Went(SceneObject& object);
     /// The same object shows something else, or shows itself anew.
     static void Changed(SceneObject& object);
-    /// What a tap on this button has asked for is there. The button is news if that has brought more than numbers.
-    static void Answered(SceneObject& button);
     /// A label is about to say something else. Numbers may count on: a clock is no news.
     static void Reworded(SceneObject& label, std::string_view before);
     /// For a test or a script: the player has read all that is there now.
@@ -36,7 +34,8 @@ public:
 
     /// What hears of a press or click just now; none between taps.
     static SceneObject* Tapped();
-    /// The present tap has cost or asked for something, so the second half of a double tap must not do it again.
+    /// The present tap has cost or asked for something, so the second half of a double tap must not do it again, and
+    /// the next tap waits until he has read what the window says to it.
     static void TapHadConsequences();
 
     /// While a tap is told to this object.

@@ -14,14 +14,13 @@
 #include "engine/device/preferences.h"
 #include "engine/motion/skeleton.h"
 #include "features/activities/get_opened_activity_model.h"
-#include "features/tutorial/tutorial_model.h"
-#include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
@@ -129,11 +128,7 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
 
 /// Once in each event.
 void PointAtEntrance() {
-    if (!SevenDays::IsOpen() || !Now().canMove || !IsIn(GameState::MainSceneMode)) return;
-    if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary) ||
-        TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) {
-        return;
-    }
+    if (!SevenDays::IsOpen()) return;
     const std::string key = KeyOfPlayer(SevenDays::kFirstLoginKey);
     const auto board = MapMgr::Instance();
     if (!board || Preferences::GetInt(key) != 0) return;
@@ -276,7 +271,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     SettleProgress();
     kEarlyDeeds.Count(qitianleConfig->start_time, &CountDeed);
 
-    PointAtEntrance();
+    if (state.canMove) TellWhenFree(&PointAtEntrance);
     Event_EnteranceCanShow();
     state.canMove = false;
 }

@@ -111,7 +111,7 @@ WebCall CallTo(const std::string& url, std::string byteArray) {
     return {.address = url, .headers = {"Content-Type: application/json;charset=utf-8"}, .body = std::move(byteArray)};
 }
 
-void TakeReportAnswer(const WebAnswer& answer, int victory, const std::function<void()>& onSuccess) {
+void TakeReportAnswer(const WebBooking::Answer& answer, int victory, const std::function<void()>& onSuccess) {
     --TheState().reportsUnderWay;
     if (!answer.IsGood() || !ParseMessage(answer.text, TheState().userData)) {
         UnansweredRecords::Lose(victory, nullptr);
@@ -127,6 +127,7 @@ void TakeReportAnswer(const WebAnswer& answer, int victory, const std::function<
         TheState().lostReports = 0;  // they were of the same level, for the next one begins with this answer
         return onSuccess();
     }
+    if (answer.mayBeBooked) return ReloadNow("the victory's answer was lost");
     if (status == GameProto::AD_GAMES_STATUS_REQUEST_ERROR) {
         if (Model::BlockGame()) ActivityTaskUIModel::ActivityTimeOver(static_cast<int>(Model::BlockGame()->id()));
         HitBrickGameModel::ShowActivityOver();
@@ -191,7 +192,7 @@ void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::fun
     const int victory = kVictories.Keep({id, score, totalscore, RewardEndTime()});
     UnansweredRecords::Await(victory);
     WebBooking::Send(CallTo(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString()),
-                     [callback, victory, player = signOuts](const WebAnswer& answer) {
+                     [callback, victory, player = signOuts](const WebBooking::Answer& answer) {
                          if (player == signOuts) TakeReportAnswer(answer, victory, callback);
                      });
 }

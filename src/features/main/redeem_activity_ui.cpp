@@ -26,7 +26,7 @@ namespace {
 constexpr std::size_t kLongestCode = 19;
 /// By the `code` of the answer, from 1.
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
-constexpr int kUsedBefore = 3, kNoAnswer = 20400009;
+constexpr int kNoAnswer = 20400009;
 
 char32_t OnlyLettersAndDigits(const std::string& text, int, char32_t typed) {
     return text.size() < kLongestCode && GlobalVariable::IsNumberOrLetter(typed) ? typed : 0;
@@ -55,7 +55,8 @@ void TakeAnswer(const WebBooking::Answer& web, const std::string& code) {
     }
     const int result = answer.at("code").to_number<int>();
     if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(web.text);
-    if (result == kUsedBefore && web.mayBeBooked) return ReloadNow("兑换码的回复丢失");
+    // It may have been refused because the try before has used it up.
+    if (result > 0 && web.mayBeBooked) return ReloadNow("兑换码的回复丢失");
     if (result > 0) return ShowToast(kRefusals[result - 1]);
     GrantGifts(answer);
     TDGAModel::UserRightEvent(SelfEvent::PromotionCode_UsedTimes, "推广码", code);

@@ -9,6 +9,7 @@
 #include "core/resources/res_mgr.h"
 #include "engine/base/log.h"
 #include "engine/motion/skeleton.h"
+#include "engine/motion/tween.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/tasks/task_model.h"
@@ -129,6 +130,8 @@ void BoardHost::Step(float) {
 
 void BoardHost::ClearAllMapData() {
     MapMgr::StopLoadTask();
+    // The view's way ends with its map; what was to follow it takes place all the same.
+    if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     FocusCollect::DeleteAllCollectingSprite();
     MapMgr::ClearSealLockMapGridEffect();
     TipFlyMgr::ClearAllTipFly();

@@ -81,8 +81,6 @@ void CameraGestureMgr::FirstStep() {
 }
 
 void CameraGestureMgr::Init(float minSize, Rect range) {
-    // A way that began on the last map ends with it; what was to follow it takes place all the same.
-    CompleteTweens(*this);
     maxOrthographicSize = range.height / 2;
     minOrthographicSize = std::min(maxOrthographicSize, minSize);
     maxOrthographicSizeLimit = maxOrthographicSize + MAX_SIZE_EXCEED;

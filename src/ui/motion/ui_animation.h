@@ -43,6 +43,7 @@ public:
     UIAnimation& Hide();
     /// In the action at the end of a hide: the panel stays active, as faded as it is now.
     void StayActive() { currentState = UIAnimationEnum::Appear; }
+    bool IsLeaving() const { return currentState == UIAnimationEnum::Hide && Object().IsActiveInTree(); }
 
     // One action each; they replace what was there.
     UIAnimation& OnStart(std::function<void()> action);

@@ -4,7 +4,12 @@
 #include <vector>
 
 #include "engine/input/pointer.h"
-#include "features/tutorial/tutorial_model.h"
+#include "engine/scene/frame.h"
+#include "features/tutorial/steps/tutorial_ui_data.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "ui/rewards/reward_popup.h"
 #include "ui/windows/ui_mgr.h"
@@ -16,11 +21,26 @@ std::vector<void (*)()>& Waiting() {
     return news;
 }
 
+bool ShowsLesson(TutorialSection section) {
+    return TutorialUIModel::ShowsStep(section) &&
+           TutorialUIModel::WindowOf(section)->tutorialUiType == TutorialUIType::Mandatory;
+}
+
+/// A hand that only points somewhere may be ignored for days.
+bool IsInLesson() {
+    return !TutorialMgr::CheckShowTutorialOver() ||
+           std::ranges::any_of(AllTutorialSections(), &ShowsLesson, &NamedSection::section);
+}
+
 bool IsPlayerFree() {
     const UIBase* top = UIMgr::CurrentUI();
     return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
-           !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() && !TutorialModel::HasAnyNotCompletedTutorial();
+           !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() && !IsInLesson();
 }
+
+/// When one window leads to the next, or to a hand, the player is free for some frames between them.
+constexpr float kPause = 0.5f;  // seconds
+constinit float lastBusy = 0;
 
 }  // namespace
 
@@ -29,7 +49,10 @@ void TellWhenFree(void (*tell)()) {
 }
 
 void TellNews() {
-    if (Waiting().empty() || !IsPlayerFree()) return;
+    if (Waiting().empty()) return;
+    const float now = FrameClock::RealTime();
+    if (!IsPlayerFree()) lastBusy = now;
+    if (now < lastBusy + kPause) return;
     const auto tell = Waiting().front();
     Waiting().erase(Waiting().begin());
     tell();

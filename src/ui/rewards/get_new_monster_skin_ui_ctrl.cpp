@@ -1,5 +1,7 @@
 #include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
 
+#include <vector>
+
 #include "assets/animations/anim_mgr.h"
 #include "config/rows/monster_rows.h"
 #include "engine/motion/lasting.h"
@@ -14,8 +16,6 @@
 
 template class RegisterClass<GetNewMonsterSkinUICtrl>;
 
-constinit std::vector<RowPtr<MonsterSkinData>> GetNewMonsterSkinUICtrl::showSkinList;
-
 namespace {
 constexpr float kPlaceWithoutHeader = 80;
 }  // namespace
@@ -25,13 +25,10 @@ void GetNewMonsterSkinUICtrl::OnCreate() {
     MakeLasting(AnimMgr::PlayRotateAnimation(*lightImage, {0, 0, -359}, 10, -1, RotateMode::LocalAxisAdd));
 }
 
-void GetNewMonsterSkinUICtrl::OnShow() {
-    UIBase::OnShow();
-    if (!showSkinList.empty()) Init(*showSkinList.front(), true);
-}
-
 void GetNewMonsterSkinUICtrl::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
+    const auto* rewarded = std::any_cast<std::vector<RowPtr<MonsterSkinData>>>(&param1);
+    if (rewarded && !rewarded->empty()) return Init(*rewarded->front(), true);
     const auto* skin = std::any_cast<RowPtr<MonsterSkinData>>(&param1);
     if (skin && *skin) Init(**skin, false);
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "config/row.h"
 #include "ui/windows/ui_base.h"
 
@@ -14,11 +12,8 @@ struct MonsterSkinData;
 class GetNewMonsterSkinUICtrl : public UIBase {
 public:
     void OnCreate() override;
-    void OnShow() override;
-    void OnShow(const std::any& param1) override;  ///< `RowPtr<MonsterSkinData>`
-
-    /// What the last reward contained.
-    static constinit std::vector<RowPtr<MonsterSkinData>> showSkinList;
+    /// A `RowPtr<MonsterSkinData>`, or a vector of them: what a reward contained.
+    void OnShow(const std::any& param1) override;
 
     Ref<SceneObject> panel;
     Ref<Label> titleText, newPlayerDesText, desText, nameText;

@@ -22,7 +22,6 @@
 #include "ui/currency_bars/gold_bar.h"
 #include "ui/currency_bars/stone_bar.h"
 #include "ui/motion/ui_animation.h"
-#include "ui/rewards/get_new_monster_skin_ui_ctrl.h"
 #include "ui/rewards/get_object_item.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/rewards/hide_reward_ui_ctrl.h"
@@ -116,8 +115,7 @@ void RewardPopup::CollectSkins(Entries& dataList) {
     const int target = RandomInt(0, static_cast<int>(dataList.size()));
     dataList.insert(place(static_cast<std::size_t>(target)), std::move(moved));
 
-    GetNewMonsterSkinUICtrl::showSkinList = showSkinList;
-    CommonObjectMgr::AddUIToList("GetNewMonsterSkinUI");
+    CommonObjectMgr::AddUIToList("GetNewMonsterSkinUI", showSkinList);
 }
 
 void RewardPopup::SendCurrencies() const {

@@ -13,6 +13,7 @@
 #include "engine/input/keys.h"
 #include "engine/scene/register.h"
 #include "engine/ui/canvas.h"
+#include "ui/motion/ui_animation.h"
 #include "ui/notices/news.h"
 #include "ui/windows/ui_def.h"
 
@@ -91,10 +92,18 @@ struct PackRecord {
     ~PackRecord() { ResMgr::StopRecordUIAsset(); }
 };
 
+/// A panel of it shrinks away, and may take the window with it.
+bool IsLeaving(const UIBase& ui) {
+    return std::ranges::any_of(ui.Object().GetAllBelow<UIAnimation>(), &UIAnimation::IsLeaving);
+}
+
 template <class... Param>
 UIBase* ShowByName(std::string_view name, const Param&... param) {
     UIBase* top = UIMgr::CurrentUI();
-    if (top && top->Name() == name) return top;
+    if (top && top->Name() == name) {
+        if (!IsLeaving(*top)) return top;
+        UIMgr::HideUI(*top);
+    }
     UIBase* ui = FindMade(name);
     if (!ui) ui = UIMgr::CreateUI(name);
     if (!ui) return nullptr;

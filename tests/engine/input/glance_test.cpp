@@ -64,6 +64,10 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
         caption.Get<Label>()->SetText("Start for 20"), title.Get<Label>()->SetText("Seeds");
         Run(1);
     };
+    const auto pay = [&] {
+        const Glance::Telling telling(&button);
+        Glance::TapHadConsequences();
+    };
     const struct {
         const char* what;
         std::function<void()> before, change;
@@ -79,10 +83,9 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
         {"its caption is written anew", [] {},
          [&] { caption.Get<Label>()->SetText(""), caption.Get<Label>()->SetText("Start for 20"); }, false},
         {"it has got another meaning", [] {}, [&] { Glance::Changed(button); }, true},
-        {"an answer has filled the window anew", [] {},
-         [&] { title.Get<Label>()->SetText("Eggs"), Glance::Answered(button); }, true},
-        {"an answer has moved its number", [] {}, [&] { price.Get<Label>()->SetText("24"), Glance::Answered(button); },
-         false},
+        {"the window says something else", [] {}, [&] { title.Get<Label>()->SetText("Eggs"); }, false},
+        {"the window says something else to a payment", pay, [&] { title.Get<Label>()->SetText("Eggs"); }, true},
+        {"a payment has moved its number", pay, [&] { price.Get<Label>()->SetText("24"); }, false},
         {"it is filled anew with the same", [] {}, [&] { panel.SetActive(false), panel.SetActive(true); }, false},
         {"nothing", [] {}, [] {}, false},
     };

@@ -463,6 +463,23 @@ TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
     Picture("anniversary_first_work");
 }
 
+TEST_F(AnniversaryGate, ItsHandMayBeIgnoredAndHoldsNothingBack) {
+    TutorialModel::SkipChooseTutorial(kIslandGuide);
+    ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
+    TakeGiftOfGuide();
+    WaitForStep(kGuide, 29010);
+    ReachLevel(10);
+    WaitForWindow("NoviceWelfareUI");
+    Wait(1);
+    Picture("newcomers_gifts_over_hand");
+    Press("NoviceWelfareUI/closeButton");
+    WaitForStep(kGuide, 29010);
+    Order("level 10");
+    Restart();
+    WaitForStep(kGuide, 29010);
+    WaitFor("the hand of the seven-day event", [] { return MapMgr::Instance()->qitianleHand->IsActive(); });
+}
+
 TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     TakeGiftOfGuide();
@@ -482,6 +499,8 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     UntilPlaying();
     Press("backBaseCampButton");
     UntilPlaying();
+    WaitForWindow("NoviceWelfareUI");
+    Press("NoviceWelfareUI/closeButton");
     WaitForStep(kGuide, 29010);
 }
 

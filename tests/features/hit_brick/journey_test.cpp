@@ -171,6 +171,27 @@ TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(BrickBreaker, AVictoryIsFetchedIfItsReportIsRefusedAfterALostAnswer) {
+    UntilBricksAreOffered();
+    const int gems = Gems();
+    WebCall unanswered;
+    WebRequest::AnswerWith([&](const WebCall& call) {
+        unanswered = call;
+        return WebAnswer{};
+    });
+    HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1, [] {});
+    Wait(1);
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the service books it";
+    GameProto::Report_ad_games_response refusal;
+    refusal.set_status(GameProto::AD_GAMES_STATUS_FAILED);
+    WebRequest::AnswerWith([&](const WebCall&) { return WebAnswer{200, refusal.SerializeAsString()}; });
+    Wait(2);
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Gems(), gems + 5);
+}
+
 TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {
     UntilBricksAreOffered();
     Server().Visit([](Server::Call& call) {

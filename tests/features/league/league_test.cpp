@@ -622,7 +622,7 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     Picture("waiting_for_the_server");
     ReleaseReplies();
     EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
-    Press("GetObjectUI/confirmButton");
+    for (int presents = 0; presents < 2; ++presents) Press("GetObjectUI/confirmButton");  // the mail's, the task's
     Close();
     ExpectSameAfterRestart();
 }

@@ -108,7 +108,8 @@ TEST_P(EachService, HasGivenItsGiftBeforeABallIsOpened) {
     Order(std::string("hold-page ") + service.page);
     service.ask();
     UntilBooked(service.hasBooked);
-    Wait(0.4);
+    Wait(1);
+    EXPECT_FALSE(IsOpen("LinkServerUI")) << "he plays on until something depends on it";
     ASSERT_TRUE(Tap(ball));
     Wait(1);
     EXPECT_TRUE(IsOpen("LinkServerUI")) << "the player sees that the game waits";
@@ -188,6 +189,24 @@ TEST_F(SlowGift, ABallWithoutAKnownPlaceIsFetchedAnew) {
     EXPECT_TRUE(Reconnect()) << "the server may have heard of the crystal before or after the code";
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal));
     ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, ItIsFetchedIfItsCodeIsRefusedAfterALostAnswer) {
+    WebCall unanswered;
+    WebRequest::AnswerWith([&](const WebCall& call) {
+        unanswered = call;
+        return WebAnswer{};
+    });
+    SendCode();
+    Wait(0.4);
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the server books it";
+    constexpr const char* kUsedUp = R"({"type":1,"code":4})";  // as services say of a code for one player
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{200, kUsedUp}; });
+    Wait(2);
+    WebRequest::AnswerWith(nullptr);
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Gems(), gemsBefore + 100);
 }
 
 }  // namespace

@@ -90,7 +90,7 @@ TEST_F(MapCamera, TakesNoWayAlongToAnotherMap) {
     camera.MoveCamera({20, 15}, 1, [&] { ++arrivals; });
     camera.ScaleCamera(8, 1, [&] { ++arrivals; });
     RunSeconds(0.3);
-    camera.Init(4, {-20, 0, 40, 30});
+    MapMgr::ClearAllMapData();
     EXPECT_EQ(arrivals, 2) << "what was to follow is not lost";
     EXPECT_FALSE(camera.isCameraMoving || camera.isCameraScaling);
     camera.ScaleCameraInstant(5);
