@@ -15,6 +15,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/short_json.h"
+#include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -256,6 +257,7 @@ void ReleasedPowers::Book() {
     Landing() = std::make_unique<Released>(released);
     StopFlights();  // the end of the last one reports what has landed so far
     LandAtOnce(released);
+    TaskModel::Update();  // what the land has uncovered counts on this map only
 }
 
 void ReleasedPowers::BookEarlier(std::vector<ReleasedPower> savedWithBoard) {

@@ -234,6 +234,27 @@ TEST_F(Tasks, GreenLandCountsAtOnceAsItDoesAfterALoad) {
     EXPECT_THAT(TaskMessages(), testing::IsEmpty()) << "a look from another device would pass for play";
 }
 
+TEST_F(Tasks, WhatCuredLandUncoversCountsForWhoSignsOutAsForWhoStays) {
+    constexpr unsigned kGetBush = 1501;
+    constexpr int kPower = 70101, kNeed = 20;
+    static constexpr struct {
+        const char* name;
+        Point bush;
+        void (*go)();
+    } kWays[] = {{"he stays", {18, 3}, [] { Wait(5); }}, {"he signs out", {18, 4}, [] { SignOut(), SignInAgain(); }}};
+    for (const auto& [name, bush, go] : kWays) {
+        SCOPED_TRACE(name);
+        BeginWith({kGetBush});
+        MapMgr::AddMapObjectOnPosition(Point{2, 2}, kPower)
+            .PurificationPowerMoveTo(*MapMgr::GetMapGridData(bush), kNeed, {});
+        ASSERT_FALSE(InColumn(1).IsCompleted());
+        go();
+        ASSERT_TRUE(MapMgr::GetMapGridData(bush)->IsCured());
+        EXPECT_TRUE(InColumn(1).IsCompleted());
+    }
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {
     LeaveForChapter(2);
     ForgetSent();
