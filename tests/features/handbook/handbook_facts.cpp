@@ -24,5 +24,5 @@ static void ReadRewards(Facts& facts) {
     }
 }
 
-/// What has come to a map meanwhile is entered there.
-static const Kept entries{Kept::OnMap, &ReadEntries}, rewards{Kept::Played, &ReadRewards};
+/// What has come to a map meanwhile is entered there, and so is what cured land uncovers.
+static const Kept entries{Kept::Cured, &ReadEntries}, rewards{Kept::Played, &ReadRewards};

@@ -6,16 +6,14 @@
 #include "features/tasks/task_model.h"
 #include "game/kept.h"
 
-/// The tasks that count cured land, or the others.
-static void Read(Facts& facts, bool ofLand) {
+static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
         const bool isOfLand = static_cast<TaskType>(task->TableData()->targetType) == TaskType::HavePurifiedTerrain;
-        if (isOfLand != ofLand) continue;
         if (isOfLand && !PlunderInitialPromptUIModel::pointList.empty()) continue;  // a load darkens what was raided
         facts[Format("task {0}", task->Id())] =
             Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }
 }
 
-static const Kept tasks{Kept::OnMap, [](Facts& facts) { Read(facts, false); }};
-static const Kept tasksOfLand{Kept::Cured, [](Facts& facts) { Read(facts, true); }};
+/// They count cured land, and what it uncovers.
+static const Kept tasks{Kept::Cured, &Read};

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
 #include "engine/base/log.h"
 #include "features/chapters/chapter_model.h"
+#include "features/handbook/handbook_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "frames.h"
 #include "map/board_scene.h"
@@ -60,6 +62,16 @@ TEST_F(Land, PowersCureAStripAndTheRestBecomesExperience) {
     Launch({0, 0}, 3);
     EXPECT_FALSE(MapMgr::IsPurifying());
     EXPECT_EQ(Exp(), 5) << "all that it carries";
+}
+
+TEST_F(Land, WhatStandsThereIsMetOnceAllItsCellsAreCured) {
+    HandbookModel::LoadGameDataFromServer({}, {});
+    Load(TestMap{".11", ".11"}.With({1, 0}, kStoneShed));
+    for (const Point cell : {Point{1, 0}, Point{2, 0}, Point{1, 1}, Point{2, 1}}) {
+        EXPECT_EQ(HandbookModel::GetHandbookStatus(kStoneShed), HandbookStatus::Locked);
+        MapMgr::GetMapGridData(cell)->SetCurPurificationValue(999);
+    }
+    EXPECT_EQ(HandbookModel::GetHandbookStatus(kStoneShed), HandbookStatus::UnlockButNoClick);
 }
 
 TEST_F(Land, CountsWaitForTheLastPowerAndOnlyLastingMapsReport) {
