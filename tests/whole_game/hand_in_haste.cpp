@@ -2,6 +2,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/scene/frame.h"
 #include "engine/scene/life.h"
 #include "engine/text/label.h"
 #include "engine/ui/hit.h"
@@ -86,9 +87,12 @@ void Hand::PlayUnheard() {
     Lockstep::Play(3);
 }
 
-/// The second tap pays for nothing that has come under his finger since the first, or that this has paid for already.
+/// The second tap pays for nothing that has come under his finger since the first, nor, if it follows as fast as in a
+/// double tap, for what this has paid for already.
 void Hand::TapTwice(Vec2 point) {
+    constexpr float kDoubleTap = 0.3f;
     const bool wasPlaying = IsPlaying();
+    const float begin = FrameClock::RealTime();
     const auto before = Under(point);
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
@@ -96,7 +100,9 @@ void Hand::TapTwice(Vec2 point) {
     Game::Frame(0.01 * dice.Below(20));  // each frame, however many there are, drops parts of a millisecond
     Lockstep::Settle();
     const Purse left;
-    const bool isRead = Under(point) == before && !left.IsLessThan(full) && HasBookedNothing(sent);
+    const bool hasCost = left.IsLessThan(full) || !HasBookedNothing(sent);
+    const bool isMeant = FrameClock::RealTime() - begin >= kDoubleTap;
+    const bool isRead = Under(point) == before && (isMeant || !hasCost);
     sent = Game::TheRelay().Sent().size();
     HastyTap(point);
     if (isRead || !trustsServer || !wasPlaying) return;  // a login brings a purse and reports of its own
