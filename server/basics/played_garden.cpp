@@ -38,7 +38,7 @@ void Simplify(GameProto::Camp_data& map) {
 std::string ToText(const google::protobuf::Message& message) {
     std::string text;
     TextFormat::PrintToString(message, &text);
-    text = std::regex_replace(text, std::regex("\n {8,}"), " ");
+    text = std::regex_replace(text, std::regex("\n {8,}|\n +(?=is_view)"), " ");
     text = std::regex_replace(text, std::regex("\n {6}\\}"), " }");
     return std::regex_replace(text, std::regex(R"(\{\n +([^\n{}]+)\n +\})"), "{ $1 }");
 }
@@ -52,6 +52,7 @@ std::string Describe(const Player& player) {
     GameProto::Essential_data& essential = *garden.mutable_home()->mutable_essential_data();
     essential.set_level(home.essential_data().level());
     essential.set_exp(home.essential_data().exp());
+    garden.mutable_home()->mutable_army_data()->set_handbook_bonus(home.army_data().handbook_bonus());
     GameProto::Game_data& kept = *garden.mutable_home()->mutable_game_data();
     *kept.mutable_camp_data() = game.camp_data();
     *kept.mutable_chapter_data() = game.chapter_data();

@@ -155,6 +155,22 @@ TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
                 }}});
 }
 
+TEST_F(Devices, WhoPlayedTheGardenLastIsNoVisitorThereAtTheNextStart) {
+    const auto playOnce = [] {
+        Arrive();
+        EXPECT_EQ(OtherDevice::IsOnlyLooking(), IsAfterKill());
+        EarnGold(1);
+        CatchUp();
+    };
+    TakeTurns({{"phone", playOnce},
+               {"tablet", &Arrive},
+               {"phone", playOnce},
+               {"phone", [] {
+                    Arrive();
+                    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "what spirits do before his first deed would be lost";
+                }}});
+}
+
 /// What goes on in a garden while nobody touches it.
 class Looks : public Devices {
 protected:

@@ -34,4 +34,10 @@ bool BuySacredTree();
 bool TakeDailyChest();
 bool PlayChapter();
 
+// --- tidying.cpp
+/// Puts his things where the game first shows his home, a bed for each chain.
+void LayBeds();
+/// Views all new entries. Not by touches, for there are some eighty.
+void ReadHandbook();
+
 }  // namespace moves

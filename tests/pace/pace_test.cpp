@@ -8,6 +8,7 @@
 #include "map/objects/map_object.h"
 #include "pace/garden.h"
 #include "pace/gardener.h"
+#include "pace/moves.h"
 #include "server/basics/played_garden.h"
 #include "server/game_server.h"
 
@@ -100,6 +101,8 @@ TEST_F(Pace, DISABLED_LevelTwentyLeavesAGarden) {
     PlayUntil(2h, 20min);
     for (auto day = 0h; Player().Level() < 20; day += 24h) PlayDay(day);
     gardener->StayAway(8h);
+    moves::ReadHandbook();
+    moves::LayBeds();
     WaitForRest();
     ExpectAgreement();
     Server().Visit([](Server::Call& call) { WriteFile(std::getenv("GARDEN"), Server::Describe(call.player)); });

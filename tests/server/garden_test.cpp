@@ -1,3 +1,6 @@
+#include <regex>
+
+#include "engine/base/files.h"
 #include "server/basics/played_garden.h"
 #include "server/frame/save.pb.h"
 #include "small_world.h"
@@ -52,6 +55,28 @@ TEST_F(Garden, SomebodyElseBeginsWithItAwakeAndWithHisOwnPurse) {
     EXPECT_FALSE(heir.Camp().grid(0).entity().has_building_data());
     EXPECT_FALSE(heir.Camp().grid(1).has_entity());
     EXPECT_EQ(heir.Profile().name(), heir.Record().account());
+}
+
+TEST_F(Garden, OfTheVeteranHoldsOnlyWhatIsInTheTables) {
+    constexpr std::pair<const char*, const char*> kNames[] = {
+        {"(?:entity \\{ id|object \\{ id|include_objects|mount_id|reward): (\\d+)", "MapObjectDataTable"},
+        {"sign_data \\{ id: (\\d+)", "MapObjectDataTable"},
+        {"monster_id: (\\d+)", "MonsterAttributesDataTable"},
+        {"seallock_id: (\\d+)", "MapUnlockDataTable"},
+        {"dead_level: (\\d+)", "DeadLandDataTable"},
+        {"task_data \\{ id: (\\d+)", "TaskDataTable"},
+        {"chapter_data \\{\\s+level: (\\d+)", "LevelDataTable"},
+    };
+    const std::string garden = ReadFile(SOURCE_DIR "/content/veteran.txt");
+    for (const auto& [name, table] : kNames) {
+        const std::regex pattern(name);
+        std::sregex_iterator match(garden.begin(), garden.end(), pattern);
+        EXPECT_NE(match, std::sregex_iterator()) << name;
+        for (; match != std::sregex_iterator(); ++match) {
+            EXPECT_TRUE(world->tables.Find(table, std::stoi((*match)[1])))
+                << table << " has lost " << (*match)[1] << ": run scripts/make-veteran";
+        }
+    }
 }
 
 TEST_F(Garden, AnythingElseIsRefused) {

@@ -13,6 +13,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/parts.h"
 #include "engine/device/device.h"
+#include "engine/device/preferences.h"
 #include "engine/scene/clock.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -33,11 +34,16 @@ struct Garden {
     bool needsMark = false;  ///< before this device changes anything
     bool isShared = false;   ///< another device has ever been there
     bool hasLost = false;    ///< something was dropped, and the player has not been told
+    bool isVisited = true;   ///< another device may have been there since this one left its last mark
     std::string Mark() const { return left.empty() ? found : left; }
 };
-BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark, isShared, hasLost))
+BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark, isShared, hasLost, isVisited))
 
 constexpr PlayerRecord<Garden> kGarden("Garden");
+
+/// Set while a login waits for its answer, also for a player who is not known before it.
+constexpr std::string_view kAwaitedLogin = "AwaitedLogin";
+constinit bool hasLostLogin = false;
 
 struct Memory {
     int user = 0;
@@ -122,6 +128,9 @@ bool OtherDevice::HasGoneOn() {
 // --- the login
 
 void OtherDevice::BeforeLogin() {
+    hasLostLogin |= Preferences::GetInt(kAwaitedLogin) != 0;
+    Preferences::SetInt(kAwaitedLogin, 1);
+    Preferences::SaveChanges();
     Memory& now = Now();
     if (now.user == 0) return;
     now.wasInDoubt = std::exchange(now.garden.isInDoubt, true);
@@ -132,6 +141,8 @@ void OtherDevice::AfterLogin(bool wasHereLast) {
     Memory& now = Now();
     now.garden.isInDoubt = now.wasInDoubt || !wasHereLast;
     now.garden.isShared |= !wasHereLast;
+    now.garden.isVisited |= std::exchange(hasLostLogin, false) || !wasHereLast;
+    Preferences::SetInt(kAwaitedLogin, 0);
     Save();
 }
 
@@ -182,7 +193,8 @@ void OtherDevice::EndLoad() {
 }
 
 bool OtherDevice::IsOnlyLooking() {
-    return Now().garden.needsMark && Now().garden.isShared;
+    const Garden& garden = Now().garden;
+    return garden.needsMark && garden.isShared && garden.isVisited;
 }
 
 // --- marks
@@ -196,7 +208,7 @@ std::string OtherDevice::WithMark(std::string_view guides) {
     Memory& now = Now();
     Garden& garden = now.garden;
     if (garden.needsMark || now.isMarkMissing) {
-        garden.needsMark = now.isMarkMissing = false;
+        garden.needsMark = now.isMarkMissing = garden.isVisited = false;
         garden.left = Format("{0} {1} {2}", Device::UniqueId(), WallClock::Utc(), NetMgr::LastNumber(MapMode::Normol));
         Save();
     }

@@ -33,8 +33,8 @@ public:
     static void EndLoad();
 
     // --- for who changes the garden
-    /// Another device had it last, and this one has changed nothing yet. The journal holds back what the game reports
-    /// by itself, so nobody else has to ask.
+    /// Another device may have been there since this one last changed it, and this one has changed nothing yet. The
+    /// journal holds back what the game reports by itself, so nobody else has to ask.
     static bool IsOnlyLooking();
     /// Before a report or a booking leaves: the mark, unless it is there, and behind it what was held back.
     static void LeaveMark();

@@ -2,14 +2,14 @@
 
 /// Tells whether the player does what happens just now, or the game does it by itself.
 ///
-/// His own is what a finger does; whatever follows once a finger has taken hold of a thing on the board, since merges
-/// and creatures go on with that by themselves; and what he did earlier, when a load makes it good. All else the next
-/// load would do again.
+/// His own is what a finger does; whatever takes a price; whatever follows once a finger has taken hold of a thing on
+/// the board, since merges and creatures go on with that by themselves; and what he did earlier, when a load or an
+/// answer makes it good. All else the next load would do again.
 class OwnDeed {
 public:
     static bool IsDone();  ///< just now
 
-    /// While one lives, a load makes good what he has done before.
+    /// While one lives, what happens makes good what he has done before.
     OwnDeed();
     ~OwnDeed();
     OwnDeed(const OwnDeed&) = delete;

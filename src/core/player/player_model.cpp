@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <optional>
 #include <stdexcept>
 
 #include "account/analytics/tdga_model.h"
@@ -11,6 +12,7 @@
 #include "core/log/debug.h"
 #include "core/player/currency.h"
 #include "core/player/experience.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
@@ -149,6 +151,8 @@ void PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, 
 
 void PlayerModel::Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count) {
+    std::optional<OwnDeed> payment;
+    if (count < 0) payment.emplace();  // also if an answer or an animation comes between it and his tap
     GameProto::Update_material_event event;
     auto& material = *event.add_list();
     material.set_count(count);

@@ -5,6 +5,7 @@
 #include "config/table_data_mgr.h"
 #include "core/basics/saturated.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
@@ -110,6 +111,7 @@ void Defence::SetPlunderFreeTimes(int count) {
 }
 
 void Defence::DelPlunderFreeTimes() {
+    const OwnDeed raid;  // an opponent has been found since his tap
     --plunderFreeTimes;
     NetMgr::CacheSend(CmdProto::FreePlunder, MapMode::Normol);
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/login/other_device.h"
 #include "core/app/global_variable.h"
 #include "core/app/map_scene_mgr.h"
 #include "core/player/player_data.h"
@@ -391,6 +392,26 @@ TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
     SignInAsNewPlayer();
     EXPECT_THAT(PlunderUIModel::abnormalData, IsEmpty()) << "it was another player's raid";
     EXPECT_EQ(CountSent(kReport), 0);
+}
+
+TEST_F(Raid, CountsAsTheFirstDeedAfterAnotherDeviceWasPlayed) {
+    for (const unsigned freeRaids : {1u, 0u}) {
+        SCOPED_TRACE(freeRaids);
+        Begin(330, 5, freeRaids);
+        Server().Control("other-device");
+        Restart();
+        const int gold = Gold();
+        OpenWindow();
+        Match();
+        EXPECT_FALSE(OtherDevice::IsOnlyLooking());
+        Restart();
+        EXPECT_EQ(Defence::PlunderFreeTimes(), 0);
+        EXPECT_EQ(Gold(), freeRaids > 0 ? gold : gold - kRaidPrice);
+        OpenWindow();
+        WaitForWindow("TipInforUI");
+        Press("confirmButton");  // he does not go on with it
+        CatchUp();
+    }
 }
 
 TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
