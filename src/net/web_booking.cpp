@@ -21,11 +21,13 @@ namespace {
 
 constexpr float kSecondsForAllTries = 18;  ///< a little later the queue would end the connection
 constexpr float kPause = 2;
+constexpr float kSecondsForQuestion = 1.5f;  ///< at least; then it still ends before the queue's patience
 constexpr int kFirstServerError = 500;
 
 struct Booking {
     WebCall call;
     WebBooking::Handler handler;  ///< none once it has been told
+    WebBooking::Question question;
     std::optional<BookingQueue::Open> open{std::in_place};
     BookingOrder::Number since = BookingOrder::OfNotice();
     float begin = FrameClock::RealTime();
@@ -37,13 +39,13 @@ struct Booking {
 };
 using BookingPtr = std::shared_ptr<Booking>;
 
-void Tell(Booking& booking, WebAnswer answer) {
+void Tell(Booking& booking, WebAnswer answer, WebAnswer state = {}) {
     const auto handler = std::exchange(booking.handler, nullptr);
     if (!handler) return;
     {
         const BookingOrder::Answering answering(booking.since, false);
         OwnBoard::SaveSoon();
-        const bool isRead = Guarded([&] { handler({std::move(answer), booking.mayBeBooked}); });
+        const bool isRead = Guarded([&] { handler({std::move(answer), booking.mayBeBooked, std::move(state)}); });
         if (!isRead) ReloadNow("an answer of the web cannot be read");
     }
     booking.open.reset();  // the next one leaves when this is done
@@ -62,6 +64,13 @@ void TakeLate(Booking& booking, const WebAnswer& answer) {
     Lose(booking);
 }
 
+void GiveUp(const BookingPtr& booking, const WebAnswer& answer) {
+    if (!booking->handler || !booking->question) return Tell(*booking, answer);
+    WebCall question = booking->question();
+    question.timeout = std::max(booking->TimeLeft(), kSecondsForQuestion);
+    WebRequest::Send(question, [booking, answer](const WebAnswer& state) { Tell(*booking, answer, state); });
+}
+
 void Try(const BookingPtr& booking) {
     booking->call.timeout = std::max(booking->TimeLeft(), kPause);
     WebRequest::Send(booking->call, [booking](const WebAnswer& answer) {
@@ -69,7 +78,8 @@ void Try(const BookingPtr& booking) {
         const bool isLost = answer.status == 0 ? !answer.isUnsent : answer.status >= kFirstServerError;
         if (isLost) booking->mayBeBooked = true;
         const bool isAnswered = answer.IsGood() || !booking->mayBeBooked;
-        if (isAnswered || booking->TimeLeft() < 2 * kPause) return Tell(*booking, answer);
+        if (isAnswered) return Tell(*booking, answer);
+        if (booking->TimeLeft() < 2 * kPause) return GiveUp(booking, answer);
         Timer::AddDelayFunc(kPause, [booking] {
             if (booking->handler) Try(booking);
         });
@@ -78,12 +88,13 @@ void Try(const BookingPtr& booking) {
 
 }  // namespace
 
-void WebBooking::Send(WebCall call, Handler handler) {
-    BookingQueue::Wait([call = std::move(call), handler = std::move(handler)](bool isLost) {
-        if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
-        OtherDevice::LeaveMark();
-        const auto booking = std::make_shared<Booking>(call, handler);
-        BookingQueue::IfLost([booking] { Lose(*booking); });
-        Try(booking);
-    });
+void WebBooking::Send(WebCall call, Handler handler, Question question) {
+    BookingQueue::Wait(
+        [call = std::move(call), handler = std::move(handler), question = std::move(question)](bool isLost) {
+            if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
+            OtherDevice::LeaveMark();
+            const auto booking = std::make_shared<Booking>(call, handler, question);
+            BookingQueue::IfLost([booking] { Lose(*booking); });
+            Try(booking);
+        });
 }

@@ -11,10 +11,13 @@ public:
     struct Answer : WebAnswer {
         /// A try has had no answer, so the server may have booked it whatever this one says.
         bool mayBeBooked = false;
+        WebAnswer state;  ///< the answer to the question, if that was asked
     };
     /// Runs exactly once. If it leaves open what is booked, the game must be loaded anew (`ReloadNow`); an error that
     /// it raises counts as that, too.
     using Handler = std::function<void(const Answer&)>;
+    /// Asks the service what it has booked, if no try has had an answer. The next booking waits for that, too.
+    using Question = std::function<WebCall()>;
 
-    static void Send(WebCall call, Handler handler);
+    static void Send(WebCall call, Handler handler, Question question = nullptr);
 };

@@ -94,6 +94,7 @@ TEST_F(QuickPlayer, IsNeverIgnored) {
     const char* wanted = std::getenv("QUICK_TAPS");
     Gestures::FingerDown().Add([this](const Gesture&) { ++heard; });
     Hand hand(1);
+    hand.hasMishaps = false;
     while (taps < (wanted ? std::stoi(wanted) : 300)) {
         const auto control = Choose();
         const auto point = control ? See(*control) : std::nullopt;
@@ -101,6 +102,7 @@ TEST_F(QuickPlayer, IsNeverIgnored) {
             Tap(*control, *point);
         } else if (!control) {
             ASSERT_TRUE(hand.GoHome());
+            hand.Step();  // a guide may want the board touched before it gives the controls back
         }
     }
     std::cout << "quick taps: " << taps << " on " << uses.size() << " controls, ignored: " << ignored.size() << "\n";

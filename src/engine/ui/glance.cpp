@@ -21,7 +21,8 @@ constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps o
 constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
 constexpr float kDoubleTap = 0.3f;   ///< seconds between its presses; steady taps are slower
 constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
-constexpr float kAwaited = 1.5f;   ///< seconds in which the window may still show what came of a payment or question
+constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a tap may still be meant for the button that was there
+constexpr float kAwaited = 1.5f;  ///< seconds in which the window may still show what came of a payment or question
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
@@ -48,7 +49,7 @@ struct News {
     float since = kNotShownYet;  ///< the first frame whose fingers can have seen it
 
     bool IsShown() const { return since != kNotShownYet; }
-    bool IsFresh() const { return !IsShown() || FrameClock::RealTime() - since < Glance::kSeconds; }
+    bool IsFresh(float seconds) const { return !IsShown() || FrameClock::RealTime() - since < seconds; }
 };
 
 /// Oldest first.
@@ -165,6 +166,12 @@ bool IsAskedFor(const News& news, Vec2 point) {
     return news.kind == Kind::Came && news.answersFinger && !news.object->Get<Canvas>() && !IsWhereHeTapped(point);
 }
 
+/// The last tap has paid or asked here, in a window that has gone. Who claims row after row stays in the same window.
+bool IsBehindDeal(const News& news, const WindowHit& hit, Vec2 point) {
+    return lastDeal.button && lastDeal.time >= lastPress.time && IsWhereHeTapped(point) &&
+           lastDeal.button->IsBelow(*news.object) && news.object->GetAbove<Canvas>() != hit.canvas;
+}
+
 /// Below a shade he can see what he aims at; a double tap was not aimed.
 bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
     constexpr float kShade = 0.95f, kBarelySeen = 0.05f;
@@ -181,7 +188,8 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
     if (hit.object && (!button || IsOverlooked(*hit.object))) return true;
     if (button && HasDealt(*button, kDoubleTap)) return false;
     return std::ranges::none_of(AllNews(), [&](const News& news) {
-        if (!news.object || !news.IsFresh() || IsOverlooked(*news.object)) return false;
+        if (!news.object || IsOverlooked(*news.object)) return false;
+        if (!news.IsFresh(IsBehindDeal(news, hit, screenPoint) ? kSlowDoubleTap : Glance::kSeconds)) return false;
         const bool isNewButton = button && IsAbout(news, *button) && !IsAskedFor(news, screenPoint);
         return isNewButton || HasUncovered(news, hit, screenPoint);
     });

@@ -111,16 +111,40 @@ WebCall CallTo(const std::string& url, std::string byteArray) {
     return {.address = url, .headers = {"Content-Type: application/json;charset=utf-8"}, .body = std::move(byteArray)};
 }
 
-void TakeReportAnswer(const WebBooking::Answer& answer, int victory, const std::function<void()>& onSuccess) {
+std::string ConfigEvent() {
+    GameProto::Get_ad_games_data_event event;
+    event.set_token(Model::Token());
+    event.set_version(ZorvGameCallNative::GetAppVersionNumber());
+    return event.SerializeAsString();
+}
+
+WebCall QuestionForRecord() {
+    return CallTo(GameMgr::GetWebServiceURL(Model::DataPath), ConfigEvent());
+}
+
+bool IsBooked(const Victory& victory, const WebAnswer& config) {
+    GameProto::Get_ad_games_data_response data;
+    if (!config.IsGood() || !ParseMessage(config.text, data)) return false;
+    const auto record = data.record().find(static_cast<unsigned>(victory.game));
+    return record != data.record().end() && record->second.end_time() == victory.end &&
+           std::cmp_greater_equal(record->second.reward_index(), victory.level);
+}
+
+void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, int number,
+                      const std::function<void()>& onSuccess) {
     --TheState().reportsUnderWay;
+    if (IsBooked(victory, answer.state)) {
+        UnansweredRecords::Drop(number);
+        return ReloadNow("the victory's answer was lost");
+    }
     if (!answer.IsGood() || !ParseMessage(answer.text, TheState().userData)) {
-        UnansweredRecords::Lose(victory, nullptr);
+        UnansweredRecords::Lose(number, nullptr);
         ++TheState().lostReports;
         AskAgainSoon();
         ShowToast(kNoAnswer);
         return Debug::LogWarningFormat("请求错误：code{0}", answer.status);
     }
-    UnansweredRecords::Drop(victory);
+    UnansweredRecords::Drop(number);
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
@@ -176,10 +200,7 @@ void Model::ForgetLostReports() {
 }
 
 void Model::RequestActivityConfig() {
-    GameProto::Get_ad_games_data_event event;
-    event.set_token(Token());
-    event.set_version(ZorvGameCallNative::GetAppVersionNumber());
-    GameWebRequest_POST(GameMgr::GetWebServiceURL(DataPath), event.SerializeAsString(), TakeConfig);
+    GameWebRequest_POST(GameMgr::GetWebServiceURL(DataPath), ConfigEvent(), TakeConfig);
 }
 
 void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback) {
@@ -189,12 +210,14 @@ void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::fun
     event.set_score(static_cast<unsigned>(score));
     event.set_total_score(static_cast<unsigned>(totalscore));
     ++TheState().reportsUnderWay;
-    const int victory = kVictories.Keep({id, score, totalscore, RewardEndTime()});
-    UnansweredRecords::Await(victory);
-    WebBooking::Send(CallTo(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString()),
-                     [callback, victory, player = signOuts](const WebBooking::Answer& answer) {
-                         if (player == signOuts) TakeReportAnswer(answer, victory, callback);
-                     });
+    const Victory victory{id, score, totalscore, RewardEndTime()};
+    const int number = kVictories.Keep(victory);
+    UnansweredRecords::Await(number);
+    const auto answered = [=, player = signOuts](const WebBooking::Answer& answer) {
+        if (player == signOuts) TakeReportAnswer(answer, victory, number, callback);
+    };
+    WebBooking::Send(CallTo(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString()), answered,
+                     &QuestionForRecord);
 }
 
 void Model::GameWebRequest_POST(const std::string& url, std::string byteArray,

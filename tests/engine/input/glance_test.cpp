@@ -189,6 +189,43 @@ TEST_F(GlanceTest, ADoubleTapPaysOnceAndSteadyTapsPayEach) {
     }
 }
 
+TEST_F(GlanceTest, WhatLayBehindAPaymentIsAimedAtAnew) {
+    cover.SetActive(false);
+    SceneObject& sheet = MakeWindowCanvas(&root).Object();
+    SceneObject& row = MakeBox("row", &top, {200, 100}).Object();
+    const Vec2 left(-60, 0), right(60, 0);
+    const struct {
+        const char* what;
+        SceneObject& gone;
+        bool hasPaid;
+        Vec2 next;
+        double pause;  ///< seconds
+        int clicks;
+    } cases[] = {
+        {"the second half of a slow double tap", sheet, true, left, 0.45, 0},
+        {"a tap that he had time to aim", sheet, true, left, 0.85, 1},
+        {"a tap beside the button that has gone", sheet, true, right, 0.45, 1},
+        {"a window was only closed", sheet, false, left, 0.45, 1},
+        {"the next row of a list moves up", row, true, left, 0.45, 1},
+    };
+    for (const auto& [what, gone, hasPaid, next, pause, expected] : cases) {
+        SCOPED_TRACE(what);
+        gone.SetActive(true);
+        SceneObject& offer = MakeImage("offer", gone, {200, 100});
+        offer.Add<Button>().clicked.Add([&gone, hasPaid] {
+            if (hasPaid) Glance::TapHadConsequences();
+            gone.SetActive(false);
+        });
+        Run(1);
+        TapAt(left);
+        ASSERT_FALSE(gone.IsActive());
+        Run(pause - 0.1);
+        EXPECT_EQ(ClicksOfATap(next), expected);
+        offer.Destroy();
+        Run(1);
+    }
+}
+
 TEST_F(GlanceTest, WhatThePlayerTypesIsNoNews) {
     cover.SetActive(false);
     auto& field = button.Add<TextInput>();

@@ -192,6 +192,59 @@ TEST_F(BrickBreaker, AVictoryIsFetchedIfItsReportIsRefusedAfterALostAnswer) {
     EXPECT_EQ(Gems(), gems + 5);
 }
 
+/// No answer to a victory's report ever comes, while somebody wants to open a ball.
+class UnansweredVictory : public BrickBreaker {
+protected:
+    static constexpr int kCrystal = 10103, kReward = 10102;
+
+    void Report(bool isBooked) {
+        UntilBricksAreOffered();
+        gemsBefore = Gems();
+        MapObject& ball = Receive({kCrystal});
+        auto data = HitBrickActivityUIModel::gameData();
+        WebCall report;
+        const auto loseReports = [&](const WebCall& call) {
+            if (call.address.ends_with(HitBrickActivityUIModel::DataPath))
+                return WebAnswer{200, data.SerializeAsString()};
+            report = call;
+            return WebAnswer{};
+        };
+        WebRequest::AnswerWith(loseReports);
+        HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1,
+                                                          [] { HitBrickGameModel::TakeVictory(1); });
+        Wait(0.4);
+        if (isBooked) {
+            WebRequest::AnswerWith(nullptr);
+            EXPECT_TRUE(WebRequest::SendAndWait(report).IsGood());
+            (*data.mutable_record())[HitBrickGameModel::HitBrickGameId].set_reward_index(1);
+            WebRequest::AnswerWith(loseReports);
+        }
+        ASSERT_TRUE(Tap(ball));
+        Wait(17);
+        WebRequest::AnswerWith(nullptr);
+    }
+
+    int gemsBefore = 0;
+};
+
+TEST_F(UnansweredVictory, IsFetchedBeforeABallIsOpened) {
+    Report(true);
+    EXPECT_FALSE(IsOpen("NetErrorUI")) << "the server would refuse to open a ball of which it has another number";
+    EXPECT_TRUE(Reconnect());
+    EXPECT_EQ(Gems(), gemsBefore + 5);
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kCrystal, kReward));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(UnansweredVictory, HoldsUpNobodyIfTheServiceHasNotHeardOfIt) {
+    Report(false);
+    EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
+    EXPECT_THAT(InBalls(), testing::IsEmpty());
+    Wait(6);  // then it is reported again
+    Until("the reward", [this] { return Gems() == gemsBefore + 5; });
+    ExpectSameAfterRestart();
+}
+
 TEST_F(BrickBreaker, TheTenthLevelIsTheLast) {
     UntilBricksAreOffered();
     Server().Visit([](Server::Call& call) {
