@@ -150,7 +150,11 @@ private:
 
     /// He has only looked at the game there, so whatever waits on his phone still counts.
     [[noreturn]] void PutTabletAway() {
-        if (dice.OneIn(2)) Lockstep::Play(60 + dice.Below(200));
+        if (dice.OneIn(2)) {
+            Lockstep::Play(60 + dice.Below(200));
+            for (const Kept::Kind kind : {Kept::OnMap, Kept::Energy})  // spirits wake up, and energy grows
+                run.lastShown.kinds[kind].clear();
+        }
         EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "a look has claimed the garden";
         StopAtFault();
         Tell("put the tablet away");
