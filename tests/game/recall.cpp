@@ -42,6 +42,10 @@ std::string At(const Facts& facts, const std::string& place) {
     return fact == facts.end() ? kNothing : fact->second;
 }
 
+bool IsMore(const std::string& count, const std::string& than) {
+    return std::atoll(count.c_str()) > std::atoll(than.c_str());
+}
+
 /// The server pays or grants something.
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
@@ -81,9 +85,9 @@ struct Moments {
     std::string will;   ///< with all answers, where that is known; else as it was
 
     bool MayBeUnknown() const { return kind == Kept::Fetched || kind == Kept::Counted; }
-    bool IsClaimed() const { return kind == Kept::Counted && std::atoi(is.c_str()) < std::atoi(first.c_str()); }
+    bool IsClaimed() const { return kind == Kept::Counted && IsMore(first, is); }
     /// A purchase gives with its answer only.
-    bool IsEarnedBefore() const { return is == was && std::atoll(was.c_str()) > std::atoll(first.c_str()); }
+    bool IsEarnedBefore() const { return is == was && IsMore(was, first); }
     /// A fact of play stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs
     /// to such facts.
     bool IsPlay() const {
@@ -133,6 +137,8 @@ private:
         if (fact.MayBeUnknown() && fact.was == kNothing) return true;
         // What an answer would have counted was not shown yet.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
+        // What has come home while he was elsewhere completes tasks when he comes there.
+        if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
         // The first payment opens an area, and the game shows the way there before.
         if (fact.kind == Kept::Cured && IsPaidWithMoney()) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
