@@ -152,8 +152,8 @@ private:
     [[noreturn]] void PutTabletAway() {
         if (dice.OneIn(2)) {
             Lockstep::Play(60 + dice.Below(200));
-            for (const Kept::Kind kind : {Kept::OnMap, Kept::Energy})  // spirits wake up, and energy grows
-                run.lastShown.kinds[kind].clear();
+            run.lastShown.kinds[Kept::OnMap].clear();  // spirits wake up
+            run.lastShown.kinds[Kept::Energy].clear();
         }
         EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "a look has claimed the garden";
         StopAtFault();
