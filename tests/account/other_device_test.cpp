@@ -80,6 +80,7 @@ protected:
 
     /// The server hears the first report, though its answer is lost, and nothing of the rest.
     static void PlayOnDeadLine() {
+        Arrive();
         WriteFile(Folder() + "/gold", TextOf(Gold()));
         for (const MapMode map : {MapMode::Anniversary, MapMode::MountainsSeas}) NetMgr::InitCache(0, map);
         HoldReplies(CmdProto::UpdateMaterial);
@@ -90,10 +91,6 @@ protected:
             EarnGold(1);
             ReportFromOtherMaps();
         }
-    }
-    static void ArriveAndPlayOnDeadLine() {
-        Arrive();
-        PlayOnDeadLine();
     }
     static int GoldBefore() { return std::stoi(ReadFile(Folder() + "/gold")); }
 
@@ -118,7 +115,7 @@ private:
 };
 
 TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
-    TakeTurns({{"phone", &ArriveAndPlayOnDeadLine},
+    TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
                     ClockControl::Jump(24 * 3600);  // the shop has new offers
@@ -134,7 +131,7 @@ TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
 }
 
 TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
-    TakeTurns({{"phone", &ArriveAndPlayOnDeadLine},
+    TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
                     Arrive();
