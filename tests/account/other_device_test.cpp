@@ -214,9 +214,8 @@ TEST_F(Looks, AreNoDeedsWhateverHasHappenedMeanwhile) {
     SendAllToBed();
     for (const auto& [what, orders, away] : cases) {
         SCOPED_TRACE(what);
-        CatchUp();
-        for (const std::string& order : orders) Server().Control(order);
-        Server().Control("other-device");
+        for (const std::string& order : orders) Order(order);
+        Order("other-device");
         Restart(away);
         Look();
         EXPECT_TRUE(OtherDevice::IsOnlyLooking());
@@ -228,10 +227,7 @@ TEST_F(Looks, WhatTheGameHasDoneMeanwhileIsBookedWithTheFirstDeed) {
     Arrive();
     BeginExchange();
     SendAllToBed();
-    CatchUp();
-    Server().Control("raided 3");
-    Server().Control("open easter_eggs");
-    Server().Control("other-device");
+    for (const char* order : {"raided 3", "open easter_eggs", "other-device"}) Order(order);
     Restart(2h);
     Look();
     CutConnection();

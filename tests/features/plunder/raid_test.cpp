@@ -398,7 +398,7 @@ TEST_F(Raid, CountsAsTheFirstDeedAfterAnotherDeviceWasPlayed) {
     for (const unsigned freeRaids : {1u, 0u}) {
         SCOPED_TRACE(freeRaids);
         Begin(330, 5, freeRaids);
-        Server().Control("other-device");
+        Order("other-device");
         Restart();
         const int gold = Gold();
         OpenWindow();
