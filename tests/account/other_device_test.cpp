@@ -220,7 +220,6 @@ TEST_F(Looks, AreNoDeedsWhateverHasHappenedMeanwhile) {
         Look();
         EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     }
-    TakeLoggedFailures();  // the notice board is taken down as often as he looks
 }
 
 TEST_F(Looks, WhatTheGameHasDoneMeanwhileIsBookedWithTheFirstDeed) {

@@ -18,7 +18,7 @@ inline void LoseWebAnswer(const std::function<void()>& send) {
     EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood());
 }
 
-/// The client may not have heard of it yet.
+/// Waits for the service alone: the client may not have had its answer yet.
 inline void UntilWebHasBooked(bool (*hasBooked)(Server::Call&)) {
     Game::Until("the booking", [=] {
         bool isBooked = false;
