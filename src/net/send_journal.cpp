@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <utility>
+#include <variant>
 
 #include "account/login/login_ui_model.h"
 #include "account/login/other_device.h"
@@ -14,6 +15,7 @@
 #include "engine/base/log.h"
 #include "map/land/released_powers.h"
 #include "net/cache_send_data.h"
+#include "net/held_reports.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
@@ -35,9 +37,10 @@ constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode:
 
 constinit bool hasLostReports = false;
 
-/// In the order in which they were made.
-std::vector<NewReport>& Held() {
-    static std::vector<NewReport> held;
+/// What is held back, in the order in which it was made: reports, and requests that go along with them.
+using HeldBack = std::variant<NewReport, std::function<void()>>;
+std::vector<HeldBack>& Held() {
+    static std::vector<HeldBack> held;
     return held;
 }
 
@@ -88,6 +91,19 @@ bool IsRegistering() {
 
 }  // namespace
 
+bool AreReportsHeldBack() {
+    return OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone();
+}
+
+void TellWithReports(std::function<void()> tell) {
+    if (AreReportsHeldBack()) {
+        Held().emplace_back(std::move(tell));
+    } else {
+        OtherDevice::LeaveMark();
+        tell();
+    }
+}
+
 // --- reporting
 
 void SendJournal::CacheSend(int cmd, const google::protobuf::Message& message, MapMode mapMode) {
@@ -110,9 +126,9 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
     NewReport made{.report = std::move(report), .mapMode = mapMode, .tag = std::string(tag), .text = std::string(text)};
     // On the other maps requests build on the reports, so who goes there goes on with his garden.
     const bool mayWait = mapMode == MapMode::Normol;
-    if (mayWait && OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone()) {
+    if (mayWait && AreReportsHeldBack()) {
         Debug::LogFormat("The game's own report {0} waits until the player does something", made.report.cmd);
-        Held().push_back(std::move(made));
+        Held().emplace_back(std::move(made));
         return true;
     }
     OtherDevice::LeaveMark();
@@ -137,13 +153,22 @@ void SendJournal::SendHeldBehind(std::string_view guides) {
     if (!guides.empty()) {
         Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
     }
-    for (NewReport& held : std::exchange(Held(), {})) Leave(std::move(held));
+    const OwnDeed released;  // without guides there is no mark, and it would be held back again
+    for (HeldBack& held : std::exchange(Held(), {})) {
+        if (auto* report = std::get_if<NewReport>(&held)) {
+            Leave(std::move(*report));
+        } else {
+            Guarded(std::get<std::function<void()>>(held));
+        }
+    }
 }
 bool SendJournal::IsHolding() {
     return !Held().empty();
 }
 void SendJournal::DropHeld() {
-    for (const NewReport& held : std::exchange(Held(), {})) ReportOrder::Drop(*held.place);
+    for (const HeldBack& held : std::exchange(Held(), {})) {
+        if (const auto* report = std::get_if<NewReport>(&held)) ReportOrder::Drop(*report->place);
+    }
 }
 
 void SendJournal::Send(const MsgData& report, CacheSendData& journal) {
