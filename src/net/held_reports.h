@@ -2,10 +2,18 @@
 
 #include <functional>
 
-/// Whether the journal holds back what the game reports just now: it does so by itself, while the player only looks at
-/// a garden that another device had last.
-bool AreReportsHeldBack();
+#include "storage/map_mode.h"
 
-/// For a request that tells of the same deed as a report. It leaves now, or with the reports that are held back; if
-/// those are forgotten, so is `tell`.
-void TellWithReports(std::function<void()> tell);
+/// While the player only looks at a garden that another device had last, the journal holds back what the game reports
+/// there by itself, until he does something. Requests that tell of the same deeds go the same way.
+class HeldReports {
+public:
+    /// Whether a report that is made now would be held back.
+    static bool AreDue();
+    /// Sends now, or with the reports that are held back; if those are forgotten, so is the request.
+    static void Join(std::function<void()> send, MapMode mapMode = MapMode::Normol);
+
+    static bool HasAnyOf(MapMode mapMode);
+    /// The server tells this map anew, and the game does all that again.
+    static void Forget(MapMode mapMode);
+};

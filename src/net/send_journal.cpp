@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <utility>
-#include <variant>
 
 #include "account/login/login_ui_model.h"
 #include "account/login/other_device.h"
@@ -37,10 +36,14 @@ constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode:
 
 constinit bool hasLostReports = false;
 
-/// What is held back, in the order in which it was made: reports, and requests that go along with them.
-using HeldBack = std::variant<NewReport, std::function<void()>>;
-std::vector<HeldBack>& Held() {
-    static std::vector<HeldBack> held;
+/// What is held back, in the order in which it was made.
+struct HeldDeed {
+    MapMode mapMode;
+    std::function<void()> send;
+    ReportOrder::Place place;  ///< none for a request
+};
+std::vector<HeldDeed>& Held() {
+    static std::vector<HeldDeed> held;
     return held;
 }
 
@@ -91,19 +94,6 @@ bool IsRegistering() {
 
 }  // namespace
 
-bool AreReportsHeldBack() {
-    return OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone();
-}
-
-void TellWithReports(std::function<void()> tell) {
-    if (AreReportsHeldBack()) {
-        Held().emplace_back(std::move(tell));
-    } else {
-        OtherDevice::LeaveMark();
-        tell();
-    }
-}
-
 // --- reporting
 
 void SendJournal::CacheSend(int cmd, const google::protobuf::Message& message, MapMode mapMode) {
@@ -124,11 +114,10 @@ bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
 bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
     OwnBoard::SaveSoon();
     NewReport made{.report = std::move(report), .mapMode = mapMode, .tag = std::string(tag), .text = std::string(text)};
-    // On the other maps requests build on the reports, so who goes there goes on with his garden.
-    const bool mayWait = mapMode == MapMode::Normol;
-    if (mayWait && AreReportsHeldBack()) {
+    if (HeldReports::AreDue()) {
         Debug::LogFormat("The game's own report {0} waits until the player does something", made.report.cmd);
-        Held().emplace_back(std::move(made));
+        const ReportOrder::Place place = made.place;
+        Held().push_back({mapMode, [made = std::move(made)] { Leave(made); }, place});
         return true;
     }
     OtherDevice::LeaveMark();
@@ -154,20 +143,36 @@ void SendJournal::SendHeldBehind(std::string_view guides) {
         Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
     }
     const OwnDeed released;  // without guides there is no mark, and it would be held back again
-    for (HeldBack& held : std::exchange(Held(), {})) {
-        if (auto* report = std::get_if<NewReport>(&held)) {
-            Leave(std::move(*report));
-        } else {
-            Guarded(std::get<std::function<void()>>(held));
-        }
-    }
+    for (const HeldDeed& held : std::exchange(Held(), {})) Guarded(held.send);
 }
 bool SendJournal::IsHolding() {
     return !Held().empty();
 }
 void SendJournal::DropHeld() {
-    for (const HeldBack& held : std::exchange(Held(), {})) {
-        if (const auto* report = std::get_if<NewReport>(&held)) ReportOrder::Drop(*report->place);
+    for (const MapMode mapMode : kMapModes) HeldReports::Forget(mapMode);
+}
+
+bool HeldReports::AreDue() {
+    return OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone();
+}
+void HeldReports::Join(std::function<void()> send, MapMode mapMode) {
+    if (AreDue()) {
+        Held().push_back({mapMode, std::move(send), nullptr});
+    } else {
+        OtherDevice::LeaveMark();
+        send();
+    }
+}
+bool HeldReports::HasAnyOf(MapMode mapMode) {
+    return std::ranges::count(Held(), mapMode, &HeldDeed::mapMode) > 0;
+}
+void HeldReports::Forget(MapMode mapMode) {
+    for (HeldDeed& held : std::exchange(Held(), {})) {
+        if (held.mapMode != mapMode) {
+            Held().push_back(std::move(held));
+        } else if (held.place) {
+            ReportOrder::Drop(*held.place);
+        }
     }
 }
 

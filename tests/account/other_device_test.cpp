@@ -20,11 +20,13 @@
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/main/backpack_model.h"
+#include "game/anniversary_trip.h"
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/held_reports.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -145,6 +147,7 @@ TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
                 [] {
                     Arrive();
                     EXPECT_EQ(Gold(), GoldBefore() + 7);
+                    const OwnDeed played;
                     ReportFromOtherMaps();
                     CatchUp();
                 }},
@@ -296,6 +299,37 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
     Wait(2);
     for (std::size_t kind = 0; kind < before.size(); ++kind) EXPECT_GT(finds()[kind], before[kind]) << kind;
     ExpectSameAfterRestart();
+}
+
+TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
+    const auto isAtWork = [] { return HeldReports::HasAnyOf(MapMode::Anniversary); };
+    Arrive();
+    AnniversaryTrip::GoThere();
+    AnniversaryTrip::OpenOutpost(Usable(AnniversaryTrip::kOutpost));
+    for (int seat = 0; seat < 2; ++seat) Press(Row(seat, "monsterWrapContent"), "itemButton");
+    Press("confirmButton");
+    AnniversaryTrip::GoHome();
+    CatchUp();
+    Server().Control("other-device");
+    Restart(24h);
+
+    AnniversaryTrip::GoThere();
+    WaitFor("a harvest", isAtWork);
+    CutConnection();
+    Reconnect();
+    Wait(60);
+    EXPECT_TRUE(isAtWork());
+    AnniversaryTrip::GoHome();
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+
+    AnniversaryTrip::GoThere();
+    WaitFor("a harvest", isAtWork);
+    Wait(60);
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    EXPECT_TRUE(Drag(Usable(AnniversaryTrip::kLight), Usable(AnniversaryTrip::kCoin).StaticPos()));
+    Wait(2);
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking());
+    AnniversaryTrip::ExpectMapAgrees();
 }
 
 /// One process each, which loses its line while the other device logs in, or does not.

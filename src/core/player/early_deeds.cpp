@@ -52,8 +52,8 @@ bool EarlyDeeds::AreAwaited() const {
 }
 
 bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
-    if (AreReportsHeldBack()) {
-        TellWithReports([*this, deed, addsUp] {
+    if (HeldReports::AreDue()) {
+        HeldReports::Join([*this, deed, addsUp] {
             const auto counter = Counters().find(name);
             if (!Keep(deed, addsUp) && counter != Counters().end()) counter->second(deed);
         });

@@ -77,7 +77,7 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     item.set_id(static_cast<std::uint32_t>(id));
     item.set_count(static_cast<std::uint32_t>(mount));
     const int held = BackpackModel::GetCount(id) - mount, dropped = DroppedToday(id) - mount;
-    TellWithReports([=] {
+    HeldReports::Join([=] {
         ++reports;
         Request<>::Handler answered = [](const auto&) {};
         if (isLimited) answered = kDrops.Until({id, 0}, dropped, mount, answered);
