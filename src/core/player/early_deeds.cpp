@@ -52,7 +52,7 @@ bool EarlyDeeds::AreAwaited() const {
 }
 
 bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
-    if (HeldReports::AreDue()) {
+    if (HeldReports::AreDue()) {  // it counts when it is reported
         HeldReports::Join([*this, deed, addsUp] {
             const auto counter = Counters().find(name);
             if (!Keep(deed, addsUp) && counter != Counters().end()) counter->second(deed);
