@@ -76,12 +76,12 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     const int id = static_cast<int>(type);
     item.set_id(static_cast<std::uint32_t>(id));
     item.set_count(static_cast<std::uint32_t>(mount));
-    const int held = BackpackModel::GetCount(id) - mount, dropped = DroppedToday(id) - mount;
+    const int before = BackpackModel::GetCount(id) - mount, droppedBefore = DroppedToday(id) - mount;
     HeldReports::Join([=] {
         ++reports;
         Request<>::Handler answered = [](const auto&) {};
-        if (isLimited) answered = kDrops.Until({id, 0}, dropped, mount, answered);
-        Ask(CmdProto::UpdateSpecialItem, event, kGains.Until({id, 0}, held, mount, answered));
+        if (isLimited) answered = kDrops.Until({id, 0}, droppedBefore, mount, answered);
+        Ask(CmdProto::UpdateSpecialItem, event, kGains.Until({id, 0}, before, mount, answered));
     });
 }
 
