@@ -173,7 +173,6 @@ static void HearOfObjects() {
 
 void TaskModel::BindEvent() {
     HearOfObjects();
-    MapMgr::Event_MapInitialzeLoadFinish.Add(&Response_MapLoadFinish);
     ChapterModel::Event_ChapterScoreChange.Add(&Response_LevelGetScore);
     ChapterModel::Event_ChapterEventNotice.Add(&Response_LevelEnterQuit);
 }
