@@ -193,6 +193,7 @@ TaskPtr TaskModel::BuildTaskGameData(TaskPtr task) {
 // --- the list of a map
 
 void TaskModel::Response_MapLoadFinish() {
+    recordTaskQueue.clear();  // what the load has changed is in what the tasks find
     currentTaskList.clear();
     taskGameState = GlobalVariable::GetGameState();
     if (taskGameState == GameState::MainSceneMode) ListHomeTasks();

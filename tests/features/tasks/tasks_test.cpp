@@ -261,6 +261,23 @@ TEST_F(Tasks, WhatCuredLandUncoversCountsOnceWhateverEndsTheFlight) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Tasks, WhatARaidHasDarkenedIsTakenOffOnce) {
+    constexpr unsigned kHaveBushes = 1505;
+    constexpr Point kBush{18, 3};
+    BeginWith({kHaveBushes});
+    MapMgr::GetMapGridData(kBush)->SetStatus(MapGridState::UnlockAndCured);
+    MapMgr::SetPurificationPowerGridAllChangeList({.point = kBush, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED});
+    Wait(0.2);
+    ASSERT_EQ(InColumn(1).CurrentCount(), 2);
+    Server().Visit([&](Server::Call& call) {
+        GameProto::Coord& raided = *call.player.Home().mutable_plunder_data()->add_coord_list();
+        raided.set_x(kBush.x), raided.set_y(kBush.y);
+    });
+    Restart();
+    Wait(0.2);
+    EXPECT_EQ(InColumn(1).CurrentCount(), 1);
+}
+
 TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {
     LeaveForChapter(2);
     ForgetSent();
