@@ -109,7 +109,8 @@ build() {
         flock "build/$preset/lock" cmake --preset "$preset" >"$log" 2>&1 ||
             { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
     fi
-    NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" cmake --build "build/$preset" "$@" 2>&1 |
+    # Whatever else runs here goes first, as the game that ./check plays meanwhile.
+    NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" nice cmake --build "build/$preset" "$@" 2>&1 |
         follow "${doing:-Building}" "$log" && return
     local errors='(error|Error|undefined symbol): |^ninja: error'
     # A compiler that the system has ended leaves no message.

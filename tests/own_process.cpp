@@ -1,35 +1,20 @@
 #include <gtest/gtest.h>
-#include <spawn.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <cstdio>
 #include <fstream>
-#include <string>
-#include <vector>
+
+#include "passes_alone.h"
 
 namespace {
 
 /// What this program was started with.
-std::vector<std::string> Arguments() {
+std::vector<std::string> Options() {
     std::ifstream line("/proc/self/cmdline");
-    std::vector<std::string> arguments;
-    for (std::string argument; std::getline(line, argument, '\0');) arguments.push_back(argument);
-    return arguments;
-}
-
-bool PassesAlone(const std::string& test) {
-    std::vector<std::string> arguments = Arguments();
-    arguments.insert(arguments.end(), {"--gtest_brief=1", "--gtest_filter=" + test});
-    std::vector<char*> pointers;
-    for (std::string& argument : arguments) pointers.push_back(argument.data());
-    pointers.push_back(nullptr);
-    pid_t process = 0;
-    int status = -1;
-    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, pointers.data(), environ) == 0) {
-        waitpid(process, &status, 0);
-    }
-    return status == 0;
+    std::string option;
+    std::getline(line, option, '\0');  // its name
+    std::vector<std::string> options;
+    while (std::getline(line, option, '\0')) options.push_back(option);
+    return options;
 }
 
 /// The game's models are static, so one test would find what another has left. A program that is to run several tests
@@ -45,7 +30,7 @@ class OwnProcess : public testing::EmptyTestEventListener {
                 const std::string test = std::string(suite.name()) + "." + suite.GetTestInfo(j)->name();
                 std::printf("\n%s\n", test.c_str());
                 std::fflush(stdout);
-                if (!PassesAlone(test)) failed += "\n" + test;
+                if (!PassesAlone(test, Options())) failed += "\n" + test;
             }
         }
         std::printf("\n%s%s\n", failed.empty() ? "All tests have passed" : "These tests have failed:", failed.c_str());

@@ -80,6 +80,7 @@ protected:
 
     /// The server hears the first report, though its answer is lost, and nothing of the rest.
     static void PlayOnDeadLine() {
+        Arrive();
         WriteFile(Folder() + "/gold", TextOf(Gold()));
         for (const MapMode map : {MapMode::Anniversary, MapMode::MountainsSeas}) NetMgr::InitCache(0, map);
         HoldReplies(CmdProto::UpdateMaterial);
@@ -90,10 +91,6 @@ protected:
             EarnGold(1);
             ReportFromOtherMaps();
         }
-    }
-    static void ArriveAndPlayOnDeadLine() {
-        Arrive();
-        PlayOnDeadLine();
     }
     static int GoldBefore() { return std::stoi(ReadFile(Folder() + "/gold")); }
 
@@ -118,7 +115,7 @@ private:
 };
 
 TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
-    TakeTurns({{"phone", &ArriveAndPlayOnDeadLine},
+    TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
                     ClockControl::Jump(24 * 3600);  // the shop has new offers
@@ -134,7 +131,7 @@ TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
 }
 
 TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
-    TakeTurns({{"phone", &ArriveAndPlayOnDeadLine},
+    TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
                     Arrive();
@@ -217,24 +214,19 @@ TEST_F(Looks, AreNoDeedsWhateverHasHappenedMeanwhile) {
     SendAllToBed();
     for (const auto& [what, orders, away] : cases) {
         SCOPED_TRACE(what);
-        CatchUp();
-        for (const std::string& order : orders) Server().Control(order);
-        Server().Control("other-device");
+        for (const std::string& order : orders) Order(order);
+        Order("other-device");
         Restart(away);
         Look();
         EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     }
-    TakeLoggedFailures();  // the notice board is taken down as often as he looks
 }
 
 TEST_F(Looks, WhatTheGameHasDoneMeanwhileIsBookedWithTheFirstDeed) {
     Arrive();
     BeginExchange();
     SendAllToBed();
-    CatchUp();
-    Server().Control("raided 3");
-    Server().Control("open easter_eggs");
-    Server().Control("other-device");
+    for (const char* order : {"raided 3", "open easter_eggs", "other-device"}) Order(order);
     Restart(2h);
     Look();
     CutConnection();

@@ -68,7 +68,7 @@ public:
         return things;
     }
 
-    /// Sold or tapped at its best step. Five make two of the next.
+    /// What it brings when it is sold or tapped at the best step of its chain, of which five make two of the next.
     double MostCoinsFor(int thing) {
         const json::object& row = (*this)["MapObjectData"].at(thing);
         double coins = Number(row, "canSell") == kSoldForGold ? Number(row, "price") : 0;

@@ -1,9 +1,5 @@
 #include "game/game.h"
 
-#include <spawn.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "core/app/game_info.h"
@@ -22,6 +18,7 @@
 #include "map/objects/map_object.h"
 #include "missing_pictures.h"
 #include "net/net_mgr.h"
+#include "passes_alone.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"
@@ -80,17 +77,10 @@ void SaveEverything() {
 bool RunSecondProcess(const std::string& test) {
     WriteFile(Game::Folder() + "/date", std::to_string(WallClock::Utc()));
     setenv(kSavedGame, Game::Folder().c_str(), 1);
-    const std::string filter = "--gtest_filter=" + test;
-    const char* arguments[] = {"second game", filter.c_str(), "--gtest_also_run_disabled_tests", "--gtest_brief=1",
-                               nullptr};
-    pid_t process = 0;
-    int status = -1;
-    if (posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), environ) == 0) {
-        waitpid(process, &status, 0);
-    }
+    const bool hasPassed = PassesAlone(test, {"--gtest_also_run_disabled_tests"});
     unsetenv(kSavedGame);
     fs::remove(Game::Folder() + "/date");
-    return status == 0;
+    return hasPassed;
 }
 
 class SecondGame : public Game {

@@ -33,6 +33,26 @@ protected:
     SocketClient client;
 };
 
+/// A port where connections wait until somebody accepts them.
+struct Listener {
+    int socket = ::socket(AF_INET, SOCK_STREAM, 0);
+    EndPoint place{"127.0.0.1", 0};
+
+    explicit Listener(int longestQueue) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        EXPECT_EQ(bind(socket, reinterpret_cast<sockaddr*>(&address), size), 0);
+        getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+        listen(socket, longestQueue);
+        place.port = ntohs(address.sin_port);
+    }
+    ~Listener() { close(socket); }
+    Listener(const Listener&) = delete;
+    Listener& operator=(const Listener&) = delete;
+};
+
 }  // namespace
 
 TEST_F(Sockets, CarryBytesInOrderBothWays) {
@@ -109,21 +129,13 @@ TEST_F(Sockets, EndTheConnectionWhenAHandlerFails) {
 
 TEST_F(Sockets, NoticeAPeerThatBreaksOff) {
     server.Close("only its port was wanted");
-    const int listener = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof address;
-    ASSERT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
-    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-    listen(listener, 1);
-    client.Connect({"127.0.0.1", ntohs(address.sin_port)});
-    const int peer = accept(listener, nullptr, nullptr);
+    const Listener listener(1);
+    client.Connect(listener.place);
+    const int peer = accept(listener.socket, nullptr, nullptr);
     const linger reset{1, 0};
     setsockopt(peer, SOL_SOCKET, SO_LINGER, &reset, sizeof reset);
     close(peer);
     EXPECT_TRUE(atClient.WaitFor("disconnected: Remote Socket Closed"));
-    close(listener);
 }
 
 TEST_F(Sockets, GiveUpAnAddressThatDoesNotAnswer) {
@@ -137,15 +149,8 @@ TEST_F(Sockets, GiveUpAnAddressThatDoesNotAnswer) {
     EXPECT_THAT(atClient.Take(), testing::Contains("disconnected: Connect Exception"));
 
     // A full queue of waiting connections lets further ones wait for ever.
-    const int listener = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof address;
-    ASSERT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&address), size), 0);
-    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-    listen(listener, 0);
-    const EndPoint busy{"127.0.0.1", ntohs(address.sin_port)};
+    const Listener listener(0);
+    const EndPoint busy = listener.place;
     EventLog atHasty;
     SocketClient first, second, hasty(300);
     atHasty.Hear(hasty);
@@ -157,5 +162,4 @@ TEST_F(Sockets, GiveUpAnAddressThatDoesNotAnswer) {
                                             "disconnected: Connect Timeout"));
     second.CloseSliently();
     waiting.join();
-    close(listener);
 }

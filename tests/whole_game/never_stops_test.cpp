@@ -174,7 +174,7 @@ private:
             if (opensTablet) hand.PlayUnheard();
             run.lastShown = Watch::WhatMustBeKept();
             if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();  // they count with their answers
-            // Else spirits sleep out, raids come and festivals end before he looks.
+            // Every other time he looks only hours later, when spirits have slept out and raids have come.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};
             run.account = ToJson(*LoginUIModel::UserAccount());
         }

@@ -44,8 +44,7 @@ int Gems() {
     return PlayerModel::Data().CurrentGem();
 }
 
-/// Of one spirit.
-std::chrono::seconds Rest() {
+std::chrono::seconds RestOfOneSpirit() {
     return std::chrono::seconds(ConstValueMgr::ValueOf(ConstValues::AnniversaryOutpostRestTime));
 }
 
@@ -130,7 +129,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     ReleaseReplies();
     WaitForWindow("AnniversaryUI");
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(4));
-    Skip(Rest() + 1s);
+    Skip(RestOfOneSpirit() + 1s);
     Wait(2);
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(3)) << "they rest one after another";
     WaitFor("a harvest", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
@@ -150,7 +149,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     EXPECT_EQ(Text("MonsterAndSkinHandBookUI/title"), "我的精灵 (6)") << "also those who are away";
     Press("MonsterAndSkinHandBookUI/closeButton");
 
-    Skip(Rest() * 3 / 2);
+    Skip(RestOfOneSpirit() * 3 / 2);
     GoThere();
     Picture("anniversary_rest");
     EXPECT_TRUE(CanPress("skipButton")) << "who arrives sees the sign over the tent";
@@ -239,7 +238,7 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
 TEST_F(Anniversary, AHarvestCostsItsPointAlsoIfTheLineBreaks) {
     GoThere();
     Station(1);
-    Skip(Rest() + 1s);
+    Skip(RestOfOneSpirit() + 1s);
     Wait(2);
     const MapObject& worker = *MapMgr::activeMonsterList().at(0);
     const int points = worker.AnniversaryAP() - 1;

@@ -118,7 +118,7 @@ TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
     const Vec2 place = PlaceOf("MapObjectMsgUI/buyButton");
     Press("MapObjectMsgUI/buyButton");
     ASSERT_EQ(Top(), "ShopUI");
-    for (int taps = 0; taps < 6; ++taps) HastyTap(place);  // the last as late as in a slow double tap
+    for (int taps = 0; taps < 6; ++taps) HastyTap(place);  // up to the pause of a slow double tap
     Wait(1);
     EXPECT_EQ(Top(), "ShopUI") << "what lay behind it was not asked for";
     EXPECT_EQ(Gems(), gems - price);

@@ -13,13 +13,12 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
+#include "game/web_service.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_ui_ctrl.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
-#include "server/feature.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
-#include "server/game_server.h"
 
 namespace {
 
@@ -47,6 +46,12 @@ protected:
     }
     static void WaitForVictory() {
         Until("the victory", [] { return IsOpen("HitBrickGameVectoryUI"); });
+    }
+
+    /// As if the first level was won.
+    static void ReportVictory() {
+        HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1,
+                                                          [] { HitBrickGameModel::TakeVictory(1); });
     }
 };
 
@@ -79,28 +84,20 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
 TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
     const int gems = Gems();
     StartGame();
-    WebCall unanswered;
-    const auto loseReports = [&] {
-        WebRequest::AnswerWith([&](const WebCall& call) {
-            if (call.address.find(HitBrickActivityUIModel::ReportPath) != std::string::npos) unanswered = call;
-            return WebAnswer{};
-        });
+    const auto winUnheard = [] {
+        WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+        Win();
+        Wait(1);
+        WebRequest::AnswerWith(nullptr);
     };
-    loseReports();
-    Win();
-    Wait(1);
-    WebRequest::AnswerWith(nullptr);
+    winUnheard();
     Wait(2);  // then it is sent again
     WaitForVictory();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 5) << "the service had not heard of it";
 
     Press("ToNextChapterButton");
-    loseReports();
-    Win();
-    Wait(1);
-    WebRequest::AnswerWith(nullptr);
-    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the service books it";
+    LoseWebAnswer(&Win);
     Wait(2);
     WaitForVictory();
     ClosePopup();
@@ -108,10 +105,7 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
 
     Press("ToNextChapterButton");
     EXPECT_EQ(MapLoad::levelNumber, 3);
-    loseReports();
-    Win();
-    Wait(1);
-    WebRequest::AnswerWith(nullptr);
+    winUnheard();
     Restart();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 30) << "the game was closed before it knew";
@@ -155,13 +149,8 @@ TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
     UntilBricksAreOffered();
     const int gems = Gems();
     Order("hold-page adgames/report");
-    HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1,
-                                                      [] { HitBrickGameModel::TakeVictory(1); });
-    Until("the booking", [] {
-        unsigned cleared = 0;
-        Server().Visit([&](Server::Call& call) { cleared = call.Saved<ServerSave::HitBrick>().cleared(); });
-        return cleared == 1;
-    });
+    ReportVictory();
+    UntilWebHasBooked([](Server::Call& call) { return call.Saved<ServerSave::HitBrick>().cleared() == 1; });
     CutConnection();
     EXPECT_TRUE(Reconnect());
     Until("the progress", [] { return HitBrickGameModel::NowPlayerScore == 1; });
@@ -174,15 +163,7 @@ TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
 TEST_F(BrickBreaker, AVictoryIsFetchedIfItsReportIsRefusedAfterALostAnswer) {
     UntilBricksAreOffered();
     const int gems = Gems();
-    WebCall unanswered;
-    WebRequest::AnswerWith([&](const WebCall& call) {
-        unanswered = call;
-        return WebAnswer{};
-    });
-    HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1, [] {});
-    Wait(1);
-    WebRequest::AnswerWith(nullptr);
-    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the service books it";
+    LoseWebAnswer(&ReportVictory);
     GameProto::Report_ad_games_response refusal;
     refusal.set_status(GameProto::AD_GAMES_STATUS_FAILED);
     WebRequest::AnswerWith([&](const WebCall&) { return WebAnswer{200, refusal.SerializeAsString()}; });
@@ -210,8 +191,7 @@ protected:
             return WebAnswer{};
         };
         WebRequest::AnswerWith(loseReports);
-        HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1,
-                                                          [] { HitBrickGameModel::TakeVictory(1); });
+        ReportVictory();
         Wait(0.4);
         if (isBooked) {
             WebRequest::AnswerWith(nullptr);

@@ -110,7 +110,7 @@ TEST_F(MainScreen, WhoReachesLevelTenAwayFromHomeGetsTheNewcomersGiftsThere) {
     BeLevel(9);
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
-    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);  // sparks were in the air
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);  // by sparks that were still flying
     Wait(1);
     EXPECT_EQ(Top(), "ChapterSelectUI");
     ComeHome();

@@ -14,6 +14,7 @@
 #include "features/main/energy/ap_not_full_ui_ctrl.h"
 #include "features/social/player_msg_data.h"
 #include "game/game.h"
+#include "game/web_service.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -121,14 +122,18 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     Wait(0.3);
     EXPECT_EQ(Tip(), L10NMgr::GetText(20400009));
 
-    for (const char* broken :
-         {"{}", "<html>", R"({"type":1,"code":9})", R"({"type":1,"code":0,"list":[{"id":3,"count":5},{"id":"x"}]})"}) {
+    const std::pair<const char*, bool> brokenAnswers[] = {
+        {"{}", false},
+        {"<html>", true},
+        {R"({"type":1,"code":9})", true},
+        {R"({"type":1,"code":0,"list":[{"id":3,"count":5},{"id":"x"}]})", true}};
+    for (const auto& [broken, mayBeBooked] : brokenAnswers) {
         WebRequest::AnswerWith([broken](const WebCall&) { return WebAnswer{200, broken}; });
         Press("redeemButton");
         Wait(0.3);
         EXPECT_EQ(TakeLoggedFailures().size(), 1) << broken;
         WebRequest::AnswerWith(nullptr);
-        if (std::string(broken) != "{}") EXPECT_TRUE(Reconnect()) << "only the server knows what it has booked";
+        if (mayBeBooked) EXPECT_TRUE(Reconnect()) << "only the server knows what it has booked";
     }
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }
@@ -136,17 +141,11 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
 TEST_F(Services, ACodeGivesItsGiftAlsoWhenTheAnswerWasLost) {
     const int gems = Player().CurrentGem();
     PlaceRedeemPage();
-    WebCall unanswered;
-    WebRequest::AnswerWith([&](const WebCall& call) {
-        unanswered = call;
-        return WebAnswer{};
+    LoseWebAnswer([] {
+        Type("codeInputField", "WELCOME");
+        Press("redeemButton");
     });
-    Type("codeInputField", "WELCOME");
-    Press("redeemButton");
-    Wait(0.3);
-    WebRequest::AnswerWith(nullptr);
-    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the server books it";
-    Wait(5.5);  // then the code is sent again
+    Wait(2);  // then the code is sent again
     EXPECT_TRUE(Reconnect()) << "the gift comes with the game's data";
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }

@@ -11,6 +11,7 @@
 #include "features/hit_brick/hit_brick_game_model.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
+#include "game/web_service.h"
 #include "map/objects/map_object.h"
 #include "server/feature.h"
 #include "server/features/activities/activities.pb.h"
@@ -24,6 +25,13 @@ using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
 namespace {
 
 constexpr int kCodesEgg = 50101, kMailsEgg = 55001, kCrystal = 10103;
+
+struct Service {
+    const char *name, *page;
+    void (*ask)();
+    bool (*hasBooked)(Server::Call&);
+    int gems;
+};
 
 /// A web service books a gift at once, but its answer takes long.
 class SlowGift : public VeteranGame {
@@ -57,17 +65,10 @@ public:
         Click("bindButton");
         page.Destroy();
     }
-    static void Redeem() {
-        Order("hold-page useActivationCode");
-        SendCode();
-        UntilBooked([](Server::Call& call) { return call.Saved<ServerSave::PlayerServices>().used_codes_size() > 0; });
-    }
-    static void UntilBooked(bool (*hasBooked)(Server::Call&)) {
-        Until("the booking", [=] {
-            bool isBooked = false;
-            Server().Visit([&](Server::Call& call) { isBooked = hasBooked(call); });
-            return isBooked;
-        });
+    static void AskWithoutAnswer(const Service& service) {
+        Order(std::string("hold-page ") + service.page);
+        service.ask();
+        UntilWebHasBooked(service.hasBooked);
     }
     void Answer(int gems = 100) const {
         Order("hold-page");
@@ -85,36 +86,28 @@ private:
     }
 };
 
-struct Service {
-    const char* page;
-    void (*ask)();
-    bool (*hasBooked)(Server::Call&);
-    int gems;
-};
-const Service kServices[] = {
-    {"useActivationCode", [] { SlowGift::SendCode(); },
-     [](Server::Call& call) { return call.Saved<ServerSave::PlayerServices>().used_codes_size() > 0; }, 100},
-    {"adgames/report", [] { SlowGift::ReportVictory(); },
-     [](Server::Call& call) { return call.Saved<ServerSave::HitBrick>().cleared() > 0; }, 5},
-    {"phone/bind", [] { SlowGift::BindPhone(); },
-     [](Server::Call& call) { return call.Saved<ServerSave::PhoneBinding>().bound_at() > 0; }, 100},
-};
-class EachService : public SlowGift, public testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(Web, EachService, testing::Range(0, 3));
+const Service kCodes{"Codes", "useActivationCode", &SlowGift::SendCode,
+                     [](Server::Call& call) { return call.Saved<ServerSave::PlayerServices>().used_codes_size() > 0; },
+                     100};
+const Service kBricks{"Bricks", "adgames/report", &SlowGift::ReportVictory,
+                      [](Server::Call& call) { return call.Saved<ServerSave::HitBrick>().cleared() > 0; }, 5};
+const Service kPhones{"Phones", "phone/bind", &SlowGift::BindPhone,
+                      [](Server::Call& call) { return call.Saved<ServerSave::PhoneBinding>().bound_at() > 0; }, 100};
+
+class EachService : public SlowGift, public testing::WithParamInterface<Service> {};
+INSTANTIATE_TEST_SUITE_P(Web, EachService, testing::Values(kCodes, kBricks, kPhones),
+                         [](const auto& each) { return std::string(each.param.name); });
 
 TEST_P(EachService, HasGivenItsGiftBeforeABallIsOpened) {
-    const Service& service = kServices[GetParam()];
     MapObject& ball = Receive({kCrystal});
-    Order(std::string("hold-page ") + service.page);
-    service.ask();
-    UntilBooked(service.hasBooked);
+    AskWithoutAnswer(GetParam());
     Wait(1);
     EXPECT_FALSE(IsOpen("LinkServerUI")) << "he plays on until something depends on it";
     ASSERT_TRUE(Tap(ball));
     Wait(1);
     EXPECT_TRUE(IsOpen("LinkServerUI")) << "the player sees that the game waits";
     EXPECT_THAT(InBalls(), ElementsAre(kCrystal));
-    Answer(service.gems);
+    Answer(GetParam().gems);
     EXPECT_THAT(InBalls(), Not(Contains(kCrystal)));
     EXPECT_THAT(InBalls(), Not(IsEmpty()));
     ExpectSameAfterRestart();
@@ -122,15 +115,7 @@ TEST_P(EachService, HasGivenItsGiftBeforeABallIsOpened) {
 
 TEST_F(SlowGift, ABallStaysClosedIfOnlyTheServerKnowsOfTheGift) {
     MapObject& ball = Receive({kCrystal});
-    WebCall unanswered;
-    WebRequest::AnswerWith([&](const WebCall& call) {
-        unanswered = call;
-        return WebAnswer{};
-    });
-    SendCode();
-    Wait(0.4);
-    WebRequest::AnswerWith(nullptr);
-    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the server books it";
+    LoseWebAnswer(&SendCode);
     ASSERT_TRUE(Tap(ball));
     Wait(2);  // then the code is sent again, and was used before
     EXPECT_TRUE(Reconnect());
@@ -145,7 +130,7 @@ TEST_F(SlowGift, AMailsGiftStandsBehindIt) {
     PressDoor("mailButton");
     WaitForWindow("MailUI");
     Wait(0.5);
-    Redeem();
+    AskWithoutAnswer(kCodes);
     Press("recieveCurrentMailButton");
     Wait(0.3);
     Answer();
@@ -156,7 +141,7 @@ TEST_F(SlowGift, AMailsGiftStandsBehindIt) {
 }
 
 TEST_F(SlowGift, ItsGiftComesOnceAlsoIfTheGameWasLoadedMeanwhile) {
-    Redeem();
+    AskWithoutAnswer(kCodes);
     CutConnection();
     EXPECT_TRUE(Reconnect()) << "the gift may have been booked";
     Order("hold-page");
@@ -167,14 +152,14 @@ TEST_F(SlowGift, ItsGiftComesOnceAlsoIfTheGameWasLoadedMeanwhile) {
 }
 
 TEST_F(SlowGift, ItsGiftIsThereAfterTheGameWasClosedWithoutAnAnswer) {
-    Redeem();
+    AskWithoutAnswer(kCodes);
     Restart();
     EXPECT_EQ(Gems(), gemsBefore + 100);
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg));
 }
 
 TEST_F(SlowGift, ItsGiftWaitsAtHomeForWhoHasLeft) {
-    Redeem();
+    AskWithoutAnswer(kCodes);
     LeaveForChapter(1);
     Answer();
     ComeHome();
@@ -183,7 +168,7 @@ TEST_F(SlowGift, ItsGiftWaitsAtHomeForWhoHasLeft) {
 }
 
 TEST_F(SlowGift, ABallWithoutAKnownPlaceIsFetchedAnew) {
-    Redeem();
+    AskWithoutAnswer(kCodes);
     Receive({kCrystal});
     Order("hold-page");
     EXPECT_TRUE(Reconnect()) << "the server may have heard of the crystal before or after the code";
@@ -192,15 +177,7 @@ TEST_F(SlowGift, ABallWithoutAKnownPlaceIsFetchedAnew) {
 }
 
 TEST_F(SlowGift, ItIsFetchedIfItsCodeIsRefusedAfterALostAnswer) {
-    WebCall unanswered;
-    WebRequest::AnswerWith([&](const WebCall& call) {
-        unanswered = call;
-        return WebAnswer{};
-    });
-    SendCode();
-    Wait(0.4);
-    WebRequest::AnswerWith(nullptr);
-    EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood()) << "the server books it";
+    LoseWebAnswer(&SendCode);
     constexpr const char* kUsedUp = R"({"type":1,"code":4})";  // as services say of a code for one player
     WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{200, kUsedUp}; });
     Wait(2);

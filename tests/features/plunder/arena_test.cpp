@@ -17,8 +17,8 @@
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid_steps.h"
 #include "features/plunder/settlement/hurt_information_model.h"
-#include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/plunder/world_war_mgr.h"
 #include "game/game.h"
 #include "map/board/map_mgr.h"
@@ -75,11 +75,7 @@ protected:
         Press("plunderBattleButton");
     }
 
-    static void WaitForSettlement() {
-        WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
-        Wait(1);
-        WaitFor("its buttons", [] { return !PlunderSettlementUI::prohibitTip; });
-    }
+    static void WaitForSettlement() { RaidSteps::WaitForSettlement(90); }
 
     static void WaitForShots() {
         WaitFor("shots", [] { return CountShots() > 0; });

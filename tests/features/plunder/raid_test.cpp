@@ -19,8 +19,8 @@
 #include "features/plunder/plunder_mgr.h"
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/next_opponent.h"
+#include "features/plunder/raid_steps.h"
 #include "features/plunder/settlement/hurt_information_model.h"
-#include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/plunder/window/raid_start.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"
@@ -36,6 +36,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
 
+using RaidSteps::NearThePlants, RaidSteps::WaitForOtherGarden;
 using testing::Contains;
 using testing::IsEmpty;
 using Defence = PlunderInitialPromptUIModel;
@@ -79,14 +80,9 @@ protected:
         WaitFor("the raid window", [] { return IsOpen("PlunderUI"); });
     }
 
-    static void WaitForRaid() {
-        WaitFor("the other garden", [] { return IsOpen("PlunderInProgressUI") && !MapMgr::isMapInitializeLoading; });
-        CatchUp();
-    }
-
     static void Match() {
         Press("plunderButton");
-        WaitForRaid();
+        WaitForOtherGarden();
     }
 
     static void BeginOneThatIsCutOff(unsigned trophies) {
@@ -94,12 +90,6 @@ protected:
         OpenWindow();
         Match();
         Restart();
-    }
-
-    static Vec2 NearThePlants() {
-        const Vec3 plant = MapMgr::monsterHaverstList().front()->Object().Position();
-        CameraGestureMgr::Instance()->MoveCameraInstant(plant + Vec3(0, -2));
-        return OnScreen(plant + Vec3(0, 1));
     }
 
     static void PutDown(std::initializer_list<const char*> cards) {
@@ -142,9 +132,7 @@ protected:
     }
 
     static void WaitForSettlement() {
-        WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 130);
-        Wait(1);
-        WaitFor("its buttons", [] { return !PlunderSettlementUI::prohibitTip; });
+        RaidSteps::WaitForSettlement(130);
         ExpectNothingLeftOfTheFight();
     }
 
@@ -169,7 +157,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     Press("plunderButton");
     Wait(1);
     Picture("raid_0_search");
-    WaitForRaid();
+    WaitForOtherGarden();
     EXPECT_EQ(Defence::PlunderFreeTimes(), 2);
     EXPECT_THAT(Text("winText"), testing::StartsWith("+"));
     Wait(0.5);
@@ -327,7 +315,7 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     Press("plunderButton");
     Wait(1);
     ReleaseReplies();
-    WaitForRaid();
+    WaitForOtherGarden();
     EXPECT_NE(Model::enemyId, 7) << "the reply to the search that was called off";
     EXPECT_EQ(Gold(), gold - kRaidPrice);
 
@@ -380,7 +368,7 @@ TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
     WaitForWindow("TipInforUI");
     Picture("raid_cut_off");
     Press("closeBtn");
-    WaitForRaid();
+    WaitForOtherGarden();
     EXPECT_EQ(Model::enemyId, opponent);
     EXPECT_EQ(Defence::PlunderFreeTimes(), 2);
 
@@ -398,7 +386,7 @@ TEST_F(Raid, CountsAsTheFirstDeedAfterAnotherDeviceWasPlayed) {
     for (const unsigned freeRaids : {1u, 0u}) {
         SCOPED_TRACE(freeRaids);
         Begin(330, 5, freeRaids);
-        Server().Control("other-device");
+        Order("other-device");
         Restart();
         const int gold = Gold();
         OpenWindow();
@@ -429,7 +417,7 @@ TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
     Press("plunderButton");
     WaitFor("the payment", [] { return Defence::PlunderFreeTimes() == 2; });
     Kill("left 0");
-    WaitForRaid();
+    WaitForOtherGarden();
     PutDown({"card1", "card2"});
     WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
     Kill("lost 1");
@@ -473,7 +461,7 @@ TEST_F(Raid, LostAnswersNeitherForgetOneNorRefuseItsResult) {
     Reconnect();
     WaitForWindow("TipInforUI");
     Press("closeBtn");
-    WaitForRaid();
+    WaitForOtherGarden();
 
     const int opponent = Model::enemyId;
     for (int search = 0; search < 2; ++search) {
@@ -597,7 +585,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     Press("defenceRecordButton");
     Press(Row(0), "attackAgainButton");
     Press("ConfirmUI/yesButton");
-    WaitForRaid();
+    WaitForOtherGarden();
     EXPECT_EQ(Model::enemyId, raider);
     EXPECT_EQ(Defence::ShieldTimeLeft(), 0);
     EXPECT_TRUE(IsShown("goldBar")) << "the first searches cost coins";

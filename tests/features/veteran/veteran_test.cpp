@@ -1,6 +1,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/base/files.h"
+#include "features/plunder/raid_steps.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -52,17 +53,13 @@ TEST_F(PlayedGarden, WinsARaidWithItsBestSpirits) {
     for (int row = 0; row < 5; ++row) Press(Row(row, "creatureList"), "itemButton");
     Press("closeLineUp");
     Press("plunderButton");
-    WaitFor("the other garden", [] { return IsOpen("PlunderInProgressUI") && !MapMgr::isMapInitializeLoading; });
-    CatchUp();
+    RaidSteps::WaitForOtherGarden();
     for (const char* card : {"card1", "card2", "card3", "card4", "card5"}) {
         Press(Find(card), "choiceButton");
-        const Vec3 plant = MapMgr::monsterHaverstList().front()->Object().Position();
-        CameraGestureMgr::Instance()->MoveCameraInstant(plant + Vec3(0, -2));
-        Tap(OnScreen(plant + Vec3(0, 1)));
+        Tap(RaidSteps::NearThePlants());
     }
     Press("declareWarButton");
-    WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 130);
-    Wait(2);
+    RaidSteps::WaitForSettlement(130);
     Picture("played_garden_raid");
     EXPECT_GT(PlayerModel::Data().TrophyCount(), 0);
 }

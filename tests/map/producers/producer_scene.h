@@ -15,8 +15,8 @@ namespace GameProto {
 class Update_object_event;
 }
 
-constexpr int kCrystal = 10101, kCoins = 10201, kDew = 10301, kStones = 10401, kSprout = 20101, kHerb = 20102,
-              kBush = 20104, kTree = 20202, kEgg = 50101, kCreature = 50102, kNest = 72801;
+constexpr int kCrystal = 10101, kCoins = 10201, kDew = 10301, kSprout = 20101, kHerb = 20102, kBush = 20104,
+              kTree = 20202, kEgg = 50101, kCreature = 50102, kNest = 72801;
 
 inline std::shared_ptr<OutputData> Always(int id) {
     auto rule = std::make_shared<OutputData>();
