@@ -121,10 +121,10 @@ bool IsHasty(const InputEvent& event) {
     std::erase_if(presses,
                   [&](const InputEvent& old) { return event.kind == Kind::Press && old.finger == event.finger; });
     if (event.kind == Kind::Press) {
-        if (Glance::WasPossibleAt(event.point)) return false;
+        const bool wasSeen = Glance::WasPossibleAt(event.point);
         for (ScrollView* list : ScrollView::AllAt(event.point)) list->Stop();
-        presses.push_back(event);
-        return true;
+        if (!wasSeen) presses.push_back(event);
+        return !wasSeen;
     }
     const auto found = std::ranges::find(presses, event.finger, &InputEvent::finger);
     if (found == presses.end()) return false;
