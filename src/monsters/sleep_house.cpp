@@ -25,6 +25,7 @@
 #include "map/reports/data_convert.h"
 #include "monsters/creature_support.h"
 #include "monsters/monster_mgr.h"
+#include "net/held_reports.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -338,9 +339,10 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
     *rested.mutable_building_coord() = cell;
     for (const WakeUp& each : requestList)
         rested.add_only_id_list(static_cast<unsigned>(each.creature->MonsterOnlyId()));
-    Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, [outpost = PooledRef(&Self(this))](const auto& answer) {
+    const auto restored = [outpost = PooledRef(&Self(this))](const auto& answer) {
         if (outpost) outpost->RequestRestoreAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
-    });
+    };
+    HeldReports::Join([=] { Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, restored); }, MapMode::Anniversary);
 }
 
 void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& response, bool isSucceed) {

@@ -14,6 +14,7 @@
 #include "engine/base/log.h"
 #include "map/land/released_powers.h"
 #include "net/cache_send_data.h"
+#include "net/held_reports.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
@@ -35,9 +36,14 @@ constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode:
 
 constinit bool hasLostReports = false;
 
-/// In the order in which they were made.
-std::vector<NewReport>& Held() {
-    static std::vector<NewReport> held;
+/// What is held back, in the order in which it was made.
+struct HeldDeed {
+    MapMode mapMode;
+    std::function<void()> send;
+    ReportOrder::Place place;  ///< none for a request
+};
+std::vector<HeldDeed>& Held() {
+    static std::vector<HeldDeed> held;
     return held;
 }
 
@@ -108,11 +114,10 @@ bool SendJournal::SendString(int cmd, std::string_view data, MapMode mapMode) {
 bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, std::string_view text) {
     OwnBoard::SaveSoon();
     NewReport made{.report = std::move(report), .mapMode = mapMode, .tag = std::string(tag), .text = std::string(text)};
-    // On the other maps requests build on the reports, so who goes there goes on with his garden.
-    const bool mayWait = mapMode == MapMode::Normol;
-    if (mayWait && OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone()) {
+    if (HeldReports::AreDue()) {
         Debug::LogFormat("The game's own report {0} waits until the player does something", made.report.cmd);
-        Held().push_back(std::move(made));
+        const ReportOrder::Place place = made.place;
+        Held().push_back({mapMode, [made = std::move(made)] { Leave(made); }, place});
         return true;
     }
     OtherDevice::LeaveMark();
@@ -137,13 +142,38 @@ void SendJournal::SendHeldBehind(std::string_view guides) {
     if (!guides.empty()) {
         Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
     }
-    for (NewReport& held : std::exchange(Held(), {})) Leave(std::move(held));
+    const OwnDeed released;  // without guides there is no mark, and it would be held back again
+    for (const HeldDeed& held : std::exchange(Held(), {})) Guarded(held.send);
 }
 bool SendJournal::IsHolding() {
     return !Held().empty();
 }
 void SendJournal::DropHeld() {
-    for (const NewReport& held : std::exchange(Held(), {})) ReportOrder::Drop(*held.place);
+    for (const MapMode mapMode : kMapModes) HeldReports::Forget(mapMode);
+}
+
+bool HeldReports::AreDue() {
+    return OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone();
+}
+void HeldReports::Join(std::function<void()> send, MapMode mapMode) {
+    if (AreDue()) {
+        Held().push_back({mapMode, std::move(send), nullptr});
+    } else {
+        OtherDevice::LeaveMark();
+        send();
+    }
+}
+bool HeldReports::HasAnyOf(MapMode mapMode) {
+    return std::ranges::count(Held(), mapMode, &HeldDeed::mapMode) > 0;
+}
+void HeldReports::Forget(MapMode mapMode) {
+    for (HeldDeed& held : std::exchange(Held(), {})) {
+        if (held.mapMode != mapMode) {
+            Held().push_back(std::move(held));
+        } else if (held.place) {
+            ReportOrder::Drop(*held.place);
+        }
+    }
 }
 
 void SendJournal::Send(const MsgData& report, CacheSendData& journal) {

@@ -4,6 +4,9 @@
 #include <filesystem>
 
 #include "account/login/account_data.h"
+#include "config/rows/map_rows.h"
+#include "config/table_data_mgr.h"
+#include "core/app/dm_data_id.h"
 #include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -12,13 +15,18 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/scene.h"
 #include "features/activities/easter_eggs/easter_eggs_model.h"
+#include "features/activities/qitianle_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
+#include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/monthly_activity_model.h"
+#include "features/main/backpack_model.h"
+#include "game/anniversary_trip.h"
 #include "game/game.h"
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/held_reports.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -136,6 +144,7 @@ TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
                 [] {
                     Arrive();
                     EXPECT_EQ(Gold(), GoldBefore() + 7);
+                    const OwnDeed played;
                     ReportFromOtherMaps();
                     CatchUp();
                 }},
@@ -193,6 +202,15 @@ protected:
         EXPECT_EQ(ExchangeActivityModel::dataDic().size(), 1u);
     }
 
+    /// Those that count for the seven days.
+    static int Harvests() {
+        int most = 0;
+        for (const auto& task : QitianleModel::GetTaskListByDay(1)) {
+            if (task.type == Qitianle_TaskType::Colect) most = std::max(most, task.curCount);
+        }
+        return most;
+    }
+
     /// He closes what the game shows by itself, and watches for some minutes.
     static void Look() {
         if (Top() == "PlunderInitialPromptUI") Press("closeImage");
@@ -244,6 +262,66 @@ TEST_F(Looks, WhatTheGameHasDoneMeanwhileIsBookedWithTheFirstDeed) {
     EXPECT_FALSE(OtherDevice::IsOnlyLooking());
     EXPECT_FALSE(NetMgr::IsHolding());
     ExpectSameAfterRestart();
+}
+
+TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
+    const auto finds = [] {
+        return std::vector{BackpackModel::GetCount(static_cast<int>(DMDataID::Chip)),
+                           MajorFestivalsLotteryModel::TicketMount(), Harvests()};
+    };
+    const auto look = [] {
+        Server().Control("other-device");
+        Restart();
+        for (const auto& row : TableDataMgr::GetAllNonObjectDatas()) const_cast<NonObjectData&>(*row).chance = 10'000;
+        Look();
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    };
+    Arrive();
+    Order("festival 1");
+    Restart();
+    const auto before = finds();
+
+    look();
+    EXPECT_GT(finds()[0], before[0]);
+    Restart();
+    EXPECT_EQ(finds(), before) << "their harvests are forgotten";
+
+    look();
+    EXPECT_TRUE(Drag(*MapMgr::activeMonsterList().front(), MapMgr::GetEnptyPlotList().back()));
+    Wait(2);
+    for (std::size_t kind = 0; kind < before.size(); ++kind) EXPECT_GT(finds()[kind], before[kind]) << kind;
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
+    const auto isAtWork = [] { return HeldReports::HasAnyOf(MapMode::Anniversary); };
+    Arrive();
+    AnniversaryTrip::GoThere();
+    AnniversaryTrip::OpenOutpost(Usable(AnniversaryTrip::kOutpost));
+    for (int seat = 0; seat < 2; ++seat) Press(Row(seat, "monsterWrapContent"), "itemButton");
+    Press("confirmButton");
+    AnniversaryTrip::GoHome();
+    CatchUp();
+    Server().Control("other-device");
+    Restart(24h);
+
+    AnniversaryTrip::GoThere();
+    WaitFor("a harvest", isAtWork);
+    CutConnection();
+    Reconnect();
+    Wait(60);
+    EXPECT_TRUE(isAtWork());
+    AnniversaryTrip::GoHome();
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+
+    AnniversaryTrip::GoThere();
+    WaitFor("a harvest", isAtWork);
+    Wait(60);
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    EXPECT_TRUE(Drag(Usable(AnniversaryTrip::kLight), Usable(AnniversaryTrip::kCoin).StaticPos()));
+    Wait(2);
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking());
+    AnniversaryTrip::ExpectMapAgrees();
 }
 
 /// One process each, which loses its line while the other device logs in, or does not.

@@ -1,4 +1,5 @@
 #include "core/app/dm_data_id.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered.h"
@@ -88,7 +89,10 @@ TEST_F(Earned, GoesWithTheReportsThatAnotherDeviceHasGoneOnWithout) {
         SCOPED_TRACE(each.name);
         const int before = each.count();
         CutAtNext(each.cmd);
-        each.earn();
+        {
+            const OwnDeed merged;
+            each.earn();
+        }
         Server().Control("other-device");
         Reconnect();
         CatchUp();

@@ -40,11 +40,11 @@ Hand::Hand(unsigned seed) : dice(seed), loveOfBoard(0.3f + 1.5f * dice.Part()) {
     OpenedWindows::LeaveToChance();
 }
 
-bool Hand::StartGame() {
+bool Hand::StartGame(bool (*isThere)()) {
     Lockstep::Begin();
     Game::Seed(dice.Next());
     Scene::Load("Main");
-    return ComeIn() || GoHome();
+    return ComeIn() || GoHome(isThere);
 }
 
 bool Hand::ComeIn() {

@@ -25,8 +25,8 @@ class Hand {
 public:
     explicit Hand(unsigned seed);
 
-    /// Loads the main scene under `Lockstep`, and gets in. False when he does not.
-    bool StartGame();
+    /// Loads the main scene under `Lockstep`, and gets in, or there if it takes touches. False when he does not.
+    bool StartGame(bool (*isThere)() = &Sight::IsAtHome);
     /// One move and a short wait, after which all messages have arrived. About a second of game time.
     void Step();
     /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes, or

@@ -94,7 +94,8 @@ private:
             if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
         }
         if (run.isOnTablet) Hand::Remember(FromJson<AccountData>(run.account));
-        const bool isIn = hand.StartGame();
+        // On the tablet a guide would have him play on.
+        const bool isIn = hand.StartGame(run.isOnTablet ? &Game::IsPlaying : &Sight::IsAtHome);
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
         if (run.isOnTablet) return;

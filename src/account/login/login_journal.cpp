@@ -23,6 +23,7 @@
 #include "map/objects/map_object.h"
 #include "map/objects/producers/collect_ball.h"
 #include "monsters/monster_mgr.h"
+#include "net/held_reports.h"
 #include "net/map_journal.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -83,7 +84,8 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     EndReconnect();
-    if (!IsIn(GameState::AnniversaryScene)) return;
+    // What is held back is no loss.
+    if (!IsIn(GameState::AnniversaryScene) || HeldReports::HasAnyOf(MapMode::Anniversary)) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     if (HarvestRequests::SendLost(data)) {
         NetMgr::Send(CmdProto::AnniversaryCmdGetData, &RequestAnniversaryDataFinish);

@@ -6,6 +6,7 @@
 #include "core/player/kept_lists.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
+#include "net/held_reports.h"
 #include "storage/own_board.h"
 
 namespace {
@@ -29,6 +30,12 @@ std::map<std::string_view, int>& Awaited() {
     return players;
 }
 
+/// Who counts them, by their name. Nobody does until the feature's data has come for the first time.
+std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>>& Counters() {
+    static std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>> counters;
+    return counters;
+}
+
 }  // namespace
 
 EarlyDeeds::EarlyDeeds(std::string_view deedsName) : name(deedsName) {
@@ -45,6 +52,13 @@ bool EarlyDeeds::AreAwaited() const {
 }
 
 bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
+    if (HeldReports::AreDue()) {  // it counts when it is reported
+        HeldReports::Join([*this, deed, addsUp] {
+            const auto counter = Counters().find(name);
+            if (!Keep(deed, addsUp) && counter != Counters().end()) counter->second(deed);
+        });
+        return true;
+    }
     if (!AreAwaited()) return false;
     auto& deeds = Deeds().Of(name);
     KeptDeed now{{deed.kind, deed.id, deed.count, TimerMgr::GetSeconds()}};
@@ -60,6 +74,7 @@ bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
 
 void EarlyDeeds::Count(std::int64_t since, const std::function<void(const Deed&)>& count) const {
     Awaited().erase(name);
+    Counters()[name] = count;
     for (const auto& [key, deed] : std::exchange(Deeds().Of(name), {})) {
         UnansweredRecords::Settle(deed.number, [&] {
             if (deed.second >= since && deed.count != 0) count(deed);

@@ -5,6 +5,7 @@
 
 #include "account/login/reload_after_reconnect.h"
 #include "core/player/kept_lists.h"
+#include "core/player/own_deed.h"
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 
@@ -71,6 +72,7 @@ void UnansweredCounts::End(Counter counter, int change, bool isLost, bool isBook
 void UnansweredCounts::Settle(const std::function<std::optional<int>(Counter)>& present,
                               const std::function<void(Counter, int missing)>& sendAgain) const {
     if (!LocalCache::IsOpen()) return;
+    const OwnDeed earlier;
     auto& counts = Counts().Of(name);
     std::vector<Counter> counters;
     for (const auto& [counter, count] : counts) counters.push_back(counter);

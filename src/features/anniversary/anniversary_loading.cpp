@@ -28,6 +28,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "monsters/monster_mgr.h"
+#include "net/held_reports.h"
 #include "net/map_journal.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -169,6 +170,7 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
     enterAnniversaryAfterInitialized |= enterAnniversary;  // a tap counts also while the data is on its way
     if (Initializing) return;
     Initializing = true;
+    HeldReports::Forget(MapMode::Anniversary);
     MapJournal::Open(MapMode::Anniversary, [load = loadNumber](bool isComplete) {
         if (load != loadNumber) return;
         if (!isComplete) return AbandonLoad();

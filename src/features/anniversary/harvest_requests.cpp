@@ -6,6 +6,7 @@
 #include "engine/base/hash.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "net/held_reports.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
 #include "protocol/messages.h"
@@ -68,14 +69,18 @@ void HarvestRequests::Send(const Anniversary_monster_collect_event& event, const
                           .points = creature.AnniversaryAP(),
                           .target = targetId,
                           .event = ToBase64(event.SerializeAsString())};
-    BookHarvest(event, harvest, outpost ? UseRef(&outpost->Object()) : UseRef());
+    const UseRef house = outpost ? UseRef(&outpost->Object()) : UseRef();
+    HeldReports::Join([=] { BookHarvest(event, harvest, house); }, MapMode::Anniversary);
 }
 
 void HarvestRequests::LaidDown(int creature) {
-    auto carried = Unheard().extract(creature);
-    if (!carried) return;
-    carried.mapped().harvest.isLaidDown = true;
-    kHarvests.Keep(carried.mapped().harvest, carried.mapped().number);
+    const auto keep = [creature] {
+        auto carried = Unheard().extract(creature);
+        if (!carried) return;
+        carried.mapped().harvest.isLaidDown = true;
+        kHarvests.Keep(carried.mapped().harvest, carried.mapped().number);
+    };
+    HeldReports::Join(keep, MapMode::Anniversary);
 }
 
 bool HarvestRequests::SendLost(const GameProto::Anniversary_data& data) {

@@ -14,6 +14,7 @@
 #include "core/player/unanswered_counts.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/league/league_shop_model.h"
+#include "net/held_reports.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 
@@ -67,7 +68,6 @@ constinit int reports = 0;  ///< that have left
 
 /// Reports a change of something that the bag holds already.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
-    ++reports;
     GameProto::Update_special_item_event event;
     event.set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
     event.set_target(static_cast<std::uint32_t>(origin));
@@ -76,10 +76,13 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     const int id = static_cast<int>(type);
     item.set_id(static_cast<std::uint32_t>(id));
     item.set_count(static_cast<std::uint32_t>(mount));
-    Request<>::Handler answered = [](const auto&) {};
-    if (isLimited) answered = kDrops.Until({id, 0}, DroppedToday(id) - mount, mount, answered);
-    Ask(CmdProto::UpdateSpecialItem, event,
-        kGains.Until({id, 0}, BackpackModel::GetCount(id) - mount, mount, answered));
+    const int before = BackpackModel::GetCount(id) - mount, droppedBefore = DroppedToday(id) - mount;
+    HeldReports::Join([=] {
+        ++reports;
+        Request<>::Handler answered = [](const auto&) {};
+        if (isLimited) answered = kDrops.Until({id, 0}, droppedBefore, mount, answered);
+        Ask(CmdProto::UpdateSpecialItem, event, kGains.Until({id, 0}, before, mount, answered));
+    });
 }
 
 /// Adds the items again, for the server has not heard of them.

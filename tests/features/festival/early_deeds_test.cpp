@@ -142,9 +142,9 @@ TEST_F(EarlyDeeds, OutliveTheGame) {
 TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
     for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
         SCOPED_TRACE(feature->name);
+        OtherDevice::LeaveMark();  // it would take the place of the next one
         Begin(*feature);
         const int before = feature->count();
-        OtherDevice::LeaveMark();  // it would take the place of the next one
         HoldReplies(feature->question);
         Monthly::AgainRequestServerGameData();
         QitianleModel::RequestQitianleTaskData();

@@ -1,3 +1,4 @@
+#include "account/login/other_device.h"
 #include "config/rows/island_rows.h"
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
@@ -13,7 +14,9 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/scene_object_gesture_mgr.h"
+#include "net/held_reports.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 
@@ -170,6 +173,27 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     EXPECT_TRUE(At({8, 8}).HasStore());
     EXPECT_EQ(MSModel::specialBallList.size(), 1u);
     Picture("island_offer");
+    ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, WhoOnlyLooksFromAnotherDeviceSeesAJobEndAndBooksNothing) {
+    Order("island-glory 4");  // brings the spade
+    Enter();
+    SendFox(At({8, 8}));
+    CatchUp();
+    Server().Control("other-device");
+    Restart(100s);
+    for (const char* visit : {"first", "second"}) {
+        SCOPED_TRACE(visit);
+        Enter();
+        Wait(3);
+        EXPECT_TRUE(At({8, 8}).HasStore());
+        EXPECT_TRUE(HeldReports::HasAnyOf(MapMode::MountainsSeas));
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+        if (visit == std::string_view("first")) Leave();
+    }
+    Touch(At({8, 4}));
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking());
     ExpectSameIslandAfterRestart();
 }
 

@@ -34,6 +34,7 @@
 #include "map/board/map_data_cache.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
+#include "net/held_reports.h"
 #include "net/map_journal.h"
 #include "net/net_mgr.h"
 #include "net/request.h"
@@ -199,6 +200,7 @@ void IslandEntry::Initialize(bool enterMountainsSeas) {
     enterMountainsSeasAfterInitialized = enterMountainsSeas;
     Initializing = true;
     Initialized = false;
+    HeldReports::Forget(MapMode::MountainsSeas);
     MapJournal::Open(MapMode::MountainsSeas, &OnJournalOpened);
     ShowEntranceGuide();
 }
