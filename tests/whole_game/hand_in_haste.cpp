@@ -15,6 +15,7 @@
 #include "game/relay.h"
 #include "hand.h"
 #include "lockstep.h"
+#include "protocol/messages.h"
 
 namespace {
 
@@ -39,8 +40,10 @@ struct Purse {
     }
 };
 
+/// A spirit's harvest may find a ticket of the festival at any moment.
 bool HasBookedNothing(std::size_t sinceSent) {
-    return Recall::CountInQueue(sinceSent) == 0;
+    const std::vector<int> requests = Recall::RequestsSent(sinceSent);
+    return Recall::CountInQueue(sinceSent) == std::ranges::count(requests, CmdProto::FestivalGetDailyTicket);
 }
 
 }  // namespace
