@@ -35,6 +35,7 @@ void LoseCrystals() {
 }
 
 constexpr Trouble kTroubles[] = {{"TheEggIsGone", NewMandatory_MergeNotPurified, Vanish<5, 0>},
+                                 {"ItsPartnerIsGone", NewMandatory_MergeNotPurified, Vanish<8, 3>},
                                  {"ABoxLiesBetweenTheEggs", NewMandatory_MergeNotPurified, DriftTo<7, 3>},
                                  {"ASproutHasStrayed", NewMandatory_MergeFlame, StraySprout},
                                  {"ABoxLiesBetweenTheSprouts", NewMandatory_MergeFlame, DriftTo<5, 2>},

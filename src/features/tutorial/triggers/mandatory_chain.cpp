@@ -43,7 +43,7 @@ struct Layout {
     std::span<const Point> strays = {};
     std::string_view complaint = {};  ///< when a stray is fetched
 };
-constexpr Point kEggCells[] = {{5, 0}}, kFlameCells[] = {{5, 3}, {6, 2}}, kHarvestCells[] = {{5, 2}},
+constexpr Point kEggCells[] = {{6, 3}, {8, 3}, {5, 0}}, kFlameCells[] = {{5, 3}, {6, 2}}, kHarvestCells[] = {{5, 2}},
                 kFiveCells[] = {{7, 0}, {6, 0}, {8, 1}};
 constexpr Layout kLayouts[] = {
     {NewMandatory_MergeNotPurified, kPartnerEgg, kEggCells, Point{7, 3}},
