@@ -8,6 +8,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/is_in.h"
+#include "map/objects/producers/collect_mgr.h"
 
 using enum TutorialSection;
 using enum GameState;
@@ -58,10 +59,16 @@ constexpr CameraRule kCameraRules[] = {
     {MountainsSeas, MSNpcOrderGuide, GuideStep::SecondIslandArea},
 };
 
+/// The lesson in harvesting hides its hand while the creature works. The lessons behind it need the board as it is.
+bool WaitsForCreature(TutorialSection section) {
+    return section == NewMandatory_DoubleCollect && !CollectMgr::allCollectData().empty();
+}
+
 template <class Rule>
 bool Applies(const Rule& rule) {
     const int step = rule.step == kAnyStep ? TutorialModel::GetSectionIndex(rule.section) : rule.step;
-    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step) && TutorialUIModel::ShowsStep(rule.section);
+    return IsIn(rule.map) && TutorialModel::IsRunningAt(rule.section, step) &&
+           (TutorialUIModel::ShowsStep(rule.section) || WaitsForCreature(rule.section));
 }
 
 /// A guide that leads to a map where nobody can go must not hold the camera.

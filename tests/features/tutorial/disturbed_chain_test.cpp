@@ -78,4 +78,19 @@ TEST_F(DisturbedLesson, CannotBeLostByAFingerThatWasFasterThanItsPage) {
     ExpectWayOut();
 }
 
+TEST_F(DisturbedLesson, KeepsTheBoardForTheNextOnesWhileACreatureHarvests) {
+    LearnUntil(NewMandatory_DoubleCollect);
+    WaitForWindow("NewMandatoryGuideUI");
+    Press("goButton");
+    const Vec2 flower = HandOf(WaitForPointer(NewMandatory_DoubleCollect));
+    Tap(flower);
+    Tap(flower);
+    WaitFor("the creature at work", [] { return !ShowsStep(NewMandatory_DoubleCollect); });
+    Drag(*MapMgr::GetMapGridData(Point(8, 1))->Entity(), {8, 0});
+    for (const Lesson& lesson : {kLessons[6], kLessons[7]}) {
+        Go(lesson);
+        DoAsShown(lesson);
+    }
+}
+
 }  // namespace
