@@ -71,10 +71,17 @@ TEST_P(DisturbedLesson, MakesWayForTheNext) {
 INSTANTIATE_TEST_SUITE_P(, DisturbedLesson, testing::ValuesIn(kTroubles),
                          [](const auto& info) { return std::string(info.param.name); });
 
-TEST_F(DisturbedLesson, CannotBeLostByAFingerThatWasFasterThanItsPage) {
+TEST_F(DisturbedLesson, IsCoveredByItsPageFromTheFirstFrame) {
     LearnUntil(NewMandatory_MergeNotPurified);
     WaitFor("the page", [] { return IsOpen("NewMandatoryGuideUI"); });
-    ASSERT_TRUE(Drag(*MapMgr::GetMapGridData(Point(5, 0))->Entity(), {2, 1}));
+    EXPECT_FALSE(Drag(*MapMgr::GetMapGridData(Point(5, 0))->Entity(), {2, 1}));
+    EXPECT_FALSE(Drag(*MapMgr::GetMapGridData(Point(8, 1))->Entity(), {8, 0}));
+}
+
+TEST_F(DisturbedLesson, MakesWayForTheNextWhenItsEggIsLostUnderThePage) {
+    LearnUntil(NewMandatory_MergeNotPurified);
+    WaitForWindow("NewMandatoryGuideUI");
+    Vanish<5, 0>();
     ExpectWayOut();
 }
 
