@@ -8,6 +8,7 @@
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/ui/button.h"
+#include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/solution.h"
 #include "features/main/screen/main_screen_doors.h"
@@ -17,8 +18,11 @@
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "features/tutorial/beginner.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "monsters/creature_support.h"
@@ -39,16 +43,34 @@ void Glance() {
     Game::Wait(kGlance, Game::kIdleFrameSeconds);
 }
 
+// --- the first lessons
+
 struct Newcomer : Beginner {
-    static void LearnAll() {
-        for (const Lesson& lesson : kLessons) {
-            WaitForWindow("NewMandatoryGuideUI");
-            Wait(4, kIdleFrameSeconds);  // he reads the page
-            Go(lesson);
-            DoAsShown(lesson);
-        }
-    }
+    using Beginner::kLessons, Beginner::PixelsOf;
 };
+
+/// No taps mean a drag.
+void DoAsTheHandShows(TutorialSection lesson, int taps) {
+    Game::WaitForWindow("NewMandatoryGuideUI");
+    Game::Wait(4, Game::kIdleFrameSeconds);  // he reads the page
+    Game::Press("goButton");
+    Game::WaitFor("the guide's hand", [=] {
+        const auto* window = TutorialUIModel::WindowOf(lesson);
+        return window && window->stage->IsActiveInTree() && !TutorialMgr::Instance()->guildMask->IsActive() &&
+               (taps > 0 || Game::IsShown("fingerSkeleton"));
+    });
+    const auto& window = *TutorialUIModel::WindowOf(lesson);
+    const auto isDone = [=] { return TutorialModel::IsTutorialComplete(lesson); };
+    for (int tries = 0; tries < 4 && !isDone() && window.stage->IsActiveInTree(); ++tries) {
+        Game::Wait(kGlance);
+        const auto& hand = *window.formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
+        if (taps == 0)
+            Game::Pan(Newcomer::PixelsOf(window.movePostion.at(0)), Newcomer::PixelsOf(window.movePostion.at(1)));
+        for (int tap = 0; tap < taps; ++tap) Game::Tap(Newcomer::PixelsOf(hand.GetRectangle()->AnchoredPosition()));
+        Game::Wait(2);
+    }
+    Game::WaitFor("the lesson's end", isDone);
+}
 
 // --- the shop
 
@@ -116,7 +138,7 @@ RowPtr<LevelData> NextChapter() {
 }  // namespace
 
 void moves::FollowFirstLessons() {
-    Newcomer::LearnAll();
+    for (const auto& [lesson, taps] : Newcomer::kLessons) DoAsTheHandShows(lesson, taps);
     // These guides point away from the garden until he has gone there, and he stays.
     for (const auto guide : {TutorialSection::MSEntranceGuide, TutorialSection::Anniversary})
         TutorialModel::CompleteSection(guide, true);

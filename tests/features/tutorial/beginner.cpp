@@ -29,7 +29,8 @@ void Beginner::Go(const Lesson& lesson) {
     Wait(0.4f);
     Picture("guide_page_" + std::string(NameOf(lesson.section)));
     Press("goButton");
-    WaitForPointer(lesson.section);
+    WaitFor("the place", [] { return !TutorialMgr::Instance()->guildMask->IsActive(); });
+    EXPECT_TRUE(ShowsStep(lesson.section)) << "nothing keeps him from touching anything else";
 }
 
 void Beginner::TryAsShown(const Lesson& lesson) {

@@ -10,6 +10,7 @@
 #include "engine/ui/hit.h"
 #include "engine/ui/rectangle.h"
 #include "features/tutorial/steps/guide_places.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -82,6 +83,12 @@ bool AllHold(std::span<const Point> cells, int objectId) {
     });
 }
 
+/// Under the mask before a lesson its step is ready, so that the player is never free in between.
+bool LiftsByItself(const Canvas& canvas) {
+    const auto* guides = TutorialMgr::Instance();
+    return guides && guides->guildMask == &canvas.Object();
+}
+
 }  // namespace
 
 bool GuideSpot::IsOnScreen(const Rectangle& canvas) const {
@@ -91,7 +98,7 @@ bool GuideSpot::IsOnScreen(const Rectangle& canvas) const {
 bool GuideSpot::IsCovered(const Rectangle& canvas) const {
     const Vec2 pixels = GameWindow::Size() / 2 + from * (GameWindow::Size().y / canvas.Height());
     for (const WindowHit& hit : WindowHitsAt(pixels)) {
-        if (hit.object->GetAbove<TutorialUIDataEditor>()) continue;
+        if (hit.object->GetAbove<TutorialUIDataEditor>() || LiftsByItself(*hit.canvas)) continue;
         if (element && hit.object->GetAbove<UIBase>() && hit.object->GetAbove<UIBase>() == element->GetAbove<UIBase>())
             return false;
         return hit.canvas->Kind() != CanvasKind::World;
