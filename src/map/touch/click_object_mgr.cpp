@@ -105,7 +105,7 @@ void ClickObjectMgr::DrawClickTipOutLine(MapObject& mapObject, bool isSelf) {
 
 // --- the end of a tap
 
-static bool IsSoonAfter(float time) {
+static bool IsSoonAfter(double time) {
     const auto* doubleTaps = DoubleClickMgr::Instance();
     return doubleTaps && time > 0 && FrameClock::RealTime() - time <= doubleTaps->intervalTime;
 }
