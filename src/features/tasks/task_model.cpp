@@ -11,6 +11,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "engine/scene/frame.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
@@ -148,6 +149,9 @@ void SendSuccessor(int oldId, const TaskGameData& next) {
     data.set_reward(static_cast<std::uint32_t>(next.RewardID()));
     NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
 }
+
+/// In the frame in which it happened: a game that is closed after it has saved the deed already.
+const FrameSystem counting{Phase::LateSteps, &TaskModel::Update, 1};
 }  // namespace
 
 const std::vector<TaskPtr>& TaskModel::CurrentTaskList() {

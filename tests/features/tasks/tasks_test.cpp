@@ -156,6 +156,21 @@ TEST_F(Tasks, AMergeCountsAlsoWhenTheLineBreaksAtItsReport) {
     EXPECT_EQ(PlayerModel::Data().TaskStar(), 1);
 }
 
+TEST_F(Tasks, AMergeIsNeverSavedWithoutItsCount) {
+    std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
+    std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
+    const auto isReported = [] { return CountSent(CmdProto::GameSerMergeObject) > 0; };
+    ForgetSent();
+    for (std::size_t i = 1; i < sprouts.size() && !isReported(); ++i) {
+        Drag(*sprouts[i], sprouts[0]->StaticPos());
+        for (int frames = 0; frames < 10 && !isReported(); ++frames) Wait(kFrameSeconds);
+    }
+    ASSERT_TRUE(isReported());
+    const Shown afterKill = ShownAfterKill();
+    Wait(0.2);
+    ExpectSameFacts(afterKill.kinds[Kept::Cured], Shown::Now().kinds[Kept::Cured], "without the kill");
+}
+
 TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
     constexpr int kDen = 30101;
     BeginWith({2500, 3508, 1500});  // cure 5 cells; own 2 dens; merge any plants 3 times
