@@ -91,7 +91,7 @@ std::optional<int> FoundOnBoard(const TaskGameData& task) {
     }
 }
 
-/// That may complete the task.
+/// What is found may complete the task at once.
 void SetTaskInitCurrentCount(TaskGameData& task) {
     if (task.IsCompleted()) return;
     if (const auto found = FoundOnBoard(task)) task.SetCurrentCount(*found);
@@ -150,7 +150,7 @@ void SendSuccessor(int oldId, const TaskGameData& next) {
     NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
 }
 
-/// In the frame in which it happened: a game that is closed after it has saved the deed already.
+/// A deed counts in its own frame: a game that is closed after that frame has saved the deed already.
 const FrameSystem counting{Phase::LateSteps, &TaskModel::Update, 1};
 }  // namespace
 
