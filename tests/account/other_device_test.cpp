@@ -325,9 +325,11 @@ TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
     WaitFor("a harvest", isAtWork);
     Wait(60);
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    ForgetSent();
     EXPECT_TRUE(Drag(Usable(AnniversaryTrip::kLight), Usable(AnniversaryTrip::kCoin).StaticPos()));
     Wait(2);
     EXPECT_FALSE(OtherDevice::IsOnlyLooking());
+    EXPECT_EQ(Harvests(), CountSent(CmdProto::AnniversaryCmdMonsterCollect)) << "without those of the first visit";
     AnniversaryTrip::ExpectMapAgrees();
 }
 

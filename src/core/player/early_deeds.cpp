@@ -4,6 +4,7 @@
 #include <memory>
 #include <tuple>
 
+#include "core/app/global_variable.h"
 #include "core/player/kept_lists.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
@@ -71,8 +72,9 @@ bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
 }
 
 void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
-    static std::map<std::tuple<std::string_view, int, int, int>, std::weak_ptr<Deed>> sums;
-    std::weak_ptr<Deed>& last = sums[{name, deed.kind, deed.id, deed.second / 60}];
+    using Key = std::tuple<std::string_view, int, int, int, GameState>;  // each map may be forgotten by itself
+    static std::map<Key, std::weak_ptr<Deed>> sums;
+    std::weak_ptr<Deed>& last = sums[{name, deed.kind, deed.id, deed.second / 60, GlobalVariable::GetGameState()}];
     if (const auto sum = last.lock(); sum && addsUp) {
         sum->count += deed.count;
         return;
