@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
+#include <ranges>
 
 #include "account/login/login_ui_model.h"
 #include "core/app/game_mgr.h"
@@ -41,6 +42,10 @@ std::string At(const Facts& facts, const std::string& place) {
     return fact == facts.end() ? kNothing : fact->second;
 }
 
+bool IsMore(const std::string& count, const std::string& than) {
+    return std::atoll(count.c_str()) > std::atoll(than.c_str());
+}
+
 /// The server pays or grants something.
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
@@ -53,17 +58,17 @@ bool IsOwnBoard(const std::string& map) {
     return state == GameState::LevelModel || state == GameState::EventTemplate || state == GameState::PlunderMode;
 }
 
-/// One command serves all that concerns the alliance's tasks.
-bool AsksForAllianceTasks(const MsgData& frame) {
-    GameProto::Alliance_task_event event;
-    return frame.cmd == CmdProto::AllianceCmdActTask && event.ParseFromString(frame.data.value_or("")) &&
-           FindReplyRow(frame.cmd + 1)->Asks(event.type());
+/// Where one command serves all that concerns a feature, the first field of its message says what is wanted.
+int TypeOf(const MsgData& frame) {
+    GameProto::Easter_egg_event event;  // has no other field
+    return event.ParseFromString(frame.data.value_or("")) ? event.type() : 0;
 }
 
 /// Reports have even numbers; they have their journal. Of the others, questions change nothing.
 bool MayBook(const MsgData& frame) {
-    if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd || AsksForAllianceTasks(frame)) return false;
-    return IsBooking(frame.cmd) || NameOf(frame.cmd).find("Get") == std::string::npos;
+    if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
+    if (IsBooking(frame.cmd)) return !FindReplyRow(frame.cmd + 1)->Asks(TypeOf(frame));
+    return NameOf(frame.cmd).find("Get") == std::string::npos;
 }
 
 struct Losses {
@@ -80,12 +85,14 @@ struct Moments {
     std::string will;   ///< with all answers, where that is known; else as it was
 
     bool MayBeUnknown() const { return kind == Kept::Fetched || kind == Kept::Counted; }
-    bool IsClaimed() const { return kind == Kept::Counted && std::atoi(is.c_str()) < std::atoi(first.c_str()); }
+    bool IsClaimed() const { return kind == Kept::Counted && IsMore(first, is); }
+    /// A purchase gives with its answer only.
+    bool IsEarnedBefore() const { return is == was && IsMore(was, first); }
     /// A fact of play stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs
     /// to such facts.
     bool IsPlay() const {
         return kind == Kept::OnMap || kind == Kept::Cured || kind == Kept::Played ||
-               (kind == Kept::Counted && !IsClaimed());
+               (kind == Kept::Counted && !IsClaimed()) || IsEarnedBefore();
     }
 };
 
@@ -130,6 +137,8 @@ private:
         if (fact.MayBeUnknown() && fact.was == kNothing) return true;
         // What an answer would have counted was not shown yet.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
+        // What has come home while he was elsewhere completes tasks when he comes there.
+        if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
         // The first payment opens an area, and the game shows the way there before.
         if (fact.kind == Kept::Cured && IsPaidWithMoney()) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
@@ -163,8 +172,8 @@ void Recall::Look(Shown now) {
 std::vector<int> Recall::RequestsSent(std::size_t from) {
     std::vector<int> requests;
     const std::vector<MsgData> sent = Game::TheRelay().Sent();
-    for (std::size_t index = std::min(from, sent.size()); index < sent.size(); ++index) {
-        if (MayBook(sent[index])) requests.push_back(sent[index].cmd);
+    for (const MsgData& frame : sent | std::views::drop(from)) {
+        if (MayBook(frame)) requests.push_back(frame.cmd);
     }
     return requests;
 }
@@ -173,10 +182,11 @@ std::ptrdiff_t Recall::CountBookings(const std::vector<int>& requests) {
     return std::ranges::count_if(requests, &IsBooking);
 }
 
-std::ptrdiff_t Recall::CountInQueue(const std::vector<int>& requests) {
-    return std::ranges::count_if(requests, [](int cmd) {
-        const ReplyRow* row = FindReplyRow(cmd + 1);
-        return row && row->lost.bookings == LostAnswer::kAll && row->lost.settledBy.empty();
+std::ptrdiff_t Recall::CountInQueue(std::size_t from) {
+    const std::vector<MsgData> sent = Game::TheRelay().Sent();
+    return std::ranges::count_if(sent | std::views::drop(from), [](const MsgData& frame) {
+        const ReplyRow* row = FindReplyRow(frame.cmd + 1);
+        return row && row->lost.settledBy.empty() && row->Books(TypeOf(frame));
     });
 }
 

@@ -26,8 +26,9 @@ public:
     static std::vector<int> RequestsSent(std::size_t from = 0);
     /// How many of them may book something.
     static std::ptrdiff_t CountBookings(const std::vector<int>& requests);
-    /// How many of them have to wait for each other's answers.
-    static std::ptrdiff_t CountInQueue(const std::vector<int>& requests);
+    /// How many messages since then have to wait for each other's answers: all by which the player pays or claims, and
+    /// none by which the game counts what a board has given.
+    static std::ptrdiff_t CountInQueue(std::size_t from = 0);
 
     /// With JOURNEY_KILLS=FOLDER every journey does the same: a second game shows what a kill would leave of each
     /// request that has just been made, before the server hears it and after. The folder remembers what was tried.

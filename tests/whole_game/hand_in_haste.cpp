@@ -5,6 +5,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/life.h"
 #include "engine/text/label.h"
+#include "engine/ui/glance.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/pointer_events.h"
 #include "game/board_rules.h"
@@ -14,6 +15,7 @@
 #include "game/relay.h"
 #include "hand.h"
 #include "lockstep.h"
+#include "protocol/messages.h"
 
 namespace {
 
@@ -38,8 +40,10 @@ struct Purse {
     }
 };
 
+/// A spirit's harvest may find a ticket of the festival at any moment.
 bool HasBookedNothing(std::size_t sinceSent) {
-    return Recall::CountBookings(Recall::RequestsSent(sinceSent)) == 0;
+    const std::vector<int> requests = Recall::RequestsSent(sinceSent);
+    return Recall::CountInQueue(sinceSent) == std::ranges::count(requests, CmdProto::FestivalGetDailyTicket);
 }
 
 }  // namespace
@@ -90,7 +94,6 @@ void Hand::PlayUnheard() {
 /// The second tap pays for nothing that has come under his finger since the first, nor, if it follows as fast as in a
 /// double tap, for what this has paid for already.
 void Hand::TapTwice(Vec2 point) {
-    constexpr float kDoubleTap = 0.3f;
     const bool wasPlaying = IsPlaying();
     const float begin = FrameClock::RealTime();
     const auto before = Under(point);
@@ -101,7 +104,7 @@ void Hand::TapTwice(Vec2 point) {
     Lockstep::Settle();
     const Purse left;
     const bool hasCost = left.IsLessThan(full) || !HasBookedNothing(sent);
-    const bool isMeant = FrameClock::RealTime() - begin >= kDoubleTap;
+    const bool isMeant = FrameClock::RealTime() - begin >= Glance::kDoubleTap;
     const bool isRead = Under(point) == before && (isMeant || !hasCost);
     sent = Game::TheRelay().Sent().size();
     HastyTap(point);

@@ -151,7 +151,11 @@ private:
 
     /// He has only looked at the game there, so whatever waits on his phone still counts.
     [[noreturn]] void PutTabletAway() {
-        if (dice.OneIn(2)) Lockstep::Play(60 + dice.Below(200));
+        if (dice.OneIn(2)) {
+            Lockstep::Play(60 + dice.Below(200));
+            run.lastShown.kinds[Kept::OnMap].clear();  // spirits wake up
+            run.lastShown.kinds[Kept::Energy].clear();
+        }
         EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "a look has claimed the garden";
         StopAtFault();
         Tell("put the tablet away");

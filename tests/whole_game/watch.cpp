@@ -85,7 +85,10 @@ Shown Watch::WhatMustBeKept() {
 }
 
 void Watch::ExpectKept(const Shown& before, const std::string& beforeWhat) {
-    Shown now = WhatMustBeKept();
+    Shown now = Shown::Now();
+    for (int kind = 0; kind < Kept::kKinds; ++kind) {
+        if (before.kinds[kind].empty()) now.kinds[kind].clear();
+    }
     ForgetNews(now, before);
     ExpectSameFacts(now.All(), before.All(), "before the " + beforeWhat);
 }

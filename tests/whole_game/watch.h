@@ -17,5 +17,6 @@ public:
     static std::string GapToServer();
     /// At home: all that a restart must show again, even after a kill.
     static Shown WhatMustBeKept();
+    /// A kind of facts that was taken out there is not compared.
     static void ExpectKept(const Shown& before, const std::string& beforeWhat);
 };

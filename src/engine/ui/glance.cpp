@@ -19,7 +19,6 @@ namespace {
 
 constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps of a clock
 constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
-constexpr float kDoubleTap = 0.3f;   ///< seconds between its presses; steady taps are slower
 constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
 constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a tap may still be meant for the button that was there
 constexpr float kAwaited = 1.5f;  ///< seconds in which the window may still show what came of a payment or question

@@ -13,6 +13,7 @@ class SceneObject;
 class Glance {
 public:
     static constexpr float kSeconds = 0.33f;
+    static constexpr float kDoubleTap = 0.3f;  ///< seconds between its presses; steady taps are slower
 
     /// Whether a tap here would reach what has been there for a glance, be it in a window or below all windows.
     static bool WasPossibleAt(Vec2 screenPoint);

@@ -173,7 +173,6 @@ static void HearOfObjects() {
 
 void TaskModel::BindEvent() {
     HearOfObjects();
-    MapMgr::Event_MapInitialzeLoadFinish.Add(&Response_MapLoadFinish);
     ChapterModel::Event_ChapterScoreChange.Add(&Response_LevelGetScore);
     ChapterModel::Event_ChapterEventNotice.Add(&Response_LevelEnterQuit);
 }
@@ -194,6 +193,7 @@ TaskPtr TaskModel::BuildTaskGameData(TaskPtr task) {
 // --- the list of a map
 
 void TaskModel::Response_MapLoadFinish() {
+    recordTaskQueue.clear();  // what the load has changed is in what the tasks find
     currentTaskList.clear();
     taskGameState = GlobalVariable::GetGameState();
     if (taskGameState == GameState::MainSceneMode) ListHomeTasks();

@@ -39,6 +39,9 @@ public:
     static void SaveLevelTaskToPlayerProfile();
     static void SaveActivityTaskToPlayerProfile();
 
+    /// Builds the list of a map that is complete, before anything happens there: its tasks begin with what they find.
+    static void Response_MapLoadFinish();
+
     // --- what happens on the board; it counts in the next `Update`
     static void RecordOperateWithTaskType(TaskType typeID, int count);
     static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< the count may be negative
@@ -72,7 +75,6 @@ private:
     static TaskPtr BuildTaskGameData(TaskPtr task);
     static void LoadLocalTasks();
 
-    static void Response_MapLoadFinish();
     static void ListHomeTasks();
     static void ListChapterTasks();
     static void ListFestivalTasks();

@@ -44,6 +44,7 @@
 #include "features/island/ms_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/shop/purchase_mgr.h"
+#include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_builder.h"
@@ -278,7 +279,8 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
-    Guarded(&TrophyBallMgr::InitTrophyBalls);  // first: whoever hears of the map may make new ones
+    Guarded(&TrophyBallMgr::InitTrophyBalls);     // first: whoever hears of the map may make new ones
+    Guarded(&TaskModel::Response_MapLoadFinish);  // what lands now counts for its tasks
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {
         const LoadQuestions questions;

@@ -11,6 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/task.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
+#include "features/tasks/task_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/map_data_cache.h"
@@ -157,6 +158,7 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
     if (UIMgr::IsOpen("MainAndChapterSwichUI")) UIMgr::HideUI("MainAndChapterSwichUI");
     MapMgr::isMapInitializeLoading = false;
     TrophyBallMgr::InitTrophyBalls();
+    TaskModel::Response_MapLoadFinish();
     MapMgr::Event_MapInitialzeLoadFinish();
 }
 

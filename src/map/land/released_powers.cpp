@@ -220,6 +220,7 @@ void LandAtOnce(const Released& released) {
     Landing().reset();
     MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, landing.cured);
     MapMgr::SetPurificationCount(0);
+    TaskModel::Update();  // what the land has uncovered counts on this map only
 }
 
 void StopFlights() {
@@ -257,7 +258,6 @@ void ReleasedPowers::Book() {
     Landing() = std::make_unique<Released>(released);
     StopFlights();  // the end of the last one reports what has landed so far
     LandAtOnce(released);
-    TaskModel::Update();  // what the land has uncovered counts on this map only
 }
 
 void ReleasedPowers::BookEarlier(std::vector<ReleasedPower> savedWithBoard) {

@@ -12,8 +12,10 @@
 #include "features/tasks/task_model.h"
 #include "features/tasks/task_star_ui_ctrl.h"
 #include "game/game.h"
+#include "game/kept.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/land/sealed_area.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -234,8 +236,8 @@ TEST_F(Tasks, GreenLandCountsAtOnceAsItDoesAfterALoad) {
     EXPECT_THAT(TaskMessages(), testing::IsEmpty()) << "a look from another device would pass for play";
 }
 
-TEST_F(Tasks, WhatCuredLandUncoversCountsForWhoSignsOutAsForWhoStays) {
-    constexpr unsigned kGetBush = 1501;
+TEST_F(Tasks, WhatCuredLandUncoversCountsOnceWhateverEndsTheFlight) {
+    constexpr unsigned kGetBush = 1501, kHaveBushes = 1505, kCureLand = 2500;
     constexpr int kPower = 70101, kNeed = 20;
     static constexpr struct {
         const char* name;
@@ -244,15 +246,36 @@ TEST_F(Tasks, WhatCuredLandUncoversCountsForWhoSignsOutAsForWhoStays) {
     } kWays[] = {{"he stays", {18, 3}, [] { Wait(5); }}, {"he signs out", {18, 4}, [] { SignOut(), SignInAgain(); }}};
     for (const auto& [name, bush, go] : kWays) {
         SCOPED_TRACE(name);
-        BeginWith({kGetBush});
+        BeginWith({kGetBush, kHaveBushes, kCureLand});
+        const int bushes = InColumn(2).CurrentCount();
         MapMgr::AddMapObjectOnPosition(Point{2, 2}, kPower)
             .PurificationPowerMoveTo(*MapMgr::GetMapGridData(bush), kNeed, {});
-        ASSERT_FALSE(InColumn(1).IsCompleted());
+        ReleasedPowers::KeepNow();  // a tap does it with its report
+        const Shown afterKill = ShownAfterKill();
         go();
-        ASSERT_TRUE(MapMgr::GetMapGridData(bush)->IsCured());
         EXPECT_TRUE(InColumn(1).IsCompleted());
+        EXPECT_EQ(InColumn(2).CurrentCount(), bushes + 1);
+        EXPECT_EQ(InColumn(3).CurrentCount(), 1);
+        ExpectSameFacts(afterKill.kinds[Kept::Cured], Shown::Now().kinds[Kept::Cured], "without the kill");
     }
     ExpectSameAfterRestart();
+}
+
+TEST_F(Tasks, WhatARaidHasDarkenedIsTakenOffOnce) {
+    constexpr unsigned kHaveBushes = 1505;
+    constexpr Point kBush{18, 3};
+    BeginWith({kHaveBushes});
+    MapMgr::GetMapGridData(kBush)->SetStatus(MapGridState::UnlockAndCured);
+    MapMgr::SetPurificationPowerGridAllChangeList({.point = kBush, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED});
+    Wait(0.2);
+    ASSERT_EQ(InColumn(1).CurrentCount(), 2);
+    Server().Visit([&](Server::Call& call) {
+        GameProto::Coord& raided = *call.player.Home().mutable_plunder_data()->add_coord_list();
+        raided.set_x(kBush.x), raided.set_y(kBush.y);
+    });
+    Restart();
+    Wait(0.2);
+    EXPECT_EQ(InColumn(1).CurrentCount(), 1);
 }
 
 TEST_F(Tasks, AChaptersTasksStayOnTheDeviceUntilItIsLeft) {
