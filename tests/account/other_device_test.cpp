@@ -300,6 +300,16 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Looks, EndWithAnOrderToASpirit) {
+    constexpr int kFlower = 20103;
+    Arrive();
+    Server().Control("other-device");
+    Restart();
+    EXPECT_TRUE(DoubleTap(Usable(kFlower)));
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    WaitFor("his harvest", [] { return !OtherDevice::IsOnlyLooking(); });
+}
+
 TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
     const auto isAtWork = [] { return HeldReports::HasAnyOf(MapMode::Anniversary); };
     Arrive();
