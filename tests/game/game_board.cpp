@@ -2,6 +2,7 @@
 
 #include "core/app/global_variable.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/window.h"
 #include "engine/input/picking.h"
 #include "engine/input/simulate.h"
 #include "engine/ui/hit.h"
@@ -40,8 +41,10 @@ Vec2 GameBoard::OnScreen(Vec3 place) {
 void GameBoard::LookAt(Vec3 one, Vec3 other) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     const Vec2 span = (other - one).XY(), middle = one.XY() + span / 2;
+    const Vec2 screen = GameWindow::Size();
     StopCamera();
-    camera.SetOrthographicSize(std::max({6.5f, std::abs(span.x) * 0.5f, std::abs(span.y)}));
+    camera.SetOrthographicSize(
+        std::max({6.5f, std::abs(span.x) * std::max(0.5f, 0.88f * screen.y / screen.x), std::abs(span.y)}));
     camera.SetCameraPosition({middle.x, middle.y, camera.CameraPosition().z});
 }
 
@@ -57,6 +60,7 @@ std::optional<Vec2> GameBoard::Aim(const MapObject& object, std::optional<Vec3> 
                               {1.2f, 1.5f, 0},
                               {0, 2.2f, 0}}) {
         const Vec2 point = OnScreen(foot + offset);
+        if (!Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(point)) continue;
         if (PickAt(BoardCamera(), point) == &object.Object() && !FirstWindowHit(point).object) return point;
     }
     return {};

@@ -50,14 +50,6 @@ bool AreEggsGone() {
     });
 }
 
-/// The eggs leave their cells before the creature is there.
-bool AreEggsOnTheMove() {
-    const auto* eggs = MapMgr::GetMapObjectEntityListByID(TutorialMgr::EGG_ID);
-    return eggs && std::ranges::any_of(*eggs, [](const auto& egg) {
-               return egg->IsDraged() || egg->CurrentMergeState() == MergeState::MergeAnimation;
-           });
-}
-
 void Response_GameStateChanged(GameState) {
     TutorialModel::HideAllSteps();
     if (isInit) Debug::LogFormat("当前玩家最大关卡数：{0}", ChapterModel::LockedChaterStartIndex());
@@ -156,7 +148,7 @@ void TutorialMgr::CheckTutorialState() {
 
 void TutorialMgr::Step(float) {
     if (!isInit || GameMgr::IsAutoReconnecting) return;
-    if (!IsDone(Save) && AreEggsGone() && !AreEggsOnTheMove()) {
+    if (!IsDone(Save) && AreEggsGone() && !IsOnTheMove(EGG_ID)) {
         Debug::LogError(kEggsAreGone);
         UIMgr::HideUI("NewMandatoryGuideUI");  // it would go on announcing the eggs
         TutorialModel::SkipChooseTutorial(Save);

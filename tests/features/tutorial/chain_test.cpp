@@ -1,3 +1,4 @@
+#include "beginner.h"
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
@@ -11,7 +12,6 @@
 #include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
-#include "guided_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -25,63 +25,8 @@ using enum TutorialSection;
 
 namespace {
 
-/// A player who cannot read: he knows no cell, only the bright button and where the guide points.
-class ForcedChain : public GuidedGame {
+class ForcedChain : public Beginner {
 protected:
-    ForcedChain() : GuidedGame({.hasGuides = true}) {}
-
-    struct Lesson {
-        TutorialSection section;
-        int taps;  ///< 0: a drag
-    };
-    static constexpr Lesson kLessons[] = {{Save, 0},
-                                          {NewMandatory_UnLockForest, 1},
-                                          {NewMandatory_MoveMap, 0},
-                                          {NewMandatory_MergeNotPurified, 0},
-                                          {NewMandatory_MergeFlame, 0},
-                                          {NewMandatory_DoubleCollect, 2},
-                                          {NewMandatory_ClickCrystal, 1},
-                                          {NewMandatory_FiveNerge, 0}};
-
-    static TutorialUIDataEditor& WaitForPointer(TutorialSection section) {
-        WaitFor("the guide's hand", [section] {
-            const auto* window = TutorialUIModel::WindowOf(section);
-            return window && window->stage->IsActiveInTree() && !TutorialMgr::Instance()->guildMask->IsActive();
-        });
-        return *TutorialUIModel::WindowOf(section);
-    }
-
-    static void Go(const Lesson& lesson) {
-        WaitForWindow("NewMandatoryGuideUI");
-        ASSERT_FALSE(TutorialModel::IsTutorialComplete(lesson.section)) << "it was skipped";
-        if (lesson.section == NewMandatory_MoveMap) {
-            constexpr Point kLastToOpen{8, 9};
-            EXPECT_FALSE(MapMgr::GetMapGridData(kLastToOpen)->sealLock) << "the page covers clouds that still part";
-        }
-        Wait(0.4f);
-        Picture("guide_page_" + std::string(NameOf(lesson.section)));
-        Press("goButton");
-        WaitForPointer(lesson.section);
-    }
-
-    static void DoAsShown(const Lesson& lesson) {
-        const auto& window = WaitForPointer(lesson.section);
-        Wait(0.7f);
-        if (lesson.taps == 0) WaitFor("the sliding hand", [] { return IsShown("fingerSkeleton"); });
-        Picture("guide_step_" + std::string(NameOf(lesson.section)));
-        // A creature may stroll into the finger's way, and rest there for a while.
-        for (int tries = 0; tries < 12 && window.stage->IsActiveInTree(); ++tries) {
-            if (lesson.taps == 0) Pan(HandOf(window), PixelsOf(window.movePostion.at(1)));
-            for (int tap = 0; tap < lesson.taps; ++tap) {
-                Tap(HandOf(window));
-                Wait(1);  // a beginner is in no hurry
-            }
-            for (int waits = 0; waits < 30 && !TutorialModel::IsTutorialComplete(lesson.section); ++waits) Wait(0.1f);
-            if (TutorialModel::IsTutorialComplete(lesson.section)) break;
-        }
-        WaitFor("the lesson's end", [&] { return TutorialModel::IsTutorialComplete(lesson.section); });
-    }
-
     static Point CellUnderHand(const Lesson& lesson) {
         const Vec2 hand = HandOf(WaitForPointer(lesson.section));
         EXPECT_TRUE(IsOnScreen(hand));

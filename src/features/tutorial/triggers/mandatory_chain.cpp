@@ -28,11 +28,35 @@ using enum TutorialSection;
 namespace {
 
 constexpr int kSprout = 20101, kPartnerEgg = 50101, kBeforeMergeFlame = 52000;
-constexpr Point kFirstAreaCell{7, 6}, kPartnerCell{5, 0}, kDeadSproutCell{5, 4}, kHarvestCell{5, 2};
+constexpr Point kFirstAreaCell{7, 6}, kDeadSproutCell{5, 4};
 constexpr Point kMergeFlameFindList[] = {{7, 4}, {6, 3}, {7, 3}, {8, 3}, {5, 2}, {7, 2}, {8, 2}, {5, 1},
                                          {6, 1}, {7, 1}, {8, 1}, {5, 0}, {6, 0}, {7, 0}, {8, 0}};
 constexpr Point kDoubleCollectFindList[] = {{5, 4}, {7, 4}, {6, 2}, {6, 3}, {7, 3}, {8, 3}, {5, 2}, {7, 2}, {8, 2},
                                             {5, 1}, {6, 1}, {7, 1}, {8, 1}, {5, 0}, {6, 0}, {7, 0}, {8, 0}};
+
+/// What a link needs on the board.
+struct Layout {
+    TutorialSection link;
+    int id;
+    std::span<const Point> cells;  ///< each holds one; the last is for the finger
+    std::optional<Point> gap;      ///< where the finger brings it
+    std::span<const Point> strays = {};
+    std::string_view complaint = {};  ///< when a stray is fetched
+};
+constexpr Point kEggCells[] = {{6, 3}, {8, 3}, {5, 0}}, kFlameCells[] = {{5, 3}, {6, 2}}, kHarvestCells[] = {{5, 2}},
+                kFiveCells[] = {{7, 0}, {6, 0}, {8, 1}};
+constexpr Layout kLayouts[] = {
+    {NewMandatory_MergeNotPurified, kPartnerEgg, kEggCells, Point{7, 3}},
+    {NewMandatory_MergeFlame, kSprout, kFlameCells, Point{5, 2}, kMergeFlameFindList,
+     "52 移动引导数据异常 移动到正常位置"},
+    {NewMandatory_DoubleCollect,
+     MandatoryChain::mergeFlameId,
+     kHarvestCells,
+     {},
+     kDoubleCollectFindList,
+     "53 合成引导数据异常 移动到正常位置"},
+    {NewMandatory_FiveNerge, kSprout, kFiveCells, Point{8, 0}},
+};
 
 /// Where the camera goes for a link, and the step that follows.
 struct Lesson {
@@ -88,32 +112,52 @@ bool IsCured(Point point) {
     const MapGrid* cell = MapMgr::GetMapGridData(point);
     return cell && cell->IsCured();
 }
-/// The fifth sprout is there, and so is its gap: what lies in it moves off, if it can.
-bool CanMergeFive() {
-    constexpr Point kGap{8, 0}, kFifth{8, 1};
-    if (ObjectAt(kFifth) && !Holds(kFifth, kSprout)) return false;
-    MapObject* inGap = ObjectAt(kGap);
+MapObject* Crystal() {
+    return MapMgr::GetMapObjectEntityByIDForUnlock(MandatoryChain::clickCrystalId);
+}
+const Layout* LayoutOf(TutorialSection link) {
+    const auto* found = std::ranges::find(kLayouts, link, &Layout::link);
+    return found == std::end(kLayouts) ? nullptr : found;
+}
+
+/// Puts an object that has strayed back.
+bool Fetch(Point target, const Layout& layout) {
+    for (const Point cell : layout.strays) {
+        if (cell == target) continue;
+        Debug::LogFormat("Find{0}", cell.ToString());
+        if (!Holds(cell, layout.id)) continue;
+        ObjectAt(cell)->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(target));
+        Debug::LogError(layout.complaint);
+        return Holds(target, layout.id);
+    }
+    return false;
+}
+
+/// What lies in the gap moves off, if it can.
+bool Clear(Point gap) {
+    MapObject* inGap = ObjectAt(gap);
     if (!inGap || !inGap->BasicData() || inGap->CurrentMergeState() != MergeState::CanMerge) return true;
     MapGridList room;
-    if (!inGap->BasicData()->canDrag || !MapMgr::GetPlacableGrids(kGap, *inGap->BasicData(), nullptr, room))
+    if (!inGap->BasicData()->canDrag || !MapMgr::GetPlacableGrids(gap, *inGap->BasicData(), nullptr, room))
         return false;
     inGap->MoveEnd_NoMergeForGuid(*room.front());
     return true;
 }
-MapObject* Crystal() {
-    return MapMgr::GetMapObjectEntityByIDForUnlock(MandatoryChain::clickCrystalId);
+
+/// Puts in order what the link needs; false when it cannot be done any more.
+bool LayOut(TutorialSection link) {
+    if (link == NewMandatory_ClickCrystal) return Crystal() != nullptr;
+    const Layout* layout = LayoutOf(link);
+    if (!layout || MandatoryChain::IsOnTheMove(layout->id)) return true;
+    const auto isThere = [&](Point cell) { return Holds(cell, layout->id) || Fetch(cell, *layout); };
+    return std::ranges::all_of(layout->cells, isThere) && (!layout->gap || Clear(*layout->gap));
 }
 
 /// What the finger must get in this link.
 MapObject* TouchedIn(TutorialSection link) {
-    constexpr std::pair<TutorialSection, Point> kCells[] = {{NewMandatory_MergeNotPurified, kPartnerCell},
-                                                            {NewMandatory_MergeFlame, {6, 2}},
-                                                            {NewMandatory_DoubleCollect, kHarvestCell},
-                                                            {NewMandatory_FiveNerge, {8, 1}}};
-    for (const auto& [each, cell] : kCells) {
-        if (each == link) return ObjectAt(cell);
-    }
-    return link == NewMandatory_ClickCrystal ? Crystal() : nullptr;
+    if (link == NewMandatory_ClickCrystal) return Crystal();
+    const Layout* layout = LayoutOf(link);
+    return layout ? ObjectAt(layout->cells.back()) : nullptr;
 }
 
 const Lesson* RunningLesson() {
@@ -121,20 +165,6 @@ const Lesson* RunningLesson() {
     const auto runs = [](const Lesson& lesson) { return TutorialModel::IsRunningAt(lesson.link, lesson.step); };
     const auto* found = std::ranges::find_if(kLessons, runs);
     return found == std::end(kLessons) ? nullptr : found;
-}
-
-/// Puts an object that has strayed to one of these cells back.
-bool FetchTo(Point target, int id, std::span<const Point> cells, std::string_view complaint) {
-    MapGrid* home = MapMgr::GetMapGridData(target);
-    for (const Point cell : cells) {
-        if (!home || cell == target) continue;
-        Debug::LogFormat("Find{0}", cell.ToString());
-        if (!Holds(cell, id)) continue;
-        ObjectAt(cell)->MoveEnd_NoMergeForGuid(*home);
-        Debug::LogError(complaint);
-        return true;
-    }
-    return false;
 }
 
 /// A link is open, but nothing of it is on the screen, or on its way there.
@@ -163,6 +193,13 @@ void ShowLesson(const Lesson& lesson) {
 }
 
 }  // namespace
+
+bool MandatoryChain::IsOnTheMove(int id) {
+    const auto* objects = MapMgr::GetMapObjectEntityListByID(id);
+    return objects && std::ranges::any_of(*objects, [](const auto& object) {
+               return object->IsDraged() || object->CurrentMergeState() == MergeState::MergeAnimation;
+           });
+}
 
 // --- checks
 
@@ -197,7 +234,7 @@ void MandatoryChain::CheckNewMandatory_MoveMap() {
 void MandatoryChain::CheckNewMandatory_MergeNotPurified() {
     constexpr auto kLink = NewMandatory_MergeNotPurified;
     if (!IsIn(GameState::MainSceneMode)) return;
-    if (IsCured({6, 3}) || IsCured({8, 3}) || (IsDue(kLink) && !Holds(kPartnerCell, kPartnerEgg))) Complete(kLink);
+    if (IsCured({6, 3}) || IsCured({8, 3}) || (IsDue(kLink) && !LayOut(kLink))) Complete(kLink);
     if (IsDue(kLink)) return Announce(kLink);
     CheckNewMandatory_MergeFlame();
 }
@@ -206,19 +243,13 @@ void MandatoryChain::CheckNewMandatory_MergeFlame() {
     if (!IsIn(GameState::MainSceneMode)) return;
     if (IsCured(kDeadSproutCell)) Complete(NewMandatory_MergeFlame);
     if (!IsDue(NewMandatory_MergeFlame)) return CheckNewMandatory_DoubleCollect();
-    for (const Point cell : {Point(5, 3), Point(6, 2)}) {
-        if (!ObjectAt(cell)) FetchTo(cell, kSprout, kMergeFlameFindList, "52 移动引导数据异常 移动到正常位置");
-        if (!Holds(cell, kSprout)) return GiveUpFromMergeFlame();
-    }
+    if (!LayOut(NewMandatory_MergeFlame)) return GiveUpFromMergeFlame();
     Announce(NewMandatory_MergeFlame);
 }
 
 void MandatoryChain::CheckNewMandatory_DoubleCollect() {
     if (!IsDue(NewMandatory_DoubleCollect)) return CheckNewMandatory_ClickCrystal();
-    if (Holds(kHarvestCell, mergeFlameId) ||
-        FetchTo(kHarvestCell, mergeFlameId, kDoubleCollectFindList, "53 合成引导数据异常 移动到正常位置")) {
-        return Announce(NewMandatory_DoubleCollect);
-    }
+    if (LayOut(NewMandatory_DoubleCollect)) return Announce(NewMandatory_DoubleCollect);
     TutorialModel::LockTutorial(NewMandatory_MergeFlame);
     TutorialModel::SetStep(NewMandatory_MergeFlame, kBeforeMergeFlame);
     if (IsCured(kDeadSproutCell)) {
@@ -238,16 +269,16 @@ void MandatoryChain::CheckNewMandatory_ClickCrystal() {
 
 void MandatoryChain::CheckNewMandatory_FiveNerge() {
     if (!IsDue(NewMandatory_FiveNerge)) return;
-    const bool isLaidOut = Holds({8, 1}, kSprout) && Holds({7, 0}, kSprout) && Holds({6, 0}, kSprout);
-    if (IsCured({9, 0}) || IsCured({10, 0}) || !isLaidOut || !CanMergeFive()) Complete(NewMandatory_FiveNerge);
+    if (IsCured({9, 0}) || IsCured({10, 0}) || !LayOut(NewMandatory_FiveNerge)) Complete(NewMandatory_FiveNerge);
     if (IsDue(NewMandatory_FiveNerge)) Announce(NewMandatory_FiveNerge);
 }
 
 void MandatoryChain::KeepLinkPossible() {
     const Lesson* running = RunningLesson();
-    if (running && running->link == NewMandatory_FiveNerge && !CanMergeFive()) {
+    if (running && !LayOut(running->link)) {
         TutorialModel::HideCurrentStep(running->link);
-        Complete(running->link);
+        TutorialModel::LockTutorial(running->link);
+        CheckNewMandatory();
         running = nullptr;
     }
     const MapObject* wanted = running ? TouchedIn(running->link) : nullptr;
@@ -266,11 +297,9 @@ void MandatoryChain::BeginLink(TutorialSection link) {
     const auto* lesson = std::ranges::find(kLessons, link, &Lesson::link);
     if (lesson == std::end(kLessons) || !IsDue(link)) return;
     isAnnounced = false;
+    if (!LayOut(link)) return CheckNewMandatory();  // the page did not keep the board from changing
     Vec2 place = lesson->camera;
-    if (link == NewMandatory_ClickCrystal) {
-        if (!Crystal()) return CheckNewMandatory_ClickCrystal();
-        place = place + Crystal()->Object().Position().XY();
-    }
+    if (link == NewMandatory_ClickCrystal) place = place + Crystal()->Object().Position().XY();
     TutorialModel::UnLockTutorial(link);
     TutorialMgr::OpenGuidMask(1, nullptr);
     camera.shouldMoveAfterDragEnd = false;

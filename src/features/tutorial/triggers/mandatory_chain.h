@@ -25,8 +25,12 @@ public:
     /// Each frame: the window may be closed by the end of a festival, or by its button while the connection is lost.
     static void RepeatLostAnnouncement();
     /// Each frame: the board goes on during a lesson, which lets the player touch nothing else. So the finger gets the
-    /// object that is meant, whatever has moved in front of it, and a link that can no longer be done is given up.
+    /// object that is meant, whatever has moved in front of it, and what has strayed is put back. A link that can no
+    /// longer be done makes way for the next.
     static void KeepLinkPossible();
+
+    /// Some objects of this kind are in the player's hand, or have left their cells for a merge that is not over yet.
+    static bool IsOnTheMove(int id);
 
     /// What the window's button does.
     static void BeginLink(TutorialSection link);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "guided_game.h"
+
+/// A new player who cannot read: he knows no cell, only the bright button and where the guide points.
+class Beginner : public GuidedGame {
+protected:
+    Beginner() : GuidedGame({.hasGuides = true}) {}
+
+    struct Lesson {
+        TutorialSection section;
+        int taps;  ///< 0: a drag
+    };
+    static constexpr Lesson kLessons[] = {{TutorialSection::Save, 0},
+                                          {TutorialSection::NewMandatory_UnLockForest, 1},
+                                          {TutorialSection::NewMandatory_MoveMap, 0},
+                                          {TutorialSection::NewMandatory_MergeNotPurified, 0},
+                                          {TutorialSection::NewMandatory_MergeFlame, 0},
+                                          {TutorialSection::NewMandatory_DoubleCollect, 2},
+                                          {TutorialSection::NewMandatory_ClickCrystal, 1},
+                                          {TutorialSection::NewMandatory_FiveNerge, 0}};
+
+    static bool ShowsStep(TutorialSection section);
+    static TutorialUIDataEditor& WaitForPointer(TutorialSection section);
+    /// Reads the lesson's page, and lets its button lead to the place.
+    static void Go(const Lesson& lesson);
+    static void DoAsShown(const Lesson& lesson);
+    /// He presses the bright button and does what the hand shows, until the last lesson is over.
+    static void FollowToTheEnd();
+
+private:
+    static void TryAsShown(const Lesson& lesson);
+};

@@ -1,0 +1,81 @@
+// The board goes on under a forced lesson, which lets the player touch nothing else.
+#include "beginner.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
+
+using enum TutorialSection;
+
+namespace {
+
+constexpr int kDriftingBox = 70030;
+
+struct Trouble {
+    const char* name;
+    TutorialSection lesson;
+    void (*happens)();
+};
+
+template <int x, int y>
+void Vanish() {
+    MapMgr::RemoveMapObjectEntity(x, y);
+}
+template <int x, int y>
+void DriftTo() {
+    MapMgr::AddMapObjectOnGrid({x, y}, kDriftingBox);
+}
+void StraySprout() {
+    MapMgr::GetMapGridData(Point(6, 2))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(5, 1)));
+}
+void LoseCrystals() {
+    while (const MapObject* crystal = MapMgr::GetMapObjectEntityByIDForUnlock(TutorialMgr::clickCrystalId))
+        MapMgr::RemoveMapObjectEntity(crystal->StaticPos());
+}
+
+constexpr Trouble kTroubles[] = {{"TheEggIsGone", NewMandatory_MergeNotPurified, Vanish<5, 0>},
+                                 {"ItsPartnerIsGone", NewMandatory_MergeNotPurified, Vanish<8, 3>},
+                                 {"ABoxLiesBetweenTheEggs", NewMandatory_MergeNotPurified, DriftTo<7, 3>},
+                                 {"ASproutHasStrayed", NewMandatory_MergeFlame, StraySprout},
+                                 {"ABoxLiesBetweenTheSprouts", NewMandatory_MergeFlame, DriftTo<5, 2>},
+                                 {"TheFlowerIsGone", NewMandatory_DoubleCollect, Vanish<5, 2>},
+                                 {"NoCrystalIsLeft", NewMandatory_ClickCrystal, LoseCrystals},
+                                 {"OneOfTheFiveIsGone", NewMandatory_FiveNerge, Vanish<7, 0>}};
+
+class DisturbedLesson : public Beginner, public testing::WithParamInterface<Trouble> {
+protected:
+    static void LearnUntil(TutorialSection section) {
+        for (const Lesson* lesson = kLessons; lesson->section != section; ++lesson) {
+            Go(*lesson);
+            DoAsShown(*lesson);
+        }
+    }
+    static void ExpectWayOut() {
+        FollowToTheEnd();
+        TakeLoggedFailures();  // of what was put back
+        Press("shopButton");
+        WaitForWindow("ShopUI");
+    }
+};
+
+TEST_P(DisturbedLesson, MakesWayForTheNext) {
+    LearnUntil(GetParam().lesson);
+    WaitForWindow("NewMandatoryGuideUI");
+    Press("goButton");
+    WaitForPointer(GetParam().lesson);
+    GetParam().happens();
+    ExpectWayOut();
+}
+
+INSTANTIATE_TEST_SUITE_P(, DisturbedLesson, testing::ValuesIn(kTroubles),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(DisturbedLesson, CannotBeLostByAFingerThatWasFasterThanItsPage) {
+    LearnUntil(NewMandatory_MergeNotPurified);
+    WaitFor("the page", [] { return IsOpen("NewMandatoryGuideUI"); });
+    ASSERT_TRUE(Drag(*MapMgr::GetMapGridData(Point(5, 0))->Entity(), {2, 1}));
+    ExpectWayOut();
+}
+
+}  // namespace
