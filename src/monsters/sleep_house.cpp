@@ -342,7 +342,7 @@ void SleepHouse::ReportOnAnniversaryMap(int diamonds) {
     const auto restored = [outpost = PooledRef(&Self(this))](const auto& answer) {
         if (outpost) outpost->RequestRestoreAnniversaryMonsterAPFinish(answer.msgID, answer.reply, answer.isSucceed);
     };
-    HeldReports::Join([=] { Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, restored); }, MapMode::Anniversary);
+    HeldReports::Join([=] { Ask(CmdProto::AnniversaryCmdMonsterRestoreAp, rested, restored); });
 }
 
 void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& response, bool isSucceed) {

@@ -23,7 +23,7 @@ struct Queue {
     int open = 0;
     std::deque<BookingQueue::Turn> waiting;
     std::function<void()> lose;  ///< for what is open and not answered over this line
-    float since = 0;             ///< when the player had nothing to wait for, or the last answer came
+    double since = 0;            ///< when the player had nothing to wait for, or the last answer came
     bool isSignShown = false;
 };
 Queue& Now() {
@@ -56,7 +56,7 @@ bool DoesThePlayerWait() {
 
 void ShowThatItWaits() {
     Queue& now = Now();
-    const float time = FrameClock::RealTime();
+    const double time = FrameClock::RealTime();
     const bool isWaiting = DoesThePlayerWait();
     if (!isWaiting) now.since = time;
     // Another sign says enough, and belongs to whoever has shown it.

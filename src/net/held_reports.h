@@ -10,8 +10,8 @@ class HeldReports {
 public:
     /// Whether a report that is made now would be held back.
     static bool AreDue();
-    /// Sends now, or with the reports that are held back; if those are forgotten, so is the request.
-    static void Join(std::function<void()> send, MapMode mapMode = MapMode::Normol);
+    /// Sends now, or with the reports that are held back. It is forgotten with those of the map that is played now.
+    static void Join(std::function<void()> send);
 
     static bool HasAnyOf(MapMode mapMode);
     /// The server tells this map anew, and the game does all that again.

@@ -21,7 +21,7 @@ struct Delivery {
     int questions = 0;  ///< for the counts of other maps
     std::function<void(bool isComplete)> delivered;
     int left = 0;
-    float lastWord = 0;  ///< of the server
+    double lastWord = 0;  ///< of the server
 };
 
 std::shared_ptr<Delivery>& Current() {
@@ -96,7 +96,7 @@ void MapJournal::Abandon() {
 void MapJournal::Step() {
     const auto delivery = Current();
     if (!delivery) return;
-    const float now = FrameClock::RealTime();
+    const double now = FrameClock::RealTime();
     const int left = delivery->questions + NetMgr::CountUnanswered();
     if (std::exchange(delivery->left, left) != left) delivery->lastWord = now;
     const bool isSilent = now - delivery->lastWord > kLongestSilence;

@@ -12,6 +12,7 @@
 #include "core/player/own_deed.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "map/board/is_in.h"
 #include "map/land/released_powers.h"
 #include "net/cache_send_data.h"
 #include "net/held_reports.h"
@@ -65,6 +66,11 @@ CacheSendData* JournalWithOldest() {
         if (!first || journal.OldestWaiting() < first->OldestWaiting()) first = &journal;
     }
     return first;
+}
+
+MapMode PlayedMap() {
+    if (IsIn(GameState::AnniversaryScene)) return MapMode::Anniversary;
+    return IsIn(GameState::MountainsSeas) ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
 /// The game will go on with the map that it has. Delays on the server's clock end also under the cover of a reconnect.
@@ -155,9 +161,9 @@ void SendJournal::DropHeld() {
 bool HeldReports::AreDue() {
     return OtherDevice::IsOnlyLooking() && !OwnDeed::IsDone();
 }
-void HeldReports::Join(std::function<void()> send, MapMode mapMode) {
+void HeldReports::Join(std::function<void()> send) {
     if (AreDue()) {
-        Held().push_back({mapMode, std::move(send), nullptr});
+        Held().push_back({PlayedMap(), std::move(send), nullptr});
     } else {
         OtherDevice::LeaveMark();
         send();

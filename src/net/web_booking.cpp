@@ -30,12 +30,12 @@ struct Booking {
     WebBooking::Question question;
     std::optional<BookingQueue::Open> open{std::in_place};
     BookingOrder::Number since = BookingOrder::OfNotice();
-    float begin = FrameClock::RealTime();
+    double begin = FrameClock::RealTime();
     int player = LoginUIModel::UserID();
     int loads = LoadGameDataMgr::loads;
     bool mayBeBooked = false;
 
-    float TimeLeft() const { return begin + kSecondsForAllTries - FrameClock::RealTime(); }
+    float TimeLeft() const { return static_cast<float>(begin + kSecondsForAllTries - FrameClock::RealTime()); }
 };
 using BookingPtr = std::shared_ptr<Booking>;
 

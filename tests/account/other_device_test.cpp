@@ -211,9 +211,10 @@ protected:
         return most;
     }
 
-    /// He closes what the game shows by itself, and watches for some minutes.
+    /// He closes what the game shows by itself, taps a spirit to see who it is, and watches for some minutes.
     static void Look() {
         if (Top() == "PlunderInitialPromptUI") Press("closeImage");
+        std::ranges::any_of(std::vector(MapMgr::activeMonsterList()), [](const MapObject* each) { return Tap(*each); });
         Wait(200, 2);
     }
 };
@@ -287,10 +288,26 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
     EXPECT_EQ(finds(), before) << "their harvests are forgotten";
 
     look();
+    const int chips = finds()[0];
+    BackpackModel::LoadGameDataFromServer();  // an alliance has taken him in
+    CatchUp();
+    EXPECT_EQ(finds()[0], chips);
+    ForgetSent();
     EXPECT_TRUE(Drag(*MapMgr::activeMonsterList().front(), MapMgr::GetEnptyPlotList().back()));
     Wait(2);
+    EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1) << "on a slow line he would wait for each";
     for (std::size_t kind = 0; kind < before.size(); ++kind) EXPECT_GT(finds()[kind], before[kind]) << kind;
     ExpectSameAfterRestart();
+}
+
+TEST_F(Looks, EndWithAnOrderToASpirit) {
+    constexpr int kFlower = 20103;
+    Arrive();
+    Server().Control("other-device");
+    Restart();
+    EXPECT_TRUE(DoubleTap(Usable(kFlower)));
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    WaitFor("his harvest", [] { return !OtherDevice::IsOnlyLooking(); });
 }
 
 TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
@@ -318,9 +335,11 @@ TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
     WaitFor("a harvest", isAtWork);
     Wait(60);
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    ForgetSent();
     EXPECT_TRUE(Drag(Usable(AnniversaryTrip::kLight), Usable(AnniversaryTrip::kCoin).StaticPos()));
     Wait(2);
     EXPECT_FALSE(OtherDevice::IsOnlyLooking());
+    EXPECT_EQ(Harvests(), CountSent(CmdProto::AnniversaryCmdMonsterCollect)) << "without those of the first visit";
     AnniversaryTrip::ExpectMapAgrees();
 }
 

@@ -7,6 +7,7 @@
 #include "core/app/global_variable.h"
 #include "features/chapters/chapter_model.h"
 #include "game/board_rules.h"
+#include "net/net_mgr.h"
 
 static std::vector<std::pair<Kept::Kind, Kept::Reader>>& Readers() {
     static std::vector<std::pair<Kept::Kind, Kept::Reader>> readers;
@@ -25,6 +26,8 @@ Shown Shown::Now() {
     for (const auto& [kind, read] : Readers()) {
         if (kind != Kept::Cured || isLandAtRest) read(shown.kinds[kind]);
     }
+    for (const MapMode map : {MapMode::Normol, MapMode::Anniversary, MapMode::MountainsSeas})
+        shown.reports += NetMgr::LastNumber(map);
     return shown;
 }
 

@@ -37,11 +37,12 @@ struct Kept {
 struct Shown {
     std::string map;  ///< empty: nothing was shown
     std::array<Facts, Kept::kKinds> kinds;
+    int reports = 0;  ///< that have left so far, numbered by the journals
 
     static Shown Now();
     Facts All() const;
 
-    BOOST_DESCRIBE_CLASS(Shown, (), (map, kinds), (), ())
+    BOOST_DESCRIBE_CLASS(Shown, (), (map, kinds, reports), (), ())
 };
 
 /// Takes out what a load may bring to a player who was not shown it: an activity that has begun, mail that has come,

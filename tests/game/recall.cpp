@@ -42,6 +42,10 @@ std::string At(const Facts& facts, const std::string& place) {
     return fact == facts.end() ? kNothing : fact->second;
 }
 
+bool MayBeUnknown(Kept::Kind kind) {
+    return kind == Kept::Fetched || kind == Kept::Counted;
+}
+
 bool IsMore(const std::string& count, const std::string& than) {
     return std::atoll(count.c_str()) > std::atoll(than.c_str());
 }
@@ -84,10 +88,10 @@ struct Moments {
     std::string is;     ///< afterwards
     std::string will;   ///< with all answers, where that is known; else as it was
 
-    bool MayBeUnknown() const { return kind == Kept::Fetched || kind == Kept::Counted; }
     bool IsClaimed() const { return kind == Kept::Counted && IsMore(first, is); }
-    /// A purchase gives with its answer only.
-    bool IsEarnedBefore() const { return is == was && IsMore(was, first); }
+    bool HasStayed() const { return is == was; }
+    /// A request gives with its answer only; energy grows back by itself.
+    bool IsEarnedBefore() const { return HasStayed() && IsMore(was, first); }
     /// A fact of play stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs
     /// to such facts.
     bool IsPlay() const {
@@ -114,10 +118,12 @@ public:
     }
 
 private:
+    /// An answer that leads to another map may leave what is fetched unknown there.
     Moments FactAt(Kept::Kind kind, const std::string& place) const {
         const auto at = [&](const Shown& shown) { return At(shown.kinds[kind], place); };
-        const std::string was = at(before.back());
-        return {kind, place, at(before.front()), was, at(found), booked ? at(*booked) : was};
+        const std::string was = at(before.back()), will = booked ? at(*booked) : was;
+        const bool isUnknown = will == kNothing && MayBeUnknown(kind);
+        return {kind, place, at(before.front()), was, at(found), isUnknown ? was : will};
     }
 
     void Judge(const Moments& fact, Losses& losses) const {
@@ -134,7 +140,7 @@ private:
 
     bool IsExplained(const Moments& fact) const {
         if (fact.first == fact.was && fact.was == fact.will && fact.is == fact.was) return true;
-        if (fact.MayBeUnknown() && fact.was == kNothing) return true;
+        if (MayBeUnknown(fact.kind) && fact.was == kNothing) return true;
         // What an answer would have counted was not shown yet.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
         // What has come home while he was elsewhere completes tasks when he comes there.
@@ -154,7 +160,12 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    bool BelongsToRequests(const Moments& fact) const { return CountsPlay() || !fact.IsPlay(); }
+    /// No report is ever lost, so what has stayed may be theirs.
+    bool BelongsToRequests(const Moments& fact) const {
+        if (fact.IsEarnedBefore()) return false;
+        if (!CountsPlay()) return !fact.IsPlay();
+        return !fact.HasStayed() || before.front().reports == before.back().reports;
+    }
 
     std::ptrdiff_t Asked(int cmd) const { return std::ranges::count(requests, cmd); }
     bool CountsPlay() const { return std::ranges::none_of(requests, &IsBooking); }

@@ -95,7 +95,7 @@ void Hand::PlayUnheard() {
 /// double tap, for what this has paid for already.
 void Hand::TapTwice(Vec2 point) {
     const bool wasPlaying = IsPlaying();
-    const float begin = FrameClock::RealTime();
+    const double begin = FrameClock::RealTime();
     const auto before = Under(point);
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();

@@ -25,7 +25,8 @@
 template class RegisterClass<AutoReconnectUI>;
 
 namespace {
-constinit float startShowRealtime = 0, timeScaleBeforePause = 1;
+constinit double startShowRealtime = 0;
+constinit float timeScaleBeforePause = 1;
 constinit bool canStartExpireTimer = false;
 
 /// Brings the game up to date with what may have changed while the connection was lost.

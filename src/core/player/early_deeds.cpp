@@ -1,8 +1,10 @@
 #include "core/player/early_deeds.h"
 
 #include <limits>
+#include <memory>
 #include <tuple>
 
+#include "core/app/global_variable.h"
 #include "core/player/kept_lists.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
@@ -52,11 +54,8 @@ bool EarlyDeeds::AreAwaited() const {
 }
 
 bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
-    if (HeldReports::AreDue()) {  // it counts when it is reported
-        HeldReports::Join([*this, deed, addsUp] {
-            const auto counter = Counters().find(name);
-            if (!Keep(deed, addsUp) && counter != Counters().end()) counter->second(deed);
-        });
+    if (HeldReports::AreDue()) {
+        Hold(deed, addsUp);
         return true;
     }
     if (!AreAwaited()) return false;
@@ -70,6 +69,22 @@ bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
     sum.number = UnansweredRecords::KeepSoon(name, ToJson(sum), sum.number);
     OwnBoard::SaveSoon();  // what was done there is kept, too
     return true;
+}
+
+void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
+    using Key = std::tuple<std::string_view, int, int, int, GameState>;  // each map may be forgotten by itself
+    static std::map<Key, std::weak_ptr<Deed>> sums;
+    std::weak_ptr<Deed>& last = sums[{name, deed.kind, deed.id, deed.second / 60, GlobalVariable::GetGameState()}];
+    if (const auto sum = last.lock(); sum && addsUp) {
+        sum->count += deed.count;
+        return;
+    }
+    const auto sum = std::make_shared<Deed>(deed);
+    last = sum;
+    HeldReports::Join([*this, sum, addsUp] {
+        const auto counter = Counters().find(name);
+        if (!Keep(*sum, addsUp) && counter != Counters().end()) counter->second(*sum);
+    });
 }
 
 void EarlyDeeds::Count(std::int64_t since, const std::function<void(const Deed&)>& count) const {

@@ -29,6 +29,7 @@ public:
 
 private:
     bool AreAwaited() const;
+    void Hold(const Deed& deed, bool addsUp) const;  ///< until the journal reports what it holds back
 
     std::string_view name;
 };

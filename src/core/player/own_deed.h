@@ -2,7 +2,7 @@
 
 /// Tells whether the player does what happens just now, or the game does it by itself.
 ///
-/// His own is what a finger does; whatever takes a price; whatever follows once a finger has taken hold of a thing on
+/// His own is what a finger does; whatever takes a price; whatever follows once a finger has moved or used a thing on
 /// the board, since merges and creatures go on with that by themselves; and what he did earlier, when a load or an
 /// answer makes it good. All else the next load would do again.
 class OwnDeed {
@@ -15,6 +15,7 @@ public:
     OwnDeed(const OwnDeed&) = delete;
     OwnDeed& operator=(const OwnDeed&) = delete;
 
-    static void TakeHold();   ///< a finger has tapped or dragged a thing on the board
+    /// A finger has moved or used a thing on the board. A tap that only shows what it is does neither.
+    static void TakeHold();
     static void BeginLoad();  ///< he has touched nothing of what comes now
 };

@@ -48,7 +48,7 @@ Timers& All() {
 constinit int lastID = 0;
 constinit std::vector<int> deleteListWithCallback, deleteListNoCallback;
 constinit bool isPaused = false;
-constinit float pausedRealtime = 0;
+constinit double pausedRealtime = 0;
 
 UsedTimer* Find(int id) {
     const auto found = All().used.find(id);

@@ -213,7 +213,7 @@ bool Script::Advance() {
 
 bool Script::IsWaiting() {
     if (waitFrames > 0) return waitFrames-- > 0;
-    const float now = FrameClock::RealTime();
+    const double now = FrameClock::RealTime();
     if (gliding) {
         const float t = Clamp01((now - gliding->begin) / (gliding->end - gliding->begin));
         Simulated::Move(Lerp(gliding->from, gliding->to, t));

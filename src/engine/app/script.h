@@ -59,22 +59,22 @@ private:
     std::size_t next = 0;
 
     std::int64_t waitFrames = 0;
-    float waitUntil = 0;
+    double waitUntil = 0;
     struct Awaited {
         std::string path;
         bool active;
-        float limit;
+        double limit;
     };
     std::optional<Awaited> awaited;
     struct Aim {
         std::string path;
-        float limit;
+        double limit;
         std::optional<Vec2> lastPoint;
     };
     std::optional<Aim> aim;
     struct Gliding {
         Vec2 from, to;
-        float begin, end;
+        double begin, end;
     };
     std::optional<Gliding> gliding;
     std::shared_ptr<WebRequest> fetching;

@@ -25,7 +25,7 @@ struct Voice {
     std::shared_ptr<SoundClip> clip;
     Pending<SoundClip::Samples> samples;
     SoundClip::Samples heard;  ///< the device reads them
-    float startedAt = 0;
+    double startedAt = 0;
     float volume = 1;
     bool once = false;
     bool loop = false;

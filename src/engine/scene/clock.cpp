@@ -132,11 +132,11 @@ float FrameClock::Seconds() {
 float FrameClock::UnscaledSeconds() {
     return static_cast<float>(AllClocks().unscaledSeconds);
 }
-float FrameClock::Time() {
-    return static_cast<float>(AllClocks().time);
+double FrameClock::Time() {
+    return AllClocks().time;
 }
-float FrameClock::RealTime() {
-    return static_cast<float>(AllClocks().realTime);
+double FrameClock::RealTime() {
+    return AllClocks().realTime;
 }
 std::int64_t FrameClock::Count() {
     return AllClocks().count;

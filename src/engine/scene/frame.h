@@ -38,8 +38,8 @@ class FrameClock {
 public:
     static float Seconds();          ///< scaled length of this frame
     static float UnscaledSeconds();  ///< real length of this frame
-    static float Time();             ///< scaled time since start
-    static float RealTime();         ///< unscaled time since start
+    static double Time();            ///< scaled time since start; a `float` would lose milliseconds within hours
+    static double RealTime();        ///< unscaled time since start
     static std::int64_t Count();     ///< frames since start
     static float TimeScale();
     static void SetTimeScale(float scale);  ///< from the next frame on

@@ -45,7 +45,7 @@ struct News {
     Kind kind = Kind::Came;
     std::size_t before = 0;  ///< what a label said
     bool answersFinger = false;
-    float since = kNotShownYet;  ///< the first frame whose fingers can have seen it
+    double since = kNotShownYet;  ///< the first frame whose fingers can have seen it
 
     bool IsShown() const { return since != kNotShownYet; }
     bool IsFresh(float seconds) const { return !IsShown() || FrameClock::RealTime() - since < seconds; }
@@ -70,13 +70,13 @@ constinit Ref<SceneObject> tapped;
 /// The last one that counted.
 struct {
     Vec2 point;
-    float time = 0;
+    double time = 0;
 } constinit lastPress;
 
 /// The last tap that has cost or asked for something.
 struct {
     Ref<SceneObject> button;
-    float time = 0;
+    double time = 0;
 } constinit lastDeal;
 
 bool SaysWhatItSaid(const News& news) {
@@ -86,7 +86,7 @@ bool SaysWhatItSaid(const News& news) {
 
 /// What happens while a frame is made is seen at its end, however long that takes.
 void DateNews() {
-    const float now = FrameClock::RealTime();
+    const double now = FrameClock::RealTime();
     for (News& news : NewsToShow()) {
         if (SaysWhatItSaid(news)) news.object = nullptr;
         news.since = now;
@@ -198,7 +198,7 @@ void Glance::Pressed(Vec2 screenPoint) {
     lastPress = {screenPoint, FrameClock::RealTime()};
 }
 
-bool Glance::HasChangedSince(const SceneObject& button, float time) {
+bool Glance::HasChangedSince(const SceneObject& button, double time) {
     return std::ranges::any_of(AllNews(), [&](const News& news) {
         if (!news.object || (news.IsShown() && news.since <= time)) return false;
         const bool showsThatItIsPressed = news.kind == Kind::Came && news.object->IsBelow(button);

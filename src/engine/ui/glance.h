@@ -20,7 +20,7 @@ public:
     /// A finger came down there, and counts. Another tap near by may be the second half of a double tap.
     static void Pressed(Vec2 screenPoint);
     /// Whether the button means something else than at that `FrameClock::RealTime`, when a finger came down on it.
-    static bool HasChangedSince(const SceneObject& button, float time);
+    static bool HasChangedSince(const SceneObject& button, double time);
 
     static void Came(SceneObject& object);
     static void Went(SceneObject& object);

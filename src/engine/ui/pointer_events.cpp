@@ -20,7 +20,7 @@ struct Finger {
     Ref<SceneObject> click{};  ///< gets the click if the finger comes up over it
     Ref<SceneObject> drag{};   ///< gets the drag if one begins
     bool isDown = false;
-    float downSince = 0;
+    double downSince = 0;
 };
 
 /// Handlers may bring in another finger while one is being served, so each keeps its place in memory.

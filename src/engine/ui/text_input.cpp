@@ -195,6 +195,6 @@ Image& TextInput::CaretImage() {
 
 void TextInput::StaysSelected() {
     if (IsFocused() && caretImage) {
-        caretImage->SetVisible(std::fmod(FrameClock::RealTime() - focusTime, 1.0f) < 0.5f);
+        caretImage->SetVisible(std::fmod(FrameClock::RealTime() - focusTime, 1.0) < 0.5);
     }
 }

@@ -63,7 +63,7 @@ private:
 
     int caret = 0;       ///< in characters
     int firstShown = 0;  ///< of a line that is longer than its box
-    float focusTime = 0;
+    double focusTime = 0;
     Ref<Image> caretImage;
 
     BOOST_DESCRIBE_CLASS(TextInput, (Component), (text, characterLimit, password, interactable, label, placeholder), (),

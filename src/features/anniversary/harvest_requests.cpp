@@ -70,7 +70,7 @@ void HarvestRequests::Send(const Anniversary_monster_collect_event& event, const
                           .target = targetId,
                           .event = ToBase64(event.SerializeAsString())};
     const UseRef house = outpost ? UseRef(&outpost->Object()) : UseRef();
-    HeldReports::Join([=] { BookHarvest(event, harvest, house); }, MapMode::Anniversary);
+    HeldReports::Join([=] { BookHarvest(event, harvest, house); });
 }
 
 void HarvestRequests::LaidDown(int creature) {
@@ -80,7 +80,7 @@ void HarvestRequests::LaidDown(int creature) {
         carried.mapped().harvest.isLaidDown = true;
         kHarvests.Keep(carried.mapped().harvest, carried.mapped().number);
     };
-    HeldReports::Join(keep, MapMode::Anniversary);
+    HeldReports::Join(keep);
 }
 
 bool HarvestRequests::SendLost(const GameProto::Anniversary_data& data) {

@@ -66,22 +66,31 @@ int DroppedToday(int id) {
 
 constinit int reports = 0;  ///< that have left
 
+using Change = GameProto::Update_special_item_event;
+
+/// Changes whose reports are held back, so the server tells the bag without them. Each ends with its report.
+std::vector<std::weak_ptr<const Change>>& HeldChanges() {
+    static std::vector<std::weak_ptr<const Change>> held;
+    return held;
+}
+
 /// Reports a change of something that the bag holds already.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
-    GameProto::Update_special_item_event event;
-    event.set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
-    event.set_target(static_cast<std::uint32_t>(origin));
-    event.set_limit(isLimited);
-    auto& item = *event.add_data_list();
+    const auto change = std::make_shared<Change>();
+    change->set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
+    change->set_target(static_cast<std::uint32_t>(origin));
+    change->set_limit(isLimited);
+    auto& item = *change->add_data_list();
     const int id = static_cast<int>(type);
     item.set_id(static_cast<std::uint32_t>(id));
     item.set_count(static_cast<std::uint32_t>(mount));
     const int before = BackpackModel::GetCount(id) - mount, droppedBefore = DroppedToday(id) - mount;
+    if (HeldReports::AreDue()) HeldChanges().push_back(change);
     HeldReports::Join([=] {
         ++reports;
         Request<>::Handler answered = [](const auto&) {};
         if (isLimited) answered = kDrops.Until({id, 0}, droppedBefore, mount, answered);
-        Ask(CmdProto::UpdateSpecialItem, event, kGains.Until({id, 0}, before, mount, answered));
+        Ask(CmdProto::UpdateSpecialItem, *change, kGains.Until({id, 0}, before, mount, answered));
     });
 }
 
@@ -125,7 +134,14 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     dataDic.clear();
     for (const auto& item : data.bag()) dataDic[static_cast<int>(item.id())] = static_cast<int>(item.count());
     TakeAllowances(data.limit());
+    std::vector<std::shared_ptr<const Change>> held;
+    for (const auto& change : HeldChanges()) held.push_back(change.lock());
     SettleGains();
+    for (const auto& change : held) {
+        if (!change) continue;
+        const auto& item = change->data_list(0);
+        dataDic[static_cast<int>(item.id())] += static_cast<int>(item.count());
+    }
     HandBookRewardModel::LoadGameDataFromServer(data);
     if (PlayerModel::Data().LeagueId() != 0) {
         LeagueShopModel::InitServerData(data.has_alliance_shop() ? &data.alliance_shop() : nullptr);

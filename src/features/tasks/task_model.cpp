@@ -1,6 +1,7 @@
 #include "features/tasks/task_model.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
@@ -10,6 +11,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "engine/scene/frame.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
 #include "features/festival/major_festivals_model.h"
@@ -56,42 +58,43 @@ bool ListIsOfThisMap() {
     return IsIn(taskGameState);
 }
 
-/// The progress of such a task is the number of green cells, whatever was reported.
-bool IsForGreenLand(const TaskGameData& task) {
-    return TypeOf(task) == TaskType::HavePurifiedTerrain || TypeOf(task) == TaskType::PurifyAllTerrain;
-}
-
-int CuredCells() {
-    return static_cast<int>(MapMgr::GetCuredTerrain().size());
-}
-
 int OnCuredLand(const std::vector<MapObject*>& objects) {
     return static_cast<int>(std::ranges::count_if(objects, [](const MapObject* each) { return each->IsPurified(); }));
 }
 
-void CountWhatIsOwned(TaskGameData& task) {
-    const TaskData& row = *task.TableData();
+int Owned(const TaskData& row) {
     const auto& board = MapMgr::entityMapObjectDic();
     if (row.tragetIndex != 0) {
         const auto found = board.find(row.tragetIndex);
-        if (found != board.end() && !found->second.empty()) task.SetCurrentCount(OnCuredLand(found->second));
-        return;
+        return found == board.end() ? 0 : OnCuredLand(found->second);
     }
-    if (row.targetTag == 0) return;
     int sum = 0;
     for (const auto& [id, objects] : board) {
         if (objects.empty() || !objects.front()->BasicData()) continue;
         const auto tags = std::ranges::count(objects.front()->BasicData()->targetTag, row.targetTag);
         sum += static_cast<int>(tags) * OnCuredLand(objects);
     }
-    task.SetCurrentCount(sum);
+    return sum;
 }
 
-/// Tasks about a state of the board begin with what is there; that may complete them.
+/// The progress of a task about a state of the board. A report only tells it to look again, since the task may have
+/// begun with what is reported. None for a task about events.
+std::optional<int> FoundOnBoard(const TaskGameData& task) {
+    switch (TypeOf(task)) {
+        case TaskType::Have:
+            return Owned(*task.TableData());
+        case TaskType::HavePurifiedTerrain:
+        case TaskType::PurifyAllTerrain:
+            return static_cast<int>(MapMgr::GetCuredTerrain().size());
+        default:
+            return {};
+    }
+}
+
+/// What is found may complete the task at once.
 void SetTaskInitCurrentCount(TaskGameData& task) {
     if (task.IsCompleted()) return;
-    if (TypeOf(task) == TaskType::Have) CountWhatIsOwned(task);
-    if (IsForGreenLand(task)) task.SetCurrentCount(CuredCells());
+    if (const auto found = FoundOnBoard(task)) task.SetCurrentCount(*found);
 }
 
 void Begin(TaskGameData& task) {
@@ -128,7 +131,7 @@ bool Advances(const RecordTaskData& record, const TaskGameData& task) {
 void ChangeTaskCount(TaskGameData& task, int change) {
     if (!IsKnown(task)) return Debug::LogError(task.Id());
     if (task.IsCompleted()) return;
-    task.SetCurrentCount(IsForGreenLand(task) ? CuredCells() : task.CurrentCount() + change);
+    task.SetCurrentCount(FoundOnBoard(task).value_or(task.CurrentCount() + change));
 }
 
 int CompletedIn(GameState state) {
@@ -146,6 +149,9 @@ void SendSuccessor(int oldId, const TaskGameData& next) {
     data.set_reward(static_cast<std::uint32_t>(next.RewardID()));
     NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
 }
+
+/// A deed counts in its own frame: a game that is closed after that frame has saved the deed already.
+const FrameSystem counting{Phase::LateSteps, &TaskModel::Update, 1};
 }  // namespace
 
 const std::vector<TaskPtr>& TaskModel::CurrentTaskList() {

@@ -42,7 +42,7 @@ public:
     /// Builds the list of a map that is complete, before anything happens there: its tasks begin with what they find.
     static void Response_MapLoadFinish();
 
-    // --- what happens on the board; it counts in the next `Update`
+    // --- what happens on the board; it counts in the next `Update`, at the end of the frame
     static void RecordOperateWithTaskType(TaskType typeID, int count);
     static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< the count may be negative
     static void Update();

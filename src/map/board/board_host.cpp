@@ -12,7 +12,6 @@
 #include "engine/motion/tween.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
-#include "features/tasks/task_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -121,7 +120,6 @@ void BoardHost::Step(float) {
         Guarded(&MapMgr::ControlMonsterLimit);
     }
     Guarded(&MapMgr::MonsterRelatedUpdate);
-    Guarded(&TaskModel::Update);
     SaveInTime::Update();
     LocalCache::Update();
 }

@@ -8,6 +8,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
@@ -198,6 +199,7 @@ void Tappable::DoubleClick() {
     if (std::ranges::none_of(mapsWithCreatures, IsIn<GameState>))
         return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
     Debug::Log("触发双击");
+    OwnDeed::TakeHold();  // creatures carry out his order
 
     if (self.ObjectType() == MapObject::Foundation_ObjectType) {
         VFXMgr::PlayDoubleClickVFX(self);

@@ -45,7 +45,7 @@ public:
     bool CheckIfCanTick();
     int ID() const { return id; }
 
-    float timeOffset = 0;  ///< when it may tick next
+    double timeOffset = 0;  ///< when it may tick next
 
 protected:
     static std::shared_ptr<Picture> BlankPreview();

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/frame.h"
@@ -105,7 +106,7 @@ void ClickObjectMgr::DrawClickTipOutLine(MapObject& mapObject, bool isSelf) {
 
 // --- the end of a tap
 
-static bool IsSoonAfter(float time) {
+static bool IsSoonAfter(double time) {
     const auto* doubleTaps = DoubleClickMgr::Instance();
     return doubleTaps && time > 0 && FrameClock::RealTime() - time <= doubleTaps->intervalTime;
 }
@@ -233,6 +234,7 @@ bool ClickObjectMgr::CheckCanBePlace(MapGrid& target, const MapObject& mapObject
 void ClickObjectMgr::StartMoveToTagert(MapGrid& target, MapObject& mapObject, Vec3 position) {
     choiceMoveMapObject = nullptr;
     if (!mapObject.IsPurified() || !CheckCanBePlace(target, mapObject)) return;
+    OwnDeed::TakeHold();
     CollectMgr::CollectInterrupt(mapObject, true);
     mapObject.ClearBuilder();
     mapObject.MoveEnd(target);

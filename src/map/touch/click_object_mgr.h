@@ -61,7 +61,7 @@ private:
 
     std::vector<PooledRef<MapObject>> outOfLastTap;
     Vec3 lastTapPlace;
-    float lastTapTime = 0;
+    double lastTapTime = 0;
     Ref<MapObject> choiceMoveMapObject;
     Vec2 offsetPostion;               ///< in cells, from where the chosen object was tapped to its anchor
     UseRef confirmClickTip, moveTip;  ///< clearing the board takes them back, too

@@ -202,7 +202,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
-        if (object) OwnDeed::TakeHold();
+        if (object && object->BasicData()->canClick) OwnDeed::TakeHold();  // else he only sees what it is
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
         if (object && (!object->IsUnderAttack() || isRock)) clickMgr->ClickObjectInPeriodTimeLiftUp(finger, *object);

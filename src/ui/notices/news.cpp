@@ -40,7 +40,7 @@ bool IsPlayerFree() {
 
 /// When one window leads to the next, or to a hand, the player is free for some frames between them.
 constexpr float kPause = 0.5f;  // seconds
-constinit float lastBusy = 0;
+constinit double lastBusy = 0;
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void TellWhenFree(void (*tell)()) {
 
 void TellNews() {
     if (Waiting().empty()) return;
-    const float now = FrameClock::RealTime();
+    const double now = FrameClock::RealTime();
     if (!IsPlayerFree()) lastBusy = now;
     if (now < lastBusy + kPause) return;
     const auto tell = Waiting().front();

@@ -37,8 +37,8 @@ TEST(Clock, AFixedStepMovesEveryClock) {
     RunFrames(50);
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.01f);
     EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.02f);
-    EXPECT_FLOAT_EQ(FrameClock::Time(), 0.5f);
-    EXPECT_FLOAT_EQ(FrameClock::RealTime(), 1);
+    EXPECT_DOUBLE_EQ(FrameClock::Time(), 0.5);
+    EXPECT_DOUBLE_EQ(FrameClock::RealTime(), 1);
     EXPECT_EQ(FrameClock::Count(), 50);
     EXPECT_EQ(watch.Milliseconds(), 1000);
     EXPECT_EQ(watch.Ticks(), 10'000'000);
@@ -50,11 +50,20 @@ TEST(Clock, AFixedStepMovesEveryClock) {
     EXPECT_EQ(WallClock::Utc(), kDate + 3'601'000);
     RunFrame();
     EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.02f);
-    EXPECT_FLOAT_EQ(FrameClock::RealTime(), 3601.02f);
+    EXPECT_DOUBLE_EQ(FrameClock::RealTime(), 3601.02);
 
     ClockControl::SetDate(kDate);
     EXPECT_EQ(WallClock::Utc(), kDate);
     EXPECT_EQ(watch.Milliseconds(), 3'601'020);
+}
+
+TEST(Clock, AFrameKeepsItsLengthAfterWeeks) {
+    ClockControl::UseFixedStep(0.02, kDate);
+    ClockControl::Jump(30 * 86'400);
+    const double real = FrameClock::RealTime(), scaled = FrameClock::Time();
+    RunFrame();
+    EXPECT_NEAR(FrameClock::RealTime() - real, 0.02, 1e-6);
+    EXPECT_NEAR(FrameClock::Time() - scaled, 0.02, 1e-6);
 }
 
 TEST(Clock, ATimeScaleCountsFromTheNextFrame) {

@@ -29,7 +29,7 @@
 using testing::ElementsAre;
 
 namespace {
-constexpr int kSprout = 20101, kSliver = 10101, kMosslet = 50102;
+constexpr int kSprout = 20101, kBush = 20103, kSliver = 10101, kMosslet = 50102;
 
 TaskGameData& InColumn(int column) {
     return *TaskModel::CurrentTaskList().at(static_cast<std::size_t>(column - 1));
@@ -58,6 +58,16 @@ protected:
         });
         Restart();
         ForgetSent();
+    }
+    /// On the server, until the next load.
+    static void GrowSproutsInto(int id) {
+        Server().Visit([id](Server::Call& call) {
+            for (auto& cell : *call.player.Camp().mutable_grid()) {
+                if (cell.entity().id() == kSprout && cell.dead_level() == 0) {
+                    cell.mutable_entity()->set_id(static_cast<unsigned>(id));
+                }
+            }
+        });
     }
     /// The first task asks for it.
     static void MergeSprouts() {
@@ -146,7 +156,23 @@ TEST_F(Tasks, AMergeCountsAlsoWhenTheLineBreaksAtItsReport) {
     EXPECT_EQ(PlayerModel::Data().TaskStar(), 1);
 }
 
+TEST_F(Tasks, AMergeIsNeverSavedWithoutItsCount) {
+    std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
+    std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
+    const auto isReported = [] { return CountSent(CmdProto::GameSerMergeObject) > 0; };
+    ForgetSent();
+    for (std::size_t i = 1; i < sprouts.size() && !isReported(); ++i) {
+        Drag(*sprouts[i], sprouts[0]->StaticPos());
+        for (int frames = 0; frames < 10 && !isReported(); ++frames) Wait(kFrameSeconds);
+    }
+    ASSERT_TRUE(isReported());
+    const Shown afterKill = ShownAfterKill();
+    Wait(0.2);
+    ExpectSameFacts(afterKill.kinds[Kept::Cured], Shown::Now().kinds[Kept::Cured], "without the kill");
+}
+
 TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
+    constexpr int kDen = 30101;
     BeginWith({2500, 3508, 1500});  // cure 5 cells; own 2 dens; merge any plants 3 times
     const int dens = InColumn(3).CurrentCount();
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
@@ -154,7 +180,7 @@ TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Click, kSprout, 1);
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kSprout, 1);
     TaskModel::RecordOperateWithTaskType(TaskType::PurifyTerrain, 4);
-    TaskModel::RecordOperateWithTaskTag(TaskType::Have, 30101, -5);
+    for (MapObject* den : std::vector(MapMgr::entityMapObjectDic().at(kDen))) MapMgr::RemoveMapObjectEntity(*den);
     Wait(0.2);
     const auto changes = Sent<GameProto::Change_task_event>(CmdProto::UpdateTask);
     ASSERT_EQ(changes.size(), 3u);
@@ -188,6 +214,27 @@ TEST_F(Tasks, ASkipIsPaidOnceAndASuccessorMayBeDoneAtOnce) {
     EXPECT_FALSE(InColumn(3).IsCompleted());
 }
 
+TEST_F(Tasks, ARewardCountsOnceForTheSuccessor) {
+    constexpr unsigned kBeforeHaveBushes = 1504;
+    BeginWith({kBeforeHaveBushes}, kBush);
+    TaskModel::CompleteTaskWithDiamond(InColumn(1));
+    TaskModel::RefreshTheTask(InColumn(1));  // as by a window that opens in the same frame
+    Wait(0.2);
+    EXPECT_EQ(InColumn(1).CurrentCount(), 2);
+}
+
+TEST_F(Tasks, TheRewardOfOneThatALoadCompletesCountsOnceForTheNext) {
+    constexpr int kTallBush = 20104;
+    constexpr unsigned kHaveTallBushes = 1510, kHaveBushes = 1505;
+    BeginWith({kHaveTallBushes, kHaveBushes}, kBush);
+    ASSERT_EQ(InColumn(2).CurrentCount(), 1);
+    GrowSproutsInto(kTallBush);
+    Restart();
+    Wait(0.2);
+    ASSERT_TRUE(InColumn(1).IsCompleted());
+    EXPECT_EQ(InColumn(2).CurrentCount(), 2);
+}
+
 TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
     BeginWith({1500, 999'999}, kMosslet);
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
@@ -199,13 +246,8 @@ TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
 }
 
 TEST_F(Tasks, OneThatALoadCompletesGivesOneBall) {
-    constexpr int kBush = 20103;
     BeginWith({1505}, kMosslet);
-    Server().Visit([](Server::Call& call) {
-        for (auto& cell : *call.player.Camp().mutable_grid()) {
-            if (cell.entity().id() == kSprout && cell.dead_level() == 0) cell.mutable_entity()->set_id(kBush);
-        }
-    });
+    GrowSproutsInto(kBush);
     Restart();
     EXPECT_THAT(InBalls(), ElementsAre(kMosslet));
     EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), testing::SizeIs(1));

@@ -78,7 +78,7 @@ protected:
         for (const Move& move : moves) weights.push_back(move.weight * (2 + Below(5)));
         std::discrete_distribution<std::size_t> choose(weights.begin(), weights.end());
 
-        const float start = FrameClock::RealTime();
+        const double start = FrameClock::RealTime();
         for (int minute = 1; minute <= minutes && !HasFailure(); ++minute) {
             while (FrameClock::RealTime() < start + 60.0f * minute && !HasFailure()) Step(moves[choose(dice)]);
             SCOPED_TRACE(Format("minute {0}", minute));

@@ -362,8 +362,7 @@ void Model::ReceiveScoreReward(std::optional<int> claimedStages) {
     State().receivedID = claimedStages.value_or(CanReceiveID());
     RefreshRedpoint();
     if (ReceivedID() < MaxReceiveID()) return;
-    const float seconds =
-        FrameClock::RealTime() + static_cast<float>(PlayerProfile::LoadExchangeActivityCompleteTime());
+    const double seconds = FrameClock::RealTime() + PlayerProfile::LoadExchangeActivityCompleteTime();
     Track(SelfEvent::ExchangeActivity_CompleteTime, static_cast<int>(std::ceil(seconds / 3600)));
 }
 

@@ -78,7 +78,7 @@ constexpr Lesson kLessons[] = {
 
 constexpr float kLongestPause = 4;   ///< seconds between two links; the longest mask lasts 2.5
 constinit bool isAnnounced = false;  ///< and the button has not led to the lesson yet
-constinit float lastMove = 0;        ///< when the chain was last seen to go on
+constinit double lastMove = 0;       ///< when the chain was last seen to go on
 
 /// Whether this is the first open link. Two links at once would wait for each other, since each locks what the other
 /// needs.
@@ -210,7 +210,7 @@ void MandatoryChain::CheckNewMandatory() {
 }
 
 void MandatoryChain::RepeatLostAnnouncement() {
-    const float now = FrameClock::Time();
+    const double now = FrameClock::Time();
     if (!HasStopped()) {
         lastMove = now;
     } else if (std::exchange(isAnnounced, false) || now - lastMove > kLongestPause) {
