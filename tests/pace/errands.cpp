@@ -8,7 +8,6 @@
 #include "engine/draw/window.h"
 #include "engine/input/simulate.h"
 #include "engine/ui/button.h"
-#include "engine/ui/rectangle.h"
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/solution.h"
 #include "features/main/screen/main_screen_doors.h"
@@ -46,7 +45,7 @@ void Glance() {
 // --- the first lessons
 
 struct Newcomer : Beginner {
-    using Beginner::kLessons, Beginner::PixelsOf;
+    using Beginner::kLessons, Beginner::HandOf, Beginner::PixelsOf;
 };
 
 /// No taps mean a drag.
@@ -63,10 +62,9 @@ void DoAsTheHandShows(TutorialSection lesson, int taps) {
     const auto isDone = [=] { return TutorialModel::IsTutorialComplete(lesson); };
     for (int tries = 0; tries < 4 && !isDone() && window.stage->IsActiveInTree(); ++tries) {
         Game::Wait(kGlance);
-        const auto& hand = *window.formationList[TutorialUIDataEditor::INDICATING].basicSceneObject;
-        if (taps == 0)
-            Game::Pan(Newcomer::PixelsOf(window.movePostion.at(0)), Newcomer::PixelsOf(window.movePostion.at(1)));
-        for (int tap = 0; tap < taps; ++tap) Game::Tap(Newcomer::PixelsOf(hand.GetRectangle()->AnchoredPosition()));
+        const Vec2 hand = Newcomer::HandOf(window);
+        if (taps == 0) Game::Pan(hand, Newcomer::PixelsOf(window.movePostion.at(1)));
+        for (int tap = 0; tap < taps; ++tap) Game::Tap(hand);
         Game::Wait(2);
     }
     Game::WaitFor("the lesson's end", isDone);
