@@ -66,17 +66,17 @@ int DroppedToday(int id) {
 
 constinit int reports = 0;  ///< that have left
 
-using Change = GameProto::Update_special_item_event;
+using BagChange = GameProto::Update_special_item_event;
 
 /// Changes whose reports are held back, so the server tells the bag without them. Each ends with its report.
-std::vector<std::weak_ptr<const Change>>& HeldChanges() {
-    static std::vector<std::weak_ptr<const Change>> held;
+std::vector<std::weak_ptr<const BagChange>>& HeldChanges() {
+    static std::vector<std::weak_ptr<const BagChange>> held;
     return held;
 }
 
 /// Reports a change of something that the bag holds already.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
-    const auto change = std::make_shared<Change>();
+    const auto change = std::make_shared<BagChange>();
     change->set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
     change->set_target(static_cast<std::uint32_t>(origin));
     change->set_limit(isLimited);
@@ -134,7 +134,7 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     dataDic.clear();
     for (const auto& item : data.bag()) dataDic[static_cast<int>(item.id())] = static_cast<int>(item.count());
     TakeAllowances(data.limit());
-    std::vector<std::shared_ptr<const Change>> held;
+    std::vector<std::shared_ptr<const BagChange>> held;
     for (const auto& change : HeldChanges()) held.push_back(change.lock());
     SettleGains();
     for (const auto& change : held) {
