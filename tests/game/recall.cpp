@@ -145,8 +145,8 @@ private:
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
         // What has come home while he was elsewhere completes tasks when he comes there.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
-        // The first payment opens an area, and the game shows the way there before.
-        if (fact.kind == Kept::Cured && IsPaidWithMoney()) return true;
+        // The first payment opens an area, once he is at home and has been shown the way there. It is green already.
+        if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
 
