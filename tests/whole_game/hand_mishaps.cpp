@@ -6,6 +6,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
+#include "game/board_rules.h"
 #include "game/game.h"
 #include "game/recall.h"
 #include "game/relay.h"
@@ -124,6 +125,7 @@ bool Hand::ComeBackAtOnce(Recall& recall) {
 /// A second game takes the place of this one for a moment, with all that the two have saved.
 void Hand::LookAfterKill(const Recall& recall, int heard) {
     tell(Format("killed after {0} messages", heard));
+    const bool areSparksInTheAir = ArePowersInTheAir();
     const Shown found = Game::ShownAfterKill();
     Game::TheRelay().Release();
     Lockstep::Settle();
@@ -131,6 +133,7 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Game::Frame(0);
         Lockstep::Settle();
     }
+    if (areSparksInTheAir) Lockstep::Play(5);  // the second game has booked them, and what they complete
     recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
 }
 

@@ -6,10 +6,16 @@
 #include "features/tasks/task_model.h"
 #include "game/kept.h"
 
+/// They count cured land, and what lies there.
+static bool IsFoundOnBoard(const TaskGameData& task) {
+    const auto type = static_cast<TaskType>(task.TableData()->targetType);
+    return type == TaskType::HavePurifiedTerrain || type == TaskType::Have;
+}
+
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
-        const bool isOfLand = static_cast<TaskType>(task->TableData()->targetType) == TaskType::HavePurifiedTerrain;
-        if (isOfLand && !PlunderInitialPromptUIModel::pointList.empty()) continue;  // a load darkens what was raided
+        // A load darkens what was raided.
+        if (IsFoundOnBoard(*task) && !PlunderInitialPromptUIModel::pointList.empty()) continue;
         facts[Format("task {0}", task->Id())] =
             Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }
