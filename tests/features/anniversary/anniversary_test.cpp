@@ -2,6 +2,7 @@
 #include "config/const_value_mgr.h"
 #include "config/rows/const_values.h"
 #include "config/rows/map_rows.h"
+#include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
 #include "core/player/com_util.h"
@@ -501,6 +502,25 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     WaitForWindow("NoviceWelfareUI");
     Press("NoviceWelfareUI/closeButton");
     WaitForStep(kGuide, 29010);
+}
+
+TEST_F(AnniversaryGate, WhoReachesTheIslandsLevelOnHisWayOutIsInvitedAtHome) {
+    constexpr int kCrystal = 10104;
+    TutorialModel::SkipChooseTutorial(kGuide);
+    ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL() - 1);
+    Tap(Receive({kCrystal}));
+    Wait(2);
+    PlayerData& player = PlayerModel::Data();
+    player.SetCurrentExp(TableDataMgr::GetSingleRoleExpData(player.Level())->exp - 1);
+    ASSERT_TRUE(Tap(Usable(kCrystal)));
+    Press("chapterButton");
+    WaitForWindow("ChapterSelectUI");
+    ASSERT_EQ(player.Level(), MSModel::ENTRANCE_UNLOCK_LEVEL()) << "its sparks were in the air";
+    Wait(2);
+    EXPECT_EQ(Top(), "ChapterSelectUI");
+    ComeHome();
+    Press("MSGuideUI/entranceButton");
+    WaitForStep(kIslandGuide, 31010);
 }
 
 }  // namespace

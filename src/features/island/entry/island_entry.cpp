@@ -70,7 +70,8 @@ bool IsShown() {
 // --- the first time
 
 void ShowEntranceGuide() {
-    if (!IsIn(GameState::MainSceneMode)) return;
+    // Sparks that land as he leaves may bring him the level; the next load of the garden invites him then.
+    if (!IsIn(GameState::MainSceneMode) || !UIMgr::IsOpen("MainUI")) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
     if (WorldWarMgr::IsBattleViewOn()) return TellWhenFree(&ShowEntranceGuide);
     UIMgr::BackwardToUI("MainUI");
