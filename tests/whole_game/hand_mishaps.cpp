@@ -77,10 +77,11 @@ void Hand::TouchOnSlowLine() {
     }
 }
 
-/// The server hears of exchanged things when they have landed, and a load settles a chapter or a raid that is won.
+/// The server hears of exchanged things when they have landed, and gives the diamonds of a new map when its window
+/// opens; a load settles a chapter or a raid that is won.
 bool Hand::WouldLoadSettle() {
     return ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess ||
-           PlunderInProgressModel::DecidedReport();
+           PlunderInProgressModel::DecidedReport() || UIMgr::IsOpen("DuplicateEntryUnlockTipUI");
 }
 
 /// The player has no answer yet, and goes on to the next thing that costs or gives something.
@@ -133,8 +134,10 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Game::Frame(0);
         Lockstep::Settle();
     }
-    if (areSparksInTheAir) Lockstep::Play(5);  // the second game has booked them, and what they complete
-    recall.Expect(found, "a kill", Recall::RequestsSent(), Shown::Now());
+    const std::vector<int> requests = Recall::RequestsSent();
+    // The second game has booked the sparks already, and what they complete.
+    if (areSparksInTheAir && !recall.WhatIsLost(found, requests, Shown::Now()).empty()) Lockstep::Play(5);
+    recall.Expect(found, "a kill", requests, Shown::Now());
 }
 
 bool Hand::LeaveInBackground() {
