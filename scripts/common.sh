@@ -106,7 +106,8 @@ build() {
     # Two at once, as from two starts of the game, would spoil each other's files.
     mkdir -p "build/$preset"
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
-        flock "build/$preset/lock" cmake --preset "$preset" >"$log" 2>&1 ||
+        # CI builds everything from nothing, which takes half the time if the sources of a folder are compiled as one.
+        flock "build/$preset/lock" cmake --preset "$preset" ${CI:+-D JOIN_FOLDERS=ON} >"$log" 2>&1 ||
             { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
     fi
     # Whatever else runs here goes first, as the game that ./check plays meanwhile.

@@ -134,11 +134,10 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     dataDic.clear();
     for (const auto& item : data.bag()) dataDic[static_cast<int>(item.id())] = static_cast<int>(item.count());
     TakeAllowances(data.limit());
-    std::vector<std::shared_ptr<const BagChange>> held;
-    for (const auto& change : HeldChanges()) held.push_back(change.lock());
+    std::erase_if(HeldChanges(), [](const auto& change) { return change.expired(); });
+    const std::vector<std::shared_ptr<const BagChange>> held(HeldChanges().begin(), HeldChanges().end());
     SettleGains();
     for (const auto& change : held) {
-        if (!change) continue;
         const auto& item = change->data_list(0);
         dataDic[static_cast<int>(item.id())] += static_cast<int>(item.count());
     }

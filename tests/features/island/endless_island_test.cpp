@@ -111,7 +111,7 @@ protected:
         for (const Move& move : moves) weights.push_back(move.weight);
         std::discrete_distribution<std::size_t> choose(weights.begin(), weights.end());
         int made = 0;
-        for (const float end = FrameClock::RealTime() + 60; FrameClock::RealTime() < end && !HasFailure();) {
+        for (const double end = FrameClock::RealTime() + 60; FrameClock::RealTime() < end && !HasFailure();) {
             if (Step(moves[choose(dice)])) {
                 ++made;
             } else if (OneIn(8)) {

@@ -30,7 +30,7 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
             const auto row = TableDataMgr::GetSingleBulletInfoData(shape.row);
             BulletBase& bullet = BulletMgr::GetOneBullet(*row);
             bullet.SetBulletData(BulletData(shooter, victim, row));
-            const float start = FrameClock::Time();
+            const double start = FrameClock::Time();
             victim.Object().SetPosition(victim.Object().Position() + Vec2{0.5f, 0});
             Frame();
 
@@ -38,7 +38,7 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
             const Vec2 nose = bullet.Object().Placement().ApplyDirection(shape.nose);
             EXPECT_NEAR(Dot(nose, toVictim) / Length(toVictim), Length(shape.nose), 0.01);
             WaitFor("the hit", [&] { return !bullet.Data(); }, 3);
-            EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);  // the clock is a float
+            EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);  // a frame's length is a float
             EXPECT_EQ(victim.CurrentHP(), 100 - shooter.BaseDamage());
         }
     }

@@ -57,7 +57,7 @@ void Beginner::DoAsShown(const Lesson& lesson) {
 }
 
 void Beginner::FollowToTheEnd() {
-    const float patience = FrameClock::Time() + 60;
+    const double patience = FrameClock::Time() + 60;
     WaitFor("the end of all lessons", [=] {
         if (IsDone(NewMandatory_FiveNerge)) return true;
         if (FrameClock::Time() > patience) throw std::runtime_error("no lesson leads on below " + Top());
