@@ -4,6 +4,7 @@
 
 #include "config/rows/map_rows.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"
@@ -53,6 +54,7 @@ bool IsFreeToMerge(const MapObject& creature) {
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {
+    OwnDeed::TakeHold();  // they are reported when they have met
     OrderedMap<MapObject*, std::vector<MapObject*>> sleepersByHouse;
     for (MapObject* creature : creatures) {
         if (creature->CurrentStatusName() == StatusName::Sleeping && creature->TargetObject()) {

@@ -33,6 +33,7 @@
 #include "server/frame/save.pb.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace fs = std::filesystem;
 
@@ -308,6 +309,43 @@ TEST_F(Looks, EndWithAnOrderToASpirit) {
     EXPECT_TRUE(DoubleTap(Usable(kFlower)));
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     WaitFor("his harvest", [] { return !OtherDevice::IsOnlyLooking(); });
+}
+
+TEST_F(Looks, EndWithADeedThatIsReportedAWhileAfterItsTap) {
+    constexpr int kFlower = 20103, kCreature = 50102;
+    const struct {
+        const char* what;
+        void (*tap)();
+    } cases[] = {{"a task of the notice board is deleted",
+                  [] {
+                      ASSERT_TRUE(Tap(Usable(ExchangeActivityModel::ExchangeActivityItem_ID)));
+                      WaitForWindow("ExchangeActivityUI");
+                      Press("deleteButton");
+                  }},
+                 {"an object is removed",
+                  [] {
+                      UIMgr::ShowUI("DestroyGoodWindowUI", Ref<MapObject>(&Usable(kFlower)));
+                      Press("DestroyGoodWindowUI/okButton");
+                  }},
+                 {"creatures merge in their handbook", [] {
+                      Press("monsterButton");
+                      WaitForWindow("MonsterAndSkinHandBookUI");
+                      Press(Row(0, "creatureList"), "mergeButton");
+                  }}};
+    Arrive();
+    BeginExchange();
+    Server().Visit([](Server::Call& call) {
+        for (int count = 0; count < 3; ++count) Server::AddNewMonster(call, kCreature);
+    });
+    for (const auto& [what, tap] : cases) {
+        SCOPED_TRACE(what);
+        Order("other-device");
+        Restart();
+        tap();
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+        Wait(3);
+        EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "it would be lost if he left now";
+    }
 }
 
 TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {

@@ -12,6 +12,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
@@ -253,7 +254,10 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();
-    if (switchesOn) FocusCollect::FindSameMapObjectToCollect(*selectedMapObject);
+    if (switchesOn) {
+        OwnDeed::TakeHold();  // creatures carry out his order
+        FocusCollect::FindSameMapObjectToCollect(*selectedMapObject);
+    }
     isCollecting[id] = switchesOn;
     ShowFocusCollect(switchesOn);
     if (!switchesOn || goesOn) return;

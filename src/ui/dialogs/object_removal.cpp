@@ -5,6 +5,7 @@
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "features/island/ms_model.h"
@@ -58,6 +59,7 @@ void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
 
 void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
     if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
+    OwnDeed::TakeHold();  // it is reported when it has gone
     SceneObject& node = mapObject.Object();
     SoundMgr::PlaySellAndKill();
     mapObject.SetIsCanBeSelected(false);

@@ -197,6 +197,21 @@ TEST_F(Island, WhoOnlyLooksFromAnotherDeviceSeesAJobEndAndBooksNothing) {
     ExpectSameIslandAfterRestart();
 }
 
+TEST_F(Island, ASecondaryMiracleSentToItsSeatIsADeedFromAnotherDeviceToo) {
+    constexpr int kMirror = 93307, kSeat = 97701;
+    Put(kMirror, {8, 6});
+    Put(kSeat, {5, 8});
+    Server().Control("other-device");
+    Restart();
+    Enter();
+    Tap(At({8, 6}));
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    Wait(2);
+    EXPECT_EQ(CountOf(kMirror), 0);
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "it would be lost if he left now";
+    ExpectSameIslandAfterRestart();
+}
+
 TEST_F(Island, NothingIsClaimedDuringAReconnect) {
     Enter();
     Press("handBookButton");

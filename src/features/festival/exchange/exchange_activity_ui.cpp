@@ -3,6 +3,7 @@
 #include "assets/animations/anim_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
+#include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/time/timer.h"
@@ -102,6 +103,7 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
+    OwnDeed::TakeHold();  // it is reported when the window has gone
     Timer::AddDelayFunc(kDeleteDelay, [noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
     });
@@ -123,6 +125,7 @@ void ExchangeActivityUI::Purchase() {
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {
+    OwnDeed::TakeHold();  // it is reported when the items have arrived
     const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
     if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);
     IsPlaying = Model::PlayingAnimation = true;

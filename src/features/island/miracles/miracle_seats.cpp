@@ -5,6 +5,7 @@
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
+#include "core/player/own_deed.h"
 #include "features/island/island_tools.h"
 #include "features/island/miracles/island_miracles.h"
 #include "features/island/ms_glory_model.h"
@@ -22,6 +23,7 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
+    OwnDeed::TakeHold();  // it is reported when it has arrived
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
                                       &IslandMiracles::CallbackHandler);
