@@ -70,10 +70,10 @@ bool IsShown() {
 // --- the first time
 
 void ShowEntranceGuide() {
-    // Sparks that land as he leaves may bring him the level; the next load of the garden invites him then.
-    if (!IsIn(GameState::MainSceneMode) || !UIMgr::IsOpen("MainUI")) return;
+    if (!IsIn(GameState::MainSceneMode)) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
-    if (WorldWarMgr::IsBattleViewOn()) return TellWhenFree(&ShowEntranceGuide);
+    // Sparks that land as he leaves may have brought him the level.
+    if (WorldWarMgr::IsBattleViewOn() || !UIMgr::IsOpen("MainUI")) return TellWhenFree(&ShowEntranceGuide);
     UIMgr::BackwardToUI("MainUI");
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
