@@ -1,4 +1,5 @@
 #include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
 #include "config/const_value_mgr.h"
 #include "config/rows/const_values.h"
 #include "config/rows/map_rows.h"
@@ -434,6 +435,21 @@ protected:
             ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
         }
     }
+    /// By sparks that land when he has opened the chapters.
+    static void ReachIslandOnWayOut() {
+        constexpr int kCrystal = 10104;
+        TutorialModel::SkipChooseTutorial(kGuide);
+        ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL() - 1);
+        Tap(Receive({kCrystal}));
+        Wait(2);
+        PlayerData& player = PlayerModel::Data();
+        player.SetCurrentExp(TableDataMgr::GetSingleRoleExpData(player.Level())->exp - 1);
+        ASSERT_TRUE(Tap(Usable(kCrystal)));
+        Press("chapterButton");
+        WaitForWindow("ChapterSelectUI");
+        ASSERT_EQ(player.Level(), MSModel::ENTRANCE_UNLOCK_LEVEL()) << "the sparks were in the air";
+        Wait(2);
+    }
 };
 
 TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
@@ -505,22 +521,22 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
 }
 
 TEST_F(AnniversaryGate, WhoReachesTheIslandsLevelOnHisWayOutIsInvitedAtHome) {
-    constexpr int kCrystal = 10104;
-    TutorialModel::SkipChooseTutorial(kGuide);
-    ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL() - 1);
-    Tap(Receive({kCrystal}));
-    Wait(2);
-    PlayerData& player = PlayerModel::Data();
-    player.SetCurrentExp(TableDataMgr::GetSingleRoleExpData(player.Level())->exp - 1);
-    ASSERT_TRUE(Tap(Usable(kCrystal)));
-    Press("chapterButton");
-    WaitForWindow("ChapterSelectUI");
-    ASSERT_EQ(player.Level(), MSModel::ENTRANCE_UNLOCK_LEVEL()) << "its sparks were in the air";
-    Wait(2);
+    ReachIslandOnWayOut();
     EXPECT_EQ(Top(), "ChapterSelectUI");
     ComeHome();
     Press("MSGuideUI/entranceButton");
     WaitForStep(kIslandGuide, 31010);
+}
+
+TEST_F(AnniversaryGate, WhoHasLostTheIslandsLevelBeforeHeIsHomeIsNotLedToItsClosedGate) {
+    ReachIslandOnWayOut();
+    Order("level 9");  // he has gone on with another device
+    ReloadNow("test");
+    Reconnect();
+    Wait(5);
+    EXPECT_FALSE(IsOpen("MSGuideUI"));
+    ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
+    WaitForWindow("MSGuideUI");
 }
 
 }  // namespace

@@ -71,6 +71,8 @@ bool IsShown() {
 
 void ShowEntranceGuide() {
     if (!IsIn(GameState::MainSceneMode)) return;
+    // A load may have taken the level back while the invitation waited.
+    if (PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
     // Sparks that land as he leaves may have brought him the level.
     if (WorldWarMgr::IsBattleViewOn() || !UIMgr::IsOpen("MainUI")) return TellWhenFree(&ShowEntranceGuide);
