@@ -50,7 +50,54 @@ RefId WeakOwner(const Owner* owner) {
         return {};
     }
 }
+
+/// What a callback does. Copies of a callback share it.
+struct Body {
+    virtual ~Body() = default;
+};
+template <class R, class... Args>
+struct TypedBody : Body {
+    virtual R Call(Args... args) = 0;
+};
+template <class F, class R, class... Args>
+struct BodyOf final : TypedBody<R, Args...> {
+    explicit BodyOf(F function) : function(std::move(function)) {}
+    R Call(Args... args) override {
+        if constexpr (std::is_void_v<R>) {
+            function(std::forward<Args>(args)...);
+        } else {
+            return function(std::forward<Args>(args)...);
+        }
+    }
+    F function;
+};
 }  // namespace delegate_detail
+
+/// What all callbacks have in common. It knows no types of theirs, so the code for it is compiled once.
+class AnyDelegate {
+public:
+    using Identity = delegate_detail::Identity;
+
+    bool Expired() const { return owner != RefId() && !owner.Target(); }
+    const Identity& Who() const { return identity; }
+    /// Tells it from every other callback, equal ones included.
+    std::uint64_t Token() const { return token; }
+    delegate_detail::Body* Body() const { return body.get(); }
+    friend bool operator==(const AnyDelegate& a, const AnyDelegate& b) { return a.identity == b.identity; }
+
+protected:
+    AnyDelegate() = default;
+    AnyDelegate(const Identity& identity, RefId owner) : identity(identity), owner(owner) {}
+    /// A lambda equals only its copies.
+    AnyDelegate(const void* owner, RefId weakOwner) : identity(Identity::OfLambda(owner, token)), owner(weakOwner) {}
+    void Do(std::unique_ptr<delegate_detail::Body> newBody);
+
+private:
+    std::uint64_t token = delegate_detail::NextToken();
+    Identity identity;
+    RefId owner;
+    std::shared_ptr<delegate_detail::Body> body;
+};
 
 template <class Signature>
 class Delegate;
@@ -59,7 +106,7 @@ class Delegate;
 /// object or component that is gone counts as expired. Also serves as the single callback slot that assignment
 /// replaces.
 template <class R, class... Args>
-class Delegate<R(Args...)> {
+class Delegate<R(Args...)> : public AnyDelegate {
 public:
     Delegate() = default;
     Delegate(std::nullptr_t) {}
@@ -67,53 +114,46 @@ public:
     template <class Owner, class Method>
         requires std::is_member_function_pointer_v<Method>
     Delegate(Owner* owner, Method method)
-        : identity(delegate_detail::Identity::Of(delegate_detail::WholeOwner(owner), method)),
-          owner(delegate_detail::WeakOwner(owner)),
-          call([owner, method](Args... args) { return (owner->*method)(std::forward<Args>(args)...); }) {}
+        : AnyDelegate(Identity::Of(delegate_detail::WholeOwner(owner), method), delegate_detail::WeakOwner(owner)) {
+        Keep([owner, method](Args... args) { return (owner->*method)(std::forward<Args>(args)...); });
+    }
 
-    Delegate(R (*function)(Args...)) {
-        if (!function) return;
-        identity = delegate_detail::Identity::Of(nullptr, function);
-        call = function;
+    Delegate(R (*function)(Args...)) : AnyDelegate(function ? Identity::Of(nullptr, function) : Identity(), RefId()) {
+        if (function) Keep(function);
     }
 
     template <class F>
         requires(std::is_class_v<F> && !std::is_same_v<F, Delegate> && std::is_invocable_r_v<R, F&, Args...>)
-    Delegate(F function) {
+    Delegate(F function) : AnyDelegate(nullptr, RefId()) {
         if constexpr (requires { function == nullptr; }) {
             if (function == nullptr) return;
         }
-        identity = delegate_detail::Identity::OfLambda(nullptr, token);
-        call = std::move(function);
+        Keep(std::move(function));
     }
 
     /// A lambda that falls silent when this owner is destroyed.
     template <class Owner, class F>
         requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_member_function_pointer_v<F>)
     Delegate(Owner* owner, F function)
-        : identity(delegate_detail::Identity::OfLambda(delegate_detail::WholeOwner(owner), token)),
-          owner(delegate_detail::WeakOwner(owner)),
-          call(std::move(function)) {}
-
-    explicit operator bool() const { return call && !Expired(); }
-    bool Expired() const { return owner != RefId() && !owner.Target(); }
-    template <class Owner>
-    bool BelongsTo(const Owner* someone) const {
-        return identity.owner == delegate_detail::WholeOwner(someone);
+        : AnyDelegate(delegate_detail::WholeOwner(owner), delegate_detail::WeakOwner(owner)) {
+        Keep(std::move(function));
     }
-    /// Tells it from every other callback, equal ones included.
-    std::uint64_t Token() const { return token; }
+
+    explicit operator bool() const { return Body() && !Expired(); }
 
     /// Calls, if there is something to call; an empty slot gives a default result.
     R operator()(Args... args) const {
         if (!*this) return R();
-        return call(std::forward<Args>(args)...);
+        return Call(*this, std::forward<Args>(args)...);
     }
-    friend bool operator==(const Delegate& a, const Delegate& b) { return a.identity == b.identity; }
+    /// Calls one that has this signature and is not empty.
+    static R Call(const AnyDelegate& callback, Args... args) {
+        return static_cast<delegate_detail::TypedBody<R, Args...>*>(callback.Body())->Call(std::forward<Args>(args)...);
+    }
 
 private:
-    std::uint64_t token = delegate_detail::NextToken();
-    delegate_detail::Identity identity;
-    RefId owner;
-    std::function<R(Args...)> call;
+    template <class F>
+    void Keep(F function) {
+        Do(std::make_unique<delegate_detail::BodyOf<F, R, Args...>>(std::move(function)));
+    }
 };

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <algorithm>
 #include <atomic>
 #include <exception>
 #include <memory>
-#include <mutex>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -16,20 +14,68 @@ enum class Subscription : std::uint64_t {};
 
 namespace event_detail {
 extern constinit std::atomic<std::int64_t> subscriptions;
-/// Events are many and change seldom, so they share a few locks. Each is held only while a pointer is copied.
-std::mutex& LockOf(const void* event);
-/// Reports an error that cannot travel on because an earlier one of the same raise already does.
-void ReportFurtherError(std::exception_ptr error);
 
-template <class R>
-struct AnswerOf {
-    using Type = std::optional<R>;
-    using Kept = Type;
+/// The handlers of one event, in the order of subscription.
+class Handlers {
+public:
+    constexpr Handlers() = default;
+    Handlers(const Handlers&) {}  // a copy of an object starts without subscribers
+    Handlers& operator=(const Handlers&) { return *this; }
+    ~Handlers() {
+        if (list) Clear();
+    }
+
+    void Remove(Subscription token);
+    void Clear();
+    bool HasHandlers() const;
+
+protected:
+    using List = std::vector<AnyDelegate>;
+
+    Subscription Append(AnyDelegate&& handler);
+    void RemoveLatest(const AnyDelegate::Identity& who);
+    void RemoveAllOf(const void* owner);
+    void ReplaceAll(AnyDelegate&& handler);
+
+private:
+    friend class Raise;
+    std::shared_ptr<const List> Snapshot() const;
+    template <class F>
+    void Change(F change);
+    bool Replace(std::shared_ptr<const List> newList, const std::shared_ptr<const List>* expected = nullptr);
+
+    std::shared_ptr<const List> list;
 };
-template <>
-struct AnswerOf<void> {
-    using Type = void;
-    struct Kept {};
+
+/// One walk over the handlers as they were when it began.
+class Raise {
+public:
+    explicit Raise(Handlers& handlers);
+    /// The next living handler, or null.
+    const AnyDelegate* Next() {
+        while (next != end) {
+            const AnyDelegate* handler = next++;
+            if (!handler->Expired()) return handler;
+            expired = true;
+        }
+        return nullptr;
+    }
+    /// Keeps the error that is being handled, until the others have run.
+    void Fail();
+    /// Lets the first error travel on.
+    void End() {
+        if (expired || error) Finish();
+    }
+
+private:
+    void Finish();
+
+    Handlers& handlers;
+    std::shared_ptr<const std::vector<AnyDelegate>> list;
+    const AnyDelegate* next = nullptr;
+    const AnyDelegate* end = nullptr;
+    std::exception_ptr error;
+    bool expired = false;
 };
 }  // namespace event_detail
 
@@ -45,120 +91,47 @@ class Event;
 /// they were when it began. If one fails the others still run, then the first error travels on to the raiser.
 /// With a result type, the last handler's answer counts, and no handler means no answer.
 template <class R, class... Args>
-class Event<R(Args...)> {
+class Event<R(Args...)> : public event_detail::Handlers {
 public:
     using Handler = Delegate<R(Args...)>;
-    using Answer = typename event_detail::AnswerOf<R>::Type;
+    using Kept = std::optional<std::conditional_t<std::is_void_v<R>, bool, R>>;
+    using Answer = std::conditional_t<std::is_void_v<R>, void, Kept>;
 
-    constexpr Event() = default;
-    Event(const Event&) {}  // a copy of an object starts without subscribers
-    Event& operator=(const Event&) { return *this; }
-    ~Event() {
-        if (handlers) Replace(nullptr);
-    }
-
-    Subscription Add(Handler handler) {
-        const auto token = Subscription{handler.Token()};
-        Change([&](List& list) { list.push_back(handler); });
-        return token;
-    }
+    Subscription Add(Handler handler) { return Append(std::move(handler)); }
     template <class Owner, class Method>
     Subscription Add(Owner* owner, Method method) {
-        return Add(Handler(owner, method));
+        return Append(Handler(owner, method));
     }
 
+    using Handlers::Remove;
     /// Takes away the latest equal subscription; none is no error.
-    void Remove(const Handler& handler) {
-        Change([&](List& list) {
-            const auto found = std::find(list.rbegin(), list.rend(), handler);
-            if (found != list.rend()) list.erase(std::next(found).base());
-        });
-    }
+    void Remove(const Handler& handler) { RemoveLatest(handler.Who()); }
     template <class Owner, class Method>
     void Remove(Owner* owner, Method method) {
-        Remove(Handler(owner, method));
-    }
-    void Remove(Subscription token) {
-        Change([&](List& list) {
-            std::erase_if(list, [&](const Handler& h) { return h.Token() == static_cast<std::uint64_t>(token); });
-        });
+        RemoveLatest(Handler(owner, method).Who());
     }
     template <class Owner>
     void RemoveOwner(const Owner* owner) {
-        Change([&](List& list) { std::erase_if(list, [&](const Handler& h) { return h.BelongsTo(owner); }); });
+        RemoveAllOf(delegate_detail::WholeOwner(owner));
     }
-    void Clear() { Replace(nullptr); }
     /// Replaces all handlers by this one.
-    void Set(Handler handler) { Replace(std::make_shared<const List>(1, std::move(handler))); }
-
-    bool HasHandlers() const {
-        const auto list = Snapshot();
-        return list && std::any_of(list->begin(), list->end(), [](const Handler& h) { return !h.Expired(); });
-    }
+    void Set(Handler handler) { ReplaceAll(std::move(handler)); }
 
     Answer operator()(Args... args) {
-        const auto list = Snapshot();
-        std::exception_ptr error;
-        bool expired = false;
-        typename event_detail::AnswerOf<R>::Kept answer{};
-        if (list) {
-            for (const Handler& handler : *list) {
-                if (handler.Expired()) {
-                    expired = true;
-                    continue;
+        event_detail::Raise raise(*this);
+        [[maybe_unused]] Kept answer;
+        while (const AnyDelegate* handler = raise.Next()) {
+            try {
+                if constexpr (std::is_void_v<R>) {
+                    Handler::Call(*handler, args...);
+                } else {
+                    answer = Handler::Call(*handler, args...);
                 }
-                try {
-                    if constexpr (std::is_void_v<R>) {
-                        handler(args...);
-                    } else {
-                        answer = handler(args...);
-                    }
-                } catch (...) {
-                    if (error) {
-                        event_detail::ReportFurtherError(std::current_exception());
-                    } else {
-                        error = std::current_exception();
-                    }
-                }
+            } catch (...) {
+                raise.Fail();
             }
         }
-        if (expired) DropExpired();
-        if (error) std::rethrow_exception(error);
+        raise.End();
         if constexpr (!std::is_void_v<R>) return answer;
     }
-
-private:
-    using List = std::vector<Handler>;
-
-    std::shared_ptr<const List> Snapshot() const {
-        std::lock_guard lock(event_detail::LockOf(this));
-        return handlers;
-    }
-    /// Handlers are copied and let go without the lock, since they may own anything, even other events.
-    template <class F>
-    void Change(F change) {
-        for (;;) {
-            const auto old = Snapshot();
-            auto list = std::make_shared<List>(old ? *old : List());
-            change(*list);
-            if (Replace(list->empty() ? nullptr : std::move(list), &old)) return;
-        }
-    }
-    /// Does nothing when the list is no longer the expected one.
-    bool Replace(std::shared_ptr<const List> list, const std::shared_ptr<const List>* expected = nullptr) {
-        std::lock_guard lock(event_detail::LockOf(this));
-        if (expected && handlers != *expected) return false;
-        Count(list ? list->size() : 0, handlers ? handlers->size() : 0);
-        handlers.swap(list);
-        return true;
-    }
-    void DropExpired() {
-        Change([](List& list) { std::erase_if(list, [](const Handler& h) { return h.Expired(); }); });
-    }
-    static void Count(std::size_t now, std::size_t before) {
-        if (now != before)
-            event_detail::subscriptions += static_cast<std::int64_t>(now) - static_cast<std::int64_t>(before);
-    }
-
-    std::shared_ptr<const List> handlers;
 };
