@@ -78,7 +78,7 @@ void AddOwn(const TrophyBallMgr::Record& record) {
     AddLast(record, BookingOrder::OfNextReport());
 }
 
-/// Until its answer has come, no ball is opened.
+/// Only the server knows which ball came first. Until it has told, none is opened.
 void AskForOrder() {
     const auto sort = [open = std::make_shared<BookingQueue::Open>()](const Answer<GameProto::Login_data>& answer) {
         const bool isSorted =
