@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "account/login/account_data.h"
+#include "account/login/login_ui_model.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/app/dm_data_id.h"
@@ -423,6 +424,18 @@ TEST_F(OneOfThem, TellsThePlayerWhatIsLostAndOnlyThat) {
         EXPECT_EQ(Top(), isHeard ? "MainUI" : "ConfirmUI");
     }
     Picture("lost_moves");
+}
+
+TEST_F(OneOfThem, RemembersNoMarkThatTheServerWillNeverGet) {
+    Arrive();
+    CutConnection();
+    LookFromTheTablet();
+    Reconnect();
+    ASSERT_TRUE(OtherDevice::IsOnlyLooking());
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;  // the tablet has come again
+    CutConnection();
+    EarnGold(7);
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
 }
 
 TEST_F(OneOfThem, KnowsItsMarkThatArrivedLate) {
