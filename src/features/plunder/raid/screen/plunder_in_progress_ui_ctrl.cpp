@@ -266,6 +266,7 @@ void RaidScreen::SendResult() {
     if (std::exchange(isResultSent, true)) return;
     const auto report =
         Raid::PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), Raid::kStarsOfScore);
+    TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;  // also if the answer is lost
     if (Raid::StarMount < 1) SoundMgr::PlayFailure2();
     Raid::StartTiming = false;
     // Before the sending: without a connection the settlement opens at once, and it needs the damage.
@@ -285,6 +286,7 @@ void RaidScreen::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder
 
 void RaidScreen::ReturnHandler() {
     ReportFirstExit();
+    TutorialMgr::PlunderFightingValue = 0;
     TutorialMgr::StopFinghtTutorial();
     GoHome();
     Debug::Log("返回按钮被点击-退回掠夺主界面");
