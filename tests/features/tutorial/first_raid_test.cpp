@@ -54,7 +54,7 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     // A card that is dropped among the others is not chosen, so the hand stays on it.
     const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
     Pan(card, card + Vec2(90, 0));
-    for (const int step : {21080, 21080}) Follow(PlunderFighting, step);
+    for (const int step : {21090, 21080}) Follow(PlunderFighting, step);
     EXPECT_TRUE(IsDone(PlunderFighting));
     WaitFor("the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
     Press("returnPlunderButton");
@@ -153,7 +153,7 @@ TEST_F(WaywardRaider, IsSentOffOnlyWithATeamForTheAttack) {
 }
 
 TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
-    constexpr int kDrag = 21029, kWellDone = 21050, kSendFourth = 21100;
+    constexpr int kDrag = 21029, kWellDone = 21050, kPutDown = 21080, kSendFourth = 21100;
     Press("plunderUIButton");
     Press("battleUIButton");
     Choose(5);
@@ -169,6 +169,8 @@ TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
     EXPECT_EQ(ShownStep(PlunderFighting), kWellDone) << "a tap is as good as a drag";
     Press("declareWarButton");
     WaitForStep(PlunderFighting, kSendFourth);
+    for (const char* card : {"card4", "card5", "card4"}) Press(Find(card), "choiceButton");
+    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "one of them is still chosen";
     Win();
     EXPECT_EQ(ShownStep(PlunderFighting), 0);
     Press("retreatButton");

@@ -45,8 +45,10 @@ bool IsBattleGuided() {
     return !IsDone(PlunderFighting) && StepOf(PlunderFighting) > kRaidBeforeBattle;
 }
 
-/// Goes to the step for the next creature that can be sent, or ends the guide when all are on their way.
-void PointAtNextRaider() {
+/// Leads on to the garden for those that are chosen, or else to the next creature that can be sent. The guide ends when
+/// all are on their way.
+void GuideBattle() {
+    if (PlunderInProgressModel::readyEnterSence) return TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
     const auto* window = PlunderInProgressUICtrl::Instance();
     const int slot = window ? window->GetPlunderCanOperableMonster() : -1;
     const bool hasStep = slot >= 0 && slot < std::ssize(kRaidStepOfSlot);
@@ -103,13 +105,13 @@ void FeatureGuides::SwitchingPlunderState(PlunderInProgressUIState phase) {
     if (phase == PlunderInProgressUIState::SafetyPeriod && StepOf(PlunderFighting) <= kRaidLooks) {
         TutorialModel::SetStep(PlunderFighting, kRaidDrags);
     }
-    if (phase == PlunderInProgressUIState::BattlePeriod && !IsBattleGuided()) PointAtNextRaider();
+    if (phase == PlunderInProgressUIState::BattlePeriod && !IsBattleGuided()) GuideBattle();
     if (phase == PlunderInProgressUIState::BattleOverPeriod) TutorialModel::SkipChooseTutorial(PlunderFighting);
 }
 
 void FeatureGuides::ChoiceBattleMonster() {
     if (StepOf(PlunderFighting) == kRaidChooses) return TutorialModel::NextStep(PlunderFighting, kRaidChooses);
-    if (IsBattleGuided()) PointAtNextRaider();
+    if (IsBattleGuided()) GuideBattle();
 }
 
 void FeatureGuides::OnDragEnd() {
@@ -119,7 +121,7 @@ void FeatureGuides::OnDragEnd() {
 }
 
 void FeatureGuides::PutMonsterIntoScene() {
-    if (IsBattleGuided()) TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
+    if (IsBattleGuided()) GuideBattle();
 }
 
 void FeatureGuides::StopPlunderFightingTutorial() {

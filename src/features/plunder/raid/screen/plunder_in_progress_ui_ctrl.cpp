@@ -216,12 +216,12 @@ void RaidScreen::Event_OnClickChoiceButton(PlunderInProgressItem& card) {
     fllowMapObject = nullptr;
     card.SetIsChioce(!card.IsChioce());
     if (card.IsChioce()) {
-        TutorialMgr::PutMonsterIntoScene();
-        return Raid::AddChoiceMonster(slot);
+        Raid::AddChoiceMonster(slot);
+        return TutorialMgr::PutMonsterIntoScene();
     }
-    TutorialMgr::ChoiceBattleMonster();
     Raid::RemoveChoiceMonster(slot);
     if (!Raid::readyEnterSence) FingerMgr::Event_FingerDown.Remove(&Raid::Event_FingerDown);
+    TutorialMgr::ChoiceBattleMonster();
 }
 
 void RaidScreen::Event_OnDragStart(PlunderInProgressItem& card) {
