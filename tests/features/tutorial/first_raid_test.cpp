@@ -91,6 +91,9 @@ protected:
     }
     static void BeginRaid() {
         Press("plunderButton");
+        Wait(1);
+        Picture("first_raid_search");
+        EXPECT_FALSE(IsShown("plunderCancelButton")) << "it would do nothing";
         RaidSteps::WaitForOtherGarden();
     }
     static void SendOut(std::initializer_list<const char*> cards) {
