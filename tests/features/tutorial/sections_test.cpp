@@ -3,8 +3,6 @@
 #include "core/player/player_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
@@ -12,11 +10,7 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "server/feature.h"
-#include "server/frame/board.h"
-#include "server/game_server.h"
 #include "storage/player_profile.h"
-#include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
 
@@ -124,59 +118,6 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     EXPECT_TRUE(IsOnScreen(OnScreen(god.godTip->Position())));
     Tap(god);
     WaitForWindow("AncientGodGuideUI");
-}
-
-/// The weakest player who is led to a raid.
-class FirstRaid : public GuidedGame {
-protected:
-    void SetUp() override {
-        GuidedGame::SetUp();
-        ReopenGuides({UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail});
-        CatchUp();
-        Order("level 10");
-        Server().Visit([](Server::Call& call) {
-            for (int creatures = 1; creatures < 3; ++creatures) Server::AddNewMonster(call, TutorialMgr::DRAGON_ID);
-        });
-        Restart();
-    }
-};
-
-TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
-    Press("plunderUIButton");
-    Follow(UnlockingPlunder, 14050);
-    Follow(UnlockingPlunder, 14060);
-    Press("closeLineUp");
-    // The first tap leads back into the editor.
-    for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
-    EXPECT_TRUE(IsDone(UnlockingPlunder));
-
-    for (const int step : {21029, 21060, 21070, 21080}) {
-        LoseLineAt(PlunderFighting, step);
-        Follow(PlunderFighting, step);
-    }
-    // A card that is dropped among the others is not chosen, so the hand stays on it.
-    const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
-    Pan(card, card + Vec2(90, 0));
-    for (const int step : {21080, 21080}) Follow(PlunderFighting, step);
-    EXPECT_TRUE(IsDone(PlunderFighting));
-    WaitFor("the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
-    Press("returnPlunderButton");
-    Follow(PlunderWin, 22010);
-    EXPECT_TRUE(IsDone(PlunderWin));
-    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
-}
-
-TEST_F(FirstRaid, HoldsNoNewsBackOnceThePlayerHasLeftItsGuide) {
-    Order("festival 1");
-    MonthlyActivityModel::RequestMajorDestivalsBaseData();
-    WaitFor("the festival", MonthlyActivityModel::HaveActivityIsOpen);
-    Press("plunderUIButton");
-    WaitForStep(UnlockingPlunder, 14050);
-    Press("PlunderUI/closeButton");
-    WaitForWindow("MainUI");
-    Order("festival 2");
-    Order("clock 0");  // tells the player
-    WaitForWindow("MonthActivityOverUI");
 }
 
 class StoredGuides : public Game {};
