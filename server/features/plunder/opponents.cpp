@@ -128,14 +128,22 @@ Player* FindOpponent(World& world, unsigned id) {
 }
 
 Player& DrawRival(Call& call, unsigned except) {
-    constexpr int kNearest = 5;
-    const int own = static_cast<int>(call.player.Essential().trophy());
+    using GameProto::Essential_data;
+    constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    std::ranges::stable_sort(bots, {}, [own](const Player* bot) {
-        return std::abs(static_cast<int>(bot->View().essential_data().trophy()) - own);
-    });
-    return *bots.at(static_cast<std::size_t>(call.world.Random(0, kNearest - 1)));
+    std::ranges::reverse(bots);  // so that of two that are equally near the stronger one stays
+    const auto keepNearest = [&](std::size_t count, auto value) {
+        const auto valueOf = [value](const Player& player) {
+            return static_cast<int>((player.View().essential_data().*value)());
+        };
+        std::ranges::stable_sort(bots, {},
+                                 [&](const Player* bot) { return std::abs(valueOf(*bot) - valueOf(call.player)); });
+        bots.resize(count);
+    };
+    keepNearest(kNearInLevel, &Essential_data::level);
+    keepNearest(kNearInTrophies, &Essential_data::trophy);
+    return *bots.at(static_cast<std::size_t>(call.world.Random(0, static_cast<int>(bots.size()) - 1)));
 }
 
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId) {
