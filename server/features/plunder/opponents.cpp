@@ -23,6 +23,22 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
+/// So many of them defend in the guided raid that also he who has only three weak spirits wins it.
+void SpareBeginner(Call& call, GameProto::Plunder_response& reply) {
+    constexpr int kMostShare = 70;  // hundredths of the raider's own power
+    const auto powerOf = [&](const auto& army) {
+        int power = 0;
+        for (const GameProto::Monster_data& spirit : army) {
+            const Row row = call.tables.Find("MonsterAttributesDataTable", spirit.identity().monster_id());
+            power += row.Number("fightingValue");
+        }
+        return power;
+    };
+    const int most = powerOf(call.player.Army().attack_army()) * kMostShare / 100;
+    auto& defenders = *reply.mutable_defense_army();
+    while (defenders.size() > 1 && powerOf(defenders) > most) defenders.RemoveLast();
+}
+
 void DropShield(Call& call) {
     call.player.Home().mutable_plunder_data()->set_shield_break_time(0);
 }
@@ -46,6 +62,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     reply.set_dest_user_id(opponentId);
     reply.set_winning_streak(plunder.streak());
     Describe(call.world, *opponent, reply);
+    if (opponentId == kGuideOpponent) SpareBeginner(call, reply);
     if (withMap) *reply.mutable_grid() = opponent->Camp().grid();
     return reply;
 }
