@@ -56,7 +56,6 @@ TEST_F(Rivals, AreBeatenByATeamOfTheirLevelButNotWithoutLosses) {
                                                  {15, {50204, 50204, 50104, 50104, 50502}},
                                                  {20, {50503, 50503, 50503, 55004, 50304}},
                                                  {29, {50205, 50205, 50503, 50503, 50503}}};
-    EXPECT_GE(Fight(players[0].second, Raid(GameProto::PLUNDER_OPERATE_REVENGE, Server::kGuideOpponent)), 3);
     constexpr int kFights = 40;
     for (const auto& [level, team] : players) {
         for (const unsigned trophies : {0u, 60 * (level - 10)}) {
@@ -73,6 +72,19 @@ TEST_F(Rivals, AreBeatenByATeamOfTheirLevelButNotWithoutLosses) {
             EXPECT_GE(fallen, kFights / 2);
         }
     }
+}
+
+TEST_F(Rivals, TheOneOfTheGuideIsBeatenByEveryBeginner) {
+    std::set<int> numbers;
+    for (const Team& team : {Team{50102, 50202, 55002}, Team{50502, 50203, 50203, 50103, 50103}}) {
+        Me().Army().clear_attack_army();
+        for (const int id : team)
+            Me().Army().add_attack_army()->mutable_identity()->set_monster_id(static_cast<unsigned>(id));
+        const auto rival = Raid(GameProto::PLUNDER_OPERATE_REVENGE, Server::kGuideOpponent);
+        EXPECT_GT(Fight(team, rival), 0);
+        numbers.insert(rival.defense_army_size());
+    }
+    EXPECT_EQ(numbers.size(), 2u) << "a stronger one meets more";
 }
 
 TEST_F(Rivals, WhoFollowOneAnotherHaveDifferentGardens) {
