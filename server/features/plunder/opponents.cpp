@@ -149,7 +149,6 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    std::ranges::reverse(bots);  // so that of two that are equally near the stronger one stays
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {
             return static_cast<int>((player.View().essential_data().*value)());

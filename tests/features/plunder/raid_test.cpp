@@ -413,7 +413,9 @@ TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
     WaitForOtherGarden();
     PutDown({"card1", "card2"});
     WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
-    Kill("lost 1");
+    int harvested = 0;
+    for (const auto& harvest : Model::AllCollectData) harvested += harvest.count;
+    Kill(Format("lost {0}", harvested));
 }
 
 TEST_F(Raid, AVictoryThatWasShownCountsAlsoIfTheGameEndsBeforeItsReport) {
