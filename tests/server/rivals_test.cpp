@@ -88,7 +88,7 @@ TEST_F(Rivals, TheOneOfTheGuideIsBeatenByEveryBeginner) {
 }
 
 TEST_F(Rivals, WhoFollowOneAnotherHaveDifferentGardens) {
-    for (unsigned level = 10; level <= 60; level += 5) {
+    for (unsigned level = 10; level <= 60; level += level < 15 ? 1 : 5) {
         Me().Essential().set_level(level);
         std::map<unsigned, Team> gardens;
         for (int search = 0; search < 20; ++search) {

@@ -149,12 +149,16 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
+    std::ranges::reverse(bots);  // of the many at the first level the last ones are nearest to all others
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {
             return static_cast<int>((player.View().essential_data().*value)());
         };
-        std::ranges::stable_sort(bots, {},
-                                 [&](const Player* bot) { return std::abs(valueOf(*bot) - valueOf(call.player)); });
+        // Of two that are equally near, the weaker one stays.
+        std::ranges::stable_sort(bots, {}, [&](const Player* bot) {
+            const int ahead = valueOf(*bot) - valueOf(call.player);
+            return std::pair(std::abs(ahead), ahead > 0);
+        });
         bots.resize(count);
     };
     keepNearest(kNearInLevel, &Essential_data::level);
