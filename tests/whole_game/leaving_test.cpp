@@ -11,6 +11,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "ui/dialogs/object_removal.h"
 
 namespace {
@@ -21,15 +22,15 @@ int CountOf(int id) {
     return MapMgr::GetMapObjectEntityCountByID(id);
 }
 
-/// In a row on free cells, apart from others that it would merge with; the server hears of them.
-std::vector<MapObject*> Plant(int id, int count) {
+/// Three in a row; the server hears of them.
+std::vector<MapObject*> Plant(int id) {
+    const std::vector<Point> free = MapMgr::GetEnptyPlotList();
+    const auto isFree = [&](Point point) { return std::ranges::count(free, point) > 0; };
+    const Point first = *std::ranges::find_if(
+        free, [&](Point point) { return isFree(point + Point(1, 0)) && isFree(point + Point(2, 0)); });
     std::vector<MapObject*> planted;
-    for (int i = 0; i < count; ++i) {
-        MapGridList room;
-        MapMgr::GetPlacableGrids(Point{8, 4}, *TableDataMgr::GetSingleMapObjectData(id), nullptr, room);
-        planted.push_back(MapMgr::AddMapObjectOnGrid(room.at(0)->point, id));
-        DataConvert::addList().push_back(planted.back());
-    }
+    for (const int x : {0, 1, 2}) planted.push_back(MapMgr::AddMapObjectOnGrid(first + Point(x, 0), id));
+    DataConvert::addList() = {planted.begin(), planted.end()};
     DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
     Game::Wait(1);
     return planted;
@@ -42,7 +43,7 @@ protected:
         void (*go)();
     };
     static constexpr Way kWays[] = {
-        {"to the chapters", [] { Press("chapterButton"), WaitForWindow("ChapterSelectUI"), ComeHome(); }},
+        {"to another map", [] { LeaveForChapter(1), ComeHome(); }},
         {"he signs out", [] { SignOut(), SignInAgain(); }},
         {"he quits", [] { Restart(); }},
     };
@@ -69,7 +70,7 @@ TEST_F(Leaving, AnAreaThatWasPaidForIsOpen) {
 TEST_F(Leaving, WhatWasSentAwayIsGone) {
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
-        MapObject& flower = *Plant(kFlower, 1).front();
+        MapObject& flower = *Plant(kFlower).front();
         const int before = CountOf(kFlower);
         ObjectRemoval::ShrinkAway(flower, &ObjectRemoval::Remove);
         EXPECT_EQ(CountOf(kFlower), before);
@@ -82,7 +83,7 @@ TEST_F(Leaving, WhatWasSentAwayIsGone) {
 TEST_F(Leaving, WhatWasPutTogetherHasMerged) {
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
-        const auto flowers = Plant(kFlower, 3);
+        const auto flowers = Plant(kFlower);
         const int before = CountOf(kNextFlower);
         ASSERT_TRUE(Drag(*flowers[0], flowers[1]->StaticPos()));
         ASSERT_EQ(flowers[1]->CurrentMergeState(), MergeState::MergeAnimation);
