@@ -306,9 +306,19 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Looks, GoOnWhileSparksOfATreeLandForWhoLeaves) {
+TEST_F(Looks, GoOnWhileSparksOfATreeLand) {
     constexpr int kTree = 20602;
+    const auto release = [] {
+        MapMgr::GetMapObjectEntityByID(kTree)->DerivativeOutPutData();
+        Wait(0.5);
+        EXPECT_FALSE(ReleasedPowers::InTheAir().empty());
+    };
     Arrive();
+    if (IsAfterKill()) {
+        EXPECT_TRUE(NetMgr::IsHolding()) << "those that flew then";
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+        return;
+    }
     MapGridList room;
     MapMgr::GetPlacableGrids(Point{8, 4}, *TableDataMgr::GetSingleMapObjectData(kTree), nullptr, room);
     DataConvert::addList().push_back(MapMgr::AddMapObjectOnGrid(room.at(0)->point, kTree));
@@ -316,13 +326,19 @@ TEST_F(Looks, GoOnWhileSparksOfATreeLandForWhoLeaves) {
     CatchUp();
     Server().Control("other-device");
     Restart();
-    Usable(kTree).DerivativeOutPutData();
-    Wait(0.5);
-    EXPECT_FALSE(ReleasedPowers::InTheAir().empty());
+    release();
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
     EXPECT_TRUE(NetMgr::IsHolding()) << "what has landed";
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+
+    EarnGold(1);
+    ComeHome();
+    release();
+    EarnGold(1);
+    CatchUp();
+    Server().Visit([](Server::Call& call) { call.player.Record().set_equipment("tablet"); });
+    Kill();
 }
 
 /// Its board is on this device only.
