@@ -42,7 +42,7 @@ void SaveWhenDue() {
     const Writer* writer = PresentWriter();
     isDue |= !writer;  // the way there may have been paid for
     // His first deed there may be none that the server hears of, as a merge.
-    if (writer && OwnBoard::IsHeldBack() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
+    if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
     if (!writer || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
     if (!writer->needsBoard || IsBoardComplete()) OwnBoard::Save();
@@ -52,7 +52,7 @@ const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // the player sees his 
 }  // namespace
 
 bool OwnBoard::IsHeldBack() {
-    return NetMgr::IsHolding();
+    return NetMgr::IsHolding() && !OwnDeed::IsDone();
 }
 
 void OwnBoard::SaveSoon() {

@@ -10,7 +10,7 @@ public:
     static void SaveSoon();
     /// Saves the board at once. A failure is told to the player.
     static void Save();
-    /// For all who save something of these boards.
+    /// For all who save something of these boards. A tap that leaves a run saves it all the same.
     static bool IsHeldBack();
 
     static constexpr float kLongestUnsaved = 10;  ///< seconds

@@ -353,14 +353,25 @@ TEST_F(Looks, SaveNothingOfAChapterThatTheServerHasNotHeard) {
         EXPECT_TRUE(isWon());
         EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     };
+    const auto play = [] {
+        ChapterModel::ChapterSceneInChapterScene(1);
+        WaitFor("the chapter", [] { return ChapterModel::ChapterStatus() == ChapterState::ChapterRun; });
+    };
     Arrive();
-    ChapterModel::ChapterSceneInChapterScene(1);
-    WaitFor("the chapter", [] { return ChapterModel::ChapterStatus() == ChapterState::ChapterRun; });
+    play();
     winsByItself();
     Restart();
     EXPECT_FALSE(isWon());
     EXPECT_TRUE(IsOpen("ChapterSceneUI")) << "the run would be lost";
 
+    Press("backBaseCampButton");
+    Press("returnCmapButton");
+    UntilPlaying();
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    Restart();
+    EXPECT_TRUE(IsOpen("MainUI")) << "he has left the run";
+
+    play();
     winsByItself();
     OwnDeed::TakeHold();
     Wait(1);
