@@ -212,6 +212,20 @@ TEST_F(Island, ASecondaryMiracleSentToItsSeatIsADeedFromAnotherDeviceToo) {
     ExpectSameIslandAfterRestart();
 }
 
+TEST_F(Island, ASecondaryMiracleReachesItsSeatForWhoLeaves) {
+    constexpr int kMirror = 93307, kSeat = 97701;
+    Put(kMirror, {8, 6});
+    Put(kSeat, {5, 8});
+    Enter();
+    Tap(At({8, 6}));
+    EXPECT_EQ(CountOf(kMirror), 1);
+    Leave();
+    Enter();
+    EXPECT_EQ(CountOf(kMirror), 0);
+    EXPECT_EQ(At({5, 8}).seatAddCount, 1);
+    ExpectSameIslandAfterRestart();
+}
+
 TEST_F(Island, NothingIsClaimedDuringAReconnect) {
     Enter();
     Press("handBookButton");
