@@ -39,6 +39,7 @@ public:
     static void MSNpcFinishOrder();
     static void MSCollectTipFinishOrder();
     static void ShowMSRuinArrow();
+    static bool PointsAtRuins();  ///< to all of them, once the first have been cleared
 
     // What the player has done.
     /// He has read the greeting. If he was quick, he has moved or even merged what the lesson is about,
