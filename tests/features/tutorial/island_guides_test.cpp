@@ -1,3 +1,4 @@
+#include "config/table_data_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
@@ -199,8 +200,33 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReadPage();
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
+    // The first sprouts lie apart, so the first drag only brings two of them together.
+    MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
     Follow(MSCropGuide, 33000);
+    Follow(MSCropGuide, 33000);
+    FollowArrow(TutorialMgr::MS_CROP_ID);
     GoHome();
+}
+
+TEST_F(IslandGuide, PointsAtNothingThatWaitsForFoxesBeforeTheirNotesAreRead) {
+    constexpr int kSeat = 97701, kSpirea = 94501;
+    ReopenGuides(
+        {MSWorkerGuide, MSCollectTipGuide, MSCollectTipFinishGuide, MSMiracleSeatGuide, MSSecondaryMiracleGuide});
+    for (const int area : {100, 101}) Order(Format("island-area {0}", area));
+    for (const char* cell : {"7 11", "6 10"}) Order(Format("island-put {0} {1}", TutorialMgr::MS_Worker_ID, cell));
+    MSModel::Initialize(false);
+    GoToIsland();
+    const auto isMarked = [](int id) { return Marked(id) != nullptr; };
+    WaitFor("the arrows over the notes", [&] { return isMarked(TutorialMgr::MS_Worker_ID); });
+    MapMgr::MSUnlockTerrain(TableDataMgr::GetSingleGreenHillMapUnlockData(102), true);
+    WaitFor("the new land", [] { return !MapMgr::msmapUnlockCacheDict().contains(102); });
+    Wait(1);
+    Picture("guide_notes_unread");
+    for (const int id : {kSeat, kSpirea, 93307}) EXPECT_FALSE(isMarked(id)) << id;
+    FollowArrow(TutorialMgr::MS_Worker_ID, true);
+    ReadPage();
+    EXPECT_TRUE(isMarked(kSeat));
+    EXPECT_TRUE(isMarked(TutorialMgr::MS_WorkerCollect_ID1));
 }
 
 TEST_F(IslandGuide, PointsAtEachNewThingUntilItHasBeenTried) {
