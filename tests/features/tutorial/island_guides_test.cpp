@@ -200,10 +200,14 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReadPage();
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
-    // The first sprouts lie apart, so the first drag only brings two of them together.
+    // He throws one of the three shoots away and moves another, so he is led to make a new one first.
+    MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(Point(11, 4))->Entity());
     MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
-    Follow(MSCropGuide, 33000);
-    Follow(MSCropGuide, 33000);
+    for (int drags = 0; !MapMgr::GetMapObjectEntityByIDForUnlock(TutorialMgr::MS_CROP_ID); ++drags) {
+        ASSERT_LT(drags, 6);
+        Follow(MSCropGuide, 33000);
+        WaitForRest();
+    }
     FollowArrow(TutorialMgr::MS_CROP_ID);
     GoHome();
 }

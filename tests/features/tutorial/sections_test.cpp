@@ -7,6 +7,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "game/anniversary_trip.h"
 #include "guided_game.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -142,7 +143,7 @@ TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
     EXPECT_TRUE(IsDone(APNotEnough));
 }
 
-TEST_F(Guides, SpeakOneAtATime) {
+TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     ReopenGuides({Anniversary, CoinBlowUP});
     AnniversaryModel::Initialize(false);
     Press("DuplicateEntryUnlockTipUI/confirmButton");
@@ -155,6 +156,16 @@ TEST_F(Guides, SpeakOneAtATime) {
     Press("shopButton");
     Press("ShopUI/closeButton");
     WaitForStep(Anniversary, 29010);
+
+    AnniversaryTrip::GoThere();
+    Follow(Anniversary, 29050);
+    WaitForStep(Anniversary, 29060);
+    constexpr Point kGround{3, 2};
+    Tap(OnScreen(MiddleOf(kGround)));  // so the way into the tent closes again
+    Wait(0.5);
+    Follow(Anniversary, 29060);
+    Follow(Anniversary, 29060);
+    EXPECT_EQ(Top(), "OutpostUI");
 }
 
 class StoredGuides : public Game {};

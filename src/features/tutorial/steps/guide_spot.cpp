@@ -62,6 +62,7 @@ std::optional<GuideSpot> OfElement(SceneObject* element, const Rectangle& canvas
     if (!element || !element->IsActiveInTree()) return std::nullopt;
     const Rectangle* area = element->GetRectangle();
     if (!area) {
+        if (const auto* object = element->Get<MapObject>()) return OfCells(std::array{object->StaticPos()}, canvas);
         const Vec2 place = element->Position().XY();
         return OfBoard(place, place, place, place, canvas);
     }
@@ -87,19 +88,25 @@ bool AreNeighbours(Point a, Point b) {
     return std::abs(a.x - b.x) + std::abs(a.y - b.y) == 1;
 }
 
-/// A drag from the first to the second merges three of a kind, or at least brings two of them together. None if there
-/// are too few.
-std::vector<Point> CellsToMerge(int objectId) {
+std::vector<Point> MovableCellsOf(int objectId) {
     std::vector<Point> cells;
     const auto* objects = MapMgr::GetMapObjectEntityListByID(objectId);
     for (const MapObject* object : objects ? *objects : MapMgr::Objects()) {
         if (object->IsUnLocked() && object->IsPurified() && object->IsGroundObject())
             cells.push_back(object->StaticPos());
     }
-    if (cells.size() < 3) return {};
-    for (auto& target : cells) {
-        const auto isBeside = [target](Point cell) { return AreNeighbours(cell, target); };
-        const auto partner = std::ranges::find_if(cells, isBeside);
+    return cells;
+}
+
+/// A drag from the first to the second merges three of a kind, or at least brings two of them together.
+std::vector<Point> CellsToMerge(std::span<const int> objectIds) {
+    std::vector<Point> cells;
+    for (auto id = objectIds.begin(); cells.size() < 3; ++id) {
+        if (id == objectIds.end()) return {};
+        cells = MovableCellsOf(*id);
+    }
+    for (const Point target : cells) {
+        const auto partner = std::ranges::find_if(cells, [&](Point cell) { return AreNeighbours(cell, target); });
         if (partner == cells.end()) continue;
         const auto third = std::ranges::find_if(cells, [&](Point cell) { return cell != target && cell != *partner; });
         return {*third, target, *partner};
@@ -152,7 +159,7 @@ void GuideAim::Search(const Rectangle& canvas) {
         isCovered = spot && (hasFrame || spot->size != Vec2()) && spot->IsCovered(canvas);
         return spot && !isCovered;
     };
-    if (target.merges) cells = CellsToMerge(target.objectId);
+    if (!target.merges.empty()) cells = CellsToMerge(target.merges);
     if (target.areaId != 0) element = FindUnlockButton(target.areaId);
     if (!target.element.empty()) element = FindGuidePlace(target.element);
     isOnTheWay = !isAtHand() && !target.via.empty();
@@ -167,7 +174,7 @@ std::optional<GuideSpot> GuideAim::Measure(const Rectangle& canvas) const {
         if (target.objectId != 0 && !AllHold(cells, target.objectId)) return std::nullopt;
         return OfCells(cells, canvas);
     }
-    if (target.merges) return std::nullopt;
+    if (!target.merges.empty()) return std::nullopt;
     if (target.objectId == 0) return GuideSpot();
     const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(target.objectId);
     if (!object) return std::nullopt;
