@@ -18,7 +18,7 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-constexpr int kNotOpenYet = 33300017;
+constexpr int kNotOpenYet = 33300017, kLearnFirst = 93000107;
 
 /// Tells the player if not.
 bool MayOpen(bool isOpen) {
@@ -42,7 +42,7 @@ void OnPrestigeButtonClick() {
 
 void OnOrderButtonClick() {
     MainScreenDoors::CheckChatUI();
-    if (!MayOpen(island::AreOrdersOpen())) return;
+    if (!island::AreOrdersOpen()) return ShowToast(kLearnFirst);
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击订单按钮");
     UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
 }
