@@ -140,6 +140,8 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     FollowArrow(TutorialMgr::MS_CROP_ID);
     FollowArrow(kSheaf);
     WaitForStep(MSNpcOrderGuide, 35000);
+    GoHome();
+    GoToIsland();
     FollowArrow(kIslander);
     WaitForStep(MSNpcOrderGuide, 35010);
     Restart();
@@ -183,7 +185,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
 }
 
 TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
-    ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide});
+    ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide});
     MSModel::Initialize(false);
     GoToIsland();
     // He drags one of the three away before the greeting covers the map, and later opens the first area too early.
@@ -203,6 +205,11 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     // He throws one of the three shoots away and moves another, so he is led to make a new one first.
     MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(Point(11, 4))->Entity());
     MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
+    GoHome();
+    GoToIsland();
+    WaitForStep(MSCropGuide, 33000);
+    LookAt(MiddleOf({2, 6}), MiddleOf({2, 6}));
+    Press("MSUI/orderButton");  // which leads back there
     for (int drags = 0; !MapMgr::GetMapObjectEntityByIDForUnlock(TutorialMgr::MS_CROP_ID); ++drags) {
         ASSERT_LT(drags, 6);
         Follow(MSCropGuide, 33000);

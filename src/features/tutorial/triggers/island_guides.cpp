@@ -32,6 +32,7 @@ namespace {
 
 constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoArea = 9999;
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
+constexpr int kFirstCrop[] = {IslandGuides::MS_CROP_ID, 95303, 95302, 95301};  // and what it is made of
 constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
 
 constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
@@ -131,6 +132,13 @@ void GoOnWithOrders(int step) {
     TutorialModel::SetStep(MSNpcOrderGuide, step);
 }
 
+MapObject* FirstCropOrItsParts() {
+    for (const int id : kFirstCrop) {
+        if (MapObject* part = OnBoard(id)) return part;
+    }
+    return nullptr;
+}
+
 void CheckMergeNpcGuide() {
     if (IslandGuides::GetMSMapUnlockSliderMinIndex() > kFirstArea) return Complete(MSMergeNpcGuide);
     if (IsDone(MSMergeNpcGuide)) return;
@@ -184,11 +192,26 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         Complete(MSEntranceGuide);
     }
     for (const auto check :
-         {CheckMergeNpcGuide, CheckMSCropGuide, CheckMSCropOutputGuide, CheckMSNpcOrderGuide, CheckMSCollectTipGuide,
-          CheckMSCollectTipFinishGuide, CheckOpenTreasureChestGuide, CheckGetWorkerGuide, CheckSecondaryMiracleGuide,
-          MSCollectTipFinishOrder, ShowMSRuinArrow}) {
+         {CheckMergeNpcGuide, LookAtNextLesson, CheckMSCropGuide, CheckMSCropOutputGuide, CheckMSNpcOrderGuide,
+          CheckMSCollectTipGuide, CheckMSCollectTipFinishGuide, CheckOpenTreasureChestGuide, CheckGetWorkerGuide,
+          CheckSecondaryMiracleGuide, MSCollectTipFinishOrder, ShowMSRuinArrow}) {
         check();
     }
+}
+
+void IslandGuides::LookAtNextLesson() {
+    if (!IsIn(GameState::MountainsSeas) || !IsDone(MSMergeNpcGuide)) return;
+    MapMgr::Objects next;
+    if (IsWaiting(MSCropGuide)) {
+        next = {FirstCropOrItsParts()};
+    } else if (!IsDone(MSCollectCropGuide)) {
+        next = MapMgr::GetMsMapObjectEntityListType(MapObject::kMaterial);
+    } else if (WaitsForFoxes()) {
+        next = {OnBoard(MS_Worker_ID)};
+    } else if (WaitsForFirstRuins()) {
+        next = FirstRuins();
+    }
+    if (!next.empty() && next.front()) island::LookAt(next.front()->Object().Position());
 }
 
 void IslandGuides::BeginMergeLesson() {
@@ -242,7 +265,7 @@ void IslandGuides::ClickMSCropOutputMapObject() {
 
 void IslandGuides::CheckMSNpcOrderGuide() {
     if (!IsIn(GameState::MountainsSeas)) return;
-    if (!IsWaiting(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
+    if (IsDone(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
     if (IslanderLevel() > 1) {
         if (LeadToArea(kSecondArea)) return GoOnWithOrders(GuideStep::SecondIslandArea);
         Complete(MSNpcOrderGuide);
