@@ -130,7 +130,8 @@ void IslandPiece::SetUpSeat(bool movesCamera) {
     MapObject& self = Self(this);
     seatData = TableDataMgr::GetSingleBaseData(self.Id());
     RefreshSeat();
-    if (TutorialModel::IsTutorialComplete(MSMiracleSeatGuide)) {
+    // Before the foxes have come, a tap on it does nothing.
+    if (!TutorialModel::IsTutorialComplete(MSWorkerGuide) || TutorialModel::IsTutorialComplete(MSMiracleSeatGuide)) {
         SetMSSeatGuideArrow(nullptr);
     } else {
         MSSeatGuideArrow().Init(*self.tipMountPosition);
@@ -155,7 +156,8 @@ void IslandPiece::InitSecondaryMiracle() {
     MapObject& self = Self(this);
     StopListeningAsSecondary();
     for (auto* event : EventsOfSecondaries()) event->Add(&self, &IslandPiece::AnimationForSecondaryMiracle);
-    if (IsBuilt() && !TutorialModel::IsTutorialComplete(MSSecondaryMiracleGuide)) {
+    if (IsBuilt() && TutorialModel::IsTutorialComplete(MSWorkerGuide) &&
+        !TutorialModel::IsTutorialComplete(MSSecondaryMiracleGuide)) {
         MSWorkerGuideArrow().PointAt(*self.tipMountPosition, {0, 0.64f});
     } else {
         SetMSWorkerGuideArrow(nullptr);
