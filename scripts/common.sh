@@ -102,8 +102,7 @@ install_packages() {
 # Goes on with what `install_packages` has found out, and names the command to run by hand where nothing can be installed.
 install_as_root() {
     local root=() by_hand
-    by_hand=$(IFS=, && echo "${free[*]}${free:+${unknown:+,}}${unknown[*]}")
-    by_hand="apt-get update && apt-get satisfy --no-install-recommends '$by_hand'"
+    by_hand="apt-get update && apt-get satisfy --no-install-recommends '$(IFS=, && echo "${missing[*]}")'"
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Packages are missing and only root may install them. As root, run: $by_hand"
         say "Installing packages needs root, because they go into the system's folders. To do it by hand: $by_hand"
