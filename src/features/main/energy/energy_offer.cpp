@@ -28,6 +28,10 @@ void EnergyOffer::OnShow() {
 
 void EnergyOffer::Refresh() {
     const int points = std::max(MissingPoints(), 0);
+    if (points == 0 && UIMgr::IsOpen(Name())) {
+        Hide();
+        return SayEnough();
+    }
     const int needGem = points * PlayerModel::PhysicalDiamond();
     countText->SetText(TextOf(points));
     diamondCount->SetText(Format("{0} {1}", ComUtil::Expression_Gem, needGem));
