@@ -358,6 +358,33 @@ TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
     EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
 }
 
+TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
+    Press("leagueButton");
+    Tab(26400002);
+    Type("searchInput", "青山");
+    Press("searchButton");
+    Wait(1);
+    Press("resultList/applyButton");
+    Tab(26300006);
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    EXPECT_NE(LeagueModel::BaseData()->LeagueName, "青山会");
+    Skip(1min);
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Wait(5);
+    EXPECT_TRUE(IsShown("notJoinedFace")) << "he can look around before the answer comes";
+    Wait(8);
+    Press("animationPanel/confirmButton");
+    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
+
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Skip(1min);
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Join();
     Look("members");
