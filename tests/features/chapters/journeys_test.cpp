@@ -301,9 +301,15 @@ TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {
     Press("startButton");
     WaitForWindow("APNotEnoughUI");
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
+    HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
+    OpenPanel(1);  // once more, while the answer is on its way
+    Press("startButton");
+    WaitForWindow("APNotEnoughUI");
+    ReleaseReplies();
     WaitForStatus(ChapterRun);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
+    EXPECT_FALSE(IsOpen("APNotEnoughUI") || IsOpen("APEnoughUI"));
 }
 
 TEST_F(Chapters, EnergyThatReturnsWhileItIsOfferedIsEnoughToSetOut) {

@@ -18,7 +18,7 @@ constinit Request<> purchase;  // for all these windows, which would each sell t
 
 void EnergyOffer::OnCreate() {
     diamondButton->clicked.Add(this, &EnergyOffer::Buy);
-    PlayerModel::Data().Event_ActionPowerChanged.Add({this, [this](int) { Refresh(); }});
+    PlayerModel::Data().Event_ActionPowerChanged.Add({this, [this](int) { FollowEnergy(); }});
 }
 
 void EnergyOffer::OnShow() {
@@ -26,12 +26,14 @@ void EnergyOffer::OnShow() {
     Refresh();
 }
 
+void EnergyOffer::FollowEnergy() {
+    if (MissingPoints() > 0 || !UIMgr::IsOpen(Name())) return Refresh();
+    Hide();
+    SayEnough();
+}
+
 void EnergyOffer::Refresh() {
     const int points = std::max(MissingPoints(), 0);
-    if (points == 0 && UIMgr::IsOpen(Name())) {
-        Hide();
-        return SayEnough();
-    }
     const int needGem = points * PlayerModel::PhysicalDiamond();
     countText->SetText(TextOf(points));
     diamondCount->SetText(Format("{0} {1}", ComUtil::Expression_Gem, needGem));
@@ -56,6 +58,7 @@ void EnergyOffer::Buy() {
     event.set_count(static_cast<std::uint32_t>(points));
     const auto bought = [this, points, needGem](const Answer<>& answer) {
         if (!answer) return;
+        if (UIMgr::IsOpen(Name())) Hide();  // he has asked once more meanwhile
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);

@@ -25,6 +25,7 @@ protected:
     virtual void Bought(int points, int gems) = 0;
 
 private:
+    void FollowEnergy();
     void Buy();
 
     BOOST_DESCRIBE_CLASS(EnergyOffer, (UIBase), (countText, tipText, diamondCount, diamondButton), (), ())
