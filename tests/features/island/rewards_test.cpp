@@ -3,6 +3,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/input/simulate.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -87,6 +88,12 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Picture("island_shop");
     EXPECT_EQ(Gems(), gems - 5);
     EXPECT_EQ(MSModel::strengthCount, stamina + 50);
+
+    Press(Row(1), "sellButton");
+    const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});  // while he looks, the period ends
+    Press("MapObjectMsgUI/buyButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
+    MSShopUIModel::addDataDic() = cards;
 
     Press("otherShopBtn");
     Picture("island_shop_other");

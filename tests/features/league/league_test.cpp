@@ -452,6 +452,13 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("shop");
     EXPECT_EQ(Coins(), coins + 2 * 20 - goods.basePrice);
     EXPECT_THAT(InBalls(), testing::Contains(goods.index));
+
+    const int left = Coins();
+    Press(Row(2, "goodsList"), "buyButton");
+    LeagueShopModel::RefreshShopData(0);  // the week ends while he is looking
+    Press("MapObjectMsgUI/buyButton");
+    EXPECT_EQ(Tip(), Words(kHasChanged));
+    EXPECT_EQ(Coins(), left);
     Close();
     ExpectSameAfterRestart();
 }
