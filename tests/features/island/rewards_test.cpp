@@ -81,6 +81,11 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
 
     Choose(1);
     TakeGoods();
+    Press(Row(1), "sellButton");
+    const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});  // while he looks, the period ends
+    Press("MapObjectMsgUI/buyButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
+    MSShopUIModel::addDataDic() = cards;
     ASSERT_EQ(Stones(), 0);
     Choose(1);
     Press("costGemReplaceButton");
@@ -88,12 +93,6 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Picture("island_shop");
     EXPECT_EQ(Gems(), gems - 5);
     EXPECT_EQ(MSModel::strengthCount, stamina + 50);
-
-    Press(Row(1), "sellButton");
-    const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});  // while he looks, the period ends
-    Press("MapObjectMsgUI/buyButton");
-    EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
-    MSShopUIModel::addDataDic() = cards;
 
     Press("otherShopBtn");
     Picture("island_shop_other");
