@@ -10,7 +10,7 @@ namespace {
 
 constexpr Number kUnsent = std::numeric_limits<Number>::max();
 
-constinit Number last = 1, lastAnswered = 1, present = 0;
+constinit Number last = 1, lastReport = 1, lastAnswered = 1, present = 0;
 constinit bool isPresentExact = true;
 
 std::shared_ptr<Number>& NextReport() {
@@ -25,6 +25,12 @@ Number BookingOrder::Next() {
 }
 BookingOrder::Place BookingOrder::OfNextReport() {
     return NextReport();
+}
+Number BookingOrder::OfLastReport() {
+    return lastReport;
+}
+bool BookingOrder::IsHeard(Number message) {
+    return lastAnswered >= message;
 }
 
 Number BookingOrder::OfReward() {
@@ -67,7 +73,7 @@ void ReportOrder::Keep(int flow, Place place) {
 void ReportOrder::Sent(int flow) {
     auto& place = places[flow];
     if (!place) place = std::make_shared<Number>(kUnsent);  // a former run has made it
-    *place = BookingOrder::Next();
+    *place = lastReport = BookingOrder::Next();
 }
 
 void ReportOrder::Answered(int flow) {

@@ -19,6 +19,10 @@ public:
     /// The number of what the next report tells: the highest of all until that has left, also while it waits for a new
     /// connection.
     static Place OfNextReport();
+    /// The number of the report that has left last.
+    static Number OfLastReport();
+    /// The server has answered that message or a later one, so it has heard all before.
+    static bool IsHeard(Number message);
 
     /// The number of the message that is being handled. Without one it is 0: the game gives the reward by itself, and
     /// the server hears of it with the request that is sent next.

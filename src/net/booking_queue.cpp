@@ -86,6 +86,9 @@ void BookingQueue::IfLost(std::function<void()> lose) {
     Now().lose = std::move(lose);
 }
 
+bool BookingQueue::IsHoldingUp() {
+    return !Now().waiting.empty();
+}
 bool BookingQueue::HasWaiting() {
     return !Now().waiting.empty() || Now().lose;
 }

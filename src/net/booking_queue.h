@@ -13,6 +13,8 @@ public:
     /// For who keeps an `Open` while an answer comes another way than over this line: what is done if that is lost
     /// before. The player plays on until something has to wait.
     static void IfLost(std::function<void()> lose);
+    /// Something is held up by what is open.
+    static bool IsHoldingUp();
     /// Then an answer that comes now may not know yet of all that is booked here.
     static bool HasWaiting();
 

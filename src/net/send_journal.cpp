@@ -79,18 +79,6 @@ bool IsReconnectSilent() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// Below the window that tells of the loss the game goes on. Its reports wait for the player's next connection.
-bool ReportWithoutConnection(NewReport& made, CacheSendData& journal) {
-    if (!IsReconnectSilent()) ReloadAfterReconnect();
-    if (IsEndedByServer(LoginUIModel::StatusWhenDisconnected)) {
-        ReportOrder::Drop(*made.place);
-        return false;
-    }
-    journal.Close();
-    journal.Keep(made.report, made.place);
-    return true;
-}
-
 /// Registration ends with the choice of a name, which leads on by itself.
 bool IsRegistering() {
     const ActionAfterConnected action = LoginUIModel::ActionAfterConnectedType;
@@ -130,14 +118,25 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
     return Leave(std::move(made));
 }
 
+/// Below the window that tells of a loss the game goes on. Its reports wait for the player's next connection, unless
+/// the server has ended the last one: then nothing may remember them, as the garden's new mark.
 bool SendJournal::Leave(NewReport made) {
+    const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
+    if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();
+    if (!isConnected && IsEndedByServer(LoginUIModel::StatusWhenDisconnected)) {
+        ReportOrder::Drop(*made.place);
+        return false;
+    }
     MsgData& report = made.report;
     if (report.cmd == CmdProto::SaveTutorial) report.data = OtherDevice::WithMark(report.data.value_or(""));
     CacheSendData& journal = Journal(made.mapMode);
     ReleasedPowers::KeepWith(made.mapMode, journal.NextNumber());
-    if (NetMgr::GetClientState() != SocketState::Connected) return ReportWithoutConnection(made, journal);
-    SendAllWaiting();
-    if (!journal.Keep(report, made.place)) return true;
+    if (isConnected) {
+        SendAllWaiting();
+    } else {
+        journal.Close();
+    }
+    if (!journal.Keep(report, made.place) || !isConnected) return true;
     Send(report, journal);
     Debug::LogFormat("NetMgr+Cache {0} {1} 发送了编号 {2}, ID {3}(0x{3:X})的消息, 消息内容：{4}", journal.MapName(),
                      made.tag, report.flow, report.cmd, made.text);

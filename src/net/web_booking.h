@@ -5,7 +5,9 @@
 #include "engine/device/web.h"
 
 /// A request of the web by which the server books something, as the gift for a code. It waits for its turn among the
-/// other bookings, and they wait for it. A lost one is sent again: a service must book it once, however often it comes.
+/// other bookings, and they wait for it. It leaves once the server has heard what was reported before: the gift may
+/// change what those reports tell of, as the places of balls. A lost one is sent again: a service must book it once,
+/// however often it comes.
 class WebBooking {
 public:
     struct Answer : WebAnswer {
@@ -20,4 +22,7 @@ public:
     using Question = std::function<WebCall()>;
 
     static void Send(WebCall call, Handler handler, Question question = nullptr);
+    /// For what the game sends by itself, which must not hold up the player: if he has to wait for it, the question
+    /// soon decides.
+    static void SendInBackground(WebCall call, Handler handler, Question question);
 };

@@ -5,6 +5,7 @@
 #include "core/time/timer_mgr.h"
 #include "net/booking_queue.h"
 #include "peer.h"
+#include "storage/map_mode.h"
 
 namespace {
 
@@ -12,6 +13,10 @@ const WebAnswer kGood{200, "yes"}, kMissing{404}, kFailed{502}, kLost{}, kUnsent
 
 class WebBookings : public Connection {
 protected:
+    void SetUp() override {
+        Connection::SetUp();
+        NetMgr::InitCache(0, MapMode::Normol);
+    }
     void Book() {
         WebBooking::Send({.address = "http://web"}, [this](const WebBooking::Answer& answer) {
             told += answer.IsGood() ? "yes" : "no";
@@ -70,6 +75,7 @@ TEST_F(WebBookings, AreLostWithTheLineAndSoIsWhateverWaitsForThem) {
     Book();
     EXPECT_EQ(Told(), "no ") << "without a connection nothing leaves";
     Connect();
+    NetMgr::InitCache(0, MapMode::Normol);
     Book();
     EXPECT_EQ(Told(), "yes ");
 }

@@ -16,13 +16,6 @@ protected:
         Words rest(words);
         world->Features().controls.at(name).obey(call, rest);
     }
-    GameProto::Plunder_response Raid(GameProto::Plunder_operate operate) {
-        GameProto::Plunder_event event;
-        event.set_operate(operate);
-        GameProto::Plunder_response reply;
-        reply.ParseFromString(Send(CmdProto::PlunderCmdEvent, event));
-        return reply;
-    }
 };
 
 TEST_F(Features, AShieldLastsUntilARaidBegins) {

@@ -32,9 +32,9 @@ struct Surroundings {
 
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {
         for (const auto& component : object.Components()) {
-            if (!component->IsOn()) continue;
-            if (const auto* group = As<AlphaGroup>(*component)) alpha *= group->Alpha();
             if (const auto* scroll = As<ScrollView>(*component)) viewport = &scroll->Viewport().Object();
+            const auto* group = component->IsOn() ? As<AlphaGroup>(*component) : nullptr;
+            if (group) alpha *= group->Alpha();
         }
         if (viewport != &object) return;
         clips.push_back({&object, object.GetRectangle()->Local(), clip});

@@ -41,8 +41,7 @@ private:
             const auto* group = object->Get<AlphaGroup>();
             if (group && group->IsOn() && !group->BlocksTouches()) return false;
             const auto* scroll = object->Get<ScrollView>();
-            if (scroll && scroll->IsOn() && canvas.Object().IsBelow(scroll->Viewport().Object()) &&
-                !IsInside(scroll->Viewport()))
+            if (scroll && canvas.Object().IsBelow(scroll->Viewport().Object()) && !IsInside(scroll->Viewport()))
                 return false;
         }
         return true;
@@ -50,10 +49,9 @@ private:
 
     bool Search(SceneObject& object, const Rectangle* viewport) const {
         for (const auto& component : object.Components()) {
-            if (!component->IsOn()) continue;
-            const auto* group = As<AlphaGroup>(*component);
-            if (group && !group->BlocksTouches()) return false;
             if (const auto* scroll = As<ScrollView>(*component)) viewport = &scroll->Viewport();
+            const auto* group = component->IsOn() ? As<AlphaGroup>(*component) : nullptr;
+            if (group && !group->BlocksTouches()) return false;
         }
         if (viewport && &viewport->Object() == &object) {
             if (!IsInside(*viewport)) return false;

@@ -7,7 +7,7 @@
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
-/// A viewport that cuts off its content, which is dragged inside it.
+/// A viewport that cuts off its content, which is dragged inside it. Switched off, it only cuts off.
 class ScrollView : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;

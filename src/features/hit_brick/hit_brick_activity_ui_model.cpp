@@ -73,14 +73,15 @@ void AskAgainSoon() {
     state.pause = std::min(state.pause * 2, kLongestPause);
 }
 
+void Report(const Victory& victory, const std::function<void()>& onSuccess, bool isAgain);
+
 /// The record tells whether the service has heard of a victory.
 void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     const int lost = std::exchange(TheState().lostReports, 0);
     kVictories.SettleEach([&](const Victory& victory) {
         if (victory.end != Model::RewardEndTime()) return;
         if (std::cmp_less(record.reward_index(), victory.level))
-            return Model::RequestUserDataConfigint(victory.game, victory.score, victory.level,
-                                                   [level = victory.level] { HitBrickGameModel::TakeVictory(level); });
+            return Report(victory, [level = victory.level] { HitBrickGameModel::TakeVictory(level); }, true);
         if (lost > 0) ReloadNow("the victory's answer was lost");
     });
 }
@@ -131,7 +132,7 @@ bool IsBooked(const Victory& victory, const WebAnswer& config) {
 }
 
 void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, int number,
-                      const std::function<void()>& onSuccess) {
+                      const std::function<void()>& onSuccess, bool isAgain) {
     --TheState().reportsUnderWay;
     if (IsBooked(victory, answer.state)) {
         UnansweredRecords::Drop(number);
@@ -141,7 +142,7 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
         UnansweredRecords::Lose(number, nullptr);
         ++TheState().lostReports;
         AskAgainSoon();
-        ShowToast(kNoAnswer);
+        if (!isAgain) ShowToast(kNoAnswer);
         return Debug::LogWarningFormat("请求错误：code{0}", answer.status);
     }
     UnansweredRecords::Drop(number);
@@ -157,6 +158,24 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
         HitBrickGameModel::ShowActivityOver();
     }
     WarnOf(status);
+}
+
+void Report(const Victory& victory, const std::function<void()>& onSuccess, bool isAgain) {
+    GameProto::Report_ad_games_event event;
+    event.set_token(Model::Token());
+    event.set_id(static_cast<unsigned>(victory.game));
+    event.set_score(static_cast<unsigned>(victory.score));
+    event.set_total_score(static_cast<unsigned>(victory.level));
+    ++TheState().reportsUnderWay;
+    const int number = kVictories.Keep(victory);
+    UnansweredRecords::Await(number);
+    const auto answered = [=, player = signOuts](const WebBooking::Answer& answer) {
+        if (player == signOuts) TakeReportAnswer(answer, victory, number, onSuccess, isAgain);
+    };
+    const WebCall call = CallTo(GameMgr::GetWebServiceURL(Model::ReportPath), event.SerializeAsString());
+    // By then the player does something else.
+    if (isAgain) return WebBooking::SendInBackground(call, answered, &QuestionForRecord);
+    WebBooking::Send(call, answered, &QuestionForRecord);
 }
 }  // namespace
 
@@ -204,20 +223,7 @@ void Model::RequestActivityConfig() {
 }
 
 void Model::RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback) {
-    GameProto::Report_ad_games_event event;
-    event.set_token(Token());
-    event.set_id(static_cast<unsigned>(id));
-    event.set_score(static_cast<unsigned>(score));
-    event.set_total_score(static_cast<unsigned>(totalscore));
-    ++TheState().reportsUnderWay;
-    const Victory victory{id, score, totalscore, RewardEndTime()};
-    const int number = kVictories.Keep(victory);
-    UnansweredRecords::Await(number);
-    const auto answered = [=, player = signOuts](const WebBooking::Answer& answer) {
-        if (player == signOuts) TakeReportAnswer(answer, victory, number, callback);
-    };
-    WebBooking::Send(CallTo(GameMgr::GetWebServiceURL(ReportPath), event.SerializeAsString()), answered,
-                     &QuestionForRecord);
+    Report({id, score, totalscore, RewardEndTime()}, callback, false);
 }
 
 void Model::GameWebRequest_POST(const std::string& url, std::string byteArray,

@@ -24,6 +24,7 @@
 #include "features/shop/payment/restore_purchase_ui_ctrl.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "net/booking_queue.h"
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
@@ -186,6 +187,18 @@ void RestoreOnce() {
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&RestoreOnce);
     State().mayLackGoods = State().mayHavePaidOnPage = false;
     Restore();
+}
+
+/// The server may have booked the goods in a ball while the line stands still. The notice of them comes before this
+/// answer, and until then no ball is opened.
+void AwaitGoods(unsigned ticketId) {
+    BookingQueue::Wait([ticketId](bool isLost) {
+        if (isLost) return;
+        Restore_ticket_request request;
+        request.set_ticket_id(ticketId);
+        Ask(CmdProto::LoginCmdGetTicketStatus, request,
+            [open = std::make_shared<BookingQueue::Open>()](const auto&) {});
+    });
 }
 
 /// The store would have forgotten the ticket if the notice of its goods had come. Nobody knows what the server has
@@ -377,6 +390,7 @@ void PurchaseMgr::CancelPurchase() {
 
 void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
+    AwaitGoods(IsPurchasing() ? currentItem().ticketId : State().queriedTicket);
     if (IsPurchasing()) {
         if (!IsPayBegin()) return;  // about an older ticket: this order has not reached the store yet
         State().isPayBegin = false;

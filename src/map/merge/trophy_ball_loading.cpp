@@ -4,6 +4,7 @@
 #include <boost/json.hpp>
 
 #include "core/log/debug.h"
+#include "map/board/is_in.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
@@ -98,6 +99,29 @@ void TrophyBallLoading::InitAnniversaryDataFromServer(const ServerBalls& floatin
 
 void TrophyBallLoading::InitMountainsSeasDataFromServer(const ServerBalls& floating) {
     InitAnniversaryDataFromServer(floating);
+}
+
+bool TrophyBallLoading::SortBaseCampLikeServer(const ServerBalls& floating) {
+    Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
+    std::vector<MapObject*>& shown = TrophyBallMgr::allTrophyBallList();
+    const bool isHomeShown = IsIn(GameState::MainSceneMode) && shown.size() == balls.size();
+    std::ptrdiff_t place = 0;
+    for (const auto& data : floating) {
+        const auto holdsTheSame = [&](const Record& ball) {
+            return std::ranges::equal(
+                ball->object_list, data.include_objects(),
+                [](const auto& own, const auto& servers) { return std::cmp_equal(own->id, servers.id()); });
+        };
+        const auto found = std::find_if(balls.begin() + place, balls.end(), holdsTheSame) - balls.begin();
+        if (found == std::ssize(balls)) return false;
+        const auto moveToPlace = [=](auto& list) {
+            std::rotate(list.begin() + place, list.begin() + found, list.begin() + found + 1);
+        };
+        moveToPlace(balls);
+        if (isHomeShown) moveToPlace(shown);
+        ++place;
+    }
+    return true;
 }
 
 void TrophyBallLoading::InitLevelDataCache() {

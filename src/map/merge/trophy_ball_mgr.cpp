@@ -18,6 +18,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/booking_order.h"
+#include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 
@@ -77,6 +78,16 @@ void AddOwn(const TrophyBallMgr::Record& record) {
     AddLast(record, BookingOrder::OfNextReport());
 }
 
+/// Only the server knows which ball came first. Until it has told, none is opened.
+void AskForOrder() {
+    const auto sort = [open = std::make_shared<BookingQueue::Open>()](const Answer<GameProto::Login_data>& answer) {
+        const bool isSorted =
+            answer && TrophyBallMgr::SortBaseCampLikeServer(answer->game_data().camp_data().floating());
+        if (!isSorted) ReloadNow("nobody knows which ball came first");
+    };
+    Ask<GameProto::Login_data>(CmdProto::GetGameInfo, sort);
+}
+
 /// The server may have booked the reward before balls that are here already. Tells how many those are.
 std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     const BookingOrder::Number reward = BookingOrder::OfReward();
@@ -89,7 +100,7 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     if (reward != 0) {  // else the request goes out only now
         younger = std::distance(balls.rbegin(), std::find_if_not(balls.rbegin(), balls.rend(), isYounger));
     }
-    if (younger > 0 && !BookingOrder::IsExact()) ReloadNow("nobody knows which ball came first");
+    if (younger > 0 && !BookingOrder::IsExact()) AskForOrder();
     AddLast(record, std::make_shared<BookingOrder::Number>(reward == 0 ? BookingOrder::Next() : reward));
     std::rotate(balls.end() - 1 - younger, balls.end() - 1, balls.end());
     return younger;

@@ -81,6 +81,8 @@ public:
     static void InitBaseCampDataFromServer(const ServerBalls& floating);
     static void InitAnniversaryDataFromServer(const ServerBalls& floating);
     static void InitMountainsSeasDataFromServer(const ServerBalls& floating);
+    /// Puts those of home into the server's order, and newer ones behind them. False if the server has others.
+    static bool SortBaseCampLikeServer(const ServerBalls& floating);
     static void InitLevelDataCache();
     static void InitBallPos();
 };

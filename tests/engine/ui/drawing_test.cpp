@@ -101,6 +101,7 @@ TEST_F(WindowDrawing, ViewportsCutOffAndGroupsFade) {
     Rectangle& content = MakeBox("content", &view, {100, 300});
     auto& scroll = view.Add<ScrollView>();
     scroll.content = &content;
+    scroll.SetEnabled(false);  // a list that may not scroll is no larger
     Add(content.Object(), {50, 50}, {0, 60}, kRedColor);
     SceneObject& nested = MakeBox("nested", &content.Object(), {20, 20}).Object();
     nested.Add<Canvas>().SetSorting(0, 3);

@@ -160,6 +160,17 @@ TEST_F(PointerTest, ScrollViewThatDoesNotScrollPassesDragsOn) {
     EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(PointerTest, NoFingerReachesWhatAScrollViewCutsOff) {
+    SceneObject& view = MakeImage("view", top, {300, 300});
+    MakeImage("row", view, {300, 100}, {0, 150});
+    auto& scroll = view.Add<ScrollView>();
+    for (const bool mayScroll : {true, false}) {
+        scroll.SetEnabled(mayScroll);
+        EXPECT_EQ(HitsAt({0, 140}), "row view ");
+        EXPECT_EQ(HitsAt({0, 160}), "");
+    }
+}
+
 TEST_F(PointerTest, EnterAndExitFollowTheFinger) {
     Listen(MakeImage("left", top, {100, 100}, {-50, 0}), TakesHover | TakesSelect);
     Listen(MakeImage("right", top, {100, 100}, {50, 0}), TakesHover | TakesSelect);

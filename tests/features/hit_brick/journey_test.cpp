@@ -13,6 +13,7 @@
 #include "features/hit_brick/hit_brick_activity_ui_model.h"
 #include "features/hit_brick/hit_brick_game_mgr.h"
 #include "features/hit_brick/hit_brick_game_model.h"
+#include "game/relay.h"
 #include "game/web_service.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_ui_ctrl.h"
@@ -222,6 +223,48 @@ TEST_F(UnansweredVictory, HoldsUpNobodyIfTheServiceHasNotHeardOfIt) {
     EXPECT_THAT(InBalls(), testing::IsEmpty());
     Wait(6);  // then it is reported again
     Until("the reward", [this] { return Gems() == gemsBefore + 5; });
+    ExpectSameAfterRestart();
+}
+
+TEST_F(UnansweredVictory, IsReportedAgainWithoutHoldingUpThePlayer) {
+    UntilBricksAreOffered();
+    MapObject& ball = Receive({kCrystal});
+    const std::string data = HitBrickActivityUIModel::gameData().SerializeAsString();
+    int reports = 0;
+    WebRequest::AnswerWith([&](const WebCall& call) {
+        if (call.address.ends_with(HitBrickActivityUIModel::DataPath)) return WebAnswer{200, data};
+        ++reports;
+        return WebAnswer{};
+    });
+    ReportVictory();
+    Wait(18);
+    const int first = reports;
+    WaitFor("the next report", [&] { return reports > first; }, 10);
+    ASSERT_TRUE(Tap(ball));
+    Wait(1.5);
+    EXPECT_THAT(InBalls(), testing::IsEmpty());
+    WebRequest::AnswerWith(nullptr);
+}
+
+TEST_F(UnansweredVictory, IsReportedAgainAfterWhatTheLastLineHasLost) {
+    UntilBricksAreOffered();
+    const int gems = Gems();
+    MapObject& ball = Receive({kCrystal});
+    CatchUp();
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+    ReportVictory();
+    Wait(18);
+    TheRelay().Stall();
+    ASSERT_TRUE(Tap(ball));
+    Wait(1);
+    WebRequest::AnswerWith(nullptr);  // the phone has found another network
+    StayCovered();
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Wait(2);
+    ReleaseReplies();
+    EXPECT_FALSE(Reconnect());
+    Until("the reward", [=] { return Gems() == gems + 5; });
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kReward));
     ExpectSameAfterRestart();
 }
 

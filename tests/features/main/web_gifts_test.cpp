@@ -11,6 +11,7 @@
 #include "features/hit_brick/hit_brick_game_model.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
+#include "game/relay.h"
 #include "game/web_service.h"
 #include "map/objects/map_object.h"
 #include "server/feature.h"
@@ -24,7 +25,7 @@ using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
 
 namespace {
 
-constexpr int kCodesEgg = 50101, kMailsEgg = 55001, kCrystal = 10103;
+constexpr int kCodesEgg = 50101, kMailsEgg = 55001, kCrystal = 10103, kBricksCrystal = 10102;
 
 struct Service {
     const char *name, *page;
@@ -113,6 +114,34 @@ TEST_P(EachService, HasGivenItsGiftBeforeABallIsOpened) {
     ExpectSameAfterRestart();
 }
 
+TEST_P(EachService, ComesAfterTheBallThatWasOpenedOnAStandingLine) {
+    MapObject& ball = Receive({kCrystal});
+    CatchUp();
+    TheRelay().Stall();
+    ASSERT_TRUE(Tap(ball));
+    Wait(1);
+    EXPECT_THAT(InBalls(), IsEmpty());
+    GetParam().ask();
+    Wait(3);
+    Server().Visit([](Server::Call& call) {
+        EXPECT_FALSE(GetParam().hasBooked(call)) << "the server would refuse to open a ball of which it has more";
+    });
+    ReleaseReplies();
+    Answer(GetParam().gems);
+    ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, ItsCodeStaysGoodIfTheLineDoesNotComeBack) {
+    TheRelay().Stall();
+    Receive({kCrystal});
+    SendCode();
+    WaitFor("the end of his patience", [] { return Tip() == L10NMgr::GetText(20400009); }, 12);
+    ReleaseReplies();
+    SendCode();
+    Answer();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(SlowGift, ABallStaysClosedIfOnlyTheServerKnowsOfTheGift) {
     MapObject& ball = Receive({kCrystal});
     LoseWebAnswer(&SendCode);
@@ -167,12 +196,23 @@ TEST_F(SlowGift, ItsGiftWaitsAtHomeForWhoHasLeft) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, ABallWithoutAKnownPlaceIsFetchedAnew) {
+TEST_F(SlowGift, IsShownAlsoIfABallHasComeMeanwhile) {
     AskWithoutAnswer(kCodes);
     Receive({kCrystal});
-    Order("hold-page");
-    EXPECT_TRUE(Reconnect()) << "the server may have heard of the crystal before or after the code";
+    Answer();
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal));
+
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });  // the first try is not heard
+    ReportVictory();
+    Wait(1);
+    MapObject& egg = Receive({kMailsEgg});
+    WebRequest::AnswerWith(nullptr);
+    Wait(2);
+    Answer(105);
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal, kMailsEgg, kBricksCrystal));
+    ASSERT_TRUE(Tap(egg));
+    Wait(1);
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal, kBricksCrystal));
     ExpectSameAfterRestart();
 }
 

@@ -9,8 +9,10 @@
 #include "features/league/league_boss_ready_model.h"
 #include "features/plunder/arena/segment_change_ui.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/window/raid_start.h"
 #include "game/game.h"
 #include "map/board/map_mgr.h"
 #include "monsters/bonds/yoke_widgets.h"
@@ -148,6 +150,8 @@ TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
     Wait(0.3);
     EXPECT_TRUE(IsShown("plunderDailyRewardShowItem"));
     Picture("daily_stages");
+    Press("plunderDailyRewardShowItem");
+    EXPECT_FALSE(IsShown("plunderDailyRewardShowItem")) << "it lies over other buttons";
     const int gems = PlayerModel::Data().CurrentGem();
 
     CutAtNext(kClaim);
@@ -210,6 +214,22 @@ TEST_F(PlunderWindow, TheTierWindowPlaysEachChangeAndCanBeClosedAtAnyMoment) {
         Wait(0.3);
         EXPECT_FALSE(IsOpen("SegmentChangeUI"));
     }
+}
+
+TEST_F(PlunderWindow, TheSettlementStillTellsTheGainOnceTheNewTierWasCelebrated) {
+    constexpr int kBefore = 90, kGain = 31;
+    PlunderInProgressModel::StarMount = 3;
+    PlunderInProgressModel::getSelfTrophyMount = kGain;
+    RaidStart::enterPlunderInProgressTropy = kBefore;
+    PlayerModel::UpdateTrophyMount(kBefore + kGain);
+    UIMgr::ShowUI("PlunderSettlementUI");
+    WaitForWindow("SegmentChangeUI");
+    Press("commentButton");
+    WaitForWindow("PlunderSettlementUI");
+    Wait(1);
+    Picture("settlement_new_tier");
+    EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
+    EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "of the new tier";
 }
 
 TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDevice) {

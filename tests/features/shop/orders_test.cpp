@@ -14,6 +14,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/shop/shop_ui_model.h"
 #include "game/game.h"
+#include "game/relay.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
@@ -24,7 +25,7 @@ using namespace CmdProto;
 
 class Orders : public Game {
 protected:
-    static constexpr int kSixtyGems = 1, kStarterBundle = 7;
+    static constexpr int kSixtyGems = 1, kStarterBundle = 7, kEgg = 55001;
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
@@ -47,9 +48,9 @@ protected:
         UntilEnded();
     }
     /// The store's question is open.
-    static void StartAndWaitInTheStore() {
+    static void StartAndWaitInTheStore(int row = kSixtyGems) {
         PaymentsWill(PretendPayment::Ask);
-        Start();
+        Start(row);
         WaitForWindow("ConfirmUI");
     }
     static void PayUnheard() { Find("ConfirmUI/yesButton").Get<Button>()->clicked(); }
@@ -190,6 +191,21 @@ TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever)
         ASSERT_TRUE(PurchaseMgr::CanStartPurchase());
         ASSERT_FALSE(IsOpen("LinkServerUI"));
     }
+    ExpectSameAfterRestart();
+}
+
+TEST_F(Orders, BringTheirGoodsBeforeABallIsOpenedOnAStandingLine) {
+    MapObject& ball = Receive({kEgg});
+    StartAndWaitInTheStore(kStarterBundle);
+    TheRelay().Stall();
+    PayUnheard();
+    UntilEnded();
+    ASSERT_TRUE(Tap(ball));
+    Wait(2);
+    ReleaseReplies();
+    Wait(2);
+    EXPECT_THAT(InBalls(), testing::Not(testing::Contains(kEgg)));
+    EXPECT_THAT(InBalls(), testing::Not(testing::IsEmpty()));
     ExpectSameAfterRestart();
 }
 

@@ -1,22 +1,18 @@
 #include "account/login/login_ui_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
-#include "features/festival/monthly_activity_model.h"
-#include "features/plunder/settlement/plunder_settlement_ui.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "game/anniversary_trip.h"
 #include "guided_game.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
-#include "server/feature.h"
-#include "server/frame/board.h"
-#include "server/game_server.h"
 #include "storage/player_profile.h"
-#include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
 
@@ -73,6 +69,11 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     Wait(1.2);
     Picture("guide_evolution_hand");
     ASSERT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
+    SignOut();
+    SignInAgain();
+    Wait(1.2);
+    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree()) << "he has not followed it yet";
+    EXPECT_TRUE(IsOnScreen(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position())));
     Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
     Follow(PurificationHouse, 20000);
     WaitForStep(PurificationHouse, 20010);
@@ -126,57 +127,45 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     WaitForWindow("AncientGodGuideUI");
 }
 
-/// The weakest player who is led to a raid.
-class FirstRaid : public GuidedGame {
-protected:
-    void SetUp() override {
-        GuidedGame::SetUp();
-        ReopenGuides({UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail});
-        CatchUp();
-        Order("level 10");
-        Server().Visit([](Server::Call& call) {
-            for (int creatures = 1; creatures < 3; ++creatures) Server::AddNewMonster(call, TutorialMgr::DRAGON_ID);
-        });
-        Restart();
-    }
-};
-
-TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
-    Press("plunderUIButton");
-    Follow(UnlockingPlunder, 14050);
-    Follow(UnlockingPlunder, 14060);
-    Press("closeLineUp");
-    // The first tap leads back into the editor.
-    for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
-    EXPECT_TRUE(IsDone(UnlockingPlunder));
-
-    for (const int step : {21029, 21060, 21070, 21080}) {
-        LoseLineAt(PlunderFighting, step);
-        Follow(PlunderFighting, step);
-    }
-    // A card that is dropped among the others is not chosen, so the hand stays on it.
-    const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
-    Pan(card, card + Vec2(90, 0));
-    for (const int step : {21080, 21080}) Follow(PlunderFighting, step);
-    EXPECT_TRUE(IsDone(PlunderFighting));
-    WaitFor("the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
-    Press("returnPlunderButton");
-    Follow(PlunderWin, 22010);
-    EXPECT_TRUE(IsDone(PlunderWin));
-    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
+TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
+    ReopenGuides({APNotEnough});
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -PlayerModel::Data().CurrentAP());
+    StartFirstChapter();
+    Press("APNotEnoughTutorialUI/confirmButton");
+    WaitForStep(APNotEnough, TutorialMgr::APNotEnough_Tip);
+    Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
+    Wait(1);
+    Picture("guide_energy_chapter");
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(APNotEnough)) << "the chapter's page lies over the way home";
+    Press("startButton");
+    Press("APNotEnoughUI/diamondButton");
+    WaitForWindow("ChapterSceneUI");
+    EXPECT_TRUE(IsDone(APNotEnough));
 }
 
-TEST_F(FirstRaid, HoldsNoNewsBackOnceThePlayerHasLeftItsGuide) {
-    Order("festival 1");
-    MonthlyActivityModel::RequestMajorDestivalsBaseData();
-    WaitFor("the festival", MonthlyActivityModel::HaveActivityIsOpen);
-    Press("plunderUIButton");
-    WaitForStep(UnlockingPlunder, 14050);
-    Press("PlunderUI/closeButton");
-    WaitForWindow("MainUI");
-    Order("festival 2");
-    Order("clock 0");  // tells the player
-    WaitForWindow("MonthActivityOverUI");
+TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
+    ReopenGuides({Anniversary, CoinBlowUP});
+    AnniversaryModel::Initialize(false);
+    Press("DuplicateEntryUnlockTipUI/confirmButton");
+    Wait(2);
+    Press("confirmButton");
+    WaitForStep(Anniversary, 29010);
+    TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
+    WaitForStep(CoinBlowUP, 24010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "in the same place";
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    WaitForStep(Anniversary, 29010);
+
+    AnniversaryTrip::GoThere();
+    Follow(Anniversary, 29050);
+    WaitForStep(Anniversary, 29060);
+    constexpr Point kGround{3, 2};
+    Tap(OnScreen(MiddleOf(kGround)));  // so the way into the tent closes again
+    Wait(0.5);
+    Follow(Anniversary, 29060);
+    Follow(Anniversary, 29060);
+    EXPECT_EQ(Top(), "OutpostUI");
 }
 
 class StoredGuides : public Game {};

@@ -41,7 +41,7 @@ constexpr std::int64_t kSecondsUntilUpdate = 90 * 86'400;
 constexpr float kResendSeconds = 60;
 
 constexpr int kBoundText = 27800088, kDescription = 27800090, kNumberHint = 27800091, kCodeHint = 27800092,
-              kSendCode = 27800093, kCodeSentTip = 27800099, kBoundTip = 27800101;
+              kSendCode = 27800093, kCodeSentTip = 27800099, kBoundTip = 27800101, kNoAnswer = 20400009;
 struct Captions {
     int title, bindButton, giftButton;
 };
@@ -219,7 +219,7 @@ void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, 
     const bool isBound = answer && answer->status == kNowBound;
     const bool isUnreadable = web.IsGood() && !answer;
     if (!isBound && (web.mayBeBooked || isUnreadable)) return ReloadNow("绑定手机的回复丢失");
-    if (!answer) return;
+    if (!answer) return ShowToast(kNoAnswer);
     if (!isBound) return HandleErrorStatus(*answer);
     ShowToast(kBoundTip);
     PlayerModel::IsMobileBinded = true;

@@ -7,9 +7,6 @@
 #include "core/app/global_variable.h"
 #include "core/player/com_util.h"
 #include "core/resources/atlas_def.h"
-#include "engine/draw/camera.h"
-#include "engine/draw/layers.h"
-#include "engine/input/picking.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
@@ -19,7 +16,6 @@
 #include "engine/ui/rectangle.h"
 #include "features/activities/qitianle_model.h"
 #include "features/plunder/creature_portrait.h"
-#include "map/camera/camera_gesture_mgr.h"
 
 template class RegisterClass<PlunderDailyRewardItem>;
 template class RegisterClass<PlunderDailyRewardShowItem>;
@@ -120,8 +116,5 @@ void PlunderDailyRewardShowItem::AppearAt(float x) {
 }
 
 void PlunderDailyRewardShowItem::Step(float) {
-    const CameraGestureMgr* cameras = CameraGestureMgr::Instance();
-    if (!PrimaryPointer::WasPressed() || !cameras) return;
-    const std::uint32_t windows = 1u << RenderLayers().Number("UI");
-    if (!PickAt(*cameras->uiCamera, PrimaryPointer::Position(), windows)) Object().SetActive(false);
+    if (PrimaryPointer::WasPressed()) Object().SetActive(false);
 }

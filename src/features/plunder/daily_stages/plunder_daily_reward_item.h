@@ -40,7 +40,8 @@ private:
     BOOST_DESCRIBE_CLASS(PlunderDailyRewardItem, (Component), (stageButton, lightImage, itemImage, stageText), (), ())
 };
 
-/// The bubble that shows what a stage will give; a press elsewhere closes it. Layout "PlunderDailyRewardShowItem".
+/// The bubble that shows what a stage will give. Any press closes it, since it may lie over a button. Layout
+/// "PlunderDailyRewardShowItem".
 class PlunderDailyRewardShowItem : public Component {
 public:
     void ShowReward(int stage);

@@ -51,6 +51,7 @@ void RaidDeployment::RemoveAllChoiceMonster() {
 
 void RaidDeployment::Event_FingerDown(FingerMgrOperation, const Gesture& gesture) {
     DragEndPutDownMonster(CameraGestureMgr::Instance()->gameCamera->ScreenToWorld(gesture.position).XY());
+    TutorialMgr::OnDragEnd();  // the guide shows a drag, which does the same
 }
 
 void RaidDeployment::DragEndPutDownMonster(Vec3 place) {

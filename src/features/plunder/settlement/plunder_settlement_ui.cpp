@@ -285,7 +285,7 @@ void PlunderSettlementUI::HandleAnimationStateEvent(const std::string& event) {
 
 void PlunderSettlementUI::Event_UIHide(UIBase& hidden) {
     if (hidden.Name() != "SegmentChangeUI" || !segmentSceneObject->IsOn()) return;
-    segmentSceneObject->InitSegment(PlayerModel::Data().TrophyCount());
+    segmentSceneObject->InitScore(PlayerModel::Data().TrophyCount());
 }
 
 // --- buttons

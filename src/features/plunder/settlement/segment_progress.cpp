@@ -62,15 +62,15 @@ void SegmentProgress::InitScore(int score) {
     segmentImage->SetPicture(GlobalVariable::GetPlunderGrade(score).sprite);
     segmentDesText->SetText(tier.Name());
     segmentLevelText->SetText(tier.Numeral());
-    sellTropyText->SetText(TextOf(Trophies() - score));
+    segmentDelImage->Object().SetActive(false);
+    const int rank = RankOf(score);
+    if (rank >= TopRank()) return ShowBar(score, BottomOf(rank));
+    ShowBar(score - BottomOf(rank), BottomOf(rank + 1) - BottomOf(rank));
 }
 
 void SegmentProgress::InitSegment(int oldTropy) {
+    sellTropyText->SetText(TextOf(Trophies() - oldTropy));
     InitScore(oldTropy);
-    segmentDelImage->Object().SetActive(false);
-    const int rank = RankOf(oldTropy);
-    if (rank >= TopRank()) return ShowBar(oldTropy, BottomOf(rank));
-    ShowBar(oldTropy - BottomOf(rank), BottomOf(rank + 1) - BottomOf(rank));
 }
 
 /// The bar slides in from the left, so that its round end leads.

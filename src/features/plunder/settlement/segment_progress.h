@@ -23,7 +23,10 @@ public:
     /// The runs from one count to the other, one for each row of `RankData` on the way.
     static std::vector<SegmentSliderAnimation> StartPlayTropyChangeAnimation(int oldTropy, int newTropy);
 
+    /// Begins with the trophies before the fight, and says how many have come or gone since.
     void InitSegment(int oldTropy);
+    /// Tier and bar of this many trophies.
+    void InitScore(int score);
     /// The trophy flies from this image into the badge; then the bar runs and a new tier is celebrated.
     void AddTropySucceedFly(const Image& trophy);
 
@@ -35,7 +38,6 @@ public:
     Ref<AlphaGroup> segmentDelImage;  ///< rises when trophies are lost
 
 private:
-    void InitScore(int score);
     void ShowBar(int value, int base);
     void TipFlyCallback();
     void PlayLoss();

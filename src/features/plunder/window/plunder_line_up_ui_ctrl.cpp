@@ -72,7 +72,9 @@ void PlunderLineUpUICtrl::Open() {
     constexpr int kAttackTitle = 29300004, kDefenceTitle = 29300005;
     // The window's own mask stays behind it.
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
-    creatureList->ScrollRect()->SetEnabled(TutorialModel::IsTutorialComplete(TutorialSection::UnlockingPlunder));
+    // A hand may point into it.
+    const bool isGuided = EditsAttack() && TutorialModel::IsTutorialNotComplete(TutorialSection::UnlockingPlunder);
+    creatureList->ScrollRect()->SetEnabled(!isGuided);
     TutorialMgr::AdjustPlunderTutorialIndex();
     creatureList->Object().SetActive(true);
 
@@ -101,7 +103,7 @@ void PlunderLineUpUICtrl::Event_ClickItem(PlunderLineUpData& creature) {
     creature.SetState(PlunderUIModel::EditedState(), true);
     Edited()[static_cast<std::size_t>(slot)] = &creature;
     CountIn(creature);
-    if (EditsAttack()) TutorialMgr::AdjustPlunderTutorialIndex();
+    TutorialMgr::AdjustPlunderTutorialIndex();
     RefreshYoke();
     RefreshLineUpPanel();
     candidates.Refresh();
@@ -112,6 +114,7 @@ void PlunderLineUpUICtrl::Event_CancelLineUp(PlunderLineItem& slot) {
     if (!creature) return;
     PlunderUIModel::OnCancelLineUp(*creature);
     CountOut(*creature);
+    TutorialMgr::AdjustPlunderTutorialIndex();
     RebuildList();
     RefreshCombat();
     RefreshYoke();
@@ -139,6 +142,7 @@ void PlunderLineUpUICtrl::EndEditing() {
     if (!PlunderUIModel::GetCurrentLineupData()) return;
     PlunderUIModel::uiState = PlunderUIEnum::PlunderMainUI;
     PlunderUIModel::RefreshLineUpList();
+    TutorialMgr::AdjustPlunderTutorialIndex();
 }
 
 void PlunderLineUpUICtrl::OnHelpButtonClick() {

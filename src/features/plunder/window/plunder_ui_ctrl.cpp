@@ -21,6 +21,7 @@
 #include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/tier_badge.h"
 #include "features/plunder/window/plunder_line_up_ui_ctrl.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "protocol/messages.h"
@@ -74,6 +75,7 @@ void PlunderUICtrl::OnShow() {
     TransformExpansion::HideUIAnimation(plunderDesUI->Object());
     TransformExpansion::PlayUIAnimation(*plunderMainUI, UIAnimationEnum::Appear);
     ShowLastTab();
+    TutorialMgr::AdjustPlunderTutorialIndex();
 
     RequestPlunderDailyRewardData();
     RequestPlunderCurrentTCount();

@@ -230,6 +230,7 @@ void RaidStart::StartPlunderAnimation() {
     plunderStartMask->SetActive(true);
     matchingVFX->Play(0, "idle2", true);
     plunderCancelDesText->SetText(Plunder_Text_Animation_Value[0]);
+    plunderCancelButton->Object().SetActive(!IsGuidedRaid());
     FadeWithoutInput(*plunderArryGroup, 0).SetDelay(0.1f);
     for (const auto& button : {battleUIButton, defensiveUIButton}) {
         TweenScale(HolderAtRest(*button), 0, kFadeSeconds).SetEase(useCurve);

@@ -6,6 +6,7 @@
 #include "features/island/entry/duplicate_enrance_item.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_line_up_data.h"
+#include "features/plunder/plunder_ui_model.h"
 #include "features/plunder/raid/screen/plunder_in_progress_item.h"
 #include "features/plunder/raid/screen/plunder_in_progress_ui_ctrl.h"
 #include "features/plunder/window/line_up_item.h"
@@ -46,7 +47,8 @@ SceneObject* FreeCandidateIn(std::string_view windowName) {
 }
 
 SceneObject* FreeCandidate() {
-    return FreeCandidateIn("PlunderUI");
+    const bool isForAttack = PlunderUIModel::uiState == PlunderUIEnum::PlunderBattleUI;
+    return isForAttack ? FreeCandidateIn("PlunderUI") : nullptr;
 }
 
 SceneObject* FreeOutpostCandidate() {

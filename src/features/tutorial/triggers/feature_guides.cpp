@@ -32,7 +32,7 @@ using enum TutorialSection;
 namespace {
 
 constexpr int kStepsPerSlot = 10;
-constexpr int kLineUpEmpty = 14060, kLineUpFull = 14110;
+constexpr int kLineUpDoor = 14050, kLineUpEmpty = 14060, kLineUpFull = 14110;
 constexpr int kRaidLooks = 21029, kRaidDrags = 21030, kRaidChooses = 21040, kRaidDropped = 21050,
               kRaidBeforeBattle = 21060, kRaidPlaced = 21080, kRaidAllSent = 21110, kRaidLast = 21120;
 constexpr int kRaidStepOfSlot[] = {kRaidLast, 21070, 21090, 21100};
@@ -45,13 +45,15 @@ bool IsBattleGuided() {
     return !IsDone(PlunderFighting) && StepOf(PlunderFighting) > kRaidBeforeBattle;
 }
 
-/// Goes to the step for the next creature that can be sent; false when all are on their way.
-bool PointAtNextRaider() {
+/// Leads on to the garden for those that are chosen, or else to the next creature that can be sent. The guide ends when
+/// all are on their way.
+void GuideBattle() {
+    if (PlunderInProgressModel::readyEnterSence) return TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
     const auto* window = PlunderInProgressUICtrl::Instance();
     const int slot = window ? window->GetPlunderCanOperableMonster() : -1;
     const bool hasStep = slot >= 0 && slot < std::ssize(kRaidStepOfSlot);
     TutorialModel::SetStep(PlunderFighting, hasStep ? kRaidStepOfSlot[slot] : kRaidAllSent);
-    return hasStep;
+    if (!hasStep) TutorialModel::SkipChooseTutorial(PlunderFighting);
 }
 
 void OpenStoreGuide(TutorialSection section, int shopRow) {
@@ -74,9 +76,14 @@ void FeatureGuides::CheckMergeItem(int id) {
 
 void FeatureGuides::AdjustPlunderTutorialIndex() {
     if (IsDone(UnlockingPlunder)) return;
-    const int filled = PlunderUIModel::GetLineUpMount();
-    const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
-    TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
+    const int filled = PlunderUIModel::GetCurrentBattleLineUpMount();
+    if (PlunderUIModel::uiState == PlunderUIEnum::PlunderBattleUI) {
+        const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
+        return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
+    }
+    // However he has left the editor, his team is saved. Those in it may have merged since.
+    if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
+    if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
 }
 
 void FeatureGuides::CheckPlunderTutorialIndex() {
@@ -98,13 +105,13 @@ void FeatureGuides::SwitchingPlunderState(PlunderInProgressUIState phase) {
     if (phase == PlunderInProgressUIState::SafetyPeriod && StepOf(PlunderFighting) <= kRaidLooks) {
         TutorialModel::SetStep(PlunderFighting, kRaidDrags);
     }
-    if (phase != PlunderInProgressUIState::BattlePeriod || IsBattleGuided()) return;
-    if (!PointAtNextRaider()) TutorialModel::NextStep(PlunderFighting, kRaidAllSent);
+    if (phase == PlunderInProgressUIState::BattlePeriod && !IsBattleGuided()) GuideBattle();
+    if (phase == PlunderInProgressUIState::BattleOverPeriod) TutorialModel::SkipChooseTutorial(PlunderFighting);
 }
 
 void FeatureGuides::ChoiceBattleMonster() {
     if (StepOf(PlunderFighting) == kRaidChooses) return TutorialModel::NextStep(PlunderFighting, kRaidChooses);
-    if (IsBattleGuided() && !PointAtNextRaider()) TutorialModel::SkipChooseTutorial(PlunderFighting);
+    if (IsBattleGuided()) GuideBattle();
 }
 
 void FeatureGuides::OnDragEnd() {
@@ -114,7 +121,7 @@ void FeatureGuides::OnDragEnd() {
 }
 
 void FeatureGuides::PutMonsterIntoScene() {
-    if (IsBattleGuided()) TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
+    if (IsBattleGuided()) GuideBattle();
 }
 
 void FeatureGuides::StopPlunderFightingTutorial() {
@@ -159,8 +166,9 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
                BaseCampModel::GetMonsterAP(creature->monsterOnlyId) != 0;
     });
-    TutorialModel::SetStep(Anniversary,
-                           awake > filled ? GuideStep::FirstSeat + kStepsPerSlot * filled : GuideStep::SaveOutpost);
+    // A seat that was bought has no step of its own.
+    const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
+    TutorialModel::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
 
 void FeatureGuides::AfterAnniversaryStep(int index) {

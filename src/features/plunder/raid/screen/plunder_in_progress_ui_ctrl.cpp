@@ -216,12 +216,12 @@ void RaidScreen::Event_OnClickChoiceButton(PlunderInProgressItem& card) {
     fllowMapObject = nullptr;
     card.SetIsChioce(!card.IsChioce());
     if (card.IsChioce()) {
-        TutorialMgr::PutMonsterIntoScene();
-        return Raid::AddChoiceMonster(slot);
+        Raid::AddChoiceMonster(slot);
+        return TutorialMgr::PutMonsterIntoScene();
     }
-    TutorialMgr::ChoiceBattleMonster();
     Raid::RemoveChoiceMonster(slot);
     if (!Raid::readyEnterSence) FingerMgr::Event_FingerDown.Remove(&Raid::Event_FingerDown);
+    TutorialMgr::ChoiceBattleMonster();
 }
 
 void RaidScreen::Event_OnDragStart(PlunderInProgressItem& card) {
@@ -266,6 +266,7 @@ void RaidScreen::SendResult() {
     if (std::exchange(isResultSent, true)) return;
     const auto report =
         Raid::PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), Raid::kStarsOfScore);
+    TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;  // also if the answer is lost
     if (Raid::StarMount < 1) SoundMgr::PlayFailure2();
     Raid::StartTiming = false;
     // Before the sending: without a connection the settlement opens at once, and it needs the damage.
@@ -285,6 +286,7 @@ void RaidScreen::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder
 
 void RaidScreen::ReturnHandler() {
     ReportFirstExit();
+    TutorialMgr::PlunderFightingValue = 0;
     TutorialMgr::StopFinghtTutorial();
     GoHome();
     Debug::Log("返回按钮被点击-退回掠夺主界面");

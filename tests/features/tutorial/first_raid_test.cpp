@@ -1,0 +1,195 @@
+#include "features/festival/monthly_activity_model.h"
+#include "features/plunder/plunder_in_progress_model.h"
+#include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/raid_steps.h"
+#include "features/plunder/settlement/plunder_settlement_ui.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
+#include "features/tutorial/tutorial_ui_model.h"
+#include "guided_game.h"
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/game_server.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum TutorialSection;
+using enum PlunderInProgressUIState;
+using Raid = PlunderInProgressModel;
+
+namespace {
+
+/// The weakest player who is led to a raid.
+class FirstRaid : public GuidedGame {
+protected:
+    explicit FirstRaid(int creatures = 3) : creatures(creatures) {}
+
+    void SetUp() override {
+        GuidedGame::SetUp();
+        ReopenGuides({UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail});
+        CatchUp();
+        Order("level 10");
+        Server().Visit([this](Server::Call& call) {
+            for (int has = 1; has < creatures; ++has) Server::AddNewMonster(call, TutorialMgr::DRAGON_ID);
+        });
+        Restart();
+    }
+
+private:
+    int creatures;
+};
+
+TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
+    Press("plunderUIButton");
+    Follow(UnlockingPlunder, 14050);
+    Follow(UnlockingPlunder, 14060);
+    Press("closeLineUp");
+    // The first tap leads back into the editor.
+    for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
+    EXPECT_TRUE(IsDone(UnlockingPlunder));
+
+    for (const int step : {21029, 21060, 21070, 21080}) {
+        LoseLineAt(PlunderFighting, step);
+        Follow(PlunderFighting, step);
+    }
+    // A card that is dropped among the others is not chosen, so the hand stays on it.
+    const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
+    Pan(card, card + Vec2(90, 0));
+    for (const int step : {21090, 21080}) Follow(PlunderFighting, step);
+    EXPECT_TRUE(IsDone(PlunderFighting));
+    WaitFor("the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
+    Press("returnPlunderButton");
+    Follow(PlunderWin, 22010);
+    EXPECT_TRUE(IsDone(PlunderWin));
+    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
+}
+
+TEST_F(FirstRaid, HoldsNoNewsBackOnceThePlayerHasLeftItsGuide) {
+    Order("festival 1");
+    MonthlyActivityModel::RequestMajorDestivalsBaseData();
+    WaitFor("the festival", MonthlyActivityModel::HaveActivityIsOpen);
+    Press("plunderUIButton");
+    WaitForStep(UnlockingPlunder, 14050);
+    Press("PlunderUI/closeButton");
+    WaitForWindow("MainUI");
+    Order("festival 2");
+    Order("clock 0");  // tells the player
+    WaitForWindow("MonthActivityOverUI");
+}
+
+/// Has more creatures than the editor shows at once, does what he likes, and looks what the guide makes of it.
+class WaywardRaider : public FirstRaid {
+protected:
+    WaywardRaider() : FirstRaid(14) {}
+
+    /// 0 while the guide shows nothing.
+    static int ShownStep(TutorialSection section) {
+        Wait(0.5);
+        return TutorialUIModel::ShowsStep(section) ? TutorialUIModel::WindowOf(section)->tutorialId : 0;
+    }
+    static void Choose(int creatures) {
+        for (int row = 0; row < creatures; ++row) Press(Row(row, "creatureList"), "itemButton");
+    }
+    static void BeginRaid() {
+        Press("plunderButton");
+        Wait(1);
+        Picture("first_raid_search");
+        EXPECT_FALSE(IsShown("plunderCancelButton")) << "it would do nothing";
+        RaidSteps::WaitForOtherGarden();
+    }
+    static void SendOut(std::initializer_list<const char*> cards) {
+        for (const char* card : cards) Press(Find(card), "choiceButton");
+        Tap(RaidSteps::NearThePlants());
+    }
+    static void Win() {
+        WaitFor("the victory", [] { return Raid::PlunderProgressState == BattleOverPeriod; }, 120);
+    }
+    /// Reads what the guide says at home, and is new to raids again.
+    static void ExpectAtHome(TutorialSection words) {
+        Follow(words, TutorialModel::GetTutorialStartIndex(words));
+        EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
+        ReopenGuides({PlunderFighting, PlunderWin, PlunderFail});
+    }
+};
+
+TEST_F(WaywardRaider, IsSentOffOnlyWithATeamForTheAttack) {
+    constexpr int kLook = 14050, kFirst = 14060, kLast = 14100, kSave = 14110, kOff = 14120;
+    const struct {
+        const char* deed;
+        std::function<void()> act;
+        int step;
+    } deeds[] = {
+        {"opens the window", [] { Press("plunderUIButton"); }, kLook},
+        {"opens the defence first", [] { Press("defensiveUIButton"); }, 0},
+        {"fills it", [] { Choose(5); }, 0},
+        {"saves it", [] { Press("conserveButton"); }, kLook},
+        {"opens the attack", [] { Press("battleUIButton"); }, kFirst},
+        {"fills it", [] { Choose(5); }, kSave},
+        {"takes one out", [] { Press(Find("slot2"), "itemButton"); }, kLast},
+        {"leaves it so", [] { Press("closeLineUp"); }, kLast},
+        {"looks at the defence", [] { Press("defensiveUIButton"); }, 0},
+        {"closes all", [] { UIMgr::BackwardToUI("MainUI"); }, 0},
+        {"comes back", [] { Press("plunderUIButton"); }, kLast},
+        {"fills the gap", [] { Press("battleUIButton"), Press(Row(4, "creatureList"), "itemButton"); }, kSave},
+        {"closes in place of saving", [] { Press("closeLineUp"); }, kOff},
+        {"empties the team",
+         [] {
+             Press("battleUIButton");
+             for (const char* slot : {"slot1", "slot2", "slot3", "slot4", "slot5"}) Press(Find(slot), "itemButton");
+         },
+         kFirst},
+        {"saves nobody", [] { Press("conserveButton"); }, kLook},
+        {"fills it again", [] { Press("battleUIButton"), Choose(5), Press("conserveButton"); }, kOff},
+        {"loses them all in merges",
+         [] {
+             Press("PlunderUI/closeButton");
+             for (const auto* creature : PlunderLineUp(PlunderUIModel::battleLineUpList)) {
+                 PlunderUIModel::RemoveMonster(*creature);
+             }
+             Press("plunderUIButton");
+         },
+         kLook},
+    };
+    for (const auto& [deed, act, step] : deeds) {
+        act();
+        EXPECT_EQ(ShownStep(UnlockingPlunder), step) << "after he " << deed;
+    }
+}
+
+TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
+    constexpr int kDrag = 21029, kWellDone = 21050, kPutDown = 21080, kSendFourth = 21100;
+    Press("plunderUIButton");
+    Press("battleUIButton");
+    Choose(5);
+    Press("conserveButton");
+
+    BeginRaid();
+    EXPECT_EQ(ShownStep(PlunderFighting), kDrag);
+    Press("returnButton");
+    ExpectAtHome(PlunderFail);
+
+    BeginRaid();
+    SendOut({"card1", "card2", "card3"});
+    EXPECT_EQ(ShownStep(PlunderFighting), kWellDone) << "a tap is as good as a drag";
+    Press("declareWarButton");
+    WaitForStep(PlunderFighting, kSendFourth);
+    for (const char* card : {"card4", "card5", "card4"}) Press(Find(card), "choiceButton");
+    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "one of them is still chosen";
+    Win();
+    EXPECT_EQ(ShownStep(PlunderFighting), 0);
+    Press("retreatButton");
+    RaidSteps::WaitForSettlement(5);
+    Press("returnPlunderButton");
+    ExpectAtHome(PlunderWin);
+
+    BeginRaid();
+    SendOut({"card1", "card2", "card3", "card4", "card5"});
+    Press("declareWarButton");
+    Wait(5);
+    EXPECT_EQ(ShownStep(PlunderFighting), 0);
+    Press("retreatButton");
+    RaidSteps::WaitForSettlement(5);
+    Press("returnPlunderButton");
+    ExpectAtHome(PlunderFail);
+}
+
+}  // namespace
