@@ -16,7 +16,7 @@
 #include "engine/motion/particles.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 #include "promises.h"
 
 namespace {

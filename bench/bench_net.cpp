@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "net/msg_header.h"
-#include "net/msg_tool.h"
+#include "net/line/msg_header.h"
+#include "net/line/msg_tool.h"
 #include "promises.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/unanswered.h"
 #include "engine/base/files.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/object.h"

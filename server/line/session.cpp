@@ -5,7 +5,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/clock.h"
-#include "net/msg_header.h"
+#include "net/line/msg_header.h"
 #include "protocol/messages.h"
 #include "protocol/parse.h"
 #include "server/accounts/accounts.h"

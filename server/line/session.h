@@ -8,7 +8,7 @@
 #include <memory>
 #include <string>
 
-#include "net/msg_tool.h"
+#include "net/line/msg_tool.h"
 
 struct Switches;
 

@@ -10,7 +10,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/log.h"
-#include "net/reply_rules.h"
+#include "net/requests/reply_rules.h"
 #include "protocol/parse.h"
 
 using google::protobuf::Any;

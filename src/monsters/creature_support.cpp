@@ -4,7 +4,7 @@
 
 #include "config/rows/map_rows.h"
 #include "core/log/debug.h"
-#include "core/player/own_deed.h"
+#include "core/player/unanswered/own_deed.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/random.h"
 #include "engine/scene/frame.h"

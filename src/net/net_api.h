@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "net/callback.h"
+#include "net/requests/callback.h"
 
 struct MsgData;
 

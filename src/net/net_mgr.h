@@ -6,9 +6,9 @@
 #include <string_view>
 
 #include "engine/base/event.h"
-#include "net/callback.h"
-#include "net/send_journal.h"
-#include "net/socket_base.h"
+#include "net/line/socket_base.h"
+#include "net/reports/send_journal.h"
+#include "net/requests/callback.h"
 
 struct MsgData;
 
@@ -37,7 +37,7 @@ public:
     static void Update();
 
     /// Number of the request, or -1 without a connection: then the handler never runs. The tag helps to find the
-    /// request in the log. Whoever must hear of a failure sends through net/request.h.
+    /// request in the log. Whoever must hear of a failure sends through net/requests/request.h.
     static int Send(int cmd, const google::protobuf::Message& message, Callback callback = nullptr,
                     std::any callbackParam = {}, std::string_view tag = {});
     static int Send(int cmd, Callback callback = nullptr, std::any callbackParam = {}, std::string_view tag = {});

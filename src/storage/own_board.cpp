@@ -4,8 +4,8 @@
 
 #include "account/login/other_device.h"
 #include "core/app/global_variable.h"
-#include "core/player/own_deed.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/own_deed.h"
+#include "core/player/unanswered/unanswered.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "features/plunder/plunder_in_progress_model.h"

@@ -12,8 +12,8 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "net/cache_send_data.h"
-#include "net/map_journal.h"
+#include "net/reports/cache_send_data.h"
+#include "net/reports/map_journal.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
 

@@ -22,7 +22,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
 #include "map/objects/map_object.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 
 namespace {
 

@@ -20,7 +20,7 @@
 #include "engine/draw/picture.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 #include "server/line/web_service.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"

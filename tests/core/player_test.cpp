@@ -7,7 +7,7 @@
 #include "core/player/player_base_data.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"

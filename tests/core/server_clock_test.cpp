@@ -11,7 +11,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 #include "engine/text/label.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 
 namespace {
 constexpr std::int64_t kHour = 3'600'000;

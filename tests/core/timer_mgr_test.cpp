@@ -8,7 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

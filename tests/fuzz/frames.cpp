@@ -4,8 +4,8 @@
 #include <cstdlib>
 
 #include "core/log/debug.h"
-#include "net/msg_header.h"
-#include "net/msg_tool.h"
+#include "net/line/msg_header.h"
+#include "net/line/msg_tool.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     Debug::Enabled = false;

@@ -4,9 +4,9 @@
 #include <cstdlib>
 
 #include "core/log/debug.h"
-#include "net/msg_data.h"
+#include "net/line/msg_data.h"
 #include "net/net_api.h"
-#include "net/reply_rules.h"
+#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
 

@@ -9,7 +9,7 @@
 #include "game/game.h"
 #include "game/relay.h"
 #include "net/net_mgr.h"
-#include "net/reply_rules.h"
+#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/local_cache.h"

@@ -11,8 +11,8 @@
 #include "game/opened_windows.h"
 #include "game/recall.h"
 #include "game/relay.h"
+#include "net/line/open_socket.h"
 #include "net/net_mgr.h"
-#include "net/open_socket.h"
 #include "protocol/messages.h"
 
 namespace {

@@ -16,7 +16,7 @@
 #include "game/relay.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
-#include "net/reply_rules.h"
+#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
 
 namespace fs = std::filesystem;

@@ -8,8 +8,8 @@
 #include <random>
 #include <thread>
 
-#include "net/msg_header.h"
-#include "net/msg_tool.h"
+#include "net/line/msg_header.h"
+#include "net/line/msg_tool.h"
 #include "protocol/messages.h"
 
 namespace asio = boost::asio;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "net/msg_data.h"
+#include "net/line/msg_data.h"
 
 /// Stands between the client and the game server, on a thread of its own. It sees every message, and does to single
 /// ones what a bad line or another server would.

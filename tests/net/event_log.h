@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "net/socket_base.h"
+#include "net/line/socket_base.h"
 
 /// What a socket tells, in the order of its events. It must outlive the socket.
 class EventLog {

@@ -10,10 +10,10 @@
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
-#include "net/msg_data.h"
+#include "net/line/msg_data.h"
+#include "net/line/thread_util.h"
 #include "net/net_mgr.h"
-#include "net/reply_rules.h"
-#include "net/thread_util.h"
+#include "net/requests/reply_rules.h"
 #include "protocol/messages.h"
 
 using testing::ElementsAre;

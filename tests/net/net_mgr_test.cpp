@@ -7,8 +7,8 @@
 #include "engine/base/worker.h"
 #include "engine/scene/clock.h"
 #include "hung_lookup.h"
-#include "net/request.h"
-#include "peer.h"
+#include "net/peer.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/re_connect_ui.h"
 

@@ -8,13 +8,13 @@
 #include "engine/base/files.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
-#include "event_log.h"
-#include "net/msg_header.h"
-#include "net/msg_tool.h"
+#include "net/event_log.h"
+#include "net/line/msg_header.h"
+#include "net/line/msg_tool.h"
+#include "net/line/socket_server.h"
+#include "net/line/thread_util.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
-#include "net/socket_server.h"
-#include "net/thread_util.h"
 
 /// Stands where the game server is: keeps what it hears, and says what the test wants.
 class Peer {

@@ -8,7 +8,7 @@
 #include "engine/base/log.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/shop_ui_model.h"
-#include "peer.h"
+#include "net/peer.h"
 #include "protocol/messages.h"
 
 TEST_F(Connection, DeliversWhatWasPaidFor) {

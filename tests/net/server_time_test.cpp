@@ -1,6 +1,6 @@
 #include "core/time/timer_mgr.h"
 #include "engine/base/log.h"
-#include "peer.h"
+#include "net/peer.h"
 #include "protocol/messages.h"
 
 TEST_F(Connection, AsksForTheServersTime) {

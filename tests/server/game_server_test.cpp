@@ -13,8 +13,8 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/device/web.h"
-#include "net/msg_header.h"
-#include "net/msg_tool.h"
+#include "net/line/msg_header.h"
+#include "net/line/msg_tool.h"
 #include "protocol/messages.h"
 #include "test_client.h"
 

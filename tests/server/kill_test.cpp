@@ -8,7 +8,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "map/board/map_mgr.h"
-#include "net/msg_data.h"
+#include "net/line/msg_data.h"
 #include "process_maker.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"

@@ -8,9 +8,9 @@
 #include "engine/base/files.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
+#include "net/line/thread_util.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
-#include "net/thread_util.h"
 
 /// Goes the way of a login with the game's own code, without any window. One process has one. Needs
 /// "protocol/messages.h".

@@ -20,7 +20,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/rectangle.h"
 #include "map/objects/map_object.h"
-#include "net/callback.h"
+#include "net/requests/callback.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/currency_not_enough_ui.h"
 #include "ui/dialogs/destroy_good_window_ui.h"

@@ -10,8 +10,8 @@
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "game/game.h"
+#include "net/line/open_socket.h"
 #include "net/net_mgr.h"
-#include "net/open_socket.h"
 
 namespace {
 

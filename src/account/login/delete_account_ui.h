@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

@@ -23,7 +23,7 @@
 #include "features/main/solar_engine_sdk_mgr.h"
 #include "features/main/user_infor_model.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"
 #include "storage/player_profile.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

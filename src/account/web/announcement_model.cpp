@@ -7,7 +7,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/device/device.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 
 constinit bool AnnouncementModel::FirstTimeRequest = true;
 constinit bool AnnouncementModel::Initialized = false;

@@ -19,7 +19,7 @@
 #include "engine/device/device.h"
 #include "engine/device/web.h"
 #include "engine/scene/register.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 #include "ui/dialogs/confirm_ui.h"
 #include "ui/dialogs/inform_ui.h"
 #include "ui/dialogs/question.h"

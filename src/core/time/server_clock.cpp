@@ -9,9 +9,9 @@
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/parts.h"
+#include "net/line/thread_util.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
-#include "net/thread_util.h"
 #include "protocol/messages.h"
 
 namespace {

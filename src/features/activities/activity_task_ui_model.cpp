@@ -16,7 +16,7 @@
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "protocol/print.h"

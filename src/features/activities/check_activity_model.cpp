@@ -10,7 +10,7 @@
 #include "features/activities/activity_goods.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/reports/data_convert.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 

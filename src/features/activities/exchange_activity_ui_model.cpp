@@ -2,10 +2,10 @@
 
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "features/activities/activity_goods.h"
 #include "features/activities/activity_task_ui_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/overtaken.h"
 

@@ -11,7 +11,7 @@
 #include "features/anniversary/firework/firework_activity_model.h"
 #include "map/board/map_mgr.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 using namespace GameProto;

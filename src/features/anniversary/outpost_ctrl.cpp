@@ -5,7 +5,7 @@
 #include "config/rows/row_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/text/hex_color.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

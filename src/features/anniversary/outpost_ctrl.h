@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "features/plunder/window/line_up_item.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/lists/list_of.h"
 #include "ui/windows/ui_base.h"
 

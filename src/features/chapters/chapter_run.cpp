@@ -19,7 +19,7 @@
 #include "map/reports/data_convert.h"
 #include "map/weather/leaf_mgr.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"

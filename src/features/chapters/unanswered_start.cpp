@@ -6,7 +6,7 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/player_record.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/describe.h"
 #include "features/chapters/chapter_model.h"

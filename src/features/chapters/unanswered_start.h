@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/request.h"
+#include "net/requests/request.h"
 
 namespace GameProto {
 class Start_level_event;

@@ -10,7 +10,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/festival/major_festivals_model.h"
 #include "map/board/map_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
 

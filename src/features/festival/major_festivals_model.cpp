@@ -19,7 +19,7 @@
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"

@@ -3,7 +3,7 @@
 #include "config/row.h"
 #include "core/basics/point.h"
 #include "engine/base/event.h"
-#include "net/callback.h"
+#include "net/requests/callback.h"
 
 struct NonObjectData;
 struct PassportData;

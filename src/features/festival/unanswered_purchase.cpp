@@ -1,8 +1,8 @@
 #include "features/festival/unanswered_purchase.h"
 
 #include "core/app/dm_data_id.h"
-#include "core/player/reserved.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/reserved.h"
+#include "core/player/unanswered/unanswered.h"
 #include "engine/base/describe.h"
 #include "features/shop/common_shop_game_data.h"
 #include "map/merge/trophy_ball_mgr.h"

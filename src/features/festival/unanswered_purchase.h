@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "net/request.h"
+#include "net/requests/request.h"
 
 class CommonShopGameData;
 struct CommonRewardData;

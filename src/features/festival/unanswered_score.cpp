@@ -6,7 +6,7 @@
 #include "config/rows/activity_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/unanswered.h"
 #include "engine/base/short_json.h"
 #include "engine/device/preferences.h"
 #include "features/festival/major_festivals_chapter_model.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/basics/point.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 class MapObject;
 struct TapEventData;

@@ -16,7 +16,7 @@
 #include "features/island/ms_model.h"
 #include "features/shop/purchase_mgr.h"
 #include "map/board/map_mgr.h"
-#include "net/callback.h"
+#include "net/requests/callback.h"
 #include "protocol/messages.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"

@@ -6,7 +6,7 @@
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_timers.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 void LeagueBossUIModel::ClientRequest_LeagueBossData() {

@@ -14,7 +14,7 @@
 #include "features/league/league_records.h"
 #include "features/league/league_ui_ctrl.h"
 #include "features/league/league_view.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 

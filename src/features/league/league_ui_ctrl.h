@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/league/league_popup.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

@@ -4,7 +4,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/rankings/league_points_ranking_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 

@@ -11,11 +11,11 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered_counts.h"
+#include "core/player/unanswered/unanswered_counts.h"
 #include "features/handbook/hand_book_reward_model.h"
 #include "features/league/league_shop_model.h"
-#include "net/held_reports.h"
-#include "net/request.h"
+#include "net/reports/held_reports.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 constinit Event<void()> BackpackModel::Event_LoadGameDataOver;

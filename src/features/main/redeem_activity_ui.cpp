@@ -15,7 +15,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_input.h"
-#include "net/web_booking.h"
+#include "net/bookings/web_booking.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 /// Asks the server for the player that a revenge or a challenge is against, behind the searching overlay. The fight

@@ -24,7 +24,7 @@
 #include "features/shop/shop_ui_ctrl.h"
 #include "features/social/leaderboard_model.h"
 #include "map/board/is_in.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/question.h"

@@ -7,7 +7,7 @@
 #include "config/row.h"
 #include "engine/base/event.h"
 #include "features/plunder/plunder_battle_player_cache_data.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 struct RankData;
 

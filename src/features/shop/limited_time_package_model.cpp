@@ -7,7 +7,7 @@
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/queue.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 namespace {

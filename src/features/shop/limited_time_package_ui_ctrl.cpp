@@ -9,7 +9,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/scene/show_object_data.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/seconds_left.h"

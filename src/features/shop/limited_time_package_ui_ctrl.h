@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/tween.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

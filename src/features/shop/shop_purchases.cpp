@@ -26,7 +26,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"

@@ -17,7 +17,7 @@
 #include "features/league/league_model.h"
 #include "features/social/foreign_text.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/result_table.h"

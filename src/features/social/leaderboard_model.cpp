@@ -6,7 +6,7 @@
 #include "core/time/date_timer.h"
 #include "core/time/time_util.h"
 #include "core/time/timer_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
 #include "storage/player_profile.h"

@@ -14,7 +14,7 @@
 #include "features/shop/monthly_card_model.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"

@@ -32,7 +32,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "map/touch/click_object_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/game_scene_data.h"
 #include "storage/player_profile.h"

@@ -2,7 +2,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "core/app/game_state.h"
-#include "core/player/own_deed.h"
+#include "core/player/unanswered/own_deed.h"
 #include "engine/base/log.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"

@@ -9,7 +9,7 @@
 #include "account/login/other_device.h"
 #include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
-#include "core/player/own_deed.h"
+#include "core/player/unanswered/own_deed.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"

@@ -29,7 +29,7 @@
 #include "map/reports/data_convert.h"
 #include "map/weather/weather_model.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"

@@ -17,8 +17,8 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "net/booking_order.h"
-#include "net/request.h"
+#include "net/bookings/booking_order.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 

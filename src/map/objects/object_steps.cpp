@@ -9,8 +9,8 @@
 #include "map/board/map_mgr.h"
 #include "map/land/terrain_editor_model.h"
 #include "map/objects/map_object.h"
+#include "net/line/socket_base.h"
 #include "net/net_mgr.h"
-#include "net/socket_base.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
-#include "core/player/own_deed.h"
+#include "core/player/unanswered/own_deed.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer_mgr.h"
 #include "engine/scene/frame.h"

@@ -2,7 +2,7 @@
 
 #include "config/rows/map_rows.h"
 #include "core/log/debug.h"
-#include "core/player/own_deed.h"
+#include "core/player/unanswered/own_deed.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/register.h"
 #include "features/plunder/plunder_in_progress_model.h"

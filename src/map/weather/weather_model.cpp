@@ -28,7 +28,7 @@
 #include "map/weather/leaf_mgr.h"
 #include "map/weather/weather_ui_ctrl.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"

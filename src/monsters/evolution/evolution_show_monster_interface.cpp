@@ -34,7 +34,7 @@
 #include "monsters/evolution/evolution_monster_show_item.h"
 #include "monsters/looks/creature_display.h"
 #include "monsters/looks/creature_figure.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/tip_fly.h"
 #include "ui/windows/ui_mgr.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/pooled_ref.h"
 #include "monsters/evolution/evolution_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 class Button;
 class CreatureFigure;

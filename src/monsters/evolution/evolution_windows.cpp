@@ -21,7 +21,7 @@
 #include "monsters/evolution/evolutionary_monster_select_interface.h"
 #include "monsters/looks/creature_display.h"
 #include "monsters/looks/creature_figure.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/motion/ui_animation.h"

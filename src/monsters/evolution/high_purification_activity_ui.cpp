@@ -23,7 +23,7 @@
 #include "monsters/evolution/evolution_windows.h"
 #include "monsters/looks/creature_display.h"
 #include "monsters/monster_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "net/unknown_id_handler_model.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"

@@ -21,7 +21,7 @@
 #include "monsters/monster_mgr.h"
 #include "monsters/outpost.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/game_scene_data.h"

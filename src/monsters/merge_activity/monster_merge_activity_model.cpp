@@ -20,7 +20,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/map_mode.h"
 #include "ui/rewards/common_reward_data.h"

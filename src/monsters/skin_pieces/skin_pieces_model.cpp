@@ -14,7 +14,7 @@
 #include "monsters/skin_pieces/skin_pieces_data.h"
 #include "monsters/skin_pieces/skin_pieces_merge_animation_ui_ctrl.h"
 #include "monsters/skins/monster_skin_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "engine/base/format.h"
 #include "engine/base/parts.h"
-#include "net/thread_util.h"
+#include "net/line/thread_util.h"
 #include "tools/console/device_command.h"
 
 namespace Universal::QelDevceConsole {

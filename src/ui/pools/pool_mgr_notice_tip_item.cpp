@@ -8,7 +8,7 @@
 #include "engine/base/format.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
-#include "net/callback.h"
+#include "net/requests/callback.h"
 #include "protocol/messages.h"
 #include "ui/notices/notice_tip_item.h"
 

@@ -20,7 +20,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "storage/player_profile.h"

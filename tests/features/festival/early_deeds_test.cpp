@@ -1,4 +1,4 @@
-#include "core/player/early_deeds.h"
+#include "core/player/unanswered/early_deeds.h"
 
 #include <gmock/gmock.h>
 

@@ -25,7 +25,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "net/net_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "ui/pools/pool_mgr_happy_score_item.h"

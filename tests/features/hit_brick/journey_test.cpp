@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "config/rows/row_values.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/unanswered.h"
 #include "core/time/timer_mgr.h"
 #include "engine/device/web.h"
 #include "engine/draw/camera.h"

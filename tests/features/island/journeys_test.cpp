@@ -17,7 +17,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/touch/scene_object_gesture_mgr.h"
-#include "net/held_reports.h"
+#include "net/reports/held_reports.h"
 #include "protocol/messages.h"
 #include "server/game_server.h"
 #include "ui/rewards/get_object_ui_ctrl.h"

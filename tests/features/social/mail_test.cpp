@@ -4,7 +4,7 @@
 #include "core/time/timer_mgr.h"
 #include "features/social/mail_model.h"
 #include "game/game.h"
-#include "net/booking_queue.h"
+#include "net/bookings/booking_queue.h"
 #include "protocol/messages.h"
 #include "social_messages.h"
 #include "ui/windows/ui_mgr.h"

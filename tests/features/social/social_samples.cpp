@@ -7,7 +7,7 @@
 #include "features/social/mail_model.h"
 #include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "features/social/player_msg_data.h"
-#include "net/callback.h"
+#include "net/requests/callback.h"
 #include "protocol/messages.h"
 #include "social_messages.h"
 #include "ui/windows/ui_mgr.h"

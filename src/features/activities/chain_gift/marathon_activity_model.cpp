@@ -11,8 +11,8 @@
 #include "features/activities/activity_goods.h"
 #include "features/activities/get_opened_activity_model.h"
 #include "features/shop/purchase_mgr.h"
-#include "net/booking_order.h"
-#include "net/request.h"
+#include "net/bookings/booking_order.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/overtaken.h"
 

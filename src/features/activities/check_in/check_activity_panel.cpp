@@ -19,7 +19,7 @@
 #include "features/activities/check_in/check_stage_reward_item.h"
 #include "features/activities/check_in/novice_welfare_ui.h"
 #include "features/shop/monthly_card_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/overtaken.h"

@@ -6,7 +6,7 @@
 #include "core/text/hex_color.h"
 #include "engine/scene/component.h"
 #include "features/activities/check_in/daily_check_item.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/lists/list_of.h"
 #include "ui/rewards/common_reward_data.h"
 

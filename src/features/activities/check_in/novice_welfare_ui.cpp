@@ -17,7 +17,7 @@
 #include "features/activities/check_in/check_activity_panel.h"
 #include "features/activities/check_in/novice_welfare_item.h"
 #include "map/reports/data_convert.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"

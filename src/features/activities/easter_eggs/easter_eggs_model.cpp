@@ -16,7 +16,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/notices/toast.h"

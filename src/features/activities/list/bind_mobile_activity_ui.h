@@ -5,7 +5,7 @@
 
 #include "engine/scene/component.h"
 #include "features/activities/list/phone_gift.h"
-#include "net/web_booking.h"
+#include "net/bookings/web_booking.h"
 
 class TextInput;
 

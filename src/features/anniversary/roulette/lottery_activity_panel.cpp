@@ -8,7 +8,7 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/time/seconds_left.h"
 #include "core/time/timer_mgr.h"
 #include "engine/base/random.h"

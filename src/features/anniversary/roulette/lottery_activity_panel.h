@@ -5,7 +5,7 @@
 
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/rewards/common_reward_data.h"
 
 class ActivityTaskData;

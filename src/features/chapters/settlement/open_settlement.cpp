@@ -8,7 +8,7 @@
 #include "config/table_data_mgr.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/unanswered.h"
 #include "engine/base/describe.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/chapters/chapter_model.h"

@@ -4,7 +4,7 @@
 
 #include "engine/base/math.h"
 #include "engine/motion/tween.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

@@ -23,7 +23,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
-#include "net/booking_order.h"
+#include "net/bookings/booking_order.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"

@@ -14,7 +14,7 @@
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/reports/data_convert.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/widgets/qel_slider.h"
 

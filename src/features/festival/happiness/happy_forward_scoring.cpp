@@ -3,12 +3,12 @@
 #include <optional>
 
 #include "account/analytics/tdga_model.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/unanswered.h"
 #include "features/festival/happiness/happy_forward_cache_data.h"
 #include "features/festival/happiness/happy_forward_model.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 

@@ -8,7 +8,7 @@
 #include "core/player/currency.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"

@@ -6,7 +6,7 @@
 #include "engine/base/event.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 class Button;
 class GemBar;

@@ -4,7 +4,7 @@
 
 #include "config/row.h"
 #include "engine/scene/task.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/ui_base.h"
 

@@ -5,7 +5,7 @@
 #include "config/rows/island_rows.h"
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
-#include "core/player/own_deed.h"
+#include "core/player/unanswered/own_deed.h"
 #include "features/island/island_tools.h"
 #include "features/island/miracles/island_miracles.h"
 #include "features/island/ms_glory_model.h"

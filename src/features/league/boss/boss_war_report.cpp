@@ -11,8 +11,8 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/reserved.h"
-#include "core/player/unanswered.h"
+#include "core/player/unanswered/reserved.h"
+#include "core/player/unanswered/unanswered.h"
 #include "engine/base/describe.h"
 #include "engine/base/format.h"
 #include "engine/base/hash.h"
@@ -24,7 +24,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/main/backpack_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 using GameProto::Alliance_boss_level_event, GameProto::Alliance_boss_level_response;

@@ -27,7 +27,7 @@
 #include "features/league/rankings/alliance_damage_ranking_model.h"
 #include "features/league/rankings/alliance_damage_ranking_ui_ctrl.h"
 #include "features/plunder/creature_portrait.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"

@@ -5,7 +5,7 @@
 #include "features/league/league_popup.h"
 #include "features/plunder/window/line_up_item.h"
 #include "monsters/bonds/yoke_widgets.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/list_of.h"
 

@@ -23,7 +23,7 @@
 #include "features/league/league_timers.h"
 #include "features/league/league_view.h"
 #include "features/plunder/creature_portrait.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/notices/abnormal_info_ui.h"

@@ -10,7 +10,7 @@
 #include "engine/scene/component.h"
 #include "features/league/finding/league_item.h"
 #include "features/league/league_records.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/list_of.h"
 

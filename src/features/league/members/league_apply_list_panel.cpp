@@ -12,7 +12,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_view.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/tip_info_ui_ctrl.h"
 #include "ui/lists/qel_wrap_content.h"

@@ -15,7 +15,7 @@
 #include "features/league/members/league_membership.h"
 #include "features/league/members/league_player_item.h"
 #include "features/league/members/player_shortcut_panel.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/question.h"

@@ -5,7 +5,7 @@
 #include "features/league/league_records.h"
 #include "features/league/members/league_membership.h"
 #include "features/league/members/league_player_item.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/list_of.h"
 

@@ -10,7 +10,7 @@
 #include "features/league/league_ui_ctrl.h"
 #include "features/main/backpack_model.h"
 #include "features/social/chat_ui_model.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/overtaken.h"
 

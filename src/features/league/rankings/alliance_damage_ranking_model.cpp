@@ -10,7 +10,7 @@
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/rewards/reward_pairs.h"

@@ -4,7 +4,7 @@
 #include "engine/base/json.h"
 #include "features/league/league_model.h"
 #include "features/league/league_records.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
 #include "ui/windows/ui_mgr.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "config/row.h"
-#include "core/player/early_deeds.h"
+#include "core/player/unanswered/early_deeds.h"
 #include "features/league/tasks/league_activity_task_data.h"
 #include "features/league/tasks/league_task_progress.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "features/league/league_popup.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 class Image;

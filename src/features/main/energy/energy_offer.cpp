@@ -5,10 +5,10 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/windows/ui_mgr.h"
 

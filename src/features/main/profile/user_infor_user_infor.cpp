@@ -25,7 +25,7 @@
 #include "monsters/line_up/line_up_power_labels.h"
 #include "monsters/line_up/monster_info.h"
 #include "monsters/monster_mgr.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/dialogs/question.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "features/social/player_msg_data.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

@@ -18,7 +18,7 @@
 #include "features/social/player_detailed_infor_ui_ctrl.h"
 #include "features/social/player_msg_data.h"
 #include "features/social/show_rand_level_msg.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/avatar_component.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/plunder/arena/plunder_arena_rand_item.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/lists/list_of.h"
 
 class CountdownLabel;

@@ -4,7 +4,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "features/plunder/daily_stages/plunder_daily_reward_item.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 class QelSlider;
 

@@ -12,7 +12,7 @@
 #include "engine/ui/image.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/tutorial/event_trigger_listener.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/lists/copies.h"
 #include "ui/motion/ui_animation.h"

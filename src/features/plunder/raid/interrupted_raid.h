@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "features/plunder/plunder_battle_player_cache_data.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 namespace GameProto {
 class Plunder_event;

@@ -6,7 +6,7 @@
 #include "engine/motion/curve.h"
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 class AlphaGroup;

@@ -5,7 +5,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/player/reserved.h"
+#include "core/player/unanswered/reserved.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"

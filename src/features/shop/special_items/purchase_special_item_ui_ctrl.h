@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class GemBar;

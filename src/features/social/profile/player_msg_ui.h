@@ -4,7 +4,7 @@
 
 #include "engine/ui/pointer_events.h"
 #include "features/social/player_msg_data.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "ui/windows/ui_base.h"
 
 class Button;

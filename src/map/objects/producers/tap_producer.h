@@ -8,7 +8,7 @@
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "engine/scene/object.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 class MapObject;
 struct TapEventData;

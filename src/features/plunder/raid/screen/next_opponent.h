@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/scene/component.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 #include "protocol/messages.h"
 
 class Button;

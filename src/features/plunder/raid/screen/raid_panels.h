@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "net/request.h"
+#include "net/requests/request.h"
 
 class AvatarComponent;
 class Label;

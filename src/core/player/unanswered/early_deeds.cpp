@@ -1,0 +1,107 @@
+#include "core/player/unanswered/early_deeds.h"
+
+#include <limits>
+#include <memory>
+#include <tuple>
+
+#include "core/app/global_variable.h"
+#include "core/player/unanswered/kept_lists.h"
+#include "core/time/timer_mgr.h"
+#include "engine/base/describe.h"
+#include "net/reports/held_reports.h"
+#include "storage/own_board.h"
+
+namespace {
+
+struct KeptDeed : EarlyDeeds::Deed {
+    int single = 0;  ///< tells those apart that are not added up
+    int number = 0;  ///< of its row
+    /// A festival may end meanwhile, so each minute counts apart.
+    std::tuple<int, int, int, int> Key() const { return {kind, id, second / 60, single}; }
+};
+BOOST_DESCRIBE_STRUCT(KeptDeed, (), (kind, id, count, second, single))
+
+KeptLists<KeptDeed>& Deeds() {
+    static KeptLists<KeptDeed> deeds;
+    return deeds;
+}
+
+/// Whose data is on its way, by the name of its deeds.
+std::map<std::string_view, int>& Awaited() {
+    static std::map<std::string_view, int> players;
+    return players;
+}
+
+/// Who counts them, by their name. Nobody does until the feature's data has come for the first time.
+std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>>& Counters() {
+    static std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>> counters;
+    return counters;
+}
+
+}  // namespace
+
+EarlyDeeds::EarlyDeeds(std::string_view deedsName) : name(deedsName) {
+    Deeds().Add(name);
+}
+
+void EarlyDeeds::Await() const {
+    Awaited()[name] = PlayerModel::Data().UserID();
+}
+
+bool EarlyDeeds::AreAwaited() const {
+    const auto found = Awaited().find(name);
+    return found != Awaited().end() && found->second == PlayerModel::Data().UserID();
+}
+
+bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
+    if (HeldReports::AreDue()) {
+        Hold(deed, addsUp);
+        return true;
+    }
+    if (!AreAwaited()) return false;
+    auto& deeds = Deeds().Of(name);
+    KeptDeed now{{deed.kind, deed.id, deed.count, TimerMgr::GetSeconds()}};
+    while (!addsUp && deeds.contains(now.Key())) ++now.single;
+    KeptDeed& sum = deeds[now.Key()];
+    now.count += sum.count;
+    now.number = sum.number;
+    sum = now;
+    sum.number = UnansweredRecords::KeepSoon(name, ToJson(sum), sum.number);
+    OwnBoard::SaveSoon();  // what was done there is kept, too
+    return true;
+}
+
+void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
+    using Key = std::tuple<std::string_view, int, int, int, GameState>;  // each map may be forgotten by itself
+    static std::map<Key, std::weak_ptr<Deed>> sums;
+    std::weak_ptr<Deed>& last = sums[{name, deed.kind, deed.id, deed.second / 60, GlobalVariable::GetGameState()}];
+    if (const auto sum = last.lock(); sum && addsUp) {
+        sum->count += deed.count;
+        return;
+    }
+    const auto sum = std::make_shared<Deed>(deed);
+    last = sum;
+    HeldReports::Join([*this, sum, addsUp] {
+        const auto counter = Counters().find(name);
+        if (!Keep(*sum, addsUp) && counter != Counters().end()) counter->second(*sum);
+    });
+}
+
+void EarlyDeeds::Count(std::int64_t since, const std::function<void(const Deed&)>& count) const {
+    Awaited().erase(name);
+    Counters()[name] = count;
+    for (const auto& [key, deed] : std::exchange(Deeds().Of(name), {})) {
+        UnansweredRecords::Settle(deed.number, [&] {
+            if (deed.second >= since && deed.count != 0) count(deed);
+        });
+    }
+}
+
+void EarlyDeeds::Forget() const {
+    constexpr std::int64_t kNever = std::numeric_limits<std::int64_t>::max();
+    Count(kNever, [](const Deed&) {});
+}
+
+void EarlyDeeds::DropAll() {
+    Deeds().DropAll();
+}

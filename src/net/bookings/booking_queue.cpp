@@ -1,0 +1,109 @@
+#include "net/bookings/booking_queue.h"
+
+#include <deque>
+#include <utility>
+
+#include "account/login/link_server_data.h"
+#include "core/app/global_variable.h"
+#include "core/app/map_scene_mgr.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "net/net_mgr.h"
+#include "net/requests/reply_rules.h"
+#include "net/requests/waiting_requests.h"
+#include "ui/windows/ui_mgr.h"
+
+namespace {
+
+constexpr float kPatience = 0.5f;   ///< of a player, in seconds
+constexpr float kLongestWait = 20;  ///< of the server, while something waits
+
+struct Queue {
+    int open = 0;
+    std::deque<BookingQueue::Turn> waiting;
+    std::function<void()> lose;  ///< for what is open and not answered over this line
+    double since = 0;            ///< when the player had nothing to wait for, or the last answer came
+    bool isSignShown = false;
+};
+Queue& Now() {
+    static auto* queue = new Queue;  // what is under way when static objects go must neither end nor go on
+    return *queue;
+}
+
+void TakeTurns() {
+    Queue& now = Now();
+    now.since = FrameClock::RealTime();
+    while (now.open == 0 && !now.waiting.empty()) {
+        const BookingQueue::Turn next = std::move(now.waiting.front());
+        now.waiting.pop_front();
+        Guarded([&] { next(false); });
+    }
+}
+
+/// The game asks questions by itself.
+bool IsOfThePlayer(int cmd) {
+    const ReplyRow* row = FindReplyRow(cmd + 1);
+    return row && !row->Asks(0);
+}
+
+/// Something that he wants waits, or an unseen cover takes his touches until the answer comes.
+bool DoesThePlayerWait() {
+    const MapSceneMgr* scene = MapSceneMgr::Instance();
+    const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
+    return !Now().waiting.empty() || (isCovered && IsAnyRequestWaiting(&IsOfThePlayer));
+}
+
+void ShowThatItWaits() {
+    Queue& now = Now();
+    const double time = FrameClock::RealTime();
+    const bool isWaiting = DoesThePlayerWait();
+    if (!isWaiting) now.since = time;
+    // Another sign says enough, and belongs to whoever has shown it.
+    const bool mayShow = time - now.since > kPatience && !UIMgr::IsOpen("LinkServerUI");
+    const bool needsSign = isWaiting && (now.isSignShown || mayShow);
+    if (std::exchange(now.isSignShown, needsSign) != needsSign) {
+        if (needsSign) {
+            GlobalVariable::ShowLinkServer({LinkServerEnum::Wait_Booking, nullptr});
+        } else {
+            GlobalVariable::HideLinkServer();
+        }
+    }
+    if (!now.waiting.empty() && time - now.since > kLongestWait) NetMgr::CloseConnect("A booking is not answered");
+}
+const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
+
+}  // namespace
+
+void BookingQueue::Wait(Turn turn) {
+    Queue& now = Now();
+    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();  // a frame may follow hours of sleep
+    now.waiting.push_back(std::move(turn));
+    if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
+}
+
+void BookingQueue::IfLost(std::function<void()> lose) {
+    Now().lose = std::move(lose);
+}
+
+bool BookingQueue::IsHoldingUp() {
+    return !Now().waiting.empty();
+}
+bool BookingQueue::HasWaiting() {
+    return !Now().waiting.empty() || Now().lose;
+}
+
+BookingQueue::Open::Open() {
+    ++Now().open;
+}
+BookingQueue::Open::~Open() {
+    if (--Now().open > 0) return;
+    Now().lose = nullptr;
+    if (NetMgr::GetClientState() == SocketState::Connected) TakeTurns();  // else `Lose` is about to come
+}
+
+void BookingQueue::Lose() {
+    const auto waiting = std::exchange(Now().waiting, {});
+    if (const auto lose = std::exchange(Now().lose, nullptr)) Guarded(lose);
+    for (const Turn& turn : waiting) Guarded([&] { turn(true); });
+}

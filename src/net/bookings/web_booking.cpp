@@ -1,0 +1,149 @@
+#include "net/bookings/web_booking.h"
+
+#include <algorithm>
+#include <memory>
+#include <optional>
+#include <utility>
+
+#include "account/login/load_game_data_mgr.h"
+#include "account/login/login_ui_model.h"
+#include "account/login/other_device.h"
+#include "account/login/reload_after_reconnect.h"
+#include "core/time/timer.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/task.h"
+#include "net/bookings/booking_order.h"
+#include "net/bookings/booking_queue.h"
+#include "net/net_mgr.h"
+#include "storage/map_mode.h"
+#include "storage/own_board.h"
+
+namespace {
+
+constexpr float kSecondsForAll = 18;       ///< a little later the queue would end the connection
+constexpr float kSecondsForReports = 10;   ///< of these; a line that needs longer is as good as lost
+constexpr float kSecondsInBackground = 1;  ///< for each step, if the player has to wait for it
+constexpr float kPause = 2;
+constexpr float kSecondsForQuestion = 1.5f;  ///< at least; then it still ends before the queue's patience
+constexpr int kFirstServerError = 500;
+
+struct Booking {
+    WebCall call;
+    WebBooking::Handler handler;  ///< none once it has been told
+    WebBooking::Question question;
+    std::optional<BookingQueue::Open> open{std::in_place};
+    double begin = FrameClock::RealTime(), lastStep = begin;
+    int player = LoginUIModel::UserID();
+
+    // since the first try
+    std::shared_ptr<WebRequest> request;  ///< the last one
+    BookingOrder::Number since = 0;
+    int loads = 0;
+    bool mayBeBooked = false;
+    bool hasGivenUp = false;
+
+    static float Since(double moment) { return static_cast<float>(FrameClock::RealTime() - moment); }
+    float TimeLeft() const { return kSecondsForAll - Since(begin); }
+    bool IsSent() const { return since != 0; }
+};
+using BookingPtr = std::shared_ptr<Booking>;
+
+void Tell(Booking& booking, WebAnswer answer, WebAnswer state = {}) {
+    const auto handler = std::exchange(booking.handler, nullptr);
+    if (!handler) return;
+    {
+        const BookingOrder::Answering answering(booking.since, false);
+        OwnBoard::SaveSoon();
+        const bool isRead = Guarded([&] { handler({std::move(answer), booking.mayBeBooked, std::move(state)}); });
+        if (!isRead) ReloadNow("an answer of the web cannot be read");
+    }
+    booking.open.reset();  // the next one leaves when this is done
+}
+
+void Lose(Booking& booking) {
+    if (!booking.handler) return;
+    if (booking.IsSent()) ReloadAfterReconnect();
+    booking.mayBeBooked = booking.IsSent();
+    Tell(booking, {.isUnsent = !booking.IsSent()});
+}
+
+/// The game was loaded since, and nobody knows whether that load has met the booking.
+void TakeLate(Booking& booking, const WebAnswer& answer) {
+    if (answer.IsGood() && booking.player == LoginUIModel::UserID()) ReloadNow("the web has answered after a load");
+    Lose(booking);
+}
+
+void GiveUp(const BookingPtr& booking, const WebAnswer& answer, float secondsForQuestion) {
+    booking->hasGivenUp = true;
+    if (!booking->handler || !booking->question) return Tell(*booking, answer);
+    WebCall question = booking->question();
+    question.timeout = std::max(secondsForQuestion, kSecondsForQuestion);
+    WebRequest::Send(question, [booking, answer](const WebAnswer& state) { Tell(*booking, answer, state); });
+}
+
+void Try(const BookingPtr& booking) {
+    booking->call.timeout = std::max(booking->TimeLeft(), kPause);
+    booking->request = WebRequest::Send(booking->call, [booking](const WebAnswer& answer) {
+        if (booking->loads != LoadGameDataMgr::loads) return TakeLate(*booking, answer);
+        const bool isLost = answer.status == 0 ? !answer.isUnsent : answer.status >= kFirstServerError;
+        if (isLost) booking->mayBeBooked = true;
+        const bool isAnswered = answer.IsGood() || !booking->mayBeBooked;
+        if (isAnswered) return Tell(*booking, answer);
+        if (booking->TimeLeft() < 2 * kPause) return GiveUp(booking, answer, booking->TimeLeft());
+        Timer::AddDelayFunc(kPause, [booking] {
+            if (booking->handler && !booking->hasGivenUp) Try(booking);
+        });
+    });
+}
+
+/// The server has got what was left of earlier lines, and a load that would bring the gift, too, is over.
+bool IsGameInPlay() {
+    return NetMgr::IsOpen(MapMode::Normol) && NetMgr::CountUnanswered() == 0 && LoadGameDataMgr::isGetGameInfo;
+}
+
+Task FollowReports(BookingPtr booking) {
+    const auto isLate = [booking] { return !booking->handler || Booking::Since(booking->begin) > kSecondsForReports; };
+    co_await WaitUntil([isLate, last = BookingOrder::OfLastReport()] {
+        return isLate() || (IsGameInPlay() && BookingOrder::IsHeard(last));
+    });
+    if (isLate()) co_return Lose(*booking);
+    booking->lastStep = FrameClock::RealTime();
+    booking->since = BookingOrder::OfNotice();
+    booking->loads = LoadGameDataMgr::loads;
+    Try(booking);
+}
+
+Task GiveWay(BookingPtr booking) {
+    const auto isOver = [booking] { return !booking->handler || booking->hasGivenUp; };
+    co_await WaitUntil([booking, isOver] {
+        return isOver() || (BookingQueue::IsHoldingUp() && Booking::Since(booking->lastStep) > kSecondsInBackground);
+    });
+    if (isOver()) co_return;
+    if (!booking->IsSent()) co_return Lose(*booking);
+    if (const auto request = std::exchange(booking->request, nullptr)) request->Abort();
+    booking->mayBeBooked = true;
+    GiveUp(booking, {}, 0);
+}
+
+void Enqueue(WebCall call, WebBooking::Handler handler, WebBooking::Question question, bool givesWay) {
+    BookingQueue::Wait(
+        [=, call = std::move(call), handler = std::move(handler), question = std::move(question)](bool isLost) {
+            if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
+            const auto booking = std::make_shared<Booking>(call, handler, question);
+            BookingQueue::IfLost([booking] { Lose(*booking); });
+            OtherDevice::LeaveMark();  // a request that leaves with it waits for this one
+            StartTask(FollowReports(booking));
+            if (givesWay) StartTask(GiveWay(booking));
+        });
+}
+
+}  // namespace
+
+void WebBooking::Send(WebCall call, Handler handler, Question question) {
+    Enqueue(std::move(call), std::move(handler), std::move(question), false);
+}
+
+void WebBooking::SendInBackground(WebCall call, Handler handler, Question question) {
+    Enqueue(std::move(call), std::move(handler), std::move(question), true);
+}

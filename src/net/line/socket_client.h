@@ -1,0 +1,18 @@
+#pragma once
+
+#include "net/line/socket_base.h"
+
+/// The side that connects.
+class SocketClient : public SocketBase {
+public:
+    explicit SocketClient(int connectTimeout = 30000) : connectTimeout(connectTimeout) {}
+
+    /// Waits until the connection stands or has failed.
+    void Connect(const EndPoint& endPoint);
+    /// Connects without waiting; calls back from the network's thread.
+    void BeginConnect(const EndPoint& endPoint, std::function<void()> whenEnded);
+
+private:
+    void EndConnect(const std::shared_ptr<OpenSocket>& open, const std::string& error);
+    const int connectTimeout;  ///< milliseconds
+};

@@ -1,0 +1,29 @@
+#include "net/line/thread_util.h"
+
+#include "core/log/debug.h"
+#include "engine/scene/register.h"
+
+template class RegisterClass<ThreadUtil>;
+
+namespace {
+constinit Ref<ThreadUtil> instance;
+
+ActionQueue& ActionList() {
+    static auto* actions = new ActionQueue;  // workers may still add while the program ends
+    return *actions;
+}
+}  // namespace
+
+void ThreadUtil::QueueActionToMainThread(std::function<void()> action) {
+    if (!instance) Debug::LogError("Please add ThreadUtil to a active gameObject");
+    if (action) ActionList().Add(std::move(action));
+}
+
+void ThreadUtil::Created() {
+    instance = this;
+    ActionList().Clear();
+}
+
+void ThreadUtil::Step(float) {
+    ActionList().Drain();
+}

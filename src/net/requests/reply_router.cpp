@@ -1,0 +1,102 @@
+#include "net/requests/reply_router.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/base/log.h"
+#include "net/bookings/booking_order.h"
+#include "net/bookings/booking_queue.h"
+#include "net/line/msg_data.h"
+
+void ReplyRouter::Expect(CallbackData request) {
+    std::lock_guard guard(lock);
+    callbackDataDict.emplace(request.msgID, std::move(request));
+}
+
+void ReplyRouter::ForgetRequests() {
+    LoseWatchedRequests();
+    std::multimap<int, CallbackData> forgotten;  // let go after the lock: a handler may own anything
+    std::lock_guard guard(lock);
+    forgotten.swap(callbackDataDict);
+}
+
+void ReplyRouter::LoseWatchedRequests() {
+    std::lock_guard guard(lock);
+    for (auto& [flow, request] : callbackDataDict) {
+        if (request.isWatched) lostRequests.push_back(std::move(request.callback));
+    }
+    std::erase_if(callbackDataDict, [](const auto& entry) { return entry.second.isWatched; });
+}
+
+void ReplyRouter::FailLostRequests() {
+    std::vector<Callback> lost;
+    {
+        std::lock_guard guard(lock);
+        lost.swap(lostRequests);
+    }
+    if (lost.empty()) return;
+    for (const Callback& handler : lost) Guarded([&] { handler(-1, Reply(), false); });
+    BookingQueue::Lose();
+}
+
+void ReplyRouter::ForgetPushes() {
+    std::lock_guard guard(lock);
+    std::erase_if(waitingPostCallbacks, [](const Arrival& each) { return each.isPush; });
+}
+
+void ReplyRouter::RegisterPush(int cmd, Callback callback) {
+    std::lock_guard guard(lock);
+    serverPushCallbackDict.try_emplace(cmd, CallbackData{.msgID = cmd, .cmd = cmd, .callback = std::move(callback)});
+}
+
+/// The request that this command answers, else the oldest of that number: a few commands have another answer.
+std::optional<CallbackData> ReplyRouter::TakeRequest(const MsgData& frame) {
+    const auto [first, last] = callbackDataDict.equal_range(frame.flow);
+    if (first == last) return {};
+    const auto answered =
+        std::find_if(first, last, [&](const auto& entry) { return entry.second.cmd + 1 == frame.cmd; });
+    return std::move(callbackDataDict.extract(answered == last ? first : answered).mapped());
+}
+
+void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
+    std::lock_guard guard(lock);
+    bool isReport = false;
+    if (auto request = TakeRequest(frame)) {
+        isReport = request->msgID % 2 == 0;
+        request->msg = message;
+        request->isSucceed = frame.isSucceed;
+        waitingPostCallbacks.push_back({std::move(*request)});
+    }
+    CallbackData entry{.cmd = frame.cmd, .msg = message, .isSucceed = frame.isSucceed};
+    const auto push = serverPushCallbackDict.find(frame.cmd);
+    const bool isPush = push != serverPushCallbackDict.end();
+    if (isPush) {
+        entry.msgID = push->second.msgID;
+        entry.isSucceed = true;
+        entry.callback = push->second.callback;
+    }
+    if (isReport && !isPush) return;  // one frame takes many of them, or a long journal would keep the player waiting
+    waitingPostCallbacks.push_back({std::move(entry), isPush});
+}
+
+std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
+    std::lock_guard guard(lock);
+    for (auto next = waitingPostCallbacks.begin(); next != waitingPostCallbacks.end(); ++next) {
+        if (next->place == 0) next->place = BookingOrder::OfNotice();
+        if (holdsPushes && next->isPush) continue;
+        Arrival oldest = std::move(*next);
+        waitingPostCallbacks.erase(next);
+        return oldest;
+    }
+    return {};
+}
+
+void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
+    while (auto arrival = TakeArrived(holdsPushes)) {
+        CallbackData& entry = arrival->entry;
+        if (!entry.callback) return;  // the end of a message that was no push
+        currentParam = std::move(entry.callbackParam);
+        const BookingOrder::Answering answering(arrival->place);
+        entry.callback(entry.msgID, entry.msg, entry.isSucceed);
+    }
+}

@@ -1,0 +1,146 @@
+#include "net/requests/request.h"
+
+#include <google/protobuf/descriptor.h>
+
+#include <algorithm>
+#include <boost/core/demangle.hpp>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "account/login/other_device.h"
+#include "account/login/reload_after_reconnect.h"
+#include "core/log/debug.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/object.h"
+#include "engine/ui/glance.h"
+#include "net/bookings/booking_order.h"
+#include "net/bookings/booking_queue.h"
+#include "net/net_mgr.h"
+#include "net/requests/reply_rules.h"
+#include "net/requests/waiting_requests.h"
+#include "protocol/messages.h"
+#include "storage/own_board.h"
+
+using google::protobuf::Message;
+
+namespace {
+
+constexpr int kLost = -1, kNeverSent = -2;  ///< in place of the number of an answer
+
+/// 0 for a message without a `type`.
+int TypeOf(const Message* message) {
+    const auto* field = message ? message->GetDescriptor()->FindFieldByName("type") : nullptr;
+    return field && field->enum_type() ? message->GetReflection()->GetEnumValue(*message, field) : 0;
+}
+
+std::shared_ptr<Message> CopyOf(const Message* message) {
+    const std::shared_ptr<Message> copy(message ? message->New() : nullptr);
+    if (message) copy->CopyFrom(*message);
+    return copy;
+}
+
+/// None unless it can be asked again without harm, and belongs to a load.
+std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, const Message* message) {
+    if (!LoadQuestions::AreAsked() || !row || !row->Asks(TypeOf(message))) return {};
+    return CopyOf(message);
+}
+
+/// The requests that have been sent last. An answered one drops out with the next.
+std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
+    static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;
+    return requests;
+}
+
+bool Waits(const std::weak_ptr<bool>& request) {
+    const auto flag = request.lock();
+    return flag && *flag;
+}
+
+bool IsOfType(const Reply& reply, const std::type_info* expected) {
+    if (!expected) return true;
+    const Message* message = reply.Message();
+    if (!message) return false;
+    if (typeid(*message) == *expected) return true;
+    Debug::LogErrorFormat("the server sent {0} instead of {1}", message->GetTypeName(),
+                          boost::core::demangle(expected->name()));
+    return false;
+}
+
+/// Who has waited longer taps again because nothing has happened, perhaps just when it does.
+constexpr float kPatienceWithButton = 1;
+
+/// Until the player has seen what came of his tap, another one on the same button would be a guess.
+Callback PausingButton(Callback handler) {
+    Glance::TapHadConsequences();
+    return [button = Ref(Glance::Tapped()), sent = FrameClock::RealTime(), handler = std::move(handler)](
+               int msgID, const Reply& reply, bool isSucceed) {
+        if (button && FrameClock::RealTime() - sent > kPatienceWithButton) Glance::Changed(*button);
+        handler(msgID, reply, isSucceed);
+    };
+}
+
+}  // namespace
+
+bool RequestGuard::IsWaiting() const {
+    return Waits(waiting);
+}
+
+bool IsAnyRequestWaiting(bool (*isMeant)(int cmd)) {
+    return std::ranges::any_of(WaitingRequests(),
+                               [=](const auto& sent) { return isMeant(sent.first) && Waits(sent.second); });
+}
+
+bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* replyType, Callback handler,
+                         std::function<void()> beforeItLeaves) {
+    if (IsWaiting()) return false;
+    handler = PausingButton(std::move(handler));
+    const auto flag = std::make_shared<bool>(true);
+    waiting = flag;
+    std::erase_if(WaitingRequests(), [](const auto& sent) { return !Waits(sent.second); });
+    WaitingRequests().emplace_back(cmd, flag);
+    const auto request = std::make_shared<BookingOrder::Number>(BookingOrder::Next());
+    const ReplyRow* row = FindReplyRow(cmd + 1);
+    const bool isBooking = row && row->Books(TypeOf(message));
+    const auto question = CopyOfQuestion(row, message);
+    const Callback finish = [flag, cmd, replyType, isBooking, question, request, handler = std::move(handler)](
+                                int msgID, const Reply& reply, bool isSucceed) {
+        *flag = false;
+        if (msgID >= 0) BookingOrder::Answered(*request);
+        if (msgID == kLost && isBooking) ReloadAfterReconnect();
+        if (msgID < 0 && question) {
+            AskAfterReconnect([=] { RequestGuard().Start(cmd, question->get(), replyType, handler); });
+        }
+        const LoadQuestions questions(question.has_value());
+        const BookingOrder::Answering answering(*request);
+        if (isBooking && msgID >= 0) OwnBoard::SaveSoon();
+        handler(msgID, reply, IsOfType(reply, replyType) && isSucceed);
+    };
+    const auto leave = [=](const Message* sent, const Callback& answered) {
+        const bool mayLeave = NetMgr::MaySend(cmd);
+        if (mayLeave && isBooking) OtherDevice::LeaveMark();
+        if (mayLeave && beforeItLeaves) beforeItLeaves();
+        if (!mayLeave || NetMgr::SendWatched(cmd, sent, answered) < 0) {
+            answered(kLost, Reply(), false);
+            return false;
+        }
+        *request = BookingOrder::Next();  // behind the reports that waited, and went first
+        return true;
+    };
+    const bool goesAlone = isBooking && row->lost.settledBy.empty();
+    // What a load learns takes the place of what is known here, also of what a booking that still waits has changed.
+    const bool followsBookings = question && BookingQueue::HasWaiting();
+    if (!goesAlone && !followsBookings) return leave(message, finish);
+    BookingQueue::Wait([=, copy = CopyOf(message)](bool isLost) {
+        if (isLost) return finish(kNeverSent, Reply(), false);
+        if (!goesAlone) {
+            leave(copy.get(), finish);
+            return;
+        }
+        const auto open = std::make_shared<BookingQueue::Open>();
+        leave(copy.get(), [open, finish](int msgID, const Reply& reply, bool isSucceed) {
+            finish(msgID, reply, isSucceed);  // the next one leaves when this is done
+        });
+    });
+    return *flag;
+}

@@ -1,0 +1,136 @@
+#include "net/requests/request.h"
+
+#include "account/login/login_ui_model.h"
+#include "account/login/reload_after_reconnect.h"
+#include "engine/base/log.h"
+#include "net/bookings/booking_queue.h"
+#include "net/peer.h"
+#include "protocol/messages.h"
+
+using GameProto::Game_common_response;
+
+class Requests : public Connection {
+protected:
+    bool Press() {
+        return guard.Send(CmdProto::EnterLevel, [this](const auto& answer) {
+            EXPECT_FALSE(guard.IsWaiting()) << "a handler may send the next one";
+            told += answer ? "yes " : answer.IsLost() ? "lost " : answer.Message() ? "no " : "unreadable ";
+        });
+    }
+    std::string Told() {
+        RunUntil([&] { return !told.empty(); });
+        for (int i = 0; i < 5; ++i) Frame();
+        return std::exchange(told, "");
+    }
+
+    Request<Game_common_response> guard;
+    std::string told;
+};
+
+TEST_F(Requests, OneAtATimeAndEachHearsOfItsReply) {
+    const std::pair<std::string, std::string> cases[] = {{kSuccess, "yes "}, {"", "no "}, {"\xFF", "unreadable "}};
+    int flow = 1;
+    for (const auto& [body, expected] : cases) {
+        EXPECT_TRUE(Press());
+        EXPECT_FALSE(Press());
+        EXPECT_EQ(Heard(1), std::to_string(flow) + ":12805 ");
+        const std::string reply = Peer::Frame(CmdProto::EnterLevelResponse, flow, body);
+        peer.Say(body == kSuccess ? reply + reply : reply);
+        EXPECT_EQ(Told(), expected);
+        flow += 2;
+    }
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u);
+}
+
+TEST_F(Requests, FailOnceWhenTheConnectionEnds) {
+    NetMgr::OnDisconnected.Add([&] { told += "disconnected "; });
+    Press();
+    Ask(CmdProto::UpdateSign, [&](const Answer<>& answer) { told += answer.IsLost() ? "too " : "? "; });
+    peer.ListenAgain();
+    RunUntil([&] { return told.ends_with("disconnected "); });
+    EXPECT_EQ(Told(), "lost too disconnected ");
+
+    EXPECT_FALSE(Press());
+    EXPECT_EQ(Told(), "lost ");
+
+    Connect();
+    EXPECT_TRUE(Press());
+    NetMgr::CloseSocketSliently();
+    peer.ListenAgain();
+    Connect();
+    EXPECT_EQ(Told(), "lost ");
+}
+
+TEST_F(Requests, ALostBookingLoadsTheGameAnew) {
+    const struct {
+        int cmd;
+        GameProto::ACT_TASK_TYPE type;
+        DisconnectStatus status;
+    } cases[] = {
+        {CmdProto::GetExtendData, GameProto::ACT_TASK_TYPE_NIL, DisconnectStatus::NormalPlayGaming},
+        {CmdProto::MergeSkin, GameProto::ACT_TASK_TYPE_NIL, DisconnectStatus::SocketClosedWhenSending},
+        {CmdProto::AllianceCmdActTask, GameProto::ACT_TASK_TYPE_GET_DATA, DisconnectStatus::NormalPlayGaming},
+        {CmdProto::AllianceCmdActTask, GameProto::ACT_TASK_TYPE_FINISH, DisconnectStatus::SocketClosedWhenSending},
+    };
+    for (const auto& [cmd, type, status] : cases) {
+        LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
+        GameProto::Alliance_task_event event;
+        event.set_type(type);
+        Ask(cmd, event, [this](const auto& answer) { told += answer.IsLost() ? "lost " : "? "; });
+        peer.ListenAgain();
+        EXPECT_EQ(Told(), "lost ");
+        EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, status) << cmd << " " << type;
+        Connect();
+    }
+}
+
+TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {
+    Press();
+    Heard(1);
+    peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 1, "\x08\x02"));  // this refusal closes the connection
+    while (NetMgr::GetClientState() == SocketState::Connected) std::this_thread::yield();
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    EXPECT_EQ(Told(), "no ");
+}
+
+TEST_F(Requests, BookingsLeaveOneAfterTheOther) {
+    const auto book = [this](const std::string& name) {
+        const auto answered = [=, this](const auto& answer) { told += name + (answer ? "+ " : "- "); };
+        Request<>().Send(CmdProto::MergeSkin, GameProto::Alliance_task_event(), answered,
+                         [=, this] { told += name + "! "; });
+    };
+    book("a");
+    book("b");
+    Ask(CmdProto::GetExtendData, [](const auto&) {});
+    EXPECT_EQ(told, "a! ");
+    EXPECT_EQ(Heard(2), "1:90115 3:13349 ") << "a question waits for nobody";
+    peer.Say(Peer::Frame(CmdProto::MergeSkinResponse, 1, kSuccess));
+    EXPECT_EQ(Heard(1), "5:90115 ");
+    EXPECT_EQ(Told(), "a! a+ b! ");
+
+    book("c");
+    BookingQueue::Wait([this](bool isLost) { told += isLost ? "lost " : "? "; });
+    peer.ListenAgain();
+    RunUntil([&] { return told.ends_with("lost "); });
+    EXPECT_EQ(Told(), "b- c- lost ") << "only b can have been booked";
+    Connect();
+    book("d");
+    EXPECT_EQ(told, "d! ");
+}
+
+TEST_F(Requests, WhatALoadAsksFollowsTheBookingsThatWait) {
+    const auto book = [] { Ask(CmdProto::MergeSkin, [](const auto&) {}); };
+    const auto load = [] {
+        const LoadQuestions questions;
+        Ask(CmdProto::GetExtendData, [](const auto&) {});
+    };
+    book();
+    load();
+    EXPECT_EQ(Heard(2), "1:90115 3:13349 ") << "the server answers in order";
+    book();
+    load();
+    peer.Say(Peer::Frame(CmdProto::MergeSkinResponse, 1, kSuccess));
+    EXPECT_EQ(Heard(1), "5:90115 ");
+    peer.Say(Peer::Frame(CmdProto::MergeSkinResponse, 5, kSuccess));
+    EXPECT_EQ(Heard(1), "7:13349 ");
+}
