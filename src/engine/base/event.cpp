@@ -54,7 +54,7 @@ void Handlers::Change(F change) {
 
 Subscription Handlers::Append(AnyDelegate&& handler) {
     const auto token = Subscription{handler.Token()};
-    Change([&](List& changed) { changed.push_back(handler); });
+    if (handler.Body()) Change([&](List& changed) { changed.push_back(handler); });
     return token;
 }
 
@@ -82,7 +82,7 @@ void Handlers::Clear() {
 }
 
 void Handlers::ReplaceAll(AnyDelegate&& handler) {
-    Replace(std::make_shared<const List>(1, std::move(handler)));
+    Replace(handler.Body() ? std::make_shared<const List>(1, std::move(handler)) : nullptr);
 }
 
 bool Handlers::HasHandlers() const {

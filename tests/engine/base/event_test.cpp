@@ -56,7 +56,9 @@ TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
     event.Set({&a, &Listener::Hear});
     event(1);
     EXPECT_THAT(TakeCalls(), ElementsAre(11));
-    event.Clear();
+    event.Set(nullptr);  // nobody
+    event.Add(Delegate<void(int)>());
+    event(1);
     EXPECT_FALSE(event.HasHandlers());
     EXPECT_EQ(NewSubscriptions(), 0);
 }
