@@ -1,13 +1,12 @@
 #include "config/table_data_mgr.h"
 #include "engine/draw/window.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
-#include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "game/island_arrows.h"
 #include "guided_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -26,17 +25,10 @@ protected:
 
     IslandGuide() : GuidedGame({.isVeteran = true}) {}
 
-    static std::vector<MSGuideArrowTip*> Arrows() {
-        std::vector<MSGuideArrowTip*> arrows;
-        for (const SceneObject* root : Scene::Roots()) {
-            std::ranges::copy(root->GetAllBelow<MSGuideArrowTip>(), std::back_inserter(arrows));
-        }
-        return arrows;
-    }
     /// An object of this id under an arrow; a built one if there is any.
     static MapObject* Marked(int id) {
         MapObject* marked = nullptr;
-        for (const auto* arrow : Arrows()) {
+        for (const auto* arrow : IslandArrows()) {
             auto* object = arrow->Object().GetAbove<MapObject>();
             if (object && object->Id() == id && (!marked || !marked->IsBuilt())) marked = object;
         }
@@ -124,7 +116,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Press("MSNewNpcAppearUI/okButton");
     WaitForStep(MSMergeNpcGuide, 32020);
     GoHome();
-    EXPECT_THAT(Arrows(), IsEmpty()) << "arrows stay on the island";
+    EXPECT_THAT(IslandArrows(), IsEmpty()) << "arrows stay on the island";
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
     GoToIsland();
     FollowArrow(kIslander);

@@ -33,13 +33,6 @@ TEST(TutorialProgress, BeginsWithItsVersionAndRefusesWhatIsNoNumber) {
 class Guides : public GuidedGame {
 protected:
     Guides() : GuidedGame({.isVeteran = true}) {}
-
-    static void StartFirstChapter() {
-        Press("chapterButton");
-        WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
-        Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
-        Press("startButton");
-    }
 };
 
 TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
