@@ -192,13 +192,9 @@ void RestoreOnce() {
 /// The server may have booked the goods in a ball while the line stands still. The notice of them comes before this
 /// answer, and until then no ball is opened.
 void AwaitGoods(unsigned ticketId) {
-    BookingQueue::Wait([ticketId](bool isLost) {
-        if (isLost) return;
-        Restore_ticket_request request;
-        request.set_ticket_id(ticketId);
-        Ask(CmdProto::LoginCmdGetTicketStatus, request,
-            [open = std::make_shared<BookingQueue::Open>()](const auto&) {});
-    });
+    Restore_ticket_request request;
+    request.set_ticket_id(ticketId);
+    Ask(CmdProto::LoginCmdGetTicketStatus, request, [open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
 /// The store would have forgotten the ticket if the notice of its goods had come. Nobody knows what the server has
@@ -430,6 +426,10 @@ void PurchaseMgr::RestoreAfterReconnect() {
     if (std::exchange(State().mayHavePaidOnPage, false)) return ReloadNow("网页支付后重连");
     State().mayLackGoods = true;
     Restore();
+}
+
+void PurchaseMgr::ComeBackFromPage() {
+    if (State().mayHavePaidOnPage) AwaitGoods(0);
 }
 
 void PurchaseMgr::RestoreAfterNextLoad() {
