@@ -189,12 +189,16 @@ void RestoreOnce() {
     Restore();
 }
 
-/// The server may have booked the goods in a ball while the line stands still. The notice of them comes before this
-/// answer, and until then no ball is opened.
-void AwaitGoods(unsigned ticketId) {
-    Restore_ticket_request request;
-    request.set_ticket_id(ticketId);
-    Ask(CmdProto::LoginCmdGetTicketStatus, request, [open = std::make_shared<BookingQueue::Open>()](const auto&) {});
+void AskHowToPay(auto answered) {
+    Third_party_pay_flag_request request;
+    request.set_package(Device::Get().packageId);
+    Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
+}
+
+/// The server may have booked the goods in a ball while the line stands still. The notice of them comes before the
+/// answer to whatever is asked now, and until then no ball is opened.
+void AwaitGoods() {
+    AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
 /// The store would have forgotten the ticket if the notice of its goods had come. Nobody knows what the server has
@@ -282,9 +286,7 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
     item.detail = detail;
     item.weChatOrAliPay = 0;
     GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_BuyObject});
-    Third_party_pay_flag_request request;
-    request.set_package(Device::Get().packageId);
-    Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, To(RequestPayKindFinish));
+    AskHowToPay(To(RequestPayKindFinish));
 }
 
 void PurchaseMgr::RequestPayKindFinish(int, const Reply& response, bool isSucceed) {
@@ -386,7 +388,7 @@ void PurchaseMgr::CancelPurchase() {
 
 void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
-    AwaitGoods(IsPurchasing() ? currentItem().ticketId : State().queriedTicket);
+    AwaitGoods();
     if (IsPurchasing()) {
         if (!IsPayBegin()) return;  // about an older ticket: this order has not reached the store yet
         State().isPayBegin = false;
@@ -429,7 +431,7 @@ void PurchaseMgr::RestoreAfterReconnect() {
 }
 
 void PurchaseMgr::ComeBackFromPage() {
-    if (State().mayHavePaidOnPage) AwaitGoods(0);
+    if (State().mayHavePaidOnPage) AwaitGoods();
 }
 
 void PurchaseMgr::RestoreAfterNextLoad() {
