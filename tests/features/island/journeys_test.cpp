@@ -230,6 +230,18 @@ TEST_F(Island, ASecondaryMiracleReachesItsSeatForWhoLeaves) {
     ExpectSameIslandAfterRestart();
 }
 
+TEST_F(Island, ANewIslanderIsThereForWhoLeavesBeforeHeCanBeGreeted) {
+    Enter();
+    ASSERT_TRUE(Drag(At({6, 5}), {5, 6}));
+    ASSERT_EQ(At({5, 6}).CurrentMergeState(), MergeState::MergeAnimation);
+    MSModel::GoHome();
+    WaitForWindow("MainUI");
+    EXPECT_FALSE(IsOpen("MSNewNpcAppearUI")) << "the main screen would cover its button";
+    Enter();
+    EXPECT_EQ(CountOf(kIslander), 1);
+    ExpectSameIslandAfterRestart();
+}
+
 TEST_F(Island, NothingIsClaimedDuringAReconnect) {
     Enter();
     Press("handBookButton");
