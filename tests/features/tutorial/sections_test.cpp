@@ -34,9 +34,11 @@ class Guides : public GuidedGame {
 protected:
     Guides() : GuidedGame({.isVeteran = true}) {}
 
-    static void StartFirstChapter() {
+    static void OpenChapters() {
         Press("chapterButton");
         WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
+    }
+    static void StartFirstChapter() {
         Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
         Press("startButton");
     }
@@ -106,6 +108,7 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     ReopenGuides({RescueAncientGod, APNotEnough});
     const int energy = PlayerModel::Data().CurrentAP();
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -energy);
+    OpenChapters();
     StartFirstChapter();
     Press("APNotEnoughTutorialUI/confirmButton");
     LoseLineAt(APNotEnough, TutorialMgr::APNotEnough_Tip);
@@ -113,7 +116,10 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     UntilPlaying();
     EXPECT_TRUE(IsDone(APNotEnough));
 
+    OpenChapters();
+    EXPECT_TRUE(IsShown("ChapterSelectUI/clickHand"));
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, energy);
+    EXPECT_FALSE(IsShown("ChapterSelectUI/clickHand")) << "he needs no way home any more";
     StartFirstChapter();
     LoseLineAt(RescueAncientGod, 9010);
     Follow(RescueAncientGod, 9010);
@@ -130,6 +136,7 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
 TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
     ReopenGuides({APNotEnough});
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -PlayerModel::Data().CurrentAP());
+    OpenChapters();
     StartFirstChapter();
     Press("APNotEnoughTutorialUI/confirmButton");
     WaitForStep(APNotEnough, TutorialMgr::APNotEnough_Tip);
@@ -153,6 +160,11 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "in the same place";
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -1);
+    WaitForStep(Anniversary, 29010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(CoinBlowUP)) << "there is room again";
+    TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
+    WaitForStep(CoinBlowUP, 24010);
     Press("shopButton");
     Press("ShopUI/closeButton");
     WaitForStep(Anniversary, 29010);
