@@ -9,9 +9,13 @@
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/camera/camera_gesture_mgr.h"
 
-void GuidedGame::StartFirstChapter() {
+void GuidedGame::OpenChapters() {
     Press("chapterButton");
     WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
+}
+
+void GuidedGame::StartFirstChapter() {
+    if (!IsOpen("ChapterSelectUI")) OpenChapters();
     Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
     Press("startButton");
 }

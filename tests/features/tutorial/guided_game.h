@@ -11,6 +11,7 @@ class TutorialUIDataEditor;
 /// A player who cannot read, and touches what a guide points at.
 class GuidedGame : public Game {
 public:
+    static void OpenChapters();
     static void StartFirstChapter();
 
 protected:

@@ -220,12 +220,20 @@ TEST_F(IslandGuide, PointsAtNothingThatWaitsForFoxesBeforeTheirNotesAreRead) {
     MSModel::Initialize(false);
     GoToIsland();
     const auto isMarked = [](int id) { return Marked(id) != nullptr; };
-    WaitFor("the arrows over the notes", [&] { return isMarked(TutorialMgr::MS_Worker_ID); });
+    const auto expectOnlyNotes = [&] {
+        WaitFor("the arrows over the notes", [&] { return isMarked(TutorialMgr::MS_Worker_ID); });
+        for (const int id : {kSeat, kSpirea, 93307}) EXPECT_FALSE(isMarked(id)) << id;
+    };
+    expectOnlyNotes();
     MapMgr::MSUnlockTerrain(TableDataMgr::GetSingleGreenHillMapUnlockData(102), true);
     WaitFor("the new land", [] { return !MapMgr::msmapUnlockCacheDict().contains(102); });
     Wait(1);
     Picture("guide_notes_unread");
-    for (const int id : {kSeat, kSpirea, 93307}) EXPECT_FALSE(isMarked(id)) << id;
+    expectOnlyNotes();
+    Restart();
+    GoToIsland();
+    EXPECT_FALSE(MapMgr::msmapUnlockCacheDict().contains(102));
+    expectOnlyNotes();
     FollowArrow(TutorialMgr::MS_Worker_ID, true);
     ReadPage();
     EXPECT_TRUE(isMarked(kSeat));

@@ -160,7 +160,7 @@ void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
 
 /// Before its gift was handed out, the guide stays at its first step.
 void FeatureGuides::AdjustOutpostTutorialIndex() {
-    if (!IsRunning(Anniversary)) return;
+    if (!IsRunning(Anniversary) || StepOf(Anniversary) > GuideStep::SaveOutpost) return;
     const int filled = OutpostModel::GetLineUpMount();
     const auto awake = std::ranges::count_if(MonsterMgr::AllMonsterLineUpList(), [](const PlunderLineUpData* creature) {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
