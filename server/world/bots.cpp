@@ -61,7 +61,6 @@ void FillProfile(Call& call, int number) {
     essential.set_trophy(number * (10 + 3 * number));
     essential.set_coin(2000 + 1000 * number);
     essential.set_stone(2000 + 1000 * number);
-    essential.set_offline_time(call.Now() - (number % 7) * 5 * kHour - kHour);
 }
 
 int PowerOfPlayer(unsigned level) {
