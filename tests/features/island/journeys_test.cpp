@@ -357,6 +357,7 @@ TEST_F(Island, AFullGrownMiracleLeavesItsFoodToThePlayer) {
     Put(kPalace, palace);
     for (const Point cell : mirrors) Put(kMirror, cell);
     Put(kPeach, peach);
+    Order("island-glory 4");  // brings the spade
     Enter();
     At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);  // one mirror short of its last star
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
@@ -374,6 +375,11 @@ TEST_F(Island, AFullGrownMiracleLeavesItsFoodToThePlayer) {
     EXPECT_EQ(Tip(), full);
     WaitForRest();
     EXPECT_EQ(CountOf(kMirror) + CountOf(kPeach), 2);
+    Touch(At(spare));
+    Press("destroyButton");
+    Press("DestroyGoodWindowUI/okButton");
+    WaitForRest();
+    EXPECT_EQ(CountOf(kMirror), 0) << "nothing else takes it off his land";
 
     UIMgr::ShowUI("MiracleMsgUI", Ref(&At(palace)));
     Wait(1);

@@ -211,6 +211,39 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     GoHome();
 }
 
+TEST_F(IslandGuide, GoesOnForWhoBuysLandAndEmptiesItsChestsFirst) {
+    constexpr int kChest = 97101;
+    ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide,
+                  MSOpenTreasureChestGuide});
+    Order("island-area 301");
+    for (const char* cell : {"7 11", "6 10"}) Order(Format("island-put {0} {1}", TutorialMgr::MS_Worker_ID, cell));
+    MSModel::Initialize(false);
+    GoToIsland();
+    ReadPage();
+    Follow(MSMergeNpcGuide, 32010);
+    Press("MSNewNpcAppearUI/okButton");
+    FollowArrow(kIslander);
+    ReadPage();
+    FollowArrowToArea(100);
+    ReadPage();
+    Follow(MSCropGuide, 33000);
+    while (MapObject* chest = MapMgr::GetMapObjectEntityByIDForUnlock(kChest)) {
+        Aim(*chest);
+        Tap(*chest);
+        Press("openButton");
+        Wait(2);
+    }
+    Picture("guide_chests_emptied");
+    FollowArrow(TutorialMgr::MS_CROP_ID, true);
+    FollowArrow(kSheaf, true);
+    FollowArrow(kIslander, true);
+    Follow(MSNpcOrderGuide, 35010);
+    Deliver();
+    FollowArrowToArea(101);
+    FollowArrow(TutorialMgr::MS_Worker_ID);
+    ReadPage();
+}
+
 TEST_F(IslandGuide, PointsAtNothingThatWaitsForFoxesBeforeTheirNotesAreRead) {
     constexpr int kSeat = 97701, kSpirea = 94501;
     ReopenGuides(
