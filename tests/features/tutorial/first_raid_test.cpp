@@ -55,8 +55,8 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
     Pan(card, card + Vec2(90, 0));
     for (const int step : {21090, 21080}) Follow(PlunderFighting, step);
-    EXPECT_TRUE(IsDone(PlunderFighting));
     WaitFor("the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
+    EXPECT_TRUE(IsDone(PlunderFighting));
     Press("returnPlunderButton");
     Follow(PlunderWin, 22010);
     EXPECT_TRUE(IsDone(PlunderWin));
@@ -189,7 +189,40 @@ TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
     Press("retreatButton");
     RaidSteps::WaitForSettlement(5);
     Press("returnPlunderButton");
+    CutConnection();  // while his garden loads
+    Wait(7);
+    Press("ReConnectUI/closeBtn");
+    UntilPlaying();
     ExpectAtHome(PlunderFail);
+}
+
+TEST_F(WaywardRaider, HearsWhomToSendNextAndBeginsAnewWhenHisFirstRaidIsCutOff) {
+    constexpr int kDrag = 21030, kPutDown = 21080, kSendThird = 21090;
+    Press("plunderUIButton");
+    Press("battleUIButton");
+    Choose(4);
+    Press(Find("slot1"), "itemButton");
+    Press("conserveButton");
+
+    BeginRaid();
+    WaitFor("the end of his look", [] { return Raid::PlunderProgressState == SafetyPeriod; }, 40);
+    const Vec2 card = HandOf(WaitForStep(PlunderFighting, kDrag));
+    Press(Find("card2"), "choiceButton");
+    Pan(card, card + Vec2(90, 0));
+    Tap(RaidSteps::NearThePlants());
+    EXPECT_EQ(ShownStep(PlunderFighting), kDrag) << "he has put the card back";
+
+    SendOut({"card2"});
+    Press(Find("card3"), "choiceButton");
+    WaitFor("the defenders", [] { return Raid::PlunderProgressState == BattlePeriod; }, 60);
+    WaitForStep(PlunderFighting, kPutDown);
+    Tap(RaidSteps::NearThePlants());
+    EXPECT_EQ(ShownStep(PlunderFighting), kSendThird) << "though he sits on the fourth seat";
+    SendOut({"card4"});
+    EXPECT_EQ(ShownStep(PlunderFighting), 0);
+
+    Restart();
+    EXPECT_FALSE(IsDone(PlunderFighting));
 }
 
 }  // namespace
