@@ -56,31 +56,83 @@ run_apt() {
     done
 }
 
-# install_packages LIST...: installs the Debian packages of these files that are missing; names the command to run by hand
-# where that can't be done.
+# What apt-get would do for these packages, each as a line of scripts/packages.txt.
+plan_packages() { LC_ALL=C apt-get -s --no-install-recommends satisfy "$(IFS=, && echo "$*")" 2>&1; }
+
+# sort_packages LINE...: `free` are those that can be installed, `rivals` those that would take the place of others, and
+# `unknown` those that this system can't have.
+sort_packages() {
+    local plan line
+    free=() rivals=() unknown=()
+    if plan=$(plan_packages "$@") && [[ $plan != *$'\nRemv '* ]]; then  # the usual case, in a second
+        free=("$@")
+        return
+    fi
+    for line in "$@"; do
+        if ! plan=$(plan_packages "$line"); then
+            unknown+=("$line")
+        elif [[ $plan == *$'\nRemv '* ]]; then
+            rivals+=("$line")
+        else
+            free+=("$line")
+        fi
+    done
+}
+
+# install_packages LIST...: gets the Debian packages of these files that are missing. It removes none: a rival of what is
+# installed, as a second Boost, is unpacked below build/packages, for this folder only.
 install_packages() {
-    local wanted missing by_hand root=()
-    wanted=$(cat "$@" | grep -v '^#')
-    command -v dpkg-query >/dev/null && command -v apt-get >/dev/null ||
-        fail "No Debian package manager here. Install the equivalents of: ${wanted//$'\n'/, }"
-    mkdir -p build
-    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | awk '
-        NR == FNR { if ($1 == "installed") has[$2]; next }
-        { for (i = 1; i <= NF; ++i) if ($i in has) next; print }' - <(echo "$wanted"))
-    [ -z "$missing" ] && return
-    missing=${missing//$'\n'/, }
-    by_hand="apt-get update && apt-get satisfy --no-install-recommends '$missing'"
+    local missing free rivals unknown
+    if ! command -v dpkg-query >/dev/null || ! command -v apt-get >/dev/null; then
+        advice="There is no Debian package manager here. These packages hold what the build needs: $(cat "$@" | grep -v '^#' | paste -sd ,)"
+        return 0
+    fi
+    mkdir -p build/packages
+    touch build/packages/list
+    mapfile -t missing < <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | awk '
+        FNR == NR { if ($1 == "installed") has[$2]; next }
+        /^#/ { next }
+        { for (i = 1; i <= NF; ++i) if ($i in has) next; print }' - "$@" | grep -vxFf build/packages/list)
+    [ ${#missing[@]} != 0 ] || return 0
+    sort_packages "${missing[@]}"
+    if [ "${free[*]}${unknown[*]}" ]; then install_as_root; fi
+    if [ "${rivals[*]}" ]; then unpack_packages "${rivals[@]}"; fi
+}
+
+# Goes on with what `install_packages` has found out, and names the command to run by hand where nothing can be installed.
+install_as_root() {
+    local root=() by_hand
+    by_hand="apt-get update && apt-get satisfy --no-install-recommends '$(IFS=, && echo "${missing[*]}")'"
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Packages are missing and only root may install them. As root, run: $by_hand"
-        say "Installing packages needs root, because they go into the system's folders: $missing"
+        say "Installing packages needs root, because they go into the system's folders. To do it by hand: $by_hand"
         sudo true || fail "By hand, as root: $by_hand"
         root=(sudo)
     fi
     root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq)
-    { run_apt "${root[@]}" update &&
-        run_apt "${root[@]}" satisfy -y -o APT::Status-Fd=1 --no-install-recommends "$missing"; } 2>&1 |
+    # One source that can't be read, as the disc that the system came from, says nothing about the others.
+    run_apt "${root[@]}" update 2>&1 | follow "Looking for packages" build/sources.log || true
+    sort_packages "${missing[@]}"
+    if [ "${unknown[*]}" ]; then
+        plan_packages "${unknown[@]}" | grep -a '^ .* : ' >&2
+        grep -a '^[EW]: ' build/sources.log >&2
+        fail "This system has no package $(IFS=, && echo "${unknown[*]}")"
+    fi
+    [ -z "${free[*]}" ] ||
+        run_apt "${root[@]}" satisfy -y --no-remove -o APT::Status-Fd=1 --no-install-recommends "$(IFS=, && echo "${free[*]}")" 2>&1 |
         follow "Installing packages" build/install.log ||
         { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $by_hand"; }
+}
+
+# unpack_packages LINE...: with all that they need and the system lacks.
+unpack_packages() {
+    local names
+    mapfile -t names < <(plan_packages "$@" | sed -n 's/^Inst \([^ ]*\).*/\1/p')
+    say "Other versions of these are installed and stay, so this folder gets its own: ${names[*]}"
+    (cd build/packages && apt-get -qq download "${names[@]}" && for file in *.deb; do dpkg -x "$file" . || exit; done) \
+        >build/install.log 2>&1 || { tail -n 5 build/install.log >&2; fail "Fetching packages failed: see build/install.log"; }
+    rm build/packages/*.deb
+    printf '%s\n' "$@" >>build/packages/list
 }
 
 install_packages_for_tests() { install_packages scripts/packages.txt scripts/packages-for-tests.txt; }
@@ -105,10 +157,12 @@ build() {
     [ -z "$source" ] || [ "$source" -ef . ] || rm -rf "build/$preset/CMakeCache.txt" "build/$preset/CMakeFiles" "$ninja"
     # Two at once, as from two starts of the game, would spoil each other's files.
     mkdir -p "build/$preset"
+    # Packages that were unpacked for this folder go before those of the system.
+    local -x CMAKE_PREFIX_PATH=$PWD/build/packages/usr${CMAKE_PREFIX_PATH:+:$CMAKE_PREFIX_PATH}
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
         # CI builds everything from nothing, which takes half the time if the sources of a folder are compiled as one.
         flock "build/$preset/lock" cmake --preset "$preset" ${CI:+-D JOIN_FOLDERS=ON} >"$log" 2>&1 ||
-            { tail -n 20 "$log" >&2; fail "Configuring failed: see $log"; }
+            { tail -n 20 "$log" >&2; fail "Configuring failed: see $log${advice:+. $advice}"; }
     fi
     # Whatever else runs here goes first, as the game that ./check plays meanwhile.
     NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" nice cmake --build "build/$preset" "$@" 2>&1 |

@@ -30,6 +30,16 @@ GameProto::Weather_data_response BeginNextWeather(Call& call) {
     return Weather(call);
 }
 
+/// What is left of the same weather is added to its spell.
+void CallWeather(Call& call, GameProto::Weather_type type) {
+    GameProto::Weather_data& weather = *call.player.Game().mutable_weather_data();
+    const std::int64_t left =
+        weather.cur_type() == type ? std::max<std::int64_t>(weather.end_time() - call.Now(), 0) : 0;
+    BeginWeather(call, type);
+    weather.set_duration_time(weather.duration_time() + left);
+    weather.set_end_time(weather.end_time() + left);
+}
+
 GameProto::Weather_data_response UseWeatherProp(Call& call,
                                                 const GameProto::Use_item_weather_type_change_event& event) {
     constexpr std::pair<unsigned, GameProto::Weather_type> kProps[] = {{70049, GameProto::WEATHER_TYPE_WINDY},
@@ -38,7 +48,7 @@ GameProto::Weather_data_response UseWeatherProp(Call& call,
     for (const auto& [id, weather] : kProps) {
         if (id != event.object().id()) continue;
         Board(call.player.Camp()).Clear(event.object().coord());
-        BeginWeather(call, weather);
+        CallWeather(call, weather);
     }
     return Weather(call);
 }

@@ -74,7 +74,9 @@ public:
 
     void NewPlayer(Hook hook) { newPlayer.push_back(std::move(hook)); }
     void Veteran(Hook hook) { veteran.push_back(std::move(hook)); }  ///< after all `NewPlayer`
-    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }
+    /// What follows from a bot's number. It runs at each start, so that bots of saved worlds follow when it changes.
+    void EachBot(Hook hook) { eachBot.push_back(std::move(hook)); }
+    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }  ///< after all `EachBot`
     /// Runs before each of the player's commands, heartbeats included: compare saved times with `Now()`. Keep it cheap.
     void CatchUp(Hook hook) { catchUp.push_back(std::move(hook)); }
 
@@ -107,7 +109,7 @@ public:
 
     std::map<int, Handler> handlers;
     std::map<int, std::vector<Addition>> additions;
-    std::vector<Hook> newPlayer, veteran, newBot, catchUp;
+    std::vector<Hook> newPlayer, veteran, eachBot, newBot, catchUp;
     std::map<int, std::vector<std::function<void(Call&, Purchase&)>>> deliveries;
     std::vector<std::function<void(Call&, GameProto::Login_response&)>> greetings;
     std::map<unsigned, OwnCurrency> currencies;

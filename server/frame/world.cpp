@@ -161,18 +161,22 @@ std::vector<Player*> World::Bots() {
 
 void World::MakeBots() {
     if (std::exchange(hasBots, true)) return;
-    std::vector<Player*> fresh;  // all of them, or those whose saves were lost
+    std::vector<Player*> bots, fresh;  // the fresh ones are all, or those whose saves were lost
     for (unsigned id = kFirstBot; id < kFirstBot + kBotCount; ++id) {
-        if (players.contains(id)) continue;
-        fresh.push_back(&Add(id));
-        fresh.back()->Record().set_is_bot(true);
+        if (!players.contains(id)) fresh.push_back(&Add(id));
+        bots.push_back(players.at(id).get());
+        bots.back()->Record().set_is_bot(true);
     }
-    for (const auto& hook : registry->newBot) {
-        for (Player* bot : fresh) {
-            Call call{*this, *bot};
-            hook(call);
+    const auto run = [this](const std::vector<Registry::Hook>& hooks, const std::vector<Player*>& those) {
+        for (const auto& hook : hooks) {
+            for (Player* bot : those) {
+                Call call{*this, *bot};
+                hook(call);
+            }
         }
-    }
+    };
+    run(registry->eachBot, bots);
+    run(registry->newBot, fresh);
 }
 
 void World::Push(unsigned userId, int cmd, const google::protobuf::Message& message) {

@@ -29,8 +29,26 @@ constexpr BotLeague kLeagues[] = {
 };
 constexpr int kLoners = 6, kLeagueSize = 6;  // the weakest bots are in no league, so that they can apply to one
 
-constexpr int kLineUpSize = 5, kHighestVip = 10, kFirstArea = 100, kAreas = 9;
-constexpr unsigned kYoung[] = {50102, 50202, 50302, 50402, 50502}, kGrown[] = {50103, 50203, 50303, 50403, 50503};
+/// Close together at first, where a new player meets them.
+constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 24,
+                                                25, 27, 29, 31, 33, 34, 37, 39, 41, 44, 47, 50, 53, 56, 60};
+
+/// The power of a player's five strongest spirits by this level: the column "team" of scripts/pace.
+constexpr struct {
+    unsigned level;
+    int power;
+} kPlayers[] = {{10, 820}, {15, 1200}, {20, 1400}, {30, 1750}, {60, 4100}};
+constexpr int kLeastShare = 70, kMostShare = 90;  // of that power a bot has so many hundredths
+
+/// Families of spirits. Turtles (505) stand long, and an Emberwing hits four times as hard as others of its power, so
+/// only some rivals have one, and the Emberwing is a small one.
+constexpr unsigned kEmberwing = 503;
+constexpr unsigned kTeams[][5] = {{508, 501, 504, 502, 550},
+                                  {kEmberwing, 502, 550, 504, 501},
+                                  {505, 550, 501, 504, 502},
+                                  {kEmberwing, 508, 502, 501, 504}};
+constexpr int kWeakerOfAKind = 4;
+constexpr int kHighestVip = 10, kFirstArea = 100, kAreas = 9;
 constexpr unsigned kAvatars[] = {100, 101, 102, 103, 104, 106}, kFrames[] = {100, 101, 103, 106};
 
 void FillProfile(Call& call, int number) {
@@ -39,26 +57,48 @@ void FillProfile(Call& call, int number) {
     profile.set_icon(kAvatars[number % std::size(kAvatars)] << 16 | kFrames[number / 8]);
     profile.set_vip_level(number % 3 == 0 ? 0 : std::min(number / 3, kHighestVip));
     GameProto::Essential_data& essential = call.player.Essential();
-    essential.set_level(10 + number);
+    essential.set_level(kLevels[number]);
     essential.set_trophy(number * (10 + 3 * number));
     essential.set_coin(2000 + 1000 * number);
     essential.set_stone(2000 + 1000 * number);
-    essential.set_offline_time(call.Now() - (number % 7) * 5 * kHour - kHour);
 }
 
+int PowerOfPlayer(unsigned level) {
+    const auto* next = std::ranges::find_if(kPlayers, [level](const auto& each) { return each.level >= level; });
+    if (next->level == level) return next->power;
+    const auto& last = *std::prev(next);
+    const double way = (level - last.level) / static_cast<double>(next->level - last.level);
+    return static_cast<int>(std::lerp(last.power, next->power, way));
+}
+
+/// The one of its family whose power is nearest.
+Row SpiritOf(Call& call, unsigned family, int power) {
+    std::vector<Row> steps = call.tables.Rows("MonsterAttributesDataTable");
+    std::erase_if(steps, [family](const Row& each) { return each.Id() / 100 != family; });
+    return std::ranges::min(steps, {},
+                            [power](const Row& each) { return std::abs(each.Number("fightingValue") - power); });
+}
+
+/// The same five attack and defend; the rest of his spirits only count in the ranking.
 void FillLineUps(Call& call, int number) {
+    call.player.Game().clear_monster_list();
     GameProto::Plunder_army_data& army = call.player.Army();
-    const int count = std::min(2 + number / 3, kLineUpSize), grown = (number - 8) / 4;
-    unsigned power = 0;
-    for (int slot = 0; slot < count; ++slot) {
-        const unsigned id = (slot < grown ? kGrown : kYoung)[(number + slot) % kLineUpSize];
-        *army.add_defense_army() = AddNewMonster(call, id);
-        power += call.tables.Find("MonsterAttributesDataTable", id).Number("fightingValue");
+    army.clear_defense_army();
+    const int share = kLeastShare + 4 * number % (kMostShare - kLeastShare + 1);
+    const int wanted = PowerOfPlayer(kLevels[number]) * share / 100;
+    int power = 0, places = std::size(kTeams[0]);
+    for (const unsigned family : kTeams[number % std::size(kTeams)]) {
+        const int usual = (wanted - power) / places--;
+        const Row spirit = SpiritOf(call, family, family == kEmberwing ? usual / 2 : usual);
+        const int value = spirit.Number("fightingValue");
+        power += value;
+        *army.add_defense_army() = AddNewMonster(call, spirit.Id());
+        for (int i = 0; i < kWeakerOfAKind; ++i) AddNewMonster(call, SpiritOf(call, family, value / 2).Id());
     }
     *army.mutable_attack_army() = army.defense_army();
     std::ranges::reverse(*army.mutable_attack_army());
-    army.set_attack_power(power);
-    army.set_defend_power(power);
+    army.set_attack_power(static_cast<unsigned>(power));
+    army.set_defend_power(static_cast<unsigned>(power));
     army.set_handbook_bonus(250 * number);
 }
 
@@ -76,14 +116,26 @@ void FillMap(Call& call, int number) {
 }
 
 void FillHandbook(Call& call, int number) {
+    call.player.Game().clear_sign_data();
     int entries = 8 + (number * 7) % 30 + number;  // another order than that of the levels
     for (const Row& row : call.tables.Rows("MapObjectDataTable")) {
         if (row.Number("chainScore") > 0 && entries-- > 0) call.player.Game().add_sign_data()->set_id(row.Id());
     }
 }
 
+/// If only his own save was lost, his league still lists him.
+bool ReturnToLeague(Call& call) {
+    for (const ServerSave::SharedLeague* league : Leagues(call.world)) {
+        const auto isOwn = [&](const auto& member) { return member.user_id() == call.player.Id(); };
+        if (std::ranges::none_of(league->data().member_data().list(), isOwn)) continue;
+        call.player.Profile().set_alliance_id(league->base().alliance_id());
+        return true;
+    }
+    return false;
+}
+
 void JoinOrFound(Call& call, int number) {
-    if (number < kLoners) return;
+    if (number < kLoners || ReturnToLeague(call)) return;
     if ((number - kLoners) % kLeagueSize != 0) return JoinLeague(call.world, call.player, *Leagues(call.world).back());
     const BotLeague& plan = kLeagues[(number - kLoners) / kLeagueSize];
     ServerSave::SharedLeague& league = FoundLeague(call.world, call.player, call.tables.Say(plan.name));
@@ -101,17 +153,18 @@ void JoinOrFound(Call& call, int number) {
         technology.set_level(plan.level);
 }
 
-void MakeBot(Call& call) {
-    const auto number = static_cast<int>(call.player.Id() - World::kFirstBot);
-    FillProfile(call, number);
-    FillLineUps(call, number);
-    FillMap(call, number);
-    FillHandbook(call, number);
-    JoinOrFound(call, number);
+int NumberOf(const Call& call) {
+    return static_cast<int>(call.player.Id() - World::kFirstBot);
 }
 
 void Register(Registry& on) {
-    on.NewBot(MakeBot);
+    on.EachBot([](Call& call) {
+        FillProfile(call, NumberOf(call));
+        FillLineUps(call, NumberOf(call));
+        FillMap(call, NumberOf(call));
+        FillHandbook(call, NumberOf(call));
+    });
+    on.NewBot([](Call& call) { JoinOrFound(call, NumberOf(call)); });
 }
 const Feature feature(Feature::kBasics, Register);
 

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "account/login/other_device.h"
 #include "core/app/global_variable.h"
+#include "core/player/own_deed.h"
 #include "core/player/unanswered.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "map/board/map_mgr.h"
+#include "net/net_mgr.h"
 #include "storage/local_cache.h"
 
 namespace {
@@ -38,6 +41,8 @@ bool IsBoardComplete() {
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
     isDue |= !writer;  // the way there may have been paid for
+    // His first deed there may be none that the server hears of, as a merge.
+    if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
     if (!writer || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
     if (!writer->needsBoard || IsBoardComplete()) OwnBoard::Save();
@@ -45,6 +50,10 @@ void SaveWhenDue() {
 const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // the player sees his frame first
 
 }  // namespace
+
+bool OwnBoard::IsHeldBack() {
+    return NetMgr::IsHolding() && !OwnDeed::IsDone();
+}
 
 void OwnBoard::SaveSoon() {
     isDue = true;

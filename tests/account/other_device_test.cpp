@@ -17,6 +17,7 @@
 #include "engine/scene/scene.h"
 #include "features/activities/easter_eggs/easter_eggs_model.h"
 #include "features/activities/qitianle_model.h"
+#include "features/chapters/chapter_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/major_festivals_lottery_model.h"
 #include "features/festival/monthly_activity_model.h"
@@ -24,9 +25,12 @@
 #include "game/anniversary_trip.h"
 #include "game/game.h"
 #include "game/relay.h"
+#include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/land/released_powers.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
+#include "map/reports/data_convert.h"
 #include "net/held_reports.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -300,6 +304,79 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
     EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1) << "on a slow line he would wait for each";
     for (std::size_t kind = 0; kind < before.size(); ++kind) EXPECT_GT(finds()[kind], before[kind]) << kind;
     ExpectSameAfterRestart();
+}
+
+TEST_F(Looks, GoOnWhileSparksOfATreeLand) {
+    constexpr int kTree = 20602;
+    const auto release = [] {
+        MapMgr::GetMapObjectEntityByID(kTree)->DerivativeOutPutData();
+        Wait(0.5);
+        EXPECT_FALSE(ReleasedPowers::InTheAir().empty());
+    };
+    Arrive();
+    if (IsAfterKill()) {
+        EXPECT_TRUE(NetMgr::IsHolding()) << "those that flew then";
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+        return;
+    }
+    MapGridList room;
+    MapMgr::GetPlacableGrids(Point{8, 4}, *TableDataMgr::GetSingleMapObjectData(kTree), nullptr, room);
+    DataConvert::addList().push_back(MapMgr::AddMapObjectOnGrid(room.at(0)->point, kTree));
+    DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
+    CatchUp();
+    Server().Control("other-device");
+    Restart();
+    release();
+    Press("chapterButton");
+    WaitForWindow("ChapterSelectUI");
+    EXPECT_TRUE(NetMgr::IsHolding()) << "what has landed";
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+
+    EarnGold(1);
+    ComeHome();
+    release();
+    EarnGold(1);
+    CatchUp();
+    Server().Visit([](Server::Call& call) { call.player.Record().set_equipment("tablet"); });
+    Kill();
+}
+
+/// Its board is on this device only.
+TEST_F(Looks, SaveNothingOfAChapterThatTheServerHasNotHeard) {
+    const auto isWon = [] { return ChapterModel::FindChapterInfo(1)->pass_count > 0; };
+    const auto winsByItself = [&] {
+        Server().Control("other-device");
+        Restart();
+        WaitFor("the run to go on", [] { return ChapterModel::ChapterStatus() == ChapterState::ChapterRun; });
+        ChapterModel::SetChapterStatus(ChapterState::ChapterSuccess);
+        Wait(1);
+        EXPECT_TRUE(isWon());
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    };
+    const auto play = [] {
+        ChapterModel::ChapterSceneInChapterScene(1);
+        WaitFor("the chapter", [] { return ChapterModel::ChapterStatus() == ChapterState::ChapterRun; });
+    };
+    Arrive();
+    play();
+    winsByItself();
+    Restart();
+    EXPECT_FALSE(isWon());
+    EXPECT_TRUE(IsOpen("ChapterSceneUI")) << "the run would be lost";
+
+    Press("backBaseCampButton");
+    Press("returnCmapButton");
+    UntilPlaying();
+    EXPECT_TRUE(OtherDevice::IsOnlyLooking());
+    Restart();
+    EXPECT_TRUE(IsOpen("MainUI")) << "he has left the run";
+
+    play();
+    winsByItself();
+    OwnDeed::TakeHold();
+    Wait(1);
+    Restart();
+    EXPECT_TRUE(isWon());
 }
 
 TEST_F(Looks, EndWithAnOrderToASpirit) {

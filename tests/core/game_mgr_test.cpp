@@ -23,7 +23,6 @@
 #include "engine/scene/scene.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
-#include "features/activities/qitianle_model.h"
 #include "map/board/map_mgr.h"
 #include "net/net_mgr.h"
 #include "net/socket_server.h"
@@ -287,15 +286,4 @@ TEST_F(Game, TellsThePushServiceWhereTheDeviceIs) {
     ASSERT_TRUE(isHeard);
     EXPECT_THAT(heard, HasSubstr(R"("userId":0,"platform":1,"token":"")"));
     EXPECT_TRUE(PlayerProfile::LoadSendPushTokenStatus());
-}
-
-TEST_F(Game, CountsTenMinutesOnline) {
-    Preferences::SetFloat("QitianleOnlineTime", 599.5f);
-    Start(kGoodReply);
-    QitianleModel::startStatisticsTime = true;
-    Run(0.3f);
-    EXPECT_TRUE(QitianleModel::startStatisticsTime);
-    Run(0.3f);
-    EXPECT_FALSE(QitianleModel::startStatisticsTime);
-    EXPECT_EQ(Preferences::GetFloat("QitianleOnlineTime"), 0);
 }

@@ -3,6 +3,7 @@
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
+#include "ui/windows/ui_mgr.h"
 
 using enum StatusName;
 using testing::ElementsAre;
@@ -99,6 +100,13 @@ TEST(Rest, SleepersRestOneAfterAnother) {
     EXPECT_THAT(Sleepers(), ElementsAre(3, 1));
     scene.Skip(5);
     EXPECT_THAT(Sleepers(), ElementsAre(1));
+
+    UIMgr::ShowUI("SkipTimeUI", Ref(&House()));
+    scene.Skip(kRestSeconds - 5);
+    scene.RunSeconds(1);
+    EXPECT_TRUE(UIMgr::IsOpen("SkipTimeUI"));
+    scene.RunSeconds(6);
+    EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "there is nothing left to pay for";
 }
 
 TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {

@@ -56,6 +56,14 @@ Objects Creatures() {
     return MonsterMgr::AllMapMonsterList();
 }
 
+int TeamPower() {
+    std::vector<int> powers;
+    for (const MapObject* creature : Creatures()) powers.push_back(creature->FightingValue());
+    std::ranges::sort(powers, std::greater());
+    powers.resize(5);
+    return std::accumulate(powers.begin(), powers.end(), 0);
+}
+
 Objects Usable(const std::function<bool(const MapObject&)>& test) {
     Objects found = AllObjects();
     std::erase_if(found, [&](const MapObject* object) {

@@ -22,6 +22,7 @@ int DeadCells();  ///< those under a seal don't count
 int FreeCells();
 int SealedAreas();  ///< that can be opened without money
 Objects Creatures();
+int TeamPower();  ///< of his five strongest creatures, who would fight
 
 /// Objects on cured land that are at rest, and all that float.
 Objects Usable(const std::function<bool(const MapObject&)>& test);

@@ -170,13 +170,14 @@ int Gardener::ExperienceFromGardening() const {
 
 void Gardener::PrintState() {
     const std::pair<const char*, std::int64_t> columns[] = {
-        {"level", Player().Level()},        {"exp", Player().CurrentExp()},
-        {"power", MapMgr::biologicalPower}, {"spirits", std::ssize(garden::Creatures())},
-        {"sealed", garden::SealedAreas()},  {"cured", garden::CuredCells()},
-        {"dead", garden::DeadCells()},      {"free", garden::FreeCells()},
-        {"gold", Player().CurrentGold()},   {"stone", Player().CurrentStone()},
-        {"gems", Player().CurrentGem()},    {"stars", Player().TaskStar()},
-        {"wait", longestWait.count()},      {"merged%", ExperienceFromGardening()}};
+        {"level", Player().Level()},           {"exp", Player().CurrentExp()},
+        {"power", MapMgr::biologicalPower},    {"spirits", std::ssize(garden::Creatures())},
+        {"team", garden::TeamPower()},         {"sealed", garden::SealedAreas()},
+        {"cured", garden::CuredCells()},       {"dead", garden::DeadCells()},
+        {"free", garden::FreeCells()},         {"gold", Player().CurrentGold()},
+        {"stone", Player().CurrentStone()},    {"gems", Player().CurrentGem()},
+        {"stars", Player().TaskStar()},        {"wait", longestWait.count()},
+        {"merged%", ExperienceFromGardening()}};
     if (!std::exchange(hasHeading, true)) {
         std::cout << "        played";
         for (const auto& [name, value] : columns) std::cout << std::setw(8) << name;

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "server/features/plunder/plunder.pb.h"
+#include "server/world/leagues.h"
 #include "small_world.h"
 
 // Rules of single features that no screen shows at once.
@@ -15,13 +16,6 @@ protected:
         Call call{*world, Me()};
         Words rest(words);
         world->Features().controls.at(name).obey(call, rest);
-    }
-    GameProto::Plunder_response Raid(GameProto::Plunder_operate operate) {
-        GameProto::Plunder_event event;
-        event.set_operate(operate);
-        GameProto::Plunder_response reply;
-        reply.ParseFromString(Send(CmdProto::PlunderCmdEvent, event));
-        return reply;
     }
 };
 
@@ -99,6 +93,52 @@ TEST_F(Features, ASeasonIsShownOnlyIfItsEndChangesTheRank) {
         EXPECT_EQ(Me().Essential().trophy(), after);
         EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).last_week_data().is_display(), isShown) << before;
     }
+}
+
+TEST_F(Features, TheBestOfTheLastSeasonStayUntilThisOneEnds) {
+    const auto best = [this] {
+        GameProto::Plunder_rank_response season;
+        season.ParseFromString(Send(CmdProto::PlunderCmdRankEvent, GameProto::Plunder_event()));
+        EXPECT_EQ(season.week().info_list_size(), 3);
+        return season.week().info_list(0);
+    };
+    const unsigned rival = best().user_id();
+    Me().Essential().set_trophy(9000);
+    EXPECT_EQ(best().user_id(), rival);
+    ClockControl::Jump(7 * kDay);
+    EXPECT_EQ(best().user_id(), Me().Id());
+    EXPECT_EQ(best().score(), 9000u) << "as the season ended";
+    Restart();
+    Me().Essential().set_trophy(0);
+    EXPECT_EQ(best().user_id(), Me().Id());
+}
+
+TEST_F(Features, AnAlliancesMembersComeByEveryDayAndWhoWritesIsThere) {
+    Me().Essential().set_level(10);
+    JoinLeague(*world, Me(), *Leagues(*world).front());
+    const auto hoursAway = [this](unsigned member) {
+        Send(CmdProto::AllianceCmdGetData, GameProto::Plunder_event());
+        const auto seen = static_cast<std::int64_t>(world->Find(member)->View().essential_data().offline_time());
+        EXPECT_LE(seen, world->Now());
+        return (world->Now() - seen) / kHour;
+    };
+    for (const int days : {0, 1, 40}) {
+        ClockControl::Jump(days * kDay);
+        for (const Player* bot : world->Bots()) EXPECT_LE(hoursAway(bot->Id()), 24) << days;
+    }
+    int lines = 0;
+    for (int turn = 0; turn < 12; ++turn) {
+        ClockControl::Jump(150);
+        CatchUp(*world, Me());
+        for (const World::Pushed& push : std::exchange(world->pushes, {})) {
+            GameProto::Chat_event line;
+            if (push.cmd != CmdProto::AllianceCmdBroadcastChatMessage) continue;
+            line.ParseFromString(push.body);
+            EXPECT_EQ(hoursAway(line.user_id()), 0);
+            ++lines;
+        }
+    }
+    EXPECT_GT(lines, 1);
 }
 
 TEST_F(Features, ASkinOfTheFestivalDrawIsAnnouncedToEverybody) {

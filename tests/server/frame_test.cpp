@@ -118,7 +118,10 @@ TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
     ASSERT_EQ(Leagues(*world).size(), 4u);
     JoinLeague(*world, Me(), *Leagues(*world).front());
     world->Bots().front()->Saved<GameProto::Coord>().set_x(7);
+    const std::string lineUps = world->Bots().front()->Army().SerializeAsString();
+    world->Bots().front()->Army().mutable_defense_army()->DeleteSubrange(2, 3);
     Restart();
+    EXPECT_EQ(world->Bots().front()->Army().SerializeAsString(), lineUps) << "a saved world gets those of today";
     EXPECT_EQ(world->Bots().size(), World::kBotCount);
     EXPECT_EQ(world->Bots().front()->Saved<GameProto::Coord>().x(), 7u);
     EXPECT_GT(world->Bots().back()->Army().defend_power(), world->Bots().front()->Army().defend_power());
@@ -149,4 +152,5 @@ TEST_F(Frame, ADamagedSaveCostsNoGardenAndNobodyGetsItsNumber) {
     EXPECT_EQ(world->Find(World::kFirstUser), nullptr);
     EXPECT_EQ(world->FreeUserId(), World::kFirstUser + 1);
     EXPECT_EQ(world->Bots().size(), World::kBotCount) << "a lost one is made anew";
+    EXPECT_EQ(Leagues(*world).size(), 4u) << "and leads the league that he founded";
 }

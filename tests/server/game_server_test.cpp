@@ -212,7 +212,11 @@ TEST_F(StandIn, LetsTheWeatherChangeAndKeepsIt) {
     Report<GameProto::Update_object_event>(CmdProto::UpdateObject, "add_object {coord {x: 7 y: 1} object {id: 70050}}");
     GameProto::Use_item_weather_type_change_event charm;
     google::protobuf::TextFormat::ParseFromString("object {coord {x: 7 y: 1} id: 70050}", &charm);
-    EXPECT_EQ(ask(CmdProto::ChangeWeatherByProp, &charm).cur_type(), GameProto::WEATHER_TYPE_RAINY);
+    const auto rain = ask(CmdProto::ChangeWeatherByProp, &charm);
+    EXPECT_EQ(rain.cur_type(), GameProto::WEATHER_TYPE_RAINY);
+    const auto longRain = ask(CmdProto::ChangeWeatherByProp, &charm);
+    EXPECT_EQ(longRain.end_time(), rain.end_time() + rain.duration_time()) << "a second charm is not lost";
+    EXPECT_EQ(longRain.end_time() - longRain.duration_time(), rain.end_time() - rain.duration_time());
     const GameProto::Login_data game = TestClient::Game();
     EXPECT_EQ(game.game_data().weather_data().cur_type(), GameProto::WEATHER_TYPE_RAINY);
     EXPECT_FALSE(CellOf(game, 7, 1)->has_entity());

@@ -67,7 +67,7 @@ TEST_F(Garden, OfTheVeteranHoldsOnlyWhatIsInTheTables) {
         {"task_data \\{ id: (\\d+)", "TaskDataTable"},
         {"chapter_data \\{\\s+level: (\\d+)", "LevelDataTable"},
     };
-    const std::string garden = ReadFile(SOURCE_DIR "/content/veteran.txt");
+    const std::string garden = ReadFile(SOURCE_DIR "/server/veteran.txt");
     for (const auto& [name, table] : kNames) {
         const std::regex pattern(name);
         std::sregex_iterator match(garden.begin(), garden.end(), pattern);

@@ -24,6 +24,14 @@ protected:
     std::string Send(int cmd, const google::protobuf::Message& event) {
         return Server::Dispatch(*world, Me(), cmd, event.SerializeAsString());
     }
+    GameProto::Plunder_response Raid(GameProto::Plunder_operate operate, unsigned enemy = 0) {
+        GameProto::Plunder_event event;
+        event.set_operate(operate);
+        event.set_enemy_id(enemy);
+        GameProto::Plunder_response reply;
+        reply.ParseFromString(Send(CmdProto::PlunderCmdEvent, event));
+        return reply;
+    }
     void Restart() {
         world->Save();
         world.emplace(folder, SOURCE_DIR "/content");

@@ -111,6 +111,40 @@ TEST_F(Popups, EachRewardPresentsItsOwnSkin) {
     EXPECT_NE(window->nameText->Text(), first);
 }
 
+TEST_F(Popups, AllThatWasClaimedTogetherIsShown) {
+    const auto shown = [] {
+        std::map<int, int> counts;
+        for (const auto* slot : CommonObjectMgr::GetObjectCtrl()->Object().GetAllBelow<GetObjectItem>(false))
+            counts[slot->Data().id] += slot->Data().count;
+        return counts;
+    };
+    const auto claim = [](int levels, int kinds) {
+        constexpr int kFirstOfChain[] = {10101, 10201, 10401, 20101, 20201}, kSteps = 6;
+        std::vector<ShowObjectData> lines;
+        for (int level = 0; level < levels; ++level) {
+            const int kind = level % kinds;
+            lines.emplace_back(kFirstOfChain[kind / kSteps] + kind % kSteps, 2);
+        }
+        return lines;
+    };
+    GetObjectUICtrl& popup = Reward(claim(33, 11));
+    EXPECT_EQ(shown().size(), 11);
+    for (const auto& [id, count] : shown()) EXPECT_EQ(count, 6) << id;
+    popup.Clear();
+
+    int closed = 0;
+    popup.ShowUI(claim(25, 25), [&] { ++closed; }, false, GetObjectUIType::None);
+    EXPECT_EQ(shown().size(), 20);
+    scene.Settle();
+    Press(popup.confirmButton);
+    EXPECT_EQ(shown().size(), 5) << "the rest";
+    EXPECT_EQ(closed, 0);
+    scene.Settle();
+    Press(popup.confirmButton);
+    EXPECT_FALSE(popup.Object().IsActive());
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(Popups, ManyItemsStandCloser) {
     GetObjectUICtrl& popup = Reward(std::vector<ShowObjectData>(10, {1, 5}));
     EXPECT_EQ(popup.layOut->CellSize(), Vec2(100, 100));

@@ -75,7 +75,7 @@ protected:
         const Ref button(control.object);
         Simulated::Press(point);
         Frame(kFrame);
-        const bool getsNoClick = button && Glance::HasChangedSince(*button, FrameClock::RealTime());
+        const bool getsNoClick = button && Glance::HasChangedSince(*button, Glance::Time());
         if (heard == before || getsNoClick) ignored.push_back(control.name);
         Simulated::Release();
         Frame(kFrame);

@@ -15,9 +15,20 @@ void LetOneBotPlay(World& world, SharedLeague& league) {
     }
     if (bots.empty()) return;
     const unsigned bot = bots[world.Random(0, static_cast<int>(bots.size()) - 1)];
+    world.Find(bot)->Essential().set_offline_time(world.Now());
     LetBotDonate(world, league, bot);
     LetBotFight(world, league, bot);
     LetBotDoTask(world, league, bot);
+}
+
+/// Each has an hour at which he is there every day.
+void LetBotsComeBy(World& world) {
+    const std::int64_t now = world.Now();
+    for (Player* bot : world.Bots()) {
+        const std::int64_t today = StartOfDay(now) + bot->Id() * 7 % 24 * kHour,
+                           last = today > now ? today - kDay : today;
+        if (std::cmp_less(bot->View().essential_data().offline_time(), last)) bot->Essential().set_offline_time(last);
+    }
 }
 
 GameProto::Alliance_user_data UserData(World& world, unsigned userId) {
@@ -45,6 +56,7 @@ void CatchUpAll(World& world) {
     if (clock.hour() == hour) return;
     const std::int64_t hours = clock.hour() == 0 ? kHeadStart : std::min(hour - clock.hour(), now % kDay / kHour + 1);
     clock.set_hour(hour);
+    LetBotsComeBy(world);
     if (clock.day() != StartOfDay(now)) EndTaskDay(world);
     clock.set_day(StartOfDay(now));
     if (clock.week_end() <= now) {

@@ -174,6 +174,7 @@ Create_alliance_response Create(Call& call, const Create_alliance_event& event) 
 }
 
 void Quit(Call& call) {
+    call.Saved<ServerSave::LeagueMembership>().set_left_at(call.Now());
     LeaveLeague(call.world, call.player);
 }
 
@@ -284,12 +285,15 @@ Alliance_remove_vice_leader_response RemoveVice(Call& call, const Alliance_remov
 
 // --- bots
 
+/// Also who has been in another league since he applied, as soon as he has left that.
 void LetBotsAccept(Call& call) {
+    const std::int64_t freeSince = call.Saved<ServerSave::LeagueMembership>().left_at();
     for (SharedLeague* league : Leagues(call.world)) {
         const Apply_item* application = ApplicationOf(*league, call.player.Id());
         if (!application || !call.world.Find(league->base().leader_id())->IsBot() || IsFull(call.world, *league))
             continue;
-        const bool hasWaited = call.Now() >= static_cast<std::int64_t>(application->apply_time()) + kBotsHesitate;
+        const auto appliedAt = static_cast<std::int64_t>(application->apply_time());
+        const bool hasWaited = call.Now() >= std::max(appliedAt, freeSince) + kBotsHesitate;
         if (hasWaited) return LetIn(call.world, *league, call.player);
     }
 }
@@ -308,15 +312,24 @@ void LetBotApply(World& world, SharedLeague& league) {
 void LetBotsAct(Call& call) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     if (call.player.Profile().alliance_id() == 0) {
-        if (membership.has_applied()) LetBotsAccept(call);
+        // Who does not know yet that he was put out would take the new league for the old one.
+        if (membership.has_applied() && membership.put_out_of() == 0) LetBotsAccept(call);
         return;
     }
-    membership.clear_has_applied();
     membership.clear_put_out_of();
     if (membership.next_applicant() > call.Now()) return;
     membership.set_next_applicant(call.Now() + kHour);
     SharedLeague* league = Led(call);
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
+}
+
+/// The game forgets with each load where its player has applied. Who is in a league then no longer waits for others.
+void OnLogin(Call& call, Login_data&) {
+    auto& membership = call.Saved<ServerSave::LeagueMembership>();
+    membership.clear_put_out_of();
+    if (!membership.has_applied() || call.player.Profile().alliance_id() == 0) return;
+    membership.clear_has_applied();
+    for (SharedLeague* league : Leagues(call.world)) DropApplication(*league, call.player.Id());
 }
 
 void ArrangeMembers(Call& call, Words& words) {
@@ -347,7 +360,7 @@ void RegisterMembers(Registry& on) {
     on.Command(CmdProto::AllianceCmdTakeOverLeader, TakeOver);
     on.Command(CmdProto::AllianceCmdAppointViceLeader, AppointVice);
     on.Command(CmdProto::AllianceCmdRemoveViceLeader, RemoveVice);
-    on.Login([](Call& call, Login_data&) { call.Saved<ServerSave::LeagueMembership>().clear_put_out_of(); });
+    on.Login(OnLogin);
     on.CatchUp(LetBotsAct);
     on.Control("league applicant|vice|leader-away",
                "a bot applies; the player becomes a vice leader; his leader has been away for 30 days", ArrangeMembers);

@@ -17,7 +17,8 @@ constexpr float kReach = 9;  // cells around the house that are a garden
 /// What else could grow there would look dead to a raider, who can only harvest.
 constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 20104;
 
-/// Bots of neighbouring numbers meet the same raider, so their gardens differ in everything.
+/// A raider meets bots of neighbouring numbers, so their gardens differ in everything: there are as many kinds as
+/// rivals that may follow one another.
 struct Garden {
     bool (*isBed)(int x, int y);  ///< as seen from the house
     unsigned house;
@@ -29,6 +30,9 @@ constexpr Garden kGardens[] = {
     {[](int x, int y) { return std::max(std::abs(x), std::abs(y)) % 3 == 0; }, 30103, {kFlower, kBush, kGrass}},
     {[](int, int y) { return y % 4 == 0; }, 30102, {kBush, kGrass, kGrass}},
     {[](int x, int y) { return x % 4 / 2 == 0 && y % 4 / 2 == 0; }, 30101, {kFlower, kSprout, kGrass}},
+    {[](int x, int y) { return (std::abs(x) + std::abs(y)) % 4 == 0; }, 30103, {kGrass, kBush, kBush}},
+    {[](int x, int y) { return x % 2 == 0 && y % 2 == 0; }, 30102, {kSprout, kFlower, kBush}},
+    {[](int x, int y) { return (std::abs(x) + y) % 3 == 0; }, 30103, {kFlower, kFlower, kSprout}},
 };
 
 /// In cells.
@@ -84,7 +88,7 @@ void MakeGarden(Call& call) {
 }
 
 void RegisterGardens(Registry& on) {
-    on.NewBot(MakeGarden);
+    on.EachBot(MakeGarden);
 }
 const Feature gardensPart("plunder", RegisterGardens);
 

@@ -23,6 +23,22 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
+/// So many of them defend in the guided raid that also he who has only three weak spirits wins it.
+void SpareBeginner(Call& call, GameProto::Plunder_response& reply) {
+    constexpr int kMostShare = 70;  // hundredths of the raider's own power
+    const auto powerOf = [&](const auto& army) {
+        int power = 0;
+        for (const GameProto::Monster_data& spirit : army) {
+            const Row row = call.tables.Find("MonsterAttributesDataTable", spirit.identity().monster_id());
+            power += row.Number("fightingValue");
+        }
+        return power;
+    };
+    const int most = powerOf(call.player.Army().attack_army()) * kMostShare / 100;
+    auto& defenders = *reply.mutable_defense_army();
+    while (defenders.size() > 1 && powerOf(defenders) > most) defenders.RemoveLast();
+}
+
 void DropShield(Call& call) {
     call.player.Home().mutable_plunder_data()->set_shield_break_time(0);
 }
@@ -46,6 +62,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     reply.set_dest_user_id(opponentId);
     reply.set_winning_streak(plunder.streak());
     Describe(call.world, *opponent, reply);
+    if (opponentId == kGuideOpponent) SpareBeginner(call, reply);
     if (withMap) *reply.mutable_grid() = opponent->Camp().grid();
     return reply;
 }
@@ -128,14 +145,25 @@ Player* FindOpponent(World& world, unsigned id) {
 }
 
 Player& DrawRival(Call& call, unsigned except) {
-    constexpr int kNearest = 5;
-    const int own = static_cast<int>(call.player.Essential().trophy());
+    using GameProto::Essential_data;
+    constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    std::ranges::stable_sort(bots, {}, [own](const Player* bot) {
-        return std::abs(static_cast<int>(bot->View().essential_data().trophy()) - own);
-    });
-    return *bots.at(static_cast<std::size_t>(call.world.Random(0, kNearest - 1)));
+    std::ranges::reverse(bots);  // of the many at the first level the last ones are nearest to all others
+    const auto keepNearest = [&](std::size_t count, auto value) {
+        const auto valueOf = [value](const Player& player) {
+            return static_cast<int>((player.View().essential_data().*value)());
+        };
+        // Of two that are equally near, the weaker one stays.
+        std::ranges::stable_sort(bots, {}, [&](const Player* bot) {
+            const int ahead = valueOf(*bot) - valueOf(call.player);
+            return std::pair(std::abs(ahead), ahead > 0);
+        });
+        bots.resize(count);
+    };
+    keepNearest(kNearInLevel, &Essential_data::level);
+    keepNearest(kNearInTrophies, &Essential_data::trophy);
+    return *bots.at(static_cast<std::size_t>(call.world.Random(0, static_cast<int>(bots.size()) - 1)));
 }
 
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId) {

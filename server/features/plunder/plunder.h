@@ -17,7 +17,7 @@ constexpr unsigned kGuideOpponent = 80008888;
 
 /// Null for an unknown id. The weakest bot plays the opponent of the guided raid.
 Player* FindOpponent(World& world, unsigned id);
-/// One of the bots whose trophies are nearest to the player's.
+/// A bot near the player's level. He who has many trophies meets the stronger ones.
 Player& DrawRival(Call& call, unsigned except);
 /// A fight against him has begun and has no result yet.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);

@@ -36,6 +36,17 @@ int PlaceIn(const std::vector<GameProto::Rank_info>& standings, const Player& pl
                             standings.begin());
 }
 
+/// The best of the last season, as it ended. In a new world they are the best at its beginning.
+const ServerSave::ArenaPodium& Podium(World& world) {
+    auto& podium = world.Saved<ServerSave::ArenaPodium>();
+    const int season = PeriodOf(world, "arena").round;
+    if (podium.season() == season && !podium.best().empty()) return podium;
+    const auto standings = Standings(world, world.Everybody());
+    podium.set_season(season);
+    podium.mutable_best()->Assign(standings.begin(), standings.begin() + kPodium);
+    return podium;
+}
+
 void Ranking(Call& call, const GameProto::Rank_event& event, GameProto::Rank_response& reply) {
     if (event.type() != GameProto::RANK_TYPE_PLUNDER) return;
     const auto standings = Standings(call.world, call.world.Everybody());
@@ -64,9 +75,7 @@ GameProto::Plunder_rank_response Season(Call& call) {
         reward.set_reward_id(band.Id());
         *reward.mutable_data_list() = ToMessages(RewardOf(band));
     }
-    for (const GameProto::Rank_info& best : Standings(call.world, call.world.Bots())) {
-        if (week.info_list_size() < kPodium) *week.add_info_list() = best;
-    }
+    *week.mutable_info_list() = Podium(call.world).best();
     return reply;
 }
 
@@ -86,6 +95,7 @@ void EndSeason(Call& call) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
     const int round = PeriodOf(call.world, "arena").round;
     if (plunder.season() == round) return;
+    Podium(call.world);  // before anybody loses trophies
     plunder.set_season(round);
     if (!plunder.has_fought()) return;
 

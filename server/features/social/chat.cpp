@@ -69,12 +69,18 @@ Player* LeagueMate(Call& call, unsigned turn) {
     return bots.empty() ? nullptr : bots[turn % bots.size()];
 }
 
+/// He is there while he writes.
+Call Speaker(World& world, Player& bot) {
+    bot.Essential().set_offline_time(world.Now());
+    return {world, bot};
+}
+
 /// The area, the world and the league take turns.
 void LetBotTalk(Call& call, unsigned turn) {
     const Talk& talk = kTalks[turn % std::size(kTalks)];
     const char* eitherLanguage = turn % 2 == 0 && !call.tables.isEnglish ? talk.chinese : talk.english;
     Player* mate = turn % 3 == 2 ? LeagueMate(call, turn) : nullptr;
-    Call bot{call.world, mate ? *mate : *call.world.Bots()[turn * 7 % World::kBotCount]};
+    Call bot = Speaker(call.world, mate ? *mate : *call.world.Bots()[turn * 7 % World::kBotCount]);
     if (mate) return call.Push(CmdProto::AllianceCmdBroadcastChatMessage, LineOf(bot, eitherLanguage, ""));
     if (turn % 3 == 1) return call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, eitherLanguage, ""));
     // Each client keeps the line of its own language.
@@ -117,7 +123,7 @@ void Ban(Call& call, Words& words) {
 
 void Say(Call& call, Words& words) {
     const std::string channel = words.Word();
-    Call bot{call.world, *call.world.Bots().back()};
+    Call bot = Speaker(call.world, *call.world.Bots().back());
     if (channel == "league") return call.Push(CmdProto::AllianceCmdBroadcastChatMessage, LineOf(bot, words.Rest(), ""));
     call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, words.Rest(), channel == "world" ? "" : channel));
 }

@@ -10,6 +10,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
+#include "map/board/unfinished.h"
 #include "map/objects/copy_map_object_properties_model.h"
 #include "map/objects/i_status.h"
 #include "map/objects/map_object.h"
@@ -181,6 +182,7 @@ void BoardMotions::PlayExchangeActivityItemAnimation(MapObject& target, Objects 
         for (const UseRef& node : trails) VFXMgr::RemoveTrailVFX(node.Get());
         if (callback) callback();
     });
+    Unfinished::Add(line);
 }
 
 void BoardMotions::PlayExchangeActivityTrophyBallAnimation(MapObject& target, Action callback) {

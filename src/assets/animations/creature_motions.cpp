@@ -3,6 +3,7 @@
 #include "assets/animations/timeline.h"
 #include "engine/motion/skeleton.h"
 #include "engine/scene/object.h"
+#include "map/board/unfinished.h"
 #include "map/objects/map_object.h"
 
 namespace {
@@ -61,5 +62,6 @@ void CreatureMotions::PlayMonsterDeathAnimation(MapObject& creature, float durat
     Fade(line, creature, 1, 0, duration, Ease::Linear);
     line.Insert(0, TweenLocalPosition(*creature.entityNode, {}, duration).SetEase(Ease::Linear));
     line.OnComplete(std::move(callBack));
+    Unfinished::Add(line);
     creature.DyingAnimation = line;
 }

@@ -223,10 +223,9 @@ void GameMgr::Step(float seconds) {
 }
 
 void GameMgr::CountOnlineTime(float seconds) {
-    if (!QitianleModel::startStatisticsTime) return;
+    if (!QitianleModel::startStatisticsTime()) return;
     onlineTime += seconds;
     if (onlineTime < kOnlineTask) return;
-    QitianleModel::startStatisticsTime = false;
     onlineTime = 0;
     Preferences::SetFloat(kOnlineTime, 0);
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Online10Min, 1, 0);

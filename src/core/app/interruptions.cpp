@@ -27,7 +27,7 @@
 #include "features/plunder/world_war_mgr.h"
 #include "features/shop/purchase_mgr.h"
 #include "map/board/map_mgr.h"
-#include "map/land/released_powers.h"
+#include "map/board/unfinished.h"
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 #include "storage/local_cache.h"
@@ -186,7 +186,7 @@ void Interruptions::ComeBack() {
 // --- lost connections
 
 void Interruptions::SignOut() {
-    ReleasedPowers::Book();
+    Unfinished::Finish();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
     NetMgr::GiveUpLookup();  // a platform may sign the player out while he is still being logged in
@@ -235,7 +235,7 @@ void Interruptions::DropTimers() {
 // --- the end
 
 void Interruptions::Quit() {
-    ReleasedPowers::Book();
+    Unfinished::Finish();
     PlunderInProgressModel::RefreshDataOnDropped();
     if (auto* battle = WorldWarMgr::Instance()) battle->AbnormalDisconnectionInit();
     SaveAll();

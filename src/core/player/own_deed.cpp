@@ -3,12 +3,12 @@
 #include "engine/scene/frame.h"
 
 namespace {
-constinit int earlierDeeds = 0;
+constinit int earlierDeeds = 0, tapsThatLeadAway = 0;
 constinit bool hasTakenHold = false;
 }  // namespace
 
 bool OwnDeed::IsDone() {
-    return earlierDeeds > 0 || hasTakenHold || RunningPhase() == Phase::Pointers;
+    return earlierDeeds > 0 || hasTakenHold || (tapsThatLeadAway == 0 && RunningPhase() == Phase::Pointers);
 }
 
 OwnDeed::OwnDeed() {
@@ -23,4 +23,11 @@ void OwnDeed::TakeHold() {
 }
 void OwnDeed::BeginLoad() {
     hasTakenHold = false;
+}
+
+NoDeedOfTap::NoDeedOfTap() {
+    ++tapsThatLeadAway;
+}
+NoDeedOfTap::~NoDeedOfTap() {
+    --tapsThatLeadAway;
 }

@@ -19,3 +19,13 @@ public:
     static void TakeHold();
     static void BeginLoad();  ///< he has touched nothing of what comes now
 };
+
+/// While one lives, the tap that is under way is no deed: it leads away from a map, on which the game ends by itself
+/// what has begun there. What he has done before counts as ever.
+class NoDeedOfTap {
+public:
+    NoDeedOfTap();
+    ~NoDeedOfTap();
+    NoDeedOfTap(const NoDeedOfTap&) = delete;
+    NoDeedOfTap& operator=(const NoDeedOfTap&) = delete;
+};

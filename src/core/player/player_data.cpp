@@ -18,8 +18,6 @@
 #include "features/tutorial/guide_log_up_load.h"
 #include "protocol/messages.h"
 #include "storage/result_table.h"
-#include "ui/notices/news.h"
-#include "ui/windows/ui_mgr.h"
 
 namespace {
 /// Stores the new amount and tells the difference.
@@ -40,12 +38,6 @@ int NeedOf(const RowPtr<Row>& row, int level) {
     if (row) return row->exp;
     Debug::LogErrorFormat("No row says how to leave level {0}", level);
     return std::numeric_limits<int>::max();
-}
-
-void ShowNoviceWelfare() {
-    if (CheckActivityModel::IsNovice() && CheckActivityModel::JudgeCanReceiveNoviceWelfare()) {
-        UIMgr::ShowUI("NoviceWelfareUI");
-    }
 }
 }  // namespace
 
@@ -99,8 +91,7 @@ void PlayerData::ReachLevel(int newLevel) {
 }
 
 void PlayerData::OfferNoviceWelfare(int newLevel) {
-    constexpr int kWelfareLevel = 10;
-    if (newLevel == kWelfareLevel) TellWhenFree(&ShowNoviceWelfare);
+    if (newLevel == CheckActivityModel::kWelfareLevel) CheckActivityModel::OfferNoviceWelfare();
 }
 
 void PlayerData::SetVipScore(int score) {

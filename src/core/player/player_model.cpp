@@ -23,6 +23,7 @@
 #include "storage/local_cache.h"
 #include "storage/map_mode.h"
 #include "storage/result_table.h"
+#include "ui/notices/toast.h"
 #include "ui/rewards/common_object_message.h"
 
 constinit const int PlayerModel::Active_Monster_Limit = ConstValues::ActiveMonsterLimit;
@@ -45,6 +46,8 @@ PlayerData& PlayerModel::Data() {
 namespace {
 using enum PlayerDataType;
 
+constexpr int kGoldStoreIsFull = 22900005, kStoneStoreIsFull = 22900006;
+
 /// How an amount of the player grows and shrinks.
 struct AmountRule {
     PlayerDataType type;
@@ -55,14 +58,15 @@ struct AmountRule {
     std::string_view belowZero{};     ///< said when a loss leaves less than nothing
     bool refusesBelowZero = false;    ///< and then there is no loss
     bool shrinks = true;
+    int storeIsFull = 0;  ///< text that tells the player why he does not get the rest
 };
 
 using Data = PlayerData;
 constexpr AmountRule kAmounts[] = {
     {CurrentGold, &Data::CurrentGold, &Data::SetCurrentGold, &Data::GoldCeiling, "改变玩家当前金币数量超出上限请检查！",
-     "减少当前金币数量结果小于0，请检查!", true},
+     "减少当前金币数量结果小于0，请检查!", true, true, kGoldStoreIsFull},
     {CurrentStone, &Data::CurrentStone, &Data::SetCurrentStone, &Data::StoneCeiling,
-     "改变玩家当前石砖数量超出上限请检查！", "减少当前石砖数量结果小于0，请检查!"},
+     "改变玩家当前石砖数量超出上限请检查！", "减少当前石砖数量结果小于0，请检查!", false, true, kStoneStoreIsFull},
     {CurrentGem, &Data::CurrentGem, &Data::SetCurrentGem, nullptr, "", "减少宝石数量结果小于0，请检查!"},
     {CurrentExp, &Data::CurrentExp, &Data::SetCurrentExp, nullptr, "", "", false, false},
     {VIPScore, &Data::VipScore, &Data::SetVipScore, nullptr, "", "", false, false},
@@ -84,7 +88,9 @@ void Gain(const AmountRule& rule, int result) {
     PlayerData& data = PlayerModel::Data();
     const bool tooMuch = rule.ceiling && result > (data.*rule.ceiling)();
     (data.*rule.set)(tooMuch ? (data.*rule.ceiling)() : result);
-    if (tooMuch) Debug::LogError(rule.aboveCeiling);
+    if (!tooMuch) return;
+    Debug::LogError(rule.aboveCeiling);
+    ShowToast(rule.storeIsFull);
 }
 
 void Lose(const AmountRule& rule, int result) {

@@ -21,7 +21,8 @@ constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps o
 constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
 constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
 constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a tap may still be meant for the button that was there
-constexpr float kAwaited = 1.5f;  ///< seconds in which the window may still show what came of a payment or question
+constexpr float kAwaited = 1.5f;    ///< seconds in which the window may still show what came of a payment or question
+constexpr float kSlowFrame = 0.1f;  ///< seconds; no more of a frame count as time to look
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
@@ -48,7 +49,7 @@ struct News {
     double since = kNotShownYet;  ///< the first frame whose fingers can have seen it
 
     bool IsShown() const { return since != kNotShownYet; }
-    bool IsFresh(float seconds) const { return !IsShown() || FrameClock::RealTime() - since < seconds; }
+    bool IsFresh(float seconds) const { return !IsShown() || Glance::Time() - since < seconds; }
 };
 
 /// Oldest first.
@@ -84,9 +85,12 @@ bool SaysWhatItSaid(const News& news) {
     return label && WordsOf(label->Text()) == news.before;
 }
 
+constinit double timeSeen = 0;
+
 /// What happens while a frame is made is seen at its end, however long that takes.
 void DateNews() {
-    const double now = FrameClock::RealTime();
+    timeSeen += std::min(FrameClock::UnscaledSeconds(), kSlowFrame);
+    const double now = Glance::Time();
     for (News& news : NewsToShow()) {
         if (SaysWhatItSaid(news)) news.object = nullptr;
         news.since = now;
@@ -122,7 +126,7 @@ bool IsWhereHeTapped(Vec2 point) {
 
 /// A tap on it has cost or asked for something, no longer ago than that.
 bool HasDealt(const SceneObject& button, float seconds) {
-    return lastDeal.button && button.IsBelow(*lastDeal.button) && FrameClock::RealTime() - lastDeal.time < seconds;
+    return lastDeal.button && button.IsBelow(*lastDeal.button) && Glance::Time() - lastDeal.time < seconds;
 }
 
 // --- what stands under the finger
@@ -180,6 +184,10 @@ bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
 
 }  // namespace
 
+double Glance::Time() {
+    return timeSeen;
+}
+
 bool Glance::WasPossibleAt(Vec2 screenPoint) {
     if (std::ranges::any_of(ScrollView::AllAt(screenPoint), &ScrollView::IsGliding)) return false;
     const WindowHit hit = FirstWindowHit(screenPoint);
@@ -195,7 +203,7 @@ bool Glance::WasPossibleAt(Vec2 screenPoint) {
 }
 
 void Glance::Pressed(Vec2 screenPoint) {
-    lastPress = {screenPoint, FrameClock::RealTime()};
+    lastPress = {screenPoint, Time()};
 }
 
 bool Glance::HasChangedSince(const SceneObject& button, double time) {
@@ -243,7 +251,7 @@ SceneObject* Glance::Tapped() {
 }
 
 void Glance::TapHadConsequences() {
-    if (tapped) lastDeal = {tapped, std::max(lastPress.time, FrameClock::RealTime() - kShortTap)};
+    if (tapped) lastDeal = {tapped, std::max(lastPress.time, Time() - kShortTap)};
 }
 
 Glance::Telling::Telling(Ref<SceneObject> object) : before(std::exchange(tapped, object)) {}

@@ -102,7 +102,7 @@ void WindowPointers::Down(int number, Vec2 screenPoint) {
     finger.event.screenPoint = finger.event.pressPoint = screenPoint;
     LookUnder(finger, screenPoint);
     finger.isDown = true;
-    finger.downSince = FrameClock::RealTime();
+    finger.downSince = Glance::Time();
     SceneObject* hit = finger.event.hit.Get();
     finger.click = FindTaker(hit, TakesClick);
     finger.drag = FindTaker(hit, TakesDrag);

@@ -144,7 +144,7 @@ void ActivityTaskUIModel::Forget() {
     ClearLists();
     allPersonalityData.clear();
     redDotList.clear();
-    hasList = HaveActivity = ShowRed = residentTagRedDot = false;
+    hasList = HaveActivity = residentTagRedDot = false;
     showLottryRedDot = true;
     showLottryTime = 0;
     Event_ActivitiesReplaced();
@@ -171,8 +171,8 @@ void ActivityTaskUIModel::RequestCallBack(Get_all_activity_data_response respons
     SplitActivityData();
     SettlePools();
     hasList = true;
-    HaveActivity = !untimedActivityData.empty();
-    if (!std::exchange(ShowRed, true)) Event_RefreshMianUIRedDot();
+    HaveActivity = std::ranges::any_of(untimedActivityData, &ActivityTaskData::ShowReDot);
+    Event_RefreshMianUIRedDot();
     Event_ActivitiesReplaced();
     if (std::exchange(ZorvNativeCallGame::pendingGotoAcivity, false)) {
         ZorvNativeCallGame::GotoActivity(std::string(ZorvNativeCallGame::pendingActivityParam));

@@ -73,8 +73,7 @@ public:
     static constinit inline Activity marketActivityData;  ///< none while there is no market
     static constinit inline std::vector<PersonalityActivity> allPersonalityData;
 
-    static constinit inline bool HaveActivity = false;  ///< data has come since the list was last opened
-    static constinit inline bool ShowRed = false;
+    static constinit inline bool HaveActivity = false;     ///< marked ones, since the list was last opened
     static constinit inline std::vector<int> redDotList;   ///< ids whose dot the player has dismissed
     static constinit inline bool showLottryRedDot = true;  ///< of the consumption page; it returns each day
     static constinit inline int showLottryTime = 0;

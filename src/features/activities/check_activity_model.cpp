@@ -5,6 +5,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/player_record.h"
 #include "core/time/date_timer.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_goods.h"
@@ -13,6 +14,8 @@
 #include "net/request.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
+#include "ui/notices/news.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace GameProto;
 using CheckIn = CheckActivityModel;
@@ -90,6 +93,15 @@ const DailyCheckGameData* FirstMissedDay() {
     return found == CheckIn::DailyCheckList.end() ? nullptr : found->get();
 }
 
+/// While he has not been shown the newcomers' gifts of his level.
+constexpr PlayerRecord<bool> kWelfareToShow("NoviceWelfareToShow");
+
+void ShowNoviceWelfare() {
+    if (PlayerModel::Data().Level() < CheckIn::kWelfareLevel) return;  // a load has taken the level back
+    kWelfareToShow.Delete();
+    if (CheckIn::IsNovice() && CheckIn::JudgeCanReceiveNoviceWelfare()) UIMgr::ShowUI("NoviceWelfareUI");
+}
+
 }  // namespace
 
 // --- loading
@@ -112,6 +124,7 @@ void CheckActivityModel::InitializeGameData(const Response_get_check_activity& r
     if (response.has_daily_check_stage()) RefreshCheckStageData(response);
     RefreshCheckableRewardCount();
     Event_LoadGameDataOver();
+    if (kWelfareToShow.Load()) TellWhenFree(&ShowNoviceWelfare);
 }
 
 void CheckActivityModel::RefreshCheckStageData(const Response_get_check_activity& response) {
@@ -132,6 +145,11 @@ void CheckActivityModel::Forget() {
     CheckStageList.clear();
     state = {};
     Event_CheckableRewardCountChanged();
+}
+
+void CheckActivityModel::OfferNoviceWelfare() {
+    kWelfareToShow.Save(true);
+    TellWhenFree(&ShowNoviceWelfare);
 }
 
 // --- confirmed claims

@@ -34,6 +34,10 @@ public:
     static void RefreshCheckStageData(const GameProto::Response_get_check_activity& response);
     static void Forget();
 
+    static constexpr int kWelfareLevel = 10;
+    /// Shows the newcomers' gifts once, as soon as he is free for them, be it at a later start of the game.
+    static void OfferNoviceWelfare();
+
     // --- confirmed claims; an index that the model does not hold is ignored
     static void DailyCheck(const Rewards& rewards, int index, bool isSupplement);
     static void ReceiveCheckStageReward(const Rewards& rewards, int index);

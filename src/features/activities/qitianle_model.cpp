@@ -87,7 +87,6 @@ void LoadTasks(int day, const Activity_task_daily_config& record) {
                                            .needCount = static_cast<int>(each.need_num()),
                                            .curCount = static_cast<int>(each.progress()),
                                            .isRecieve = each.finish()};
-        if (!task.isRecieve && task.type == Qitianle_TaskType::Online10Min) SevenDays::startStatisticsTime = true;
         Now().taskDict[day].push_back(task);
         Now().targetIdList.insert(task.targetId);
     }
@@ -279,7 +278,7 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
 void QitianleModel::Forget() {
     Now() = {};
     qitianleConfig.reset();
-    startStatisticsTime = finalRewardRecieve = false;
+    finalRewardRecieve = false;
     curDay = selectDay = 1;
     if (const auto board = MapMgr::Instance()) board->qitianleHand->SetActive(false);
 }
@@ -356,6 +355,16 @@ bool QitianleModel::IsJoined() {
 
 bool QitianleModel::IsOpen() {
     return IsJoined() && !MapMgr::isMapInitializeLoading;
+}
+
+bool QitianleModel::startStatisticsTime() {
+    if (!IsJoined()) return false;
+    const auto waits = [](const QitianleUI_TaskItemData& task) {
+        return task.type == Qitianle_TaskType::Online10Min && !task.IsFinish();
+    };
+    return std::ranges::any_of(Now().dailyItemList, [&, now = TimerMgr::GetSeconds()](const auto& day) {
+        return day.startTime <= now && std::ranges::any_of(GetTaskListByDay(day.id), waits);
+    });
 }
 
 bool QitianleModel::CanShowTipAnmation() {

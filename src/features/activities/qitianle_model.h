@@ -31,8 +31,6 @@ public:
     /// Keys of the preferences; the player's id follows.
     static constexpr std::string_view kFirstLoginKey = "Qitianle_frist_login", kJoinedKey = "QitianleTDGA_JoinTask";
 
-    /// A task waits for the player to stay online.
-    static constinit inline bool startStatisticsTime = false;
     static constinit inline int finalRewardNeedPoint = 700;
     static constinit inline bool finalRewardRecieve = false;
     static constinit inline CommonRewardData finalReward;
@@ -62,7 +60,8 @@ public:
     static bool IsJoined();  ///< it runs, and the player's level is high enough
     static bool IsOpen();    ///< he can play it now
     static int ParticipateLevel() { return qitianleConfig ? qitianleConfig->participate_level : 1; }
-    static bool CanShowTipAnmation();  ///< a reward is waiting
+    static bool startStatisticsTime();  ///< a task of a day that has begun waits for him to stay online
+    static bool CanShowTipAnmation();   ///< a reward is waiting
     static bool HasClaim(int day);
     static int CurScore();
     static void SetCurScore(int score);

@@ -40,17 +40,16 @@ bool CanPayForSeat(int seat) {
     return PlayerModel::Data().CurrentGem() >= OutpostModel::UNLOCK_PRICE(seat);
 }
 
-/// Both guides keep the player from dragging, so the first ends with any line-up, and the second begins only where a
-/// rest will.
-void AdvanceGuides(bool hasCreatures) {
+/// Only creatures that the server has let in end the guide. The next one is about their rest, and keeps the player
+/// from dragging, so it begins only with a rest.
+void AdvanceGuides(const MapObject& outpost) {
     using enum TutorialSection;
-    if (!TutorialModel::IsTutorialUnlockAndNotComplete(Anniversary) || !hasCreatures) return;
+    const bool isManned = std::ranges::any_of(outpost.stationedList, [](int onlyId) { return onlyId != 0; });
+    if (!TutorialModel::IsTutorialUnlockAndNotComplete(Anniversary) || !isManned) return;
     if (TutorialModel::GetSectionIndex(Anniversary) < GuideStep::SaveOutpost)
         TutorialModel::SetStep(Anniversary, GuideStep::SaveOutpost);
     TutorialModel::NextStep(Anniversary, GuideStep::SaveOutpost);
-    if (!OutpostModel::IsSaving()) return;
-    TutorialModel::UnLockTutorial(AnniversarySkip);
-    TutorialModel::HideCurrentStep(AnniversarySkip);
+    if (outpost.HaveSleepTimer()) TutorialModel::UnLockTutorial(AnniversarySkip);
 }
 
 /// A guide whose window was closed under it leads to the outpost again.
@@ -169,6 +168,7 @@ void OutpostCtrl::OnSeatClick(OutpostLineItem& seat) {
     OutpostModel::OnCancelLineUp(*seat.Data());
     ListCandidates(OutpostModel::choiceType);
     RefreshSeats();
+    TutorialMgr::AdjustOutpostTutorialIndex();
 }
 
 void OutpostCtrl::BuySeat(int seat) {
@@ -200,11 +200,9 @@ void OutpostCtrl::Confirm() {
     if (OutpostModel::IsSaving()) return;
     savesAfterExpansion = expansion.IsWaiting();
     if (savesAfterExpansion) return;
-    const bool hasCreatures = OutpostModel::GetLineUpMount() > 0;
-    OutpostModel::SaveLineUpDataToMapObject(
-        [] {
-            if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
-        },
-        *fullScreenMask);
-    AdvanceGuides(hasCreatures);
+    const auto saved = [outpost = PooledRef(OutpostModel::OutpostMapObject())] {
+        if (outpost) AdvanceGuides(*outpost);  // first: a window that closes takes its guide back
+        if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
+    };
+    OutpostModel::SaveLineUpDataToMapObject(saved, *fullScreenMask);
 }

@@ -23,6 +23,7 @@
 #include "protocol/messages.h"
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/local_cache.h"
+#include "storage/own_board.h"
 #include "storage/result_table.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -163,7 +164,7 @@ void ChapterModel::ChapterBeforeTheGameStartsToContinue() {
 }
 
 void CacheWriters::SaveChapterData(bool isAllSave) {
-    if (MapMgr::isMapInitializeLoading) return;
+    if (MapMgr::isMapInitializeLoading || OwnBoard::IsHeldBack()) return;
     LocalChapterInfo* current = ChapterModel::FindChapterInfo(ChapterModel::CurrentChapterIndex);
     bool hasBoard = false;
     if (current && IsIn(GameState::LevelModel)) {

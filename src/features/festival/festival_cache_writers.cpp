@@ -9,9 +9,11 @@
 #include "storage/entity_and_monster_data_cache.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
+#include "storage/own_board.h"
 
 void CacheWriters::SaveMajorFestivalsData() {
     using Chapters = MajorFestivalsChapterModel;
+    if (OwnBoard::IsHeldBack()) return;
     if (!LocalCache::KnowsCountdowns() || !IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
     // A rollback clears the board while the game is still in this state.
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {

@@ -46,6 +46,7 @@ void MSResourceNotEnoughUI::OnCreate() {
 void MSResourceNotEnoughUI::OnShow() {
     UIBase::OnShow();
     Event_OnCostGemReplaceButtonClick.Clear();
+    neededStamina = 0;
 }
 
 void MSResourceNotEnoughUI::OnHide() {
@@ -54,7 +55,11 @@ void MSResourceNotEnoughUI::OnHide() {
 }
 
 void MSResourceNotEnoughUI::Step(float) {
-    if (nPCOrderData && nPCOrderData->State() == OrderState::RefreshOrder) Hide();
+    const bool isOrderGone = nPCOrderData && nPCOrderData->State() == OrderState::RefreshOrder;
+    const bool hasStamina = neededStamina > 0 && MSModel::strengthCount >= neededStamina;
+    if (isOrderGone || hasStamina) return Hide();
+    if (neededStamina > 0 && std::exchange(shownStamina, MSModel::strengthCount) != MSModel::strengthCount)
+        costDesText->SetText(TextOf(neededStamina - MSModel::strengthCount));
 }
 
 void MSResourceNotEnoughUI::Say(int titleId, int descriptionId) {
@@ -66,6 +71,7 @@ void MSResourceNotEnoughUI::SetData(DMDataID type, std::int64_t required) {
     const std::int64_t lack = required - ComUtil::GetDirectModificationDataCount(type);
     const int missing = std::max(Saturated(lack), 0);
     nPCOrderData = nullptr;
+    neededStamina = type == DMDataID::MSStrenght ? required : 0;  // it returns while he reads
     normol->SetActive(true);
     order->SetActive(false);
     costDesText->SetText(TextOf(missing));

@@ -44,6 +44,8 @@ private:
 
     std::shared_ptr<NPCOrderData> nPCOrderData;
     Ref<MSOrderItem> mSOrderItem;
+    std::int64_t neededStamina = 0;
+    int shownStamina = 0;
 
     BOOST_DESCRIBE_CLASS(MSResourceNotEnoughUI, (UIBase),
                          (titleText, desText, costDesText, normol, order, costDesImage, gotoShopButton,

@@ -10,6 +10,7 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/pooled_ref.h"
+#include "features/chapters/chapter_chest_model.h"
 #include "features/social/mail_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -152,6 +153,8 @@ void VIPModel::Event_VIPLevelChange(int) {
     AddSlotsOfNewLevel();
     Event_VIPRefresh(false);
     Event_LevelChange();
+    ChapterChestModel::CheckVipLevel();
+    ChapterChestModel::Event_StateChange();  // the slots may be on the screen
 }
 
 // --- privileges

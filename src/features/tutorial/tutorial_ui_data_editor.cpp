@@ -1,6 +1,8 @@
 #include "features/tutorial/tutorial_ui_data_editor.h"
 
+#include <algorithm>
 #include <numbers>
+#include <tuple>
 
 #include "core/log/debug.h"
 #include "engine/draw/camera.h"
@@ -17,6 +19,8 @@
 #include "features/tutorial/steps/tutorial_response.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_ui_model.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/touch/finger_animation.h"
 #include "ui/windows/ui_util.h"
@@ -82,6 +86,9 @@ void TutorialUIDataEditor::HideAllUI() {
 }
 
 void TutorialUIDataEditor::RefreshUI(const TutorialUIData& data) {
+    static constinit int lastTurn = 0;
+    turn = ++lastTurn;
+    isOutOfSight = false;
     endTimeOver = data.endTimeOver;
     automaticallyShutDown = endTimeOver > 0;
     for (TutorialFormation& element : formationList) {
@@ -165,19 +172,36 @@ void TutorialUIDataEditor::FinishStep() {
 void TutorialUIDataEditor::FollowTarget(float seconds) {
     const Rectangle& canvas = *Object().GetRectangle();
     const auto spot = aim.Follow(canvas, seconds);
+    isOutOfSight = isOutOfSight && spot && !spot->IsOnScreen(canvas);
     // A forced step would otherwise shut the player out of the very window that is in its way.
-    stage->SetActive(spot && !aim.IsCovered());
+    stage->SetActive(spot && !aim.IsCovered() && !isOutOfSight && !GivesWay());
     const SceneObject* ending = spot ? aim.EndingElement() : nullptr;
     ListenTo(ending ? ending->Get<Button>() : nullptr);
     if (!spot || spot->size == Vec2()) return;
     PointAt(*spot);
+    if (!spot->onBoard || spot->IsOnScreen(canvas) || CameraGestureMgr::Instance()->isCameraMoving) return;
+    isOutOfSight = !FetchesTarget(*spot) && Element(CLICK).Object().IsActive();  // "here" says nothing without a hand
+}
 
-    // The player cannot fetch the target himself while a mask or a guide holds the map.
+/// The player cannot fetch the target himself while a mask or a guide holds the map.
+bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
+    if (tutorialUiType != TutorialUIType::Mandatory && TutorialMgr::CheckShowTutorialOver()) return false;
     auto* camera = CameraGestureMgr::Instance();
-    if (!spot->onBoard || spot->IsOnScreen(canvas) || camera->isCameraMoving) return;
-    if (tutorialUiType != TutorialUIType::Mandatory && TutorialMgr::CheckShowTutorialOver()) return;
     camera->ScaleCameraInstant(CameraGestureMgr::ENTER_GAME_ORTHOGRAPHIC_SIZE);
-    camera->MoveCameraInstant(*spot->onBoard);
+    camera->MoveCameraInstant(*spot.onBoard);
+    return true;
+}
+
+/// All speech boxes have one place. A forced step goes first, then one that soon ends by itself, then the latest.
+bool TutorialUIDataEditor::GivesWay() const {
+    const auto rank = [](const TutorialUIDataEditor& each) {
+        return std::tuple(each.tutorialUiType == TutorialUIType::Mandatory, each.automaticallyShutDown, each.turn);
+    };
+    const auto speaks = [](const TutorialUIDataEditor& each) { return each.Element(DIALOGUE).Object().IsActive(); };
+    return speaks(*this) && std::ranges::any_of(AllTutorialSections(), [&](const NamedSection& each) {
+               const auto* other = TutorialUIModel::WindowOf(each.section);
+               return other && other->stage->IsActiveInTree() && speaks(*other) && rank(*other) > rank(*this);
+           });
 }
 
 void TutorialUIDataEditor::PointAt(const GuideSpot& spot) {

@@ -67,7 +67,8 @@ public:
     void Step(float seconds) override;
 
     std::vector<TutorialFormation> formationList;
-    Ref<SceneObject> stage;  ///< holds all that is shown; off while no finger can get at the step's target
+    /// Holds all that is shown. It is off while no finger can get at the step's target, and while another guide speaks.
+    Ref<SceneObject> stage;
     Ref<SceneObject> fullScreenClick, outLine, replaceWarningSceneObject;
     Ref<TutorialHighlightTipRectangle> tutorialHighlightPanel;
     Ref<AlphaGroup> dialogueMask;
@@ -92,6 +93,8 @@ private:
     void ApplySetting(TutorialUIItemData& item, const RefreshUIData& setting);
     void ShowSchedule(SceneObject& item, const std::string& text);
     void FollowTarget(float seconds);
+    bool FetchesTarget(const GuideSpot& spot);
+    bool GivesWay() const;
     void PointAt(const GuideSpot& spot);
     void ListenTo(Button* button);
     void FinishStep();
@@ -101,6 +104,8 @@ private:
     std::optional<TutorialUIData> waitLoadData;
     float startWaitTime = 0, endTimeOver = 0;
     bool automaticallyShutDown = false;
+    bool isOutOfSight = false;  ///< the player has moved the view away from the target
+    int turn = 0;               ///< the higher, the later the step was shown
 
     BOOST_DESCRIBE_CLASS(TutorialUIDataEditor, (Component),
                          (formationList, stage, fullScreenClick, outLine, replaceWarningSceneObject,

@@ -211,8 +211,10 @@ void BoardHost::PlayerLevelChanged() {
     // The camera can only go there once the home map is loaded.
     if (!instance || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
     if (PlayerModel::Data().Level() < EvolutionModel::EvolutionOpenLevel) return;
-    if (PlayerProfile::LoadEvolutionarySystemStart() != 0) return;
-    PlayerProfile::SaveEvolutionarySystemStart(1);
+    constexpr int kShown = 1;
+    if (PlayerProfile::LoadEvolutionarySystemStart() > kShown) return;
+    PlayerProfile::SaveEvolutionarySystemStart(kShown);
+    if (instance->evolutionaryHand->IsActive()) return;  // once in each session, until the player has followed it
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
     instance->evolutionaryHand->SetActive(true);
 }

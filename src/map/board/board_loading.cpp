@@ -35,7 +35,6 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/task.h"
 #include "engine/text/font.h"
-#include "features/activities/check_activity_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/festival/major_festivals_chapter_model.h"
@@ -459,7 +458,6 @@ void BoardLoading::ContinueEnterGame() {
     if (State() == LevelModel || State() == EventTemplate) UIMgr::SetActive(WindowOfScene(), true, true);
     if (State() == LevelModel) TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Load_Chapter_{0}_Finish");
     if (State() == MainSceneMode && TutorialModel::IsTutorialComplete(TutorialSection::Save)) {
-        if (CheckActivityModel::IsNovice()) CheckActivityModel::JudgeCanReceiveNoviceWelfare();
         MonthlyActivityModel::InviteOnEntry();
         if (PlunderInitialPromptUIModel::showPlunderInitialPromptUI) UIMgr::ShowUI("PlunderInitialPromptUI");
     }

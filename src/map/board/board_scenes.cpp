@@ -28,7 +28,7 @@
 #include "features/social/mail_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
-#include "map/land/released_powers.h"
+#include "map/board/unfinished.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/panels/base_camp_model.h"
 #include "map/touch/click_object_mgr.h"
@@ -175,7 +175,7 @@ constexpr SceneWindow kScenes[] = {
 void (*leaveShownScene)() = nullptr;
 
 void Leave(void (*scene)()) {
-    Guarded(&ReleasedPowers::Book);  // first: the map is saved as it is then
+    Unfinished::Finish();  // first: the map is saved as it is then
     scene();
 }
 

@@ -91,6 +91,11 @@ void SetUpHomeAreas() {
     }
 }
 
+/// A tap that leads elsewhere clears the board at once, and what comes next is not known before its own load.
+bool IsHomeShown() {
+    return IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading && !MapMgr::MapGrids().IsEmpty();
+}
+
 /// The camera has arrived.
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
@@ -100,7 +105,7 @@ void OpenGrantedArea(int areaId) {
         } else {
             MapMgr::UnlockTerrain(area.data, false);
         }
-    } else if (!IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) {
+    } else if (!IsHomeShown()) {
         MapMgr::UnlockHighEndArea(areaId);
     }
 }
@@ -232,7 +237,7 @@ void BoardUnlock::UnlockHighEndArea(int areaId) {
         const MapUnlockData& row = *mapUnlockCacheDict().at(areaId).data;
         const Vec3 place = MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row.area, row.barPos));
         CameraGestureMgr::Instance()->MoveCamera(place, 0.5f, [areaId] { OpenGrantedArea(areaId); });
-    } else if (IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading) {
+    } else if (IsHomeShown()) {
         LogNoSuchArea(areaId);
     } else if (std::ranges::count(pendingUnlockAdvancedAreaId(), areaId) == 0) {
         pendingUnlockAdvancedAreaId().push_back(areaId);

@@ -223,6 +223,12 @@ void LandAtOnce(const Released& released) {
     TaskModel::Update();  // what the land has uncovered counts on this map only
 }
 
+/// What trees release by themselves is no deed of the player. While nobody hears of it, the next load finds it again.
+bool MayBeHis(const Released& released) {
+    const bool isAllFromTrees = std::ranges::all_of(released.powers, &ReleasedPower::isAutomatic);
+    return !isAllFromTrees || !released.counts.empty() || released.exp > 0;
+}
+
 void StopFlights() {
     MapMgr::ClearPurificationList();
     MapMgr::ClearAutomaticPurification();
@@ -261,7 +267,6 @@ void ReleasedPowers::Book() {
 }
 
 void ReleasedPowers::BookEarlier(std::vector<ReleasedPower> savedWithBoard) {
-    const OwnDeed earlier;
     Released released{.powers = std::move(savedWithBoard)};
     boardMap = PresentMap();
     if (boardMap && CanKeep(*boardMap)) {
@@ -269,6 +274,8 @@ void ReleasedPowers::BookEarlier(std::vector<ReleasedPower> savedWithBoard) {
         released = std::exchange(Accounts()[*boardMap].waiting, {});
         Landing() = std::make_unique<Released>(released);
     }
+    std::optional<OwnDeed> earlier;
+    if (MayBeHis(released)) earlier.emplace();
     for (const auto& [x, y, value] : released.counts) {
         MapGrid* cell = MapMgr::GetMapGridData(x, y);
         if (!cell || cell->Status() != MapGridState::UnlockButDead || cell->CurPurificationValue() > value) continue;

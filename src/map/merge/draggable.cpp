@@ -243,7 +243,10 @@ bool Draggable::MSDragEnd(MapGrid& grid) {
         TDGAModel::UserRightEvent(SelfEvent::MS_Way_FirstToMiracleFeed, "首次进行奇迹投喂的方式", "拖动投喂");
         PlayerProfile::SaveMS_Way_FirstToMiracleFeed(true);
     }
-    if (!MSModel::IsCanFeed(self, *miracle).first) return false;
+    if (!MSModel::IsCanFeed(self, *miracle).first) {
+        MSModel::SayIfFullGrown(self, *miracle);
+        return false;
+    }
     AnimMgr::PlayTipFlyAnimation_Game(self, miracle, self.Object().Position(), miracle->Object().Position(),
                                       [](MapObject& food, MapObject* fed) { food.FeedMoveCallbackHandler(food, fed); });
     return true;

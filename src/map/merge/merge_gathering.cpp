@@ -5,6 +5,7 @@
 
 #include "assets/animations/anim_mgr.h"
 #include "map/board/map_mgr.h"
+#include "map/board/unfinished.h"
 #include "map/merge/merge_mgr.h"
 #include "map/merge/merge_pass.h"
 #include "map/objects/map_object.h"
@@ -46,6 +47,7 @@ Sequence MergeGathering::Start(MapObject& merging, Objects group, Objects pushed
     }
     run.motion = AnimMgr::PlayMergeAnimation(place, group, MergeMgr::MERGE_MOVE_TIME, [run = &run] { run->Arrive(); });
     run.motion.OnKill([run = &run] { run->End(); });
+    Unfinished::Add(run.motion);
     return run.motion;
 }
 

@@ -5,11 +5,13 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "storage/local_cache.h"
 #include "storage/map_object_game_data.h"
+#include "storage/own_board.h"
 #include "storage/saved_object_json.h"
 
 namespace json = boost::json;
 
 void CacheWriters::SaveChapterTrophyball() {
+    if (OwnBoard::IsHeldBack()) return;
     LocalCache::RewriteTable("trophyball_data", [](Command& write) {
         for (const auto& [map, balls] : TrophyBallMgr::ChapterEmptyBallDic()) {
             json::array pairs;  // each ball, followed by what it holds

@@ -24,6 +24,8 @@ public:
     /// and travels unseen. Gives the seconds of everything and of the flight alone.
     std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                  Point buildPoint, bool showFly);
+    /// It has arrived.
+    void Land();
     /// Ends it where it is and shows what it had hidden.
     void Clear();
 
@@ -34,7 +36,6 @@ public:
 
 private:
     void Launch(MapObject& object, Vec3 startPos, Vec3 endPos, float seconds, std::function<void()> landed);
-    void Land();
     void RecycleCopy();
     static void OnObjectRemoved(MapObject& removed);
 

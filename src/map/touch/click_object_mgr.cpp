@@ -15,6 +15,7 @@
 #include "features/anniversary/outpost_model.h"
 #include "features/tutorial/guide_log_up_load.h"
 #include "features/tutorial/section_steps.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
@@ -46,16 +47,9 @@ bool HasLearntToMove() {
            (!IsIn(GameState::MountainsSeas) || TutorialModel::IsTutorialComplete(MSMergeNpcGuide));
 }
 
-/// A guide is showing the player a drag or a tap of its own.
-bool IsGuided() {
-    constexpr std::pair<TutorialSection, int> kMoves[] = {{NewMandatory_MergeNotPurified, GuideStep::MergeNotPurified},
-                                                          {NewMandatory_MergeFlame, GuideStep::MergeFlame},
-                                                          {NewMandatory_DoubleCollect, GuideStep::DoubleCollect},
-                                                          {NewMandatory_ClickCrystal, GuideStep::ClickCrystal},
-                                                          {NewMandatory_FiveNerge, GuideStep::MergeFive}};
-    if (IsRunning(Anniversary) || IsRunning(AnniversarySkip)) return true;
-    return std::ranges::any_of(kMoves,
-                               [](const auto& move) { return TutorialModel::IsRunningAt(move.first, move.second); });
+/// As for drags, a guide holds the board only where it shows what to do.
+bool IsGuided(const MapObject& chosen, Point target) {
+    return TutorialMgr::ShowsDrag() || !TutorialMgr::CanDrag(chosen.StaticPos(), target);
 }
 
 void AdvanceOutpostGuide(int step) {
@@ -209,7 +203,7 @@ void ClickObjectMgr::MoveChosen(Vec3 position) {
     const bool isReady = chosen.Object().IsActiveInTree() && chosen.IsGroundObject() && chosen.IsCanBeSelected() &&
                          chosen.CurrentMergeState() != MergeState::MergeAnimation;
     const bool isPossible = isReady && tapped && !tapped->Entity();
-    if (isPossible && IsGuided()) return;
+    if (isPossible && IsGuided(chosen, tapped->point)) return;
     choiceMoveMapObject = nullptr;
     if (!isPossible || FingerMgr::Instance()->draging || !ClickCanMoveTo(position)) return;
 

@@ -211,6 +211,11 @@ void WeatherModel::Server_CreateWeatherData() {
 }
 
 void WeatherModel::Server_ChangeWeather() {
+    // It would end at once what a charm of the last second has just begun.
+    if (std::ranges::any_of(UsedProps(), [](const auto& prop) { return !prop->isUsedUp; })) {
+        lastTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToRetry, &Server_ChangeWeather);
+        return;
+    }
     Ask(CmdProto::ChangeWeather, [](const auto& answer) {
         if (answer.IsLost() && IsIn(GameState::MainSceneMode)) {  // no other timer would ever ask again
             lastTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToRetry, &Server_ChangeWeather);

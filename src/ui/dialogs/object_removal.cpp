@@ -11,6 +11,7 @@
 #include "features/island/ms_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
+#include "map/board/unfinished.h"
 #include "map/objects/i_status.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
@@ -67,9 +68,10 @@ void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObjec
     AnimMgr::PlayDisappearAnimation(mapObject.entityNode ? *mapObject.entityNode : node, kShrinkSeconds, true);
     VFXMgr::PlayBatterballVFX(node.Position(), SortingLayerDef::MAP_EFFECT);
     // A wait of its own: another animation may end the shrinking, which must not leave it untouchable for good.
-    Sequence::Start().Wait(kShrinkSeconds).OnComplete([shrunk = UseRef(&node), remove = std::move(remove)] {
-        if (shrunk) remove(*shrunk->Get<MapObject>());
-    });
+    Unfinished::Add(
+        Sequence::Start().Wait(kShrinkSeconds).OnComplete([shrunk = UseRef(&node), remove = std::move(remove)] {
+            if (shrunk) remove(*shrunk->Get<MapObject>());
+        }));
 }
 
 bool ObjectRemoval::PayPrice(const MapObject& mapObject) {

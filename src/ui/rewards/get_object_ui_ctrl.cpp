@@ -4,6 +4,7 @@
 #include "account/platform/zorv_game_call_native.h"
 #include "assets/effects/vfx_mgr.h"
 #include "config/rows/map_rows.h"
+#include "core/basics/saturated.h"
 #include "core/text/l10n_mgr.h"
 #include "core/time/timer.h"
 #include "engine/base/format.h"
@@ -24,6 +25,19 @@ namespace {
 constexpr float kSecondsBeforeClose = 3;
 constexpr std::size_t kMostWideItems = 10;
 constexpr float kPulseScale = 1.3f;
+
+void AddUpEqualOnes(std::vector<ShowObjectData>& lines) {
+    std::vector<ShowObjectData> sums;
+    for (ShowObjectData& line : lines) {
+        const auto sum = line.id == -1 ? sums.end() : std::ranges::find(sums, line.id, &ShowObjectData::id);
+        if (sum == sums.end()) {
+            sums.push_back(std::move(line));
+        } else {
+            sum->count = Saturated(std::int64_t{sum->count} + line.count);
+        }
+    }
+    lines = std::move(sums);
+}
 }  // namespace
 
 void GetObjectUICtrl::Created() {
@@ -41,6 +55,14 @@ void GetObjectUICtrl::Created() {
 GetObjectUICtrl* GetObjectUICtrl::ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback,
                                          bool showRaritybool, GetObjectUIType type) {
     if (!TakeTurn([=, this] { ShowUI(dataList, callback, showRaritybool, type); })) return this;
+    Object().SetActive(true);  // the first time this makes the slots
+    if (dataList.size() > itemList.size()) AddUpEqualOnes(dataList);
+    if (dataList.size() > itemList.size()) {
+        const auto firstLeft = dataList.begin() + std::ssize(itemList);
+        const std::vector rest(firstLeft, dataList.end());
+        dataList.erase(firstLeft, dataList.end());
+        callback = [=, this] { ShowUI(rest, callback, showRaritybool, type); };
+    }
     Open(dataList, std::move(callback), kPulseScale);
     ShowBlocks(type);
     layOut->SetCellSize({dataList.size() > kMostWideItems ? 60.0f : 100.0f, 100});

@@ -15,7 +15,8 @@ enum class GetObjectUIType : int {
 /// The popup that lists what the player got.
 class GetObjectUICtrl : public RewardPopup {
 public:
-    /// The list's order may change. The last flag changes nothing that is seen.
+    /// Where the slots do not suffice, equal things are added up, and what is still too much follows in the same popup.
+    /// The flag changes nothing that is seen.
     GetObjectUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool,
                             GetObjectUIType type);
 

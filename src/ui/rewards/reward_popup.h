@@ -38,7 +38,7 @@ public:
     Ref<SceneObject> animationTrans;
     Ref<Button> confirmButton;
     Ref<Label> confirmText;
-    std::vector<Ref<GetObjectItem>> itemList;  ///< all slots; surplus items are not shown
+    std::vector<Ref<GetObjectItem>> itemList;  ///< all slots
 
 protected:
     using Entries = std::vector<ShowObjectData>;

@@ -189,6 +189,38 @@ TEST_F(GlanceTest, ADoubleTapPaysOnceAndSteadyTapsPayEach) {
     }
 }
 
+TEST_F(GlanceTest, TheSecondHalfOfADoubleTapPaysNothingHoweverLongAFrameTakes) {
+    cover.SetActive(false);
+    button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
+    const struct {
+        const char* what;
+        int quickFrames;  ///< between the payment and the slow frame
+        double slowFrame, pause;
+        int payments;
+    } cases[] = {
+        {"the payment itself takes long", 0, 0.4, 0, 1},
+        {"its answer takes long", 1, 0.4, 0, 1},
+        {"he has not seen yet what came of it", 0, 2, 0.05, 1},
+        {"he has had time to look", 0, 2, 0.3, 2},
+    };
+    for (const auto& [what, quickFrames, slowFrame, pause, payments] : cases) {
+        SCOPED_TRACE(what);
+        Run(1);
+        clicks = 0;
+        HastyTap({});
+        Run(0.05 * (2 + quickFrames));
+        ASSERT_EQ(clicks, 1);
+        if (pause == 0) HastyTap({});
+        ClockControl::UseFixedStep(slowFrame, 0);
+        RunFrame();
+        ClockControl::UseFixedStep(0.05, 0);
+        Run(pause);
+        if (pause > 0) HastyTap({});
+        Run(0.1);
+        EXPECT_EQ(clicks, payments);
+    }
+}
+
 TEST_F(GlanceTest, WhatLayBehindAPaymentIsAimedAtAnew) {
     cover.SetActive(false);
     SceneObject& sheet = MakeWindowCanvas(&root).Object();

@@ -1,4 +1,6 @@
 #include "activities_game.h"
+#include "config/rows/player_rows.h"
+#include "config/table_data_mgr.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/device/device.h"
@@ -92,6 +94,30 @@ TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
     EXPECT_EQ(CountInBalls(50301), 1) << "the last day's";
     CloseHub();
     ExpectSameAfterRestart();
+}
+
+TEST_F(NewcomersDays, TenMinutesOfPlayCountOnEachDayThatHasBegunForHim) {
+    const auto hasPlayedOn = [](int day) {
+        return std::ranges::any_of(QitianleModel::GetTaskListByDay(day), [](const auto& task) {
+            return task.type == Qitianle_TaskType::Online10Min && task.IsFinish();
+        });
+    };
+    Order("level 5");
+    Restart();
+    Wait(11 * 60, 1);
+    EXPECT_FALSE(hasPlayedOn(1)) << "the event opens at level 6";
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(5)->exp);
+    Wait(9 * 60, 1);
+    Order("level 6");
+    Restart();
+    EXPECT_FALSE(hasPlayedOn(1));
+    Wait(2 * 60, 1);
+    EXPECT_TRUE(hasPlayedOn(1));
+
+    SkipTo(1s);
+    Wait(11 * 60, 1);
+    EXPECT_TRUE(hasPlayedOn(2)) << "the day has begun while he plays";
+    EXPECT_FALSE(hasPlayedOn(3));
 }
 
 TEST_F(Daily, CheckInsMakeUpsAndStages) {

@@ -91,6 +91,10 @@ TEST_F(ActivityRules, WhatIsOverSoldOutOrUnknownIsNotListed) {
     ActivityTaskUIModel::redDotList = {1};
     Refresh(Activity(1, package) + Activity(3, package, 50) + Activity(3, package, 50));
     EXPECT_EQ(ActivityTaskUIModel::GetActivityShowMount(), 2) << "a dismissed dot stays so";
+    EXPECT_TRUE(ActivityTaskUIModel::HaveActivity);
+    ActivityTaskUIModel::redDotList = {1, 3};
+    Refresh(Activity(1, package) + Activity(3, package, 50) + Activity(3, package, 50));
+    EXPECT_FALSE(ActivityTaskUIModel::HaveActivity) << "nothing in the list is marked";
     EXPECT_EQ(ActivityTaskUIModel::marketActivityData, nullptr);
     Pass(51);
     EXPECT_THAT(Ids(ActivityTaskUIModel::removeActivityData), ElementsAre(3, 3));

@@ -72,9 +72,16 @@ void TapGate() {
 
 class Anniversary : public VeteranGame {
 protected:
+    static constexpr int kSprout = 20101;
+
     static int Coins() { return BackpackModel::GetCount(kCurrency); }
     static MapObject& Tent() { return Usable(kOutpost); }
     static MapObject& At(Point cell) { return *Ref(MapMgr::GetMapGridData(cell)->Entity()); }
+    static Point FreeCellNear(const MapObject& object) {
+        MapGridList room;
+        MapMgr::GetPlacableGrids(object.Object().Position(), *object.BasicData(), nullptr, room);
+        return room.at(0)->point;
+    }
     static void Choose(int candidate) { Press(Row(candidate, "monsterWrapContent"), "itemButton"); }
     static void Station(int count) {
         OpenOutpost(Tent());
@@ -400,6 +407,52 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     ExpectMapAgrees();
 }
 
+TEST_F(Anniversary, TheGuideFollowsWhatSitsInTheOutpostAndEndsOnlyOnceItIsSaved) {
+    constexpr auto kGuide = TutorialSection::Anniversary, kSkipGuide = TutorialSection::AnniversarySkip;
+    ReopenGuides({kGuide, kSkipGuide});
+    Model::Initialize(false);
+    TakeGiftOfGuide();
+    WaitForStep(kGuide, 29010);
+
+    // The guide waits on another map, so at home everything moves as ever.
+    MapObject& thing = Usable(kSprout);
+    const Point gap = FreeCellNear(thing);
+    ASSERT_TRUE(Tap(thing));
+    Tap(OnScreen(MiddleOf(gap)));
+    EXPECT_EQ(thing.StaticPos(), gap) << "by two taps";
+
+    const auto seat = [](int count, int nextStep) {
+        OpenOutpost(Tent());
+        for (int i = 0; i < count; ++i) Choose(i);
+        WaitForStep(kGuide, nextStep);
+    };
+    GoThere();
+    seat(3, 29100);
+    for (const char* each : {"seat3", "seat2", "seat1"}) Press(each);
+    WaitForStep(kGuide, 29070);
+    Press("seat4");
+    Press("OutpostUI/closeButton");
+    WaitForStep(kGuide, 29050);
+    seat(4, 29100);
+
+    CutAtNext(AnniversaryCmdReplaceMonster);
+    Press("confirmButton");
+    Reconnect();
+    GoThere();
+    WaitForStep(kGuide, 29050);
+    seat(1, 29080);
+    HoldReplies(AnniversaryCmdReplaceMonster);
+    Press("confirmButton");
+    Wait(1);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "he has done what it asked for, and waits";
+    LoseReplies();
+    Reconnect();
+    GoThere();
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide)) << "the server has booked it";
+    WaitForStep(kSkipGuide, 30010);
+    ExpectMapAgrees();
+}
+
 /// As long as the island's guide comes first.
 TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
     constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
@@ -465,6 +518,11 @@ TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
     EXPECT_EQ(Gems(), gems + 50);
 
     WaitForStep(kGuide, 29010);
+    Wait(2);
+    Picture("anniversary_first_hand");
+    LookAt(MiddleOf({8, 2}), MiddleOf({8, 2}));
+    Wait(0.5);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "its text says nothing while the gate is out of sight";
     TapGate();
     WaitForStep(kGuide, 29020);
     Picture("anniversary_first_card");

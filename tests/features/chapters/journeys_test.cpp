@@ -301,9 +301,28 @@ TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {
     Press("startButton");
     WaitForWindow("APNotEnoughUI");
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
+    HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
+    OpenPanel(1);  // once more, while the answer is on its way
+    Press("startButton");
+    WaitForWindow("APNotEnoughUI");
+    ReleaseReplies();
     WaitForStatus(ChapterRun);
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 1);
+    EXPECT_FALSE(IsOpen("APNotEnoughUI") || IsOpen("APEnoughUI"));
+}
+
+TEST_F(Chapters, EnergyThatReturnsWhileItIsOfferedIsEnoughToSetOut) {
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
+    const int gems = Player().CurrentGem();
+    OpenPanel(1);
+    Press("startButton");
+    WaitForWindow("APNotEnoughUI");
+    Skip(1h);
+    Picture("chapter-energy-returned");
+    Press("APEnoughUI/startButton");
+    WaitForStatus(ChapterRun);
+    EXPECT_EQ(Player().CurrentGem(), gems);
 }
 
 TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
@@ -539,28 +558,32 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     EXPECT_EQ(Tip(), "回到花园就能打开。");
     const auto pressSlot = [](int pos) { Press(Row(pos, "scrollComponent"), "multiFunctionBtn"); };
     const auto priceOf = [](int pos) { return ChapterChestModel::ChapterChestDic().at(pos).Data()->skipNeedDiamond; };
-    SetGems(priceOf(0) + priceOf(1));
+    SetGems(priceOf(1) + priceOf(2));
 
     pressSlot(0);
     pressSlot(1);
     Wait(0.5);
     Picture("chapter-chest-question");
+    Skip(4h);
+    EXPECT_FALSE(IsShown("buyBtn")) << "the first chest is ready, so nothing keeps this one waiting";
+    pressSlot(1);
+    EXPECT_EQ(Slot(1), ChapterChestState::Unlocking);
+    pressSlot(2);
     Press("buyBtn");
     WaitFor("the chest's way home", [] { return Tip().ends_with("奖励泡泡里等你。"); });
     Wait(0.5);
     Picture("chapter-chest-opened");
-    pressSlot(0);
+    pressSlot(1);
     EXPECT_EQ(Player().CurrentGem(), 0);
-    pressSlot(2);
     Skip(4h);
-    EXPECT_EQ(Slot(0), ChapterChestState::Empty);
-    EXPECT_EQ(Slot(2), ChapterChestState::Unlock);
+    EXPECT_EQ(Slot(1), ChapterChestState::Empty);
+    EXPECT_EQ(Slot(0), ChapterChestState::Unlock);
 
     UIMgr::HideUI("AllActivityUI");
     GoHome();
     ExpectSameAfterRestart();
     const int before = MapMgr::GetMapObjectEntityCountByID(72501);
-    ChapterChestModel::ChangeState(ChapterChestState::Empty, 2, 0);
+    ChapterChestModel::ChangeState(ChapterChestState::Empty, 0, 0);
     Wait(1);
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(72501), before + 1);
     ExpectSameAfterRestart();

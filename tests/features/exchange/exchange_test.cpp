@@ -117,6 +117,22 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(Model::ExchangeActivityItem_ID), 0);
 }
 
+TEST_F(ExchangeFestival, ATaskIsTurnedInForWhoLeavesWhileItsItemsFly) {
+    Begin(0);
+    Model::CreateExchangeActivityTask(Clearing());
+    Wait(0.5);
+    const auto task = TaskOf(NoticeBoard());
+    Stock(task.NeedItem.rewardID, task.NeedItem.rewardCount);
+    Open(NoticeBoard());
+    Press("completeButton");
+    EXPECT_TRUE(Model::PlayingAnimation);
+    ComeHome();
+    EXPECT_TRUE(Model::dataDic().empty());
+    EXPECT_EQ(Model::CurrentScore(), task.TableData->scoreReward);
+    EXPECT_EQ(task.CurrentCount(), 0);
+    ExpectSameAfterRestart();
+}
+
 TEST_F(ExchangeFestival, GoesOnAfterADeadLineWhileAnotherDeviceWasPlayed) {
     Begin(0);
     Server().Control("deaf 1");

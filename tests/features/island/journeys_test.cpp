@@ -3,11 +3,14 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
+#include "engine/motion/tween.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "island_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -19,6 +22,7 @@
 #include "server/game_server.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
+#include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
 
@@ -212,6 +216,20 @@ TEST_F(Island, ASecondaryMiracleSentToItsSeatIsADeedFromAnotherDeviceToo) {
     ExpectSameIslandAfterRestart();
 }
 
+TEST_F(Island, ASecondaryMiracleReachesItsSeatForWhoLeaves) {
+    constexpr int kMirror = 93307, kSeat = 97701;
+    Put(kMirror, {8, 6});
+    Put(kSeat, {5, 8});
+    Enter();
+    Tap(At({8, 6}));
+    EXPECT_EQ(CountOf(kMirror), 1);
+    Leave();
+    Enter();
+    EXPECT_EQ(CountOf(kMirror), 0);
+    EXPECT_EQ(At({5, 8}).seatAddCount, 1);
+    ExpectSameIslandAfterRestart();
+}
+
 TEST_F(Island, NothingIsClaimedDuringAReconnect) {
     Enter();
     Press("handBookButton");
@@ -319,6 +337,54 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     EXPECT_FALSE(IsShown("harvestButton"));
     EXPECT_TRUE(IsShown("mSSlider"));
     ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, AFullGrownMiracleLeavesItsFoodToThePlayer) {
+    constexpr int kMirror = 93307, kPalace = 93309, kPeach = 96102;
+    const Point palace{4, 4}, mirrors[] = {{6, 3}, {4, 8}}, peach{9, 6};
+    Put(kPalace, palace);
+    for (const Point cell : mirrors) Put(kMirror, cell);
+    Put(kPeach, peach);
+    Enter();
+    At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);  // one mirror short of its last star
+    EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
+    for (const Point cell : mirrors) EXPECT_TRUE(Tap(At(cell)));
+    Wait(2);
+    EXPECT_TRUE(At(palace).isTopMapObject);
+    EXPECT_EQ(CountOf(kMirror), 1) << "the second came too late";
+    const Point spare = Usable(kMirror).StaticPos();
+    EXPECT_FALSE(IsTweening(*At(spare).entityNode)) << "nobody calls for it";
+    const std::string full = L10NMgr::GetText(93000216);
+    Touch(At(spare));
+    EXPECT_EQ(Tip(), full);
+    Wait(4);
+    EXPECT_TRUE(Drag(At(peach), palace));
+    EXPECT_EQ(Tip(), full);
+    WaitForRest();
+    EXPECT_EQ(CountOf(kMirror) + CountOf(kPeach), 2);
+
+    UIMgr::ShowUI("MiracleMsgUI", Ref(&At(palace)));
+    Wait(1);
+    Picture("island_miracle_full");
+    EXPECT_FALSE(IsShown("helpButton"));
+}
+
+TEST_F(Island, BoughtLandReactsAlsoBeforeTheFoxesHaveCome) {
+    constexpr int kChest = 97101, kBigStone = 10904;
+    ReopenGuides({TutorialSection::MSNpcOrderGuide, TutorialSection::MSWorkerGuide});
+    Order("island-area 301");
+    Enter();
+    const int stones = PlayerModel::Data().LingShi(), chests = CountOf(kChest);
+    Touch(Usable(kBigStone));
+    EXPECT_GT(PlayerModel::Data().LingShi(), stones);
+    Touch(At({3, 14}));
+    Press("openButton");
+    Wait(1);
+    EXPECT_EQ(CountOf(kChest), chests - 1);
+    Touch(At({4, 13}));
+    EXPECT_EQ(Tip(), L10NMgr::GetText(93000217)) << "a house that a fox has to build";
+    Picture("island_without_foxes");
+    ExpectIslandAgreement();
 }
 
 TEST_F(Island, AChestAHiredFoxAndAFactoryThatIsBuiltAnewAreKept) {

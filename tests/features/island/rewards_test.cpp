@@ -3,6 +3,7 @@
 #include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/input/simulate.h"
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"
@@ -80,6 +81,11 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
 
     Choose(1);
     TakeGoods();
+    Press(Row(1), "sellButton");
+    const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});  // while he looks, the period ends
+    Press("MapObjectMsgUI/buyButton");
+    EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
+    MSShopUIModel::addDataDic() = cards;
     ASSERT_EQ(Stones(), 0);
     Choose(1);
     Press("costGemReplaceButton");

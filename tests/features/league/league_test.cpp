@@ -358,6 +358,33 @@ TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
     EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
 }
 
+TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
+    Press("leagueButton");
+    Tab(26400002);
+    Type("searchInput", "青山");
+    Press("searchButton");
+    Wait(1);
+    Press("resultList/applyButton");
+    Tab(26300006);
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    EXPECT_NE(LeagueModel::BaseData()->LeagueName, "青山会");
+    Skip(1min);
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Wait(5);
+    EXPECT_TRUE(IsShown("notJoinedFace")) << "he can look around before the answer comes";
+    Wait(8);
+    Press("animationPanel/confirmButton");
+    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
+
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Skip(1min);
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Join();
     Look("members");
@@ -425,6 +452,13 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("shop");
     EXPECT_EQ(Coins(), coins + 2 * 20 - goods.basePrice);
     EXPECT_THAT(InBalls(), testing::Contains(goods.index));
+
+    const int left = Coins();
+    Press(Row(2, "goodsList"), "buyButton");
+    LeagueShopModel::RefreshShopData(0);  // the week ends while he is looking
+    Press("MapObjectMsgUI/buyButton");
+    EXPECT_EQ(Tip(), Words(kHasChanged));
+    EXPECT_EQ(Coins(), left);
     Close();
     ExpectSameAfterRestart();
 }

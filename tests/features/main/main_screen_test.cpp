@@ -117,6 +117,22 @@ TEST_F(MainScreen, WhoReachesLevelTenAwayFromHomeGetsTheNewcomersGiftsThere) {
     WaitForWindow("NoviceWelfareUI");
 }
 
+TEST_F(MainScreen, TheNewcomersGiftsAreShownOnceAlsoIfTheGameEndsBefore) {
+    if (!IsAfterKill()) {
+        BeLevel(9);
+        Press("chapterButton");
+        WaitForWindow("ChapterSelectUI");
+        PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
+        Order("level 10");
+        Kill();
+        return;
+    }
+    Visit("NoviceWelfareUI");
+    Restart();
+    Wait(3);
+    EXPECT_EQ(Top(), "MainUI");
+}
+
 TEST_F(MainScreen, TheMenuFoldsAndTheScreenClears) {
     BeLevel(6);
     Screen().expandButton->clicked();

@@ -69,8 +69,8 @@ TEST_F(Services, EnergyThatHasReturnedIsNotSold) {
     Picture("energy");
     EXPECT_THAT(Text("refreshTime"), testing::MatchesRegex("0.m..s"));
     Skip(1h);
-    EXPECT_FALSE(IsShown("refreshTime"));
-    Press("diamondButton");
+    EXPECT_EQ(Top(), "APFullUI");
+    Press("okButton");
     EXPECT_EQ(Top(), "MainUI");
     EXPECT_EQ(CountSent(CmdProto::ActAp) + continued, 0);
 

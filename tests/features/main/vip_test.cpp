@@ -116,7 +116,6 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     ChapterChestModel::CheckVipLevel();
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Lock);
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, 1000);
-    ChapterChestModel::CheckVipLevel();
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Unlock);
 }
 

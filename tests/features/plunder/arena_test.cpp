@@ -45,16 +45,14 @@ int Trophies() {
     return PlayerModel::Data().TrophyCount();
 }
 
-/// A player who may challenge, with all five creatures in the attack line-up.
+/// A player who may challenge.
 class Arena : public VeteranGame {
 protected:
     static void Begin(unsigned trophies) {
         Server().Visit([trophies](Server::Call& call) {
             call.player.Essential().set_trophy(trophies);
             call.player.Profile().set_vip_level(3);
-            for (const auto& kind : call.player.Game().monster_list()) {
-                for (const auto& creature : kind.list()) *call.player.Army().add_attack_army() = creature;
-            }
+            RaidSteps::GiveTeam(call);
         });
         Restart();
     }

@@ -3,7 +3,10 @@
 #include <cstdint>
 #include <random>
 
+#include "config/rows/monster_rows.h"
+#include "config/table_data_mgr.h"
 #include "engine/scene/clock.h"
+#include "features/plunder/battle/logic/battle_util.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 
 /// Fights battles of the logic alone, as its display would drive them.
@@ -28,6 +31,15 @@ struct LogicBattle {
         unit->runtimeData.calculatePos = {isAttacker ? -3.0f : 3.0f, 0};
         (isAttacker ? input.attackerList : input.defensiveList).push_back(unit);
         return *unit;
+    }
+
+    /// A spirit as its row has it, without bonds and technology.
+    void AddSpirit(bool isAttacker, int id) {
+        const auto row = TableDataMgr::GetSingleMonsterAttributesData(id);
+        LogicMapObject& unit = Add(isAttacker, row->bloodVolume);
+        unit.id = id;
+        BattleUtil::SetLogicMapObjectData(unit, *row);
+        unit.staticData.bulletId = row->bulletId;
     }
 
     /// Only the generator's own numbers are used: distributions differ between libraries.

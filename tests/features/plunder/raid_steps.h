@@ -5,9 +5,20 @@
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
+#include "server/feature.h"
 
 /// What every raid and challenge has in common.
 namespace RaidSteps {
+
+/// So many new creatures that are a match for the rivals of level 20, in both line-ups.
+inline void GiveTeam(Server::Call& call, std::size_t size = 5) {
+    constexpr std::array<unsigned, 5> kTeam{50104, 50204, 50304, 50404, 50504};
+    GameProto::Plunder_army_data& army = call.player.Army();
+    army.clear_attack_army();
+    for (const unsigned id : kTeam | std::views::take(size)) *army.add_attack_army() = Server::AddNewMonster(call, id);
+    *army.mutable_defense_army() = army.attack_army();
+}
 
 inline void WaitForOtherGarden() {
     Game::WaitFor("the other garden",

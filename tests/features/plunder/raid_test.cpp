@@ -59,18 +59,11 @@ int Gold() {
 
 class Raid : public VeteranGame {
 protected:
-    /// With so many creatures in both line-ups.
-    static void Begin(unsigned trophies, int creatures = 5, unsigned freeRaids = 3) {
+    static void Begin(unsigned trophies, std::size_t creatures = 5, unsigned freeRaids = 3) {
         Server().Visit([=](Server::Call& call) {
             call.player.Essential().set_trophy(trophies);
             call.player.Home().mutable_plunder_data()->set_free_count(freeRaids);
-            GameProto::Plunder_army_data& army = call.player.Army();
-            for (const auto& kind : call.player.Game().monster_list()) {
-                for (const auto& creature : kind.list()) {
-                    if (army.attack_army_size() < creatures) *army.add_attack_army() = creature;
-                }
-            }
-            *army.mutable_defense_army() = army.attack_army();
+            RaidSteps::GiveTeam(call, creatures);
         });
         Restart();
     }
@@ -420,7 +413,9 @@ TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
     WaitForOtherGarden();
     PutDown({"card1", "card2"});
     WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
-    Kill("lost 1");
+    int harvested = 0;
+    for (const auto& harvest : Model::AllCollectData) harvested += harvest.count;
+    Kill(Format("lost {0}", harvested));
 }
 
 TEST_F(Raid, AVictoryThatWasShownCountsAlsoIfTheGameEndsBeforeItsReport) {

@@ -50,6 +50,7 @@ TEST_F(Mail, AGiftComesWithTheReplyAndOnce) {
     EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg));
     CloseRewards();
     Picture("mail_claimed");
+    EXPECT_FALSE(IsShown("recieveAllMaillButton")) << "nothing is left to claim";
 
     Press("deleteCurrentMailButton");
     EXPECT_TRUE(IsShown("emptyPanel"));

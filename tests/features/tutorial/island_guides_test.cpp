@@ -1,3 +1,4 @@
+#include "config/table_data_mgr.h"
 #include "engine/draw/window.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
@@ -139,6 +140,8 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     FollowArrow(TutorialMgr::MS_CROP_ID);
     FollowArrow(kSheaf);
     WaitForStep(MSNpcOrderGuide, 35000);
+    GoHome();
+    GoToIsland();
     FollowArrow(kIslander);
     WaitForStep(MSNpcOrderGuide, 35010);
     Restart();
@@ -182,7 +185,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
 }
 
 TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
-    ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide});
+    ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide});
     MSModel::Initialize(false);
     GoToIsland();
     // He drags one of the three away before the greeting covers the map, and later opens the first area too early.
@@ -199,8 +202,42 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReadPage();
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
-    Follow(MSCropGuide, 33000);
+    // He throws one of the three shoots away and moves another, so he is led to make a new one first.
+    MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(Point(11, 4))->Entity());
+    MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
     GoHome();
+    GoToIsland();
+    WaitForStep(MSCropGuide, 33000);
+    LookAt(MiddleOf({2, 6}), MiddleOf({2, 6}));
+    Press("MSUI/orderButton");  // which leads back there
+    for (int drags = 0; !MapMgr::GetMapObjectEntityByIDForUnlock(TutorialMgr::MS_CROP_ID); ++drags) {
+        ASSERT_LT(drags, 6);
+        Follow(MSCropGuide, 33000);
+        WaitForRest();
+    }
+    FollowArrow(TutorialMgr::MS_CROP_ID);
+    GoHome();
+}
+
+TEST_F(IslandGuide, PointsAtNothingThatWaitsForFoxesBeforeTheirNotesAreRead) {
+    constexpr int kSeat = 97701, kSpirea = 94501;
+    ReopenGuides(
+        {MSWorkerGuide, MSCollectTipGuide, MSCollectTipFinishGuide, MSMiracleSeatGuide, MSSecondaryMiracleGuide});
+    for (const int area : {100, 101}) Order(Format("island-area {0}", area));
+    for (const char* cell : {"7 11", "6 10"}) Order(Format("island-put {0} {1}", TutorialMgr::MS_Worker_ID, cell));
+    MSModel::Initialize(false);
+    GoToIsland();
+    const auto isMarked = [](int id) { return Marked(id) != nullptr; };
+    WaitFor("the arrows over the notes", [&] { return isMarked(TutorialMgr::MS_Worker_ID); });
+    MapMgr::MSUnlockTerrain(TableDataMgr::GetSingleGreenHillMapUnlockData(102), true);
+    WaitFor("the new land", [] { return !MapMgr::msmapUnlockCacheDict().contains(102); });
+    Wait(1);
+    Picture("guide_notes_unread");
+    for (const int id : {kSeat, kSpirea, 93307}) EXPECT_FALSE(isMarked(id)) << id;
+    FollowArrow(TutorialMgr::MS_Worker_ID, true);
+    ReadPage();
+    EXPECT_TRUE(isMarked(kSeat));
+    EXPECT_TRUE(isMarked(TutorialMgr::MS_WorkerCollect_ID1));
 }
 
 TEST_F(IslandGuide, PointsAtEachNewThingUntilItHasBeenTried) {

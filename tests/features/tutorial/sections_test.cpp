@@ -1,11 +1,13 @@
 #include "account/login/login_ui_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "game/anniversary_trip.h"
 #include "guided_game.h"
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
@@ -67,6 +69,11 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     Wait(1.2);
     Picture("guide_evolution_hand");
     ASSERT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
+    SignOut();
+    SignInAgain();
+    Wait(1.2);
+    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree()) << "he has not followed it yet";
+    EXPECT_TRUE(IsOnScreen(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position())));
     Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
     Follow(PurificationHouse, 20000);
     WaitForStep(PurificationHouse, 20010);
@@ -118,6 +125,47 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     EXPECT_TRUE(IsOnScreen(OnScreen(god.godTip->Position())));
     Tap(god);
     WaitForWindow("AncientGodGuideUI");
+}
+
+TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
+    ReopenGuides({APNotEnough});
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -PlayerModel::Data().CurrentAP());
+    StartFirstChapter();
+    Press("APNotEnoughTutorialUI/confirmButton");
+    WaitForStep(APNotEnough, TutorialMgr::APNotEnough_Tip);
+    Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
+    Wait(1);
+    Picture("guide_energy_chapter");
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(APNotEnough)) << "the chapter's page lies over the way home";
+    Press("startButton");
+    Press("APNotEnoughUI/diamondButton");
+    WaitForWindow("ChapterSceneUI");
+    EXPECT_TRUE(IsDone(APNotEnough));
+}
+
+TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
+    ReopenGuides({Anniversary, CoinBlowUP});
+    AnniversaryModel::Initialize(false);
+    Press("DuplicateEntryUnlockTipUI/confirmButton");
+    Wait(2);
+    Press("confirmButton");
+    WaitForStep(Anniversary, 29010);
+    TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
+    WaitForStep(CoinBlowUP, 24010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "in the same place";
+    Press("shopButton");
+    Press("ShopUI/closeButton");
+    WaitForStep(Anniversary, 29010);
+
+    AnniversaryTrip::GoThere();
+    Follow(Anniversary, 29050);
+    WaitForStep(Anniversary, 29060);
+    constexpr Point kGround{3, 2};
+    Tap(OnScreen(MiddleOf(kGround)));  // so the way into the tent closes again
+    Wait(0.5);
+    Follow(Anniversary, 29060);
+    Follow(Anniversary, 29060);
+    EXPECT_EQ(Top(), "OutpostUI");
 }
 
 class StoredGuides : public Game {};

@@ -24,7 +24,7 @@ class PlayedGarden : public Game {
 protected:
     PlayedGarden() : Game({.isVeteran = true, .logsIn = false}) {}
     void SetUp() override {
-        ASSERT_EQ(Server().Control("garden " + Folders::content + "/veteran.txt"), "");
+        ASSERT_EQ(Server().Control("garden " SOURCE_DIR "/server/veteran.txt"), "");
         LogIn();
     }
 };

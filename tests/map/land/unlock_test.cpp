@@ -120,6 +120,11 @@ TEST_F(Areas, GrantsWaitForTheHomeMapAndAreNotReported) {
     EXPECT_THAT(Reported(), IsEmpty());
     MapMgr::UnlockHighEndArea(503);
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("请检查！！！503")));
+
+    MapMgr::ClearAllMapData();
+    MapMgr::UnlockHighEndArea(502);  // on the way to a map whose load has not begun yet
+    LoadHome();
+    RunUntil([] { return !MapMgr::IsUnlockHighEndArea(502); });
 }
 
 TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {

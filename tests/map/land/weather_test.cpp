@@ -125,6 +125,21 @@ TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
     }
 }
 
+TEST_F(Weather, ACharmOfTheLastSecondIsNotEndedWithTheWeatherBefore) {
+    for (const bool works : {false, true}) {
+        ComeHome(RainyDay, 2);
+        WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
+        const MsgData request = Asked(CmdProto::ChangeWeatherByProp).at(0);
+        Skip(3);
+        EXPECT_TRUE(Asked(CmdProto::ChangeWeather).empty());
+        auto reply = Forecast(RainyDay, 300);
+        if (!works) reply.set_status(GameProto::GAME_COMMON_STATUS_NIL);
+        Answer(request, CmdProto::ChangeWeatherByProp + 1, reply);
+        Skip(6);
+        EXPECT_EQ(Asked(CmdProto::ChangeWeather).size(), works ? 0u : 1u);
+    }
+}
+
 TEST_F(Wind, AChapterGoesOnWaitingAfterARestartAndThenSendsItsWave) {
     LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 100};
     EnterChapter();

@@ -132,6 +132,16 @@ TEST_F(Panel, DestroysOnceAndNeverWhatCameAfter) {
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kBush), 2);
 }
 
+TEST_F(Panel, AsksBeforeABubbleGoesThatDiamondsMayHavePaidFor) {
+    Begin(TestMap::Lawn(6, 6).With({3, 3}, 73101));
+    GrowUp();
+    panel->ShowItemDetailInformation(At(3, 3));
+    Click(*panel->destroyButton);
+    RunSeconds(1);
+    EXPECT_TRUE(UIMgr::IsOpen("DestroyGoodWindowUI"));
+    EXPECT_NE(At(3, 3), nullptr);
+}
+
 TEST_F(Panel, WhatIsBeingDestroyedJoinsNoMerge) {
     for (const bool destroys : {false, true}) {
         Begin(TestMap::Lawn(6, 6).With({1, 3}, kBush).With({3, 3}, kBush).With({4, 3}, kBush), GameState::LevelModel);

@@ -47,8 +47,7 @@ void ActivityShopItem::Show(const MarketGood& good) {
         icon->SetPicture(PlayerModel::GetSpriteByCurrencyType(good.Currency(), "Shop"));
     }
     currentPrice->SetText(TextOf(good.Price()));
-    const bool leavesSome = good.Price() < ComUtil::GetDirectModificationDataCount(DMDataID{good.Currency()});
-    ShopLooks::ColourPrice(*currentPrice, leavesSome);
+    ShopLooks::ColourPrice(*currentPrice, good.CanPay());
     const auto listPrice = static_cast<int>(good.data->cost_item().original_price());
     originalPrice->SetText(TextOf(listPrice));
     originalPrice->Object().Parent()->SetActive(listPrice != good.Price());

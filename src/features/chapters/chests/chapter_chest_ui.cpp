@@ -43,7 +43,7 @@ std::string Duration(int seconds) {
     return TimeUtil::ConvertSecondsToDateTimeString(seconds, false);
 }
 
-/// Whatever time is left. A chest whose wait has ended while the player was being asked is free.
+/// For its full price, whatever time is left; one that is ready is free.
 void OpenAtOnce(const ChapterChestData& slot) {
     const int price = slot.state == Unlock ? 0 : slot.Data()->skipNeedDiamond;
     if (HasGems(price)) return ChapterChestModel::ChangeState(Empty, slot.pos, price);
@@ -145,10 +145,17 @@ void ChestEnsurePanel::OnShow(const ChapterChestData& slot) {
     title->SetText(NameOfObject(row->outputIndex));
 }
 
-void ChestEnsurePanel::Buy() {
-    Hide();
+void ChestEnsurePanel::HideWhenSettled() {
     const ChapterChestData* slot = SlotAt(pos);
-    if (slot && slot->state != Empty) OpenAtOnce(*slot);
+    const bool mustWait = slot && slot->state == Lock && !ChapterChestModel::CanUnlocking();
+    if (!mustWait) Hide();
+}
+
+void ChestEnsurePanel::Buy() {
+    HideWhenSettled();  // a reload may have changed the slots without a word
+    if (!IsShown()) return;
+    Hide();
+    OpenAtOnce(*SlotAt(pos));
 }
 
 // --- the page
@@ -173,6 +180,7 @@ void ChapterChestUI::ShowUI() {
 }
 
 void ChapterChestUI::RefreshItemList() {
+    ensurePanel->HideWhenSettled();
     scrollComponent->RefreshWrapContent(static_cast<int>(ChapterChestModel::ChapterChestDic().size()), false);
 }
 

@@ -42,10 +42,12 @@ private:
                          (), ())
 };
 
-/// Asks before a waiting chest is opened for gems.
+/// Asks before a chest that has to wait for another one is opened for gems.
 class ChestEnsurePanel : public ChapterPanel {
 public:
     void OnShow(const ChapterChestData& slot);
+    /// Once no other chest is unlocking, this one can be unlocked for nothing.
+    void HideWhenSettled();
     void Created() override;
 
     Ref<Label> title, time, needGemCount;

@@ -66,6 +66,12 @@ void OnCheckStrButtonClick() {
     UIMgr::ShowUI("TaskStarUI");
 }
 
+/// Who plays on, with energy that he has bought or waited for, needs no way home.
+void EndNeedlessGuide() {
+    if (IsRunning(kEnergyGuide) && PlayerModel::Data().CurrentAP() >= ChapterModel::CurrentChapterStartAp())
+        TutorialModel::SkipChooseTutorial(kEnergyGuide);
+}
+
 void ReportShow() {
     TDGAModel::ChapterGuideEvent(
         Format("GUIDE_Player_At_Chapter_{0}_Guide_Loading_Chapter_Select_UI", ChapterModel::CurrentChapterIndex + 1));
@@ -139,6 +145,7 @@ void ChapterSelectUICtrl::OnShow() {
 
 void ChapterSelectUICtrl::EventCurrentPhysicalStrength(int value) {
     staminaCountText->SetText(TextOf(value));
+    EndNeedlessGuide();
 }
 
 void ChapterSelectUICtrl::EventTaskStarCountChange() {
@@ -256,6 +263,7 @@ void ChapterSelectUICtrl::OpenInfoPanel() {
 void ChapterSelectUICtrl::EventPlayGameButtonClick(const LocalChapterInfo& info) {
     TDGAModel::ChapterAutoGuideEvent("GUIDE_Player_Click_Chapter_{0}_StartButton");
     RefreshSelectContentItem();
+    EndNeedlessGuide();
     const int need = ChapterModel::CurrentChapterStartAp();
     if (PlayerModel::Data().CurrentAP() >= need) {
         MapSceneMgr::ShowFullSceneMask();

@@ -6,11 +6,11 @@
 #include "core/player/own_deed.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
-#include "core/time/timer.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/image.h"
 #include "features/festival/monthly_activity_model.h"
+#include "map/board/unfinished.h"
 #include "map/objects/map_object.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/price_button.h"
@@ -104,9 +104,9 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
     OwnDeed::TakeHold();  // it is reported when the window has gone
-    Timer::AddDelayFunc(kDeleteDelay, [noticeBoard = activityItem] {
+    Unfinished::Add(Sequence::Start().Wait(kDeleteDelay).OnComplete([noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
-    });
+    }));
 }
 
 void ExchangeActivityUI::Complete() {

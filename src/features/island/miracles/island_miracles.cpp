@@ -14,10 +14,13 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/widgets/rich_text_label.h"
 
 namespace {
+constexpr int kIsFullGrown = 93000216;
+
 using Stars = std::vector<RowPtr<BuildingData>>;
 
 std::map<int, Stars>& allMiracleDic() {
@@ -82,13 +85,21 @@ RowPtr<BuildingData> IslandMiracles::GetNextBuildingData(const RowPtr<BuildingDa
 
 // --- feeding
 
+bool IslandMiracles::IsHungry(const MapObject& miracle) {
+    return miracle.IsBuilt() && !miracle.isTopMapObject;
+}
+
 std::pair<bool, int> IslandMiracles::IsCanFeed(const MapObject& item, const MapObject& miracle) {
-    return Nourishment(item.Id(), miracle);
+    return miracle.isTopMapObject ? std::pair(false, 0) : Nourishment(item.Id(), miracle);
+}
+
+void IslandMiracles::SayIfFullGrown(const MapObject& item, const MapObject& miracle) {
+    if (miracle.isTopMapObject && Nourishment(item.Id(), miracle).first) ShowToast(kIsFullGrown);
 }
 
 MapObject* IslandMiracles::GetTagertMiracleForDrag(int itemId) {
     for (MapObject* miracle : MapMgr::GetMsMapObjectEntityListType(MapObject::kMiracle)) {
-        if (Nourishment(itemId, *miracle).first) return miracle;
+        if (!miracle->isTopMapObject && Nourishment(itemId, *miracle).first) return miracle;
     }
     return nullptr;
 }
@@ -99,14 +110,14 @@ void IslandMiracles::AddUpgradeExp(MapObject& miracle, const MapObject& item) {
     PoolMgr_RichTextGameLabel::GetRichTextGameLabel()->Init(Format("+{0}", exp), miracle.TipMountPosition());
 
     const RowPtr<BuildingData> row = miracle.mSUpgradeData;
-    const bool grows = row && !miracle.isTopMapObject;
-    const bool gainsLevel = grows && miracle.MapObjectExp() >= miracle.MapObjectMaxExp();
-    const bool gainsStar = grows && !gainsLevel && miracle.MapObjectExp() >= miracle.MapObjectMaxExpForStar();
+    const bool gainsLevel = row && miracle.MapObjectExp() >= miracle.MapObjectMaxExp();
+    const bool gainsStar = row && !gainsLevel && miracle.MapObjectExp() >= miracle.MapObjectMaxExpForStar();
     MapObject* standing = &miracle;
     if (gainsStar) {
         miracle.mSUpgradeData = GetUpgradeData(miracle.Id(), row->starLevel + 1);
     } else if (gainsLevel && row->targetItem == 0) {
         miracle.InitUpGradeData(kTopMiracleStar, miracle.MapObjectExp() - miracle.MapObjectMaxExp());
+        Event_SeatToMiracle();  // the secondary miracles see that nobody wants them any more
     } else if (gainsLevel) {
         standing = &BecomeNext(miracle, row->targetItem);
     }

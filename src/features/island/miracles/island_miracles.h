@@ -24,8 +24,11 @@ public:
     static RowPtr<BuildingData> GetNextBuildingData(const RowPtr<BuildingData>& row);  ///< the last follows itself
 
     // --- feeding
+    static bool IsHungry(const MapObject& miracle);  ///< it is built, and not full grown
     /// Whether it eats this, and the experience that it gains.
     static std::pair<bool, int> IsCanFeed(const MapObject& item, const MapObject& miracle);
+    /// Why it leaves its food; says nothing about other things.
+    static void SayIfFullGrown(const MapObject& item, const MapObject& miracle);
     static MapObject* GetTagertMiracleForDrag(int itemId);  ///< one that eats this, or null
     /// The item has left the board already. The miracle may be replaced by the next of its chain.
     static void AddUpgradeExp(MapObject& miracle, const MapObject& item);

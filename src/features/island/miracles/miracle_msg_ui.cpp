@@ -66,23 +66,32 @@ void MiracleMsgUI::OnShow(const std::any& param1) {
     miracleMapObejct = std::any_cast<Ref<MapObject>>(param1).Get();
     nameText->SetText(L10NMgr::GetText(miracleMapObejct->BasicData()->name));
     levelText->SetText(Format(L10NMgr::GetText(kLevel), miracleMapObejct->Level()));
-    if (miracleMapObejct->mSUpgradeData) {
-        ShowHarvests();
-        ShowStars();
-    }
+    ShowGrowth();
     ShowWait();
     island::CompleteGuide(TutorialSection::MSMiracleGuide);
 }
 
 void MiracleMsgUI::Step(float) {
     if (!miracleMapObejct) return Hide();  // food that was in the air has made another of it
+    if (miracleMapObejct->MapObjectExp() != shownExp) ShowGrowth();
     if (SecondsOfWait(*miracleMapObejct) != shownSeconds) ShowWait();
+}
+
+void MiracleMsgUI::ShowGrowth() {
+    shownExp = miracleMapObejct->MapObjectExp();
+    const bool grows = !miracleMapObejct->isTopMapObject;
+    for (SceneObject* forGrowing : {&*nextHarvest, &feedText->Object(), &helpButton->Object()})
+        forGrowing->SetActive(grows);
+    if (!miracleMapObejct->mSUpgradeData) return;
+    ShowHarvests();
+    ShowStars();
 }
 
 void MiracleMsgUI::ShowHarvests() {
     const RowPtr<BuildingData> now = miracleMapObejct->mSUpgradeData, next = MSModel::GetNextBuildingData(now);
     currentText->SetText(WithTime(kHarvestNow, static_cast<float>(now->cooldown)));
     currentRewardList.Show(HarvestOf(*now));
+    if (miracleMapObejct->isTopMapObject) return;
     nextText->SetText(WithTime(kHarvestAtNextStar, static_cast<float>(next->cooldown)));
     nextRewardTextList.Show(HarvestOf(*next));
 }

@@ -30,14 +30,16 @@ public:
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    Ref<Label> nameText, levelText, currentText, nextText, timeText, progressText, collectButtonText;
+    Ref<Label> nameText, levelText, currentText, nextText, feedText, timeText, progressText, collectButtonText;
     Ref<QelWrapContent> currentList, nextList;
+    Ref<SceneObject> nextHarvest;
     Ref<ObjectGradeStar> objectGradeStar;
     Ref<ProgressBar> expSlider;
     Ref<PriceButton> skipButton;
     Ref<Button> collectButton, helpButton;
 
 private:
+    void ShowGrowth();
     void ShowHarvests();
     void ShowStars();
     void ShowWait();
@@ -48,9 +50,11 @@ private:
     PooledRef<MapObject> miracleMapObejct;
     ListOf<MiracleRewardItem, Article> currentRewardList, nextRewardTextList;
     int shownSeconds = 0;
+    std::int64_t shownExp = 0;
 
     BOOST_DESCRIBE_CLASS(MiracleMsgUI, (UIBase),
-                         (nameText, levelText, currentText, nextText, timeText, progressText, collectButtonText,
-                          currentList, nextList, objectGradeStar, expSlider, skipButton, collectButton, helpButton),
+                         (nameText, levelText, currentText, nextText, feedText, timeText, progressText,
+                          collectButtonText, currentList, nextList, nextHarvest, objectGradeStar, expSlider, skipButton,
+                          collectButton, helpButton),
                          (), ())
 };

@@ -99,8 +99,10 @@ void IslandMiracles::ClickSecondaryMiracle(MapObject& secondary) {
         Fly(secondary, *seat);
     } else if (!miracle) {
         return secondary.SetMSWorkerGuideArrow(nullptr);
-    } else if (miracle->IsBuilt()) {
+    } else if (IsHungry(*miracle)) {
         Fly(secondary, *miracle);
+    } else if (miracle->IsBuilt()) {
+        SayIfFullGrown(secondary, *miracle);
     } else {
         ShowToast(kMiracleNotBuilt);
     }
@@ -112,8 +114,8 @@ void IslandMiracles::CallbackHandler(MapObject& secondary, MapObject*) {
     secondary.SetIsCanBeSelected(true);
     MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
     MapObject* miracle = GetTagertMiracle(miracleId);
-    // A secondary miracle that others have overtaken on the way to the seat stays on its cell.
-    if (!seat && !(miracle && miracle->IsBuilt())) return;
+    // A secondary miracle that others have overtaken on the way stays on its cell.
+    if (!seat && !(miracle && IsHungry(*miracle))) return;
     MapMgr::RemoveMapObjectEntity(secondary);
     if (seat) return PutOnSeat(secondary, *seat, miracleId);
     Feed(secondary, *miracle);

@@ -11,6 +11,7 @@
 #include "features/island/screen/ms_ui_ctrl.h"
 #include "features/main/screen/main_screen_doors.h"
 #include "features/tutorial/section_steps.h"
+#include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
 #include "storage/player_profile.h"
 #include "ui/currency_bars/gem_bar.h"
@@ -18,7 +19,7 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-constexpr int kNotOpenYet = 33300017;
+constexpr int kNotOpenYet = 33300017, kLearnFirst = 93000107;
 
 /// Tells the player if not.
 bool MayOpen(bool isOpen) {
@@ -42,7 +43,10 @@ void OnPrestigeButtonClick() {
 
 void OnOrderButtonClick() {
     MainScreenDoors::CheckChatUI();
-    if (!MayOpen(island::AreOrdersOpen())) return;
+    if (!island::AreOrdersOpen()) {
+        TutorialMgr::LookAtNextLesson();
+        return ShowToast(kLearnFirst);
+    }
     TDGAModel::UserRightEvent(SelfEvent::MS_OpenOrderUIWay, "统计玩家通过不同渠道打开订单界面的次数", "点击订单按钮");
     UIMgr::ShowUI("MSOrderUI", MountainsSeasOrderEnum::Order);
 }

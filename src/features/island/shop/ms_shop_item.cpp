@@ -15,6 +15,7 @@
 #include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
+#include "ui/notices/overtaken.h"
 #include "ui/windows/ui_util.h"
 
 template class RegisterClass<MSShopItem>;
@@ -22,11 +23,13 @@ template class RegisterClass<MSShopItem>;
 namespace {
 constexpr int kRemaining = 33900001, kNeedsGlory = 33900012;
 
-/// By its row, because a period may have ended, and the cards changed, while the player made up his mind.
-void BuyConfirmed(int rowId) {
-    const MSShopUIModel::Entry entry = MSShopUIModel::Find(rowId);
-    if (!entry) return;
-    Debug::LogFormat("Buys row {0}, index {1}, at building chain {2} of group {3}", rowId, entry->data->index,
+/// A period may have ended, and the cards changed, while the player made up his mind.
+void BuyConfirmed(const MSShopData& offered) {
+    const MSShopUIModel::Entry entry = MSShopUIModel::Find(offered.data->id);
+    const bool isStillOffered =
+        entry && !entry->IsSoldOut() && entry->GoodsId() == offered.GoodsId() && entry->Price() == offered.Price();
+    if (!isStillOffered) return SayThatItHasChanged([] {});  // the cards follow by themselves
+    Debug::LogFormat("Buys row {0}, index {1}, at building chain {2} of group {3}", entry->data->id, entry->data->index,
                      MSModel::buildingScheduleIndex, islandSchedule.buildingScheduleGroup);
     MSShopUIModel::BuyMSShopData(entry);
 }
@@ -96,8 +99,8 @@ void MSShopItem::SetCurrencyCount(DMDataID currency, int amount, Label& text) {
 
 void MSShopItem::OnSellButtonClick() {
     Event_OnBuyButtonClick(*this);
-    const auto buy = [this, rowId = data->data->id] {
-        BuyConfirmed(rowId);
+    const auto buy = [this, offered = *data] {
+        BuyConfirmed(offered);
         InitUI();
     };
     MapObjectMsgUI::Sell(data, {this, buy});

@@ -20,6 +20,7 @@
 #include "features/main/backpack_model.h"
 #include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/item_cell.h"
 #include "ui/widgets/countdown_label.h"
@@ -106,7 +107,7 @@ void LeagueShopPanel::Offer(const LeagueShopModel::Entry& entry) {
 void LeagueShopPanel::Event_BuyOver() {
     const auto& list = LeagueShopModel::refreshList;
     const auto chosen = std::ranges::find(list, std::exchange(currentChoice, nullptr));
-    if (chosen == list.end()) return;  // the week has ended while he was looking
+    if (chosen == list.end()) return SayThatItHasChanged([this] { ShowUI(); });
 
     LeagueShopItemData& entry = **chosen;
     ComUtil::ChangeDirectModificationData(entry.data->currency, -entry.data->basePrice);

@@ -9,6 +9,7 @@
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<APNotEnoughUICtrl>;
 
@@ -31,6 +32,10 @@ void APNotEnoughUICtrl::OnShow(const std::any& param1) {
 
 int APNotEnoughUICtrl::MissingPoints() const {
     return needAP - PlayerModel::Data().CurrentAP();
+}
+
+void APNotEnoughUICtrl::SayEnough() const {
+    UIMgr::ShowUI("APEnoughUI");
 }
 
 void APNotEnoughUICtrl::Buying(int points) {

@@ -5,6 +5,7 @@
 /// Sells the energy that a chapter needs beyond what the player has. Its parameter is the chapter's need.
 class APNotEnoughUICtrl : public EnergyOffer {
 public:
+    /// Also when he sets out after the energy has returned by itself.
     static constinit Event<void()> Event_BuyAPSucceed;
 
     void OnCreate() override;
@@ -13,6 +14,7 @@ public:
 
 private:
     int MissingPoints() const override;
+    void SayEnough() const override;
     void Buying(int points) override;
     void Bought(int points, int gems) override;
 

@@ -11,6 +11,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "ui/widgets/countdown_label.h"
+#include "ui/windows/ui_mgr.h"
 
 template class RegisterClass<APNotFullUICtrl>;
 
@@ -40,6 +41,10 @@ void APNotFullUICtrl::Step(float) {
 
 int APNotFullUICtrl::MissingPoints() const {
     return PlayerModel::Data().APCeiling() - PlayerModel::Data().CurrentAP();
+}
+
+void APNotFullUICtrl::SayEnough() const {
+    UIMgr::ShowUI("APFullUI");
 }
 
 void APNotFullUICtrl::Buying(int) {

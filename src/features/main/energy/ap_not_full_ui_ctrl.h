@@ -18,6 +18,7 @@ public:
 
 private:
     int MissingPoints() const override;
+    void SayEnough() const override;
     void Buying(int points) override;
     void Bought(int points, int gems) override;
 

@@ -6,6 +6,8 @@
 #include "core/text/l10n_mgr.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
+#include "engine/ui/button.h"
+#include "features/main/energy/ap_not_enough_ui_ctrl.h"
 #include "ui/motion/ui_animation.h"
 
 template class RegisterClass<APFullUICtrl>;
@@ -33,6 +35,10 @@ void APNotEnoughTutorialUICtrl::OnCreate() {
 void APNotEnoughTutorialUICtrl::OnHide() {
     UIBase::OnHide();
     TransformExpansion::PlayUIAnimation(*backGround, UIAnimationEnum::Hide);
+}
+
+void APEnoughUICtrl::OnCreate() {
+    startButton->clicked.Add([] { APNotEnoughUICtrl::Event_BuyAPSucceed(); });
 }
 
 void APEnoughUICtrl::OnShow(const std::any& param1) {

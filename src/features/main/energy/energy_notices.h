@@ -4,6 +4,7 @@
 
 // The windows about energy that sell nothing.
 
+class Button;
 class Label;
 
 class APFullUICtrl : public UIBase {
@@ -28,13 +29,15 @@ public:
     BOOST_DESCRIBE_CLASS(APNotEnoughTutorialUICtrl, (UIBase), (backGround, contentText), (), ())
 };
 
-/// Says that there is enough energy; no screen opens it.
+/// Says that enough energy has returned for the chapter, which begins if he wants.
 class APEnoughUICtrl : public UIBase {
 public:
+    void OnCreate() override;
     using UIBase::OnShow;
     void OnShow(const std::any& param1) override;
 
     Ref<SceneObject> backGround;
+    Ref<Button> startButton;
 
-    BOOST_DESCRIBE_CLASS(APEnoughUICtrl, (UIBase), (backGround), (), ())
+    BOOST_DESCRIBE_CLASS(APEnoughUICtrl, (UIBase), (backGround, startButton), (), ())
 };

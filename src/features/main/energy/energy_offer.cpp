@@ -18,12 +18,18 @@ constinit Request<> purchase;  // for all these windows, which would each sell t
 
 void EnergyOffer::OnCreate() {
     diamondButton->clicked.Add(this, &EnergyOffer::Buy);
-    PlayerModel::Data().Event_ActionPowerChanged.Add({this, [this](int) { Refresh(); }});
+    PlayerModel::Data().Event_ActionPowerChanged.Add({this, [this](int) { FollowEnergy(); }});
 }
 
 void EnergyOffer::OnShow() {
     UIBase::OnShow();
     Refresh();
+}
+
+void EnergyOffer::FollowEnergy() {
+    if (MissingPoints() > 0 || !UIMgr::IsOpen(Name())) return Refresh();
+    Hide();
+    SayEnough();
 }
 
 void EnergyOffer::Refresh() {
@@ -52,6 +58,7 @@ void EnergyOffer::Buy() {
     event.set_count(static_cast<std::uint32_t>(points));
     const auto bought = [this, points, needGem](const Answer<>& answer) {
         if (!answer) return;
+        if (UIMgr::IsOpen(Name())) Hide();  // he has asked once more meanwhile
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);

@@ -5,7 +5,8 @@
 class Button;
 class Label;
 
-/// Base of the windows that sell missing energy for diamonds. Count and price follow the player's energy.
+/// Base of the windows that sell missing energy for diamonds. Count and price follow the player's energy. Once nothing
+/// is missing any more, another window takes their place.
 class EnergyOffer : public UIBase {
 public:
     void OnCreate() override;
@@ -17,12 +18,14 @@ public:
 protected:
     void Refresh();
     virtual int MissingPoints() const = 0;
+    virtual void SayEnough() const = 0;
     /// Just before the request leaves.
     virtual void Buying(int points) = 0;
     /// After both amounts have changed.
     virtual void Bought(int points, int gems) = 0;
 
 private:
+    void FollowEnergy();
     void Buy();
 
     BOOST_DESCRIBE_CLASS(EnergyOffer, (UIBase), (countText, tipText, diamondCount, diamondButton), (), ())

@@ -33,6 +33,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -296,7 +297,7 @@ void VIPUICtrl::Event_BuyButtonClick(VIPShopItem& slot) {
 void VIPUICtrl::Event_BuyOver() {
     const auto& articles = VIPModel::refreshList();
     const auto chosen = std::ranges::find(articles, std::exchange(currentChoice, nullptr));
-    if (chosen == articles.end() || (*chosen)->isBuy) return;  // a reload has replaced the shop
+    if (chosen == articles.end() || (*chosen)->isBuy) return SayThatItHasChanged([this] { FillShop(false); });
     const auto index = static_cast<int>(chosen - articles.begin());
     const RandomShopData& offer = *(*chosen)->data;
 

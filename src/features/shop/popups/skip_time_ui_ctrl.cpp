@@ -61,7 +61,10 @@ void SkipTimeUICtrl::OnHide() {
 }
 
 void SkipTimeUICtrl::Step(float) {
-    if (FrameClock::Count() % kFramesPerRefresh == 0) RefreshPrice();
+    if (FrameClock::Count() % kFramesPerRefresh != 0) return;
+    const bool wasNeeded = gem >= 1;
+    RefreshPrice();
+    if (wasNeeded && gem < 1) Hide();  // everybody has woken up by himself
 }
 
 void SkipTimeUICtrl::Event_MapObjectRemove(MapObject& removed) {

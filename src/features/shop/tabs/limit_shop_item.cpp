@@ -83,9 +83,9 @@ void LimitShopItem::RefreshPrice() {
     SetPriceTextColor();
 }
 
-/// The gems decide, whatever the offer's currency.
 void LimitShopItem::SetPriceTextColor() {
-    ShopLooks::ColourPrice(*priceText, PlayerModel::Data().CurrentGem() >= shopData->Price());
+    const int held = PlayerModel::GetCurrencyCountByType(shopData->Currency());
+    ShopLooks::ColourPrice(*priceText, held >= shopData->Price());
 }
 
 void LimitShopItem::ShowSoldOut() {

@@ -88,7 +88,7 @@ void MailInterface::RefreshReceieveAndDeleteButton() {
     bodyView->SetSize({kBodyWidth, height});
     bodyBar->SetSize({kBarWidth, height});
     deleteAllMailButton->Object().SetActive(true);
-    recieveAllMaillButton->Object().SetActive(MailModel::UnReciveMailCount() > 0);
+    recieveAllMaillButton->Object().SetActive(std::ranges::any_of(*mailList, &MailData::HasUnclaimedReward));
     recieveCurrentMailButton->Object().SetActive(currentSelectMail->HasUnclaimedReward());
     deleteCurrentMailButton->Object().SetActive(!currentSelectMail->HasUnclaimedReward());
 }
@@ -110,7 +110,6 @@ std::function<void()> MailInterface::UndoFor(const Mails& mails) {
             mail->isRead = wasRead || mail->isSelect;
         }
         if (!self || !self->IsOn() || !self->currentSelectMail) return;
-        MailModel::SetUnReciveMailCount(static_cast<int>(unclaimed.size()));  // until the model has counted again
         self->mailContentInterface->ShowMailInfo(*self->currentSelectMail);
         self->RefreshRows();
         self->RefreshReceieveAndDeleteButton();

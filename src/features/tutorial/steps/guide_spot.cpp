@@ -62,6 +62,7 @@ std::optional<GuideSpot> OfElement(SceneObject* element, const Rectangle& canvas
     if (!element || !element->IsActiveInTree()) return std::nullopt;
     const Rectangle* area = element->GetRectangle();
     if (!area) {
+        if (const auto* object = element->Get<MapObject>()) return OfCells(std::array{object->StaticPos()}, canvas);
         const Vec2 place = element->Position().XY();
         return OfBoard(place, place, place, place, canvas);
     }
@@ -83,6 +84,36 @@ bool AllHold(std::span<const Point> cells, int objectId) {
     });
 }
 
+bool AreNeighbours(Point a, Point b) {
+    return std::abs(a.x - b.x) + std::abs(a.y - b.y) == 1;
+}
+
+std::vector<Point> MovableCellsOf(int objectId) {
+    std::vector<Point> cells;
+    const auto* objects = MapMgr::GetMapObjectEntityListByID(objectId);
+    for (const MapObject* object : objects ? *objects : MapMgr::Objects()) {
+        if (object->IsUnLocked() && object->IsPurified() && object->IsGroundObject())
+            cells.push_back(object->StaticPos());
+    }
+    return cells;
+}
+
+/// A drag from the first to the second merges three of a kind, or at least brings two of them together.
+std::vector<Point> CellsToMerge(std::span<const int> objectIds) {
+    std::vector<Point> cells;
+    for (auto id = objectIds.begin(); cells.size() < 3; ++id) {
+        if (id == objectIds.end()) return {};
+        cells = MovableCellsOf(*id);
+    }
+    for (const Point target : cells) {
+        const auto partner = std::ranges::find_if(cells, [&](Point cell) { return AreNeighbours(cell, target); });
+        if (partner == cells.end()) continue;
+        const auto third = std::ranges::find_if(cells, [&](Point cell) { return cell != target && cell != *partner; });
+        return {*third, target, *partner};
+    }
+    return {cells[0], cells[1]};
+}
+
 /// Under the mask before a lesson its step is ready, so that the player is never free in between.
 bool LiftsByItself(const Canvas& canvas) {
     const auto* guides = TutorialMgr::Instance();
@@ -99,8 +130,7 @@ bool GuideSpot::IsCovered(const Rectangle& canvas) const {
     const Vec2 pixels = GameWindow::Size() / 2 + from * (GameWindow::Size().y / canvas.Height());
     for (const WindowHit& hit : WindowHitsAt(pixels)) {
         if (hit.object->GetAbove<TutorialUIDataEditor>() || LiftsByItself(*hit.canvas)) continue;
-        if (element && hit.object->GetAbove<UIBase>() && hit.object->GetAbove<UIBase>() == element->GetAbove<UIBase>())
-            return false;
+        if (element && (hit.object->IsBelow(*element) || element->IsBelow(*hit.object))) return false;
         return hit.canvas->Kind() != CanvasKind::World;
     }
     return false;
@@ -129,6 +159,7 @@ void GuideAim::Search(const Rectangle& canvas) {
         isCovered = spot && (hasFrame || spot->size != Vec2()) && spot->IsCovered(canvas);
         return spot && !isCovered;
     };
+    if (!target.merges.empty()) cells = CellsToMerge(target.merges);
     if (target.areaId != 0) element = FindUnlockButton(target.areaId);
     if (!target.element.empty()) element = FindGuidePlace(target.element);
     isOnTheWay = !isAtHand() && !target.via.empty();
@@ -143,6 +174,7 @@ std::optional<GuideSpot> GuideAim::Measure(const Rectangle& canvas) const {
         if (target.objectId != 0 && !AllHold(cells, target.objectId)) return std::nullopt;
         return OfCells(cells, canvas);
     }
+    if (!target.merges.empty()) return std::nullopt;
     if (target.objectId == 0) return GuideSpot();
     const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(target.objectId);
     if (!object) return std::nullopt;

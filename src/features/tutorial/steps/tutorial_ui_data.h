@@ -55,12 +55,13 @@ struct GuideTarget {
     std::string map;                 ///< "home", "island", "anniversary" or "raid"
     std::vector<std::string> cells;  ///< "x,y" each; a drag leads from the first to the second
     int objectId = 0;                ///< with cells: what must stand on all of them
+    std::vector<int> merges;         ///< a drag brings together what there is three of, the first of these ids
     int areaId = 0;                  ///< the button that opens this area
     std::string element;     ///< "Window/name" or a role of guide_places.cpp; a drag from it ends at `movePostion`
     std::string via;         ///< the same; what leads to the element while that is out of reach
     bool endsOnTap = false;  ///< a click on that element finishes the step
 
-    BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, areaId, element, via, endsOnTap), (), ())
+    BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, merges, areaId, element, via, endsOnTap), (), ())
 };
 
 struct TutorialUIData {

@@ -166,8 +166,9 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
                BaseCampModel::GetMonsterAP(creature->monsterOnlyId) != 0;
     });
-    TutorialModel::SetStep(Anniversary,
-                           awake > filled ? GuideStep::FirstSeat + kStepsPerSlot * filled : GuideStep::SaveOutpost);
+    // A seat that was bought has no step of its own.
+    const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
+    TutorialModel::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
 
 void FeatureGuides::AfterAnniversaryStep(int index) {

@@ -32,7 +32,7 @@ namespace {
 
 constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoArea = 9999;
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
-constexpr int kRuins = 1, kChests = 6, kCropOutputs = 8;  // lists of the board
+constexpr int kFirstCrop[] = {IslandGuides::MS_CROP_ID, 95303, 95302, 95301};  // and what it is made of
 constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
 
 constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
@@ -75,6 +75,30 @@ bool LeadToArea(int areaId) {
     return true;
 }
 
+bool WaitsForFoxes() {
+    return IsWaiting(MSWorkerGuide) && IsDone(MSNpcOrderGuide);
+}
+bool WaitsForFirstRuins() {
+    return IsDone(MSWorkerGuide) && !IsDone(MSCollectTipGuide);
+}
+MapMgr::Objects FirstRuins() {
+    MapMgr::Objects ruins{OnBoard(IslandGuides::MS_WorkerCollect_ID1), OnBoard(IslandGuides::MS_WorkerCollect_ID2)};
+    std::erase(ruins, nullptr);
+    return ruins;
+}
+
+/// Harvests, the notes of the foxes and the first ruins share one list of markers, so all are laid out at once.
+void LayOutMarkers() {
+    Arrows::RecycleAllCropOutputTip();
+    const auto mark = [](const MapMgr::Objects& objects, auto height) {
+        for (const auto& object : objects) Arrows::GetCropOutputTip()->PointAt(object->Object(), {0, height(*object)});
+    };
+    mark(MapMgr::GetMsMapObjectEntityListType(MapObject::kMaterial), [](const MapObject&) { return 2.0f; });
+    const auto* notes = MapMgr::GetMapObjectEntityListByID(IslandGuides::MS_Worker_ID);
+    if (notes && WaitsForFoxes()) mark(*notes, [](const MapObject&) { return 2.64f; });
+    if (WaitsForFirstRuins()) mark(FirstRuins(), [](const MapObject& ruin) { return ruin.HasStore() ? 4 : 2.42f; });
+}
+
 /// Puts those of the three back that have strayed. False when one is missing.
 bool LayOutMerge() {
     constexpr int kId = IslandGuides::MS_MERGE_NPC_ID;
@@ -106,6 +130,13 @@ void LeadToIslander(MapObject& islander) {
 void GoOnWithOrders(int step) {
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     TutorialModel::SetStep(MSNpcOrderGuide, step);
+}
+
+MapObject* FirstCropOrItsParts() {
+    for (const int id : kFirstCrop) {
+        if (MapObject* part = OnBoard(id)) return part;
+    }
+    return nullptr;
 }
 
 void CheckMergeNpcGuide() {
@@ -161,11 +192,26 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         Complete(MSEntranceGuide);
     }
     for (const auto check :
-         {CheckMergeNpcGuide, CheckMSCropGuide, CheckMSCropOutputGuide, CheckMSNpcOrderGuide, CheckMSCollectTipGuide,
-          CheckMSCollectTipFinishGuide, CheckOpenTreasureChestGuide, CheckGetWorkerGuide, CheckSecondaryMiracleGuide,
-          MSCollectTipFinishOrder, ShowMSRuinArrow}) {
+         {CheckMergeNpcGuide, LookAtNextLesson, CheckMSCropGuide, CheckMSCropOutputGuide, CheckMSNpcOrderGuide,
+          CheckMSCollectTipGuide, CheckMSCollectTipFinishGuide, CheckOpenTreasureChestGuide, CheckGetWorkerGuide,
+          CheckSecondaryMiracleGuide, MSCollectTipFinishOrder, ShowMSRuinArrow}) {
         check();
     }
+}
+
+void IslandGuides::LookAtNextLesson() {
+    if (!IsIn(GameState::MountainsSeas) || !IsDone(MSMergeNpcGuide)) return;
+    MapMgr::Objects next;
+    if (IsWaiting(MSCropGuide)) {
+        next = {FirstCropOrItsParts()};
+    } else if (!IsDone(MSCollectCropGuide)) {
+        next = MapMgr::GetMsMapObjectEntityListType(MapObject::kMaterial);
+    } else if (WaitsForFoxes()) {
+        next = {OnBoard(MS_Worker_ID)};
+    } else if (WaitsForFirstRuins()) {
+        next = FirstRuins();
+    }
+    if (!next.empty() && next.front()) island::LookAt(next.front()->Object().Position());
 }
 
 void IslandGuides::BeginMergeLesson() {
@@ -204,10 +250,7 @@ void IslandGuides::ClickMSCropMapObject() {
 }
 
 void IslandGuides::CheckMSCropOutputGuide() {
-    if (!IsIn(GameState::MountainsSeas)) return;
-    Arrows::RecycleAllCropOutputTip();
-    for (const auto& output : MapMgr::GetMsMapObjectEntityListType(kCropOutputs))
-        Arrows::GetCropOutputTip()->PointAt(output->Object(), {0, 2});
+    if (IsIn(GameState::MountainsSeas)) LayOutMarkers();
 }
 
 void IslandGuides::ClickMSCropOutputMapObject() {
@@ -215,17 +258,14 @@ void IslandGuides::ClickMSCropOutputMapObject() {
         Complete(MSCollectCropGuide);
         CheckMSNpcOrderGuide();
     }
-    Arrows::RecycleAllCropOutputTip();
-    // Their markers come from the same list, and nothing else would bring them back.
-    CheckMSWorkerGuide();
-    CheckMSCollectTipGuide();
+    CheckMSCropOutputGuide();
 }
 
 // --- orders
 
 void IslandGuides::CheckMSNpcOrderGuide() {
     if (!IsIn(GameState::MountainsSeas)) return;
-    if (!IsWaiting(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
+    if (IsDone(MSNpcOrderGuide) || !IsDone(MSCollectCropGuide)) return MSNpcFinishOrder();
     if (IslanderLevel() > 1) {
         if (LeadToArea(kSecondArea)) return GoOnWithOrders(GuideStep::SecondIslandArea);
         Complete(MSNpcOrderGuide);
@@ -279,11 +319,9 @@ void IslandGuides::OnUIMSNpcOrderGuideHide(const UIBase& hidden) {
 // --- workers
 
 void IslandGuides::CheckMSWorkerGuide() {
-    if (!IsIn(GameState::MountainsSeas) || !IsWaiting(MSWorkerGuide) || !IsDone(MSNpcOrderGuide)) return;
-    Arrows::RecycleAllCropOutputTip();
-    const auto* workers = MapMgr::GetMapObjectEntityListByID(MS_Worker_ID);
-    if (!workers) return Complete(MSWorkerGuide);
-    for (const auto& worker : *workers) Arrows::GetCropOutputTip()->PointAt(worker->Object(), {0, 2.64f});
+    if (!IsIn(GameState::MountainsSeas) || !WaitsForFoxes()) return;
+    if (!MapMgr::GetMapObjectEntityListByID(MS_Worker_ID)) Complete(MSWorkerGuide);
+    LayOutMarkers();
 }
 
 void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
@@ -293,6 +331,9 @@ void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerIntroduceGuide);
     Arrows::RecycleAllCropOutputTip();
     SetMSGuideArrow(nullptr);
+    // What has to wait for foxes may have come into reach before them.
+    CheckSecondaryMiracleGuide();
+    for (MapObject* seat : MapMgr::GetMsMapObjectEntityListType(MapObject::kSeat)) seat->SeatInit();
 }
 
 void IslandGuides::CheckGetWorkerGuide() {
@@ -301,13 +342,10 @@ void IslandGuides::CheckGetWorkerGuide() {
 }
 
 void IslandGuides::CheckMSCollectTipGuide() {
-    if (!IsIn(GameState::MountainsSeas) || IsDone(MSCollectTipGuide) || !IsDone(MSWorkerGuide)) return;
-    Arrows::RecycleAllCropOutputTip();
-    const std::array spots{OnBoard(MS_WorkerCollect_ID1), OnBoard(MS_WorkerCollect_ID2)};
-    if (!spots[0] && !spots[1]) return Complete(MSCollectTipGuide);
-    for (MapObject* spot : spots) {
-        if (spot) Arrows::GetCropOutputTip()->PointAt(spot->Object(), {0, spot->HasStore() ? 4 : 2.42f});
-    }
+    if (!IsIn(GameState::MountainsSeas) || !WaitsForFirstRuins()) return;
+    if (FirstRuins().empty()) Complete(MSCollectTipGuide);
+    LayOutMarkers();
+    ShowMSRuinArrow();
 }
 
 void IslandGuides::CheckMSCollectTipFinishGuide() {
@@ -331,12 +369,12 @@ void IslandGuides::CheckOpenTreasureChestGuide() {
     if (IsDone(MSOpenTreasureChestGuide)) return;
     Arrows::RecycleAllTreasureTip();
     if (MSGloryModel::GloryLevel() > kLastGuidedGlory) return Complete(MSOpenTreasureChestGuide);
-    for (const auto& chest : MapMgr::GetMsMapObjectEntityListType(kChests))
+    for (const auto& chest : MapMgr::GetMsMapObjectEntityListType(MapObject::kTreasureChest))
         Arrows::GetTreasureTip()->PointAt(chest->Object(), {0, 2});
 }
 
 void IslandGuides::CheckSecondaryMiracleGuide() {
-    if (!IsIn(GameState::MountainsSeas) || IsDone(MSSecondaryMiracleGuide)) return;
+    if (!IsIn(GameState::MountainsSeas) || IsDone(MSSecondaryMiracleGuide) || !IsDone(MSWorkerGuide)) return;
     const auto [seat, miracle] = MSModel::GetTagertSeatAndMiracle(kSecondaryMiracle);
     const auto* parts = MapMgr::GetMapObjectEntityListByID(kSecondaryMiracle);
     if (!parts || (!OnBoard(seat) && !OnBoard(miracle))) return;
@@ -345,9 +383,14 @@ void IslandGuides::CheckSecondaryMiracleGuide() {
     }
 }
 
-void IslandGuides::ShowMSRuinArrow() {
+bool IslandGuides::PointsAtRuins() {
     constexpr int kLastGuidedGlory = 2;
-    if (GetMSMapUnlockSliderMinIndex() != kFourthArea || MSGloryModel::GloryLevel() > kLastGuidedGlory) return;
-    for (const auto& ruin : MapMgr::GetMsMapObjectEntityListType(kRuins))
+    return IsDone(MSCollectTipGuide) && GetMSMapUnlockSliderMinIndex() == kFourthArea &&
+           MSGloryModel::GloryLevel() <= kLastGuidedGlory;
+}
+
+void IslandGuides::ShowMSRuinArrow() {
+    if (!PointsAtRuins()) return;
+    for (const auto& ruin : MapMgr::GetMsMapObjectEntityListType(MapObject::kRuin))
         ruin->RuinGuideArrow().PointAt(ruin->Object(), {0, 2});
 }

@@ -39,6 +39,10 @@ public:
     static void MSNpcFinishOrder();
     static void MSCollectTipFinishOrder();
     static void ShowMSRuinArrow();
+    static bool PointsAtRuins();  ///< to all of them, once the first have been cleared
+
+    /// What an arrow or a hand points at may lie a screen away: when the player arrives, and when he asks for orders.
+    static void LookAtNextLesson();
 
     // What the player has done.
     /// He has read the greeting. If he was quick, he has moved or even merged what the lesson is about,

@@ -23,12 +23,15 @@
 #include "map/objects/producers/collect_ruin_item.h"
 #include "map/panels/building_item.h"
 #include "storage/player_profile.h"
+#include "ui/notices/toast.h"
 #include "ui/pools/pool_mgr.h"
 #include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
 
 namespace {
+
+constexpr int kFoxesAreAway = 93000217;
 
 void ClosePopups() {
     PoolMgr_CollectRuinItem::RecycleAllCollectRuinItem();
@@ -80,6 +83,12 @@ void TapBasics(MapObject& object) {
 }
 
 // --- work for foxes
+
+/// Also an invitation: the time of the fox that follows it begins at once.
+bool NeedsFox(const MapObject& object) {
+    return object.IsRuin() || object.IsRuinedFactory() || object.IsMiracle() || object.IsMSWorker() ||
+           (object.IsBuilding() && !object.IsBuilt());
+}
 
 void OfferCollection(MapObject& object) {
     if (!object.IsMiracle() && object.RuinsAmount() < 1) return object.FinishIfSpent();
@@ -203,7 +212,8 @@ void IslandPiece::ClickInPeriodTimeLiftUpMS() {
     }
     SoundMgr::PlayClickItem();
     TapBasics(self);
-    if (!TutorialModel::IsTutorialComplete(MSWorkerGuide) || IsMSmaterials() || IsMSGuidWorker()) return;
+    if (IsMSmaterials() || IsMSGuidWorker()) return;
+    if (NeedsFox(self) && !TutorialModel::IsTutorialComplete(MSWorkerGuide)) return ShowToast(kFoxesAreAway);
 
     if (IsRuin()) return TapRuin(self, fox);
     if ((IsBuilding() || IsRuinedFactory() || IsMiracle()) && !IsBuilt()) return TapUnbuilt(self, fox);

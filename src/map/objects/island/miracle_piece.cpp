@@ -43,7 +43,7 @@ bool IsWanted(const MapObject& secondary) {
     const auto [seatId, miracleId] = MSModel::GetTagertSeatAndMiracle(secondary.Id());
     if (MapMgr::GetMapObjectEntityByIDForUnlock(seatId)) return true;
     const MapObject* miracle = MSModel::GetTagertMiracle(miracleId);
-    return miracle && miracle->IsBuilt();
+    return miracle && MSModel::IsHungry(*miracle);
 }
 }  // namespace
 
@@ -109,7 +109,8 @@ void IslandPiece::PlayFeedHint() {
 }
 
 void IslandPiece::FeedMoveCallbackHandler(MapObject& item, MapObject* miracle) {
-    if (!miracle) return MapMgr::SetMapObjectToNormolPostion(item, item.StaticPos());
+    const bool isWelcome = miracle && MSModel::IsHungry(*miracle);  // other food may have come before
+    if (!isWelcome) return MapMgr::SetMapObjectToNormolPostion(item, item.StaticPos());
     TDGAModel::UserRightEvent(SelfEvent::MS_FeedMiracle, "投喂方式统计", Format("id:{0} 拖动", miracle->Id()));
     MapMgr::RemoveMapObjectEntity(item);
     MSModel::AddUpgradeExp(*miracle, item);
@@ -130,7 +131,8 @@ void IslandPiece::SetUpSeat(bool movesCamera) {
     MapObject& self = Self(this);
     seatData = TableDataMgr::GetSingleBaseData(self.Id());
     RefreshSeat();
-    if (TutorialModel::IsTutorialComplete(MSMiracleSeatGuide)) {
+    // Before the foxes have come, a tap on it does nothing.
+    if (!TutorialModel::IsTutorialComplete(MSWorkerGuide) || TutorialModel::IsTutorialComplete(MSMiracleSeatGuide)) {
         SetMSSeatGuideArrow(nullptr);
     } else {
         MSSeatGuideArrow().Init(*self.tipMountPosition);
@@ -155,7 +157,8 @@ void IslandPiece::InitSecondaryMiracle() {
     MapObject& self = Self(this);
     StopListeningAsSecondary();
     for (auto* event : EventsOfSecondaries()) event->Add(&self, &IslandPiece::AnimationForSecondaryMiracle);
-    if (IsBuilt() && !TutorialModel::IsTutorialComplete(MSSecondaryMiracleGuide)) {
+    if (IsBuilt() && TutorialModel::IsTutorialComplete(MSWorkerGuide) &&
+        !TutorialModel::IsTutorialComplete(MSSecondaryMiracleGuide)) {
         MSWorkerGuideArrow().PointAt(*self.tipMountPosition, {0, 0.64f});
     } else {
         SetMSWorkerGuideArrow(nullptr);

@@ -7,7 +7,6 @@
 #include "core/time/timer_mgr.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/island_tools.h"
-#include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
@@ -22,14 +21,12 @@ void IslandPiece::RuinsTimeInit() {
 }
 
 void IslandPiece::RuinsTimeInit(int stagesLeft) {
-    constexpr int kGuidedUntilArea = 103, kGuidedBelowLevel = 3;
     MapObject& self = Self(this);
     ruinStageList = MSModel::GetObstacleStages(self.Id());
     ruinsAmountMax = static_cast<int>(ruinStageList.size());
     ruinsAmount = std::clamp(stagesLeft, 0, ruinsAmountMax);
     InitRuinTerrainItem();
-    if (TutorialMgr::GetMSMapUnlockSliderMinIndex() == kGuidedUntilArea &&
-        MSGloryModel::GloryLevel() < kGuidedBelowLevel) {
+    if (TutorialMgr::PointsAtRuins()) {
         RuinGuideArrow().PointAt(self.Object(), {0, 2});
     } else {
         SetRuinGuideArrow(nullptr);

@@ -1,0 +1,29 @@
+#include "map/board/unfinished.h"
+
+#include "assets/animations/anim_mgr.h"
+#include "core/app/game_state.h"
+#include "core/player/own_deed.h"
+#include "engine/base/log.h"
+#include "map/board/is_in.h"
+#include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
+#include "map/land/released_powers.h"
+#include "map/objects/anim_mgr_class.h"
+#include "storage/local_cache.h"
+
+void Unfinished::Add(Tween motion) {
+    if (const MapMgr* board = MapMgr::Instance()) motion.SetTarget(*board);
+}
+
+void Unfinished::Finish() {
+    if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene, GameState::MountainsSeas)) return;
+    if (!MapMgr::IsInPlay() || MapMgr::MapGrids().IsEmpty() || !LocalCache::KnowsCountdowns()) return;
+    const NoDeedOfTap leaving;
+    // In this order: powers cure the land of an area that has just opened, and a merge may release some.
+    Guarded([] {
+        if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
+    });
+    Guarded([] { CompleteTweens(*MapMgr::Instance()); });
+    for (const auto& flight : std::vector(AnimMgr::animMgrList())) Guarded([&] { flight->Land(); });
+    Guarded(&ReleasedPowers::Book);
+}

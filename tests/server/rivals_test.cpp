@@ -1,0 +1,105 @@
+// Whom the server sends a raider to, and how they fight.
+
+#include <set>
+
+#include "config/rows/monster_rows.h"
+#include "config/table_data_mgr.h"
+#include "engine/base/files.h"
+#include "engine/base/format.h"
+#include "features/plunder/logic_battle.h"
+#include "server/features/plunder/plunder.h"
+#include "small_world.h"
+
+namespace {
+
+using Team = std::vector<int>;
+
+class Rivals : public SmallWorld {
+protected:
+    Rivals() {
+        TableDataMgr::Event_LoadTable.Set(
+            [](const std::string& name) { return ReadFile(SOURCE_DIR "/content/tables/" + name + ".json"); });
+    }
+
+    /// How many of the team outlive their victory; 0 for a defeat.
+    static int Fight(const Team& team, const GameProto::Plunder_response& rival) {
+        LogicBattle battle;
+        for (const int id : team) battle.AddSpirit(true, id);
+        for (const auto& spirit : rival.defense_army())
+            battle.AddSpirit(false, static_cast<int>(spirit.identity().monster_id()));
+        battle.Begin();
+        battle.Finish();
+        const bool isWon = battle.logic.activeDefenderList.empty();
+        const std::size_t left = battle.logic.activeAttackerList.size();
+        battle.Clear();
+        return isWon ? static_cast<int>(left) : 0;
+    }
+
+    /// What grows around the rival's house, row by row.
+    static Team GardenOf(const GameProto::Plunder_response& rival) {
+        constexpr int kWay = 4;
+        const auto isHouse = [](const auto& cell) { return cell.entity().id() / 100 == 301; };
+        const auto house = std::ranges::find_if(rival.grid(), isHouse)->coord();
+        Team garden;
+        for (const auto& cell : rival.grid()) {
+            const int x = static_cast<int>(cell.coord().x()) - static_cast<int>(house.x());
+            const int y = static_cast<int>(cell.coord().y()) - static_cast<int>(house.y());
+            if (std::abs(x) <= kWay && std::abs(y) <= kWay) garden.push_back(static_cast<int>(cell.entity().id()));
+        }
+        return garden;
+    }
+};
+
+/// The teams are the best that the player of scripts/pace had at each level.
+TEST_F(Rivals, AreBeatenByATeamOfTheirLevelButNotWithoutLosses) {
+    const std::pair<unsigned, Team> players[] = {{10, {50502, 50203, 50203, 50103, 50103}},
+                                                 {15, {50204, 50204, 50104, 50104, 50502}},
+                                                 {20, {50503, 50503, 50503, 55004, 50304}},
+                                                 {29, {50205, 50205, 50503, 50503, 50503}}};
+    constexpr int kFights = 40;
+    for (const auto& [level, team] : players) {
+        for (const unsigned trophies : {0u, 60 * (level - 10)}) {
+            SCOPED_TRACE(Format("level {0}, {1} trophies", level, trophies));
+            Me().Essential().set_level(level);
+            Me().Essential().set_trophy(trophies);
+            int wins = 0, fallen = 0;
+            for (int fight = 0; fight < kFights; ++fight) {
+                const int left = Fight(team, Raid(GameProto::PLUNDER_OPERATE_MATCH));
+                wins += left > 0 ? 1 : 0;
+                fallen += static_cast<int>(team.size()) - left;
+            }
+            EXPECT_GE(wins, kFights * 6 / 10);
+            EXPECT_GE(fallen, kFights / 2);
+        }
+    }
+}
+
+TEST_F(Rivals, TheOneOfTheGuideIsBeatenByEveryBeginner) {
+    std::set<int> numbers;
+    for (const Team& team : {Team{50102, 50202, 55002}, Team{50502, 50203, 50203, 50103, 50103}}) {
+        Me().Army().clear_attack_army();
+        for (const int id : team)
+            Me().Army().add_attack_army()->mutable_identity()->set_monster_id(static_cast<unsigned>(id));
+        const auto rival = Raid(GameProto::PLUNDER_OPERATE_REVENGE, Server::kGuideOpponent);
+        EXPECT_GT(Fight(team, rival), 0);
+        numbers.insert(rival.defense_army_size());
+    }
+    EXPECT_EQ(numbers.size(), 2u) << "a stronger one meets more";
+}
+
+TEST_F(Rivals, WhoFollowOneAnotherHaveDifferentGardens) {
+    for (unsigned level = 10; level <= 60; level += level < 15 ? 1 : 5) {
+        Me().Essential().set_level(level);
+        std::map<unsigned, Team> gardens;
+        for (int search = 0; search < 20; ++search) {
+            const auto rival = Raid(GameProto::PLUNDER_OPERATE_MATCH);
+            gardens[rival.dest_user_id()] = GardenOf(rival);
+        }
+        std::set<Team> different;
+        for (const auto& [id, garden] : gardens) different.insert(garden);
+        EXPECT_GE(gardens.size(), 4u);
+        EXPECT_EQ(different.size(), gardens.size()) << level;
+    }
+}
+
+}  // namespace
