@@ -156,7 +156,7 @@ TEST_F(WaywardRaider, IsSentOffOnlyWithATeamForTheAttack) {
 }
 
 TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
-    constexpr int kDrag = 21029, kWellDone = 21050, kPutDown = 21080, kSendFourth = 21100;
+    constexpr int kDrag = 21029, kWellDone = 21050, kPutDown = 21080;
     Press("plunderUIButton");
     Press("battleUIButton");
     Choose(5);
@@ -168,12 +168,11 @@ TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
     ExpectAtHome(PlunderFail);
 
     BeginRaid();
-    SendOut({"card1", "card2", "card3"});
+    SendOut({"card1", "card2", "card3", "card4"});
     EXPECT_EQ(ShownStep(PlunderFighting), kWellDone) << "a tap is as good as a drag";
     Press("declareWarButton");
-    WaitForStep(PlunderFighting, kSendFourth);
-    for (const char* card : {"card4", "card5", "card4"}) Press(Find(card), "choiceButton");
-    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "one of them is still chosen";
+    Press(Find("card5"), "choiceButton");
+    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "it is still chosen";
     Win();
     EXPECT_EQ(ShownStep(PlunderFighting), 0);
     Press("retreatButton");
