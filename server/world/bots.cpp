@@ -104,8 +104,9 @@ void FillLineUps(Call& call, int number) {
 
 /// The map of a new player, with more of its areas open and cured the stronger the bot is.
 void FillMap(Call& call, int number) {
+    static const GameProto::Camp_data kMap = ReadMap(call.tables, "Map_BaseCamp");  // reading it takes long
     GameProto::Camp_data& camp = call.player.Camp();
-    camp = ReadMap(call.tables, "Map_BaseCamp");
+    camp = kMap;
     camp.set_star(3 + 4 * number);
     const unsigned lastOpenArea = kFirstArea + number * kAreas / World::kBotCount;
     for (GameProto::Grid_data& cell : *camp.mutable_grid()) {

@@ -10,6 +10,7 @@
 #include "core/log/debug.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/player/unanswered/own_deed.h"
 #include "core/time/timer_mgr.h"
 #include "features/activities/activity_task_ui_model.h"
 #include "features/activities/chain_gift/marathon_activity_model.h"
@@ -131,6 +132,7 @@ void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
     GlobalVariable::HideLinkServer();
     if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
+    OwnDeed::TakeHold();  // an area opens when the view has got there
     for (const auto& [type, deliver] : kDeliveries) {
         if (type == purchase.recharge_type()) deliver(purchase);
     }

@@ -44,7 +44,7 @@ void SaveWhenDue() {
     // His first deed there may be none that the server hears of, as a merge.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
-    if (!writer || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
+    if (!writer || OwnBoard::IsHeldBack() || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
     if (!writer->needsBoard || IsBoardComplete()) OwnBoard::Save();
 }
 const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // the player sees his frame first

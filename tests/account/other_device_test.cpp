@@ -358,6 +358,10 @@ TEST_F(Looks, SaveNothingOfAChapterThatTheServerHasNotHeard) {
         WaitFor("the chapter", [] { return ChapterModel::ChapterStatus() == ChapterState::ChapterRun; });
     };
     Arrive();
+    if (IsAfterKill()) {
+        EXPECT_NE(ChapterModel::ChapterStatus(), ChapterState::ChapterRun) << "he could win it once more";
+        return;
+    }
     play();
     winsByItself();
     Restart();
@@ -374,7 +378,8 @@ TEST_F(Looks, SaveNothingOfAChapterThatTheServerHasNotHeard) {
     play();
     winsByItself();
     OwnDeed::TakeHold();
-    Wait(1);
+    CatchUp();
+    Kill();
     Restart();
     EXPECT_TRUE(isWon());
 }
@@ -405,6 +410,7 @@ TEST_F(Looks, EndWithADeedThatIsReportedAWhileAfterItsTap) {
                       UIMgr::ShowUI("DestroyGoodWindowUI", Ref<MapObject>(&Usable(kFlower)));
                       Press("DestroyGoodWindowUI/okButton");
                   }},
+                 {"an area that was paid for opens", [] { EXPECT_EQ(Server().Control("buy 1 302"), ""); }},
                  {"creatures merge in their handbook", [] {
                       Press("monsterButton");
                       WaitForWindow("MonsterAndSkinHandBookUI");

@@ -21,6 +21,12 @@ protected:
             [](const std::string& name) { return ReadFile(SOURCE_DIR "/content/tables/" + name + ".json"); });
     }
 
+    void SendOut(const Team& team) {
+        Me().Army().clear_attack_army();
+        for (const int id : team)
+            Me().Army().add_attack_army()->mutable_identity()->set_monster_id(static_cast<unsigned>(id));
+    }
+
     /// How many of the team outlive their victory; 0 for a defeat.
     static int Fight(const Team& team, const GameProto::Plunder_response& rival) {
         LogicBattle battle;
@@ -50,16 +56,20 @@ protected:
     }
 };
 
-/// The teams are the best that the player of scripts/pace had at each level.
-TEST_F(Rivals, AreBeatenByATeamOfTheirLevelButNotWithoutLosses) {
-    const std::pair<unsigned, Team> players[] = {{10, {50502, 50203, 50203, 50103, 50103}},
+/// Most teams are the best that the player of scripts/pace had at each level.
+TEST_F(Rivals, AreBeatenByATeamOfTheirLevelAndByAWeakOneButNotWithoutLosses) {
+    const Team weak{50102, 50202, 55002, 50402, 50102};
+    const std::pair<unsigned, Team> players[] = {{10, weak},
+                                                 {20, weak},
+                                                 {10, {50502, 50203, 50203, 50103, 50103}},
                                                  {15, {50204, 50204, 50104, 50104, 50502}},
                                                  {20, {50503, 50503, 50503, 55004, 50304}},
                                                  {29, {50205, 50205, 50503, 50503, 50503}}};
     constexpr int kFights = 40;
     for (const auto& [level, team] : players) {
         for (const unsigned trophies : {0u, 60 * (level - 10)}) {
-            SCOPED_TRACE(Format("level {0}, {1} trophies", level, trophies));
+            SCOPED_TRACE(Format("level {0}, {1} trophies, a {2} first", level, trophies, team[0]));
+            SendOut(team);
             Me().Essential().set_level(level);
             Me().Essential().set_trophy(trophies);
             int wins = 0, fallen = 0;
@@ -74,17 +84,30 @@ TEST_F(Rivals, AreBeatenByATeamOfTheirLevelButNotWithoutLosses) {
     }
 }
 
-TEST_F(Rivals, TheOneOfTheGuideIsBeatenByEveryBeginner) {
+TEST_F(Rivals, TheOneOfTheGuideIsBeatenByTheThreeWhoAreSentFirst) {
     std::set<int> numbers;
-    for (const Team& team : {Team{50102, 50202, 55002}, Team{50502, 50203, 50203, 50103, 50103}}) {
-        Me().Army().clear_attack_army();
-        for (const int id : team)
-            Me().Army().add_attack_army()->mutable_identity()->set_monster_id(static_cast<unsigned>(id));
+    for (const Team& team : {Team{50102, 50202, 55002, 50402, 50102}, Team{50502, 50203, 50203, 50103, 50103}}) {
+        SendOut(team);
         const auto rival = Raid(GameProto::PLUNDER_OPERATE_REVENGE, Server::kGuideOpponent);
-        EXPECT_GT(Fight(team, rival), 0);
+        EXPECT_GT(Fight({team.begin(), team.begin() + 3}, rival), 0);
         numbers.insert(rival.defense_army_size());
     }
     EXPECT_EQ(numbers.size(), 2u) << "a stronger one meets more";
+}
+
+TEST_F(Rivals, BreakIntoAStrongGardenNowAndThen) {
+    constexpr int kRaids = 60, kPowerAtLevel20 = 1400;
+    Me().Essential().set_level(20);
+    Me().Army().set_defend_power(kPowerAtLevel20);
+    int held = 0;
+    for (int raid = 0; raid < kRaids; ++raid) {
+        Server::Call call{*world, Me()};
+        Server::Words one("1");
+        world->Features().controls.at("raided").obey(call, one);
+        held += Me().View().plunder_data().history_list().history_info().rbegin()->win_flag() ? 1 : 0;
+    }
+    EXPECT_GT(held, kRaids / 2);
+    EXPECT_LT(held, kRaids);
 }
 
 TEST_F(Rivals, WhoFollowOneAnotherHaveDifferentGardens) {

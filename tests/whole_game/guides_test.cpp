@@ -95,12 +95,6 @@ void LoadGuidesAnew() {
     TutorialMgr::CheckToShowTutorialUI();
 }
 
-/// Taps and drags reach the board, and the map moves.
-bool IsFree() {
-    return Sight::IsBoardInReach() && TutorialMgr::CanOperationObject() && TutorialMgr::CanDrag({0, 0}, {0, 1}) &&
-           TutorialMgr::CheckShowTutorialOver();
-}
-
 bool SeesHand() {
     const auto hand = Sight::Guide();
     return hand && Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(hand->from);
@@ -119,7 +113,7 @@ void TurnPage() {
 /// The player is free, or a hand shows him what to do; if need be after some pages.
 bool CanGoOn() {
     for (int pages = 0; pages < 12; ++pages) {
-        if (IsFree() || SeesHand()) return true;
+        if (Sight::IsBoardFree() || SeesHand()) return true;
         TurnPage();
         Game::Wait(1);
     }

@@ -16,20 +16,27 @@
 
 namespace {
 
-constexpr int kFlower = 20103, kNextFlower = 20104;
+constexpr int kTree = 20201, kNextTree = 20202, kThirdTree = 20203;
 
 int CountOf(int id) {
     return MapMgr::GetMapObjectEntityCountByID(id);
 }
 
-/// Three in a row; the server hears of them.
-std::vector<MapObject*> Plant(int id) {
+/// In rows of three; the server hears of them.
+std::vector<MapObject*> Plant(const std::vector<int>& ids) {
     const std::vector<Point> free = MapMgr::GetEnptyPlotList();
-    const auto isFree = [&](Point point) { return std::ranges::count(free, point) > 0; };
-    const Point first = *std::ranges::find_if(
-        free, [&](Point point) { return isFree(point + Point(1, 0)) && isFree(point + Point(2, 0)); });
+    const auto away = [](std::size_t i) { return Point(static_cast<int>(i) % 3, static_cast<int>(i) / 3); };
+    const auto hasRoom = [&](Point first) {
+        std::size_t i = 0;
+        while (i < ids.size() && std::ranges::count(free, first + away(i)) > 0) ++i;
+        return i == ids.size();
+    };
+    const auto first = std::ranges::find_if(free, hasRoom);
+    if (first == free.end()) throw std::runtime_error("no room");
     std::vector<MapObject*> planted;
-    for (const int x : {0, 1, 2}) planted.push_back(MapMgr::AddMapObjectOnGrid(first + Point(x, 0), id));
+    for (std::size_t i = 0; i < ids.size(); ++i) {
+        planted.push_back(MapMgr::AddMapObjectOnGrid(*first + away(i), ids[i]));
+    }
     DataConvert::addList() = {planted.begin(), planted.end()};
     DataConvert::ConverUpdateObjectToSendServer(GameProto::OBJECT_ACT_TYPE_ADD);
     Game::Wait(1);
@@ -70,26 +77,27 @@ TEST_F(Leaving, AnAreaThatWasPaidForIsOpen) {
 TEST_F(Leaving, WhatWasSentAwayIsGone) {
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
-        MapObject& flower = *Plant(kFlower).front();
-        const int before = CountOf(kFlower);
-        ObjectRemoval::ShrinkAway(flower, &ObjectRemoval::Remove);
-        EXPECT_EQ(CountOf(kFlower), before);
+        MapObject& tree = *Plant({kTree}).front();
+        const int before = CountOf(kTree);
+        ObjectRemoval::ShrinkAway(tree, &ObjectRemoval::Remove);
+        EXPECT_EQ(CountOf(kTree), before);
         go();
-        EXPECT_EQ(CountOf(kFlower), before - 1);
+        EXPECT_EQ(CountOf(kTree), before - 1);
         ExpectAgreement();
     }
 }
 
-TEST_F(Leaving, WhatWasPutTogetherHasMerged) {
+TEST_F(Leaving, WhatWasPutTogetherHasMergedToTheEnd) {
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
-        const auto flowers = Plant(kFlower);
-        const int before = CountOf(kNextFlower);
-        ASSERT_TRUE(Drag(*flowers[0], flowers[1]->StaticPos()));
-        ASSERT_EQ(flowers[1]->CurrentMergeState(), MergeState::MergeAnimation);
+        const auto trees = Plant({kTree, kTree, kTree, kNextTree, kNextTree});
+        const int before = CountOf(kThirdTree);
+        ASSERT_TRUE(Drag(*trees[0], trees[1]->StaticPos()));
+        ASSERT_EQ(trees[1]->CurrentMergeState(), MergeState::MergeAnimation);
         go();
-        EXPECT_GT(CountOf(kNextFlower), before);
+        EXPECT_GT(CountOf(kThirdTree), before);
         ExpectAgreement();
+        ObjectRemoval::Remove(Usable(kThirdTree));  // which makes room
     }
 }
 

@@ -94,6 +94,11 @@ bool Sight::IsBoardInReach() {
     return std::ranges::any_of(kPlaces, [](Vec2 part) { return !FirstWindowHit(GameWindow::Size() * part).object; });
 }
 
+bool Sight::IsBoardFree() {
+    return IsBoardInReach() && TutorialMgr::CanOperationObject() && TutorialMgr::CanDrag({0, 0}, {0, 1}) &&
+           TutorialMgr::CheckShowTutorialOver();
+}
+
 std::optional<GuidePointer> Sight::Guide() {
     for (const auto& [section, name] : AllTutorialSections()) {
         const TutorialUIDataEditor* window = TutorialUIModel::WindowOf(section);

@@ -32,6 +32,8 @@ public:
 
     /// Somewhere on the screen a finger gets through to a map.
     static bool IsBoardInReach();
+    /// There, and no guide keeps taps, drags or the view from him.
+    static bool IsBoardFree();
     static std::optional<GuidePointer> Guide();
     /// A control or the board can be reached, or a guide shows where to go on.
     static bool CanTouchAnything();

@@ -112,8 +112,11 @@ Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
     // No push tells a player that he was put out: he learns it when he asks for what he takes to be his league.
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
-    const bool wasPutOut = membership.put_out_of() == event.alliance_id();
-    if (wasPutOut) membership.clear_put_out_of();
+    const bool wasPutOut = event.alliance_id() != 0 && membership.put_out_of() == event.alliance_id();
+    if (wasPutOut) {
+        membership.clear_put_out_of();
+        membership.set_left_at(call.Now());
+    }
     if (!league || wasPutOut) return Refusal<Alliance_data_response>(GAME_COMMON_STATUS_NOT_EXIST);
 
     Alliance_data_response reply;

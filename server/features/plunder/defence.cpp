@@ -56,11 +56,13 @@ void DarkenOnePlant(Call& call) {
     }
 }
 
-/// The stronger line-up wins, and the defender's trophies change by half of what the raider's would.
+/// The stronger line-up wins, but for some luck. The defender's trophies change by half of what the raider's would.
 void SufferRaid(Call& call, std::int64_t time) {
     const auto& history = Defence(call).history_list().history_info();
     Player& raider = DrawRival(call, history.empty() ? 0 : history.rbegin()->enemy_id());
-    const bool hasHeld = call.player.Army().defend_power() >= raider.Army().attack_power();
+    const int luck = call.world.Random(70, 140);  // hundredths of the raider's power
+    const int raiderPower = static_cast<int>(raider.Army().attack_power()) * luck / 100;
+    const bool hasHeld = std::cmp_greater_equal(call.player.Army().defend_power(), raiderPower);
     const int before = static_cast<int>(call.player.Essential().trophy());
     const int change =
         TrophyChange(call.tables, before, static_cast<int>(raider.Essential().trophy()), hasHeld ? 2 : 0, 0);

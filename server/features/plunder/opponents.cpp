@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <ranges>
 
 #include "server/features/plunder/plunder.h"
 #include "server/features/plunder/plunder.pb.h"
@@ -23,9 +24,11 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
-/// So many of them defend in the guided raid that also he who has only three weak spirits wins it.
-void SpareBeginner(Call& call, GameProto::Plunder_response& reply) {
-    constexpr int kMostShare = 70;  // hundredths of the raider's own power
+/// Of a garden's defenders so many are away, the strongest first, that a team can win that is weak for its level. The
+/// guided raid is won by the three who are sent out first.
+void SpareWeakRaider(Call& call, GameProto::Plunder_response& reply) {
+    const bool isGuided = reply.dest_user_id() == kGuideOpponent;
+    const int raiders = isGuided ? 3 : 5, mostShare = isGuided ? 70 : 90;  // hundredths of their power
     const auto powerOf = [&](const auto& army) {
         int power = 0;
         for (const GameProto::Monster_data& spirit : army) {
@@ -34,9 +37,9 @@ void SpareBeginner(Call& call, GameProto::Plunder_response& reply) {
         }
         return power;
     };
-    const int most = powerOf(call.player.Army().attack_army()) * kMostShare / 100;
+    const int most = powerOf(call.player.Army().attack_army() | std::views::take(raiders)) * mostShare / 100;
     auto& defenders = *reply.mutable_defense_army();
-    while (defenders.size() > 1 && powerOf(defenders) > most) defenders.RemoveLast();
+    while (defenders.size() > 1 && powerOf(defenders) > most) defenders.DeleteSubrange(0, 1);
 }
 
 void DropShield(Call& call) {
@@ -62,8 +65,10 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     reply.set_dest_user_id(opponentId);
     reply.set_winning_streak(plunder.streak());
     Describe(call.world, *opponent, reply);
-    if (opponentId == kGuideOpponent) SpareBeginner(call, reply);
-    if (withMap) *reply.mutable_grid() = opponent->Camp().grid();
+    if (withMap) {
+        *reply.mutable_grid() = opponent->Camp().grid();
+        SpareWeakRaider(call, reply);
+    }
     return reply;
 }
 

@@ -180,6 +180,8 @@ void Interruptions::ComeBack() {
         Debug::Log("游戏回到前台时发现已经断线，走断线处理逻辑");
         ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::AWAY_TOO_LONG;
         DisconnectHandle();
+    } else {
+        PurchaseMgr::ComeBackFromPage();
     }
 }
 

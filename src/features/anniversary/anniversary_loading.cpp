@@ -69,8 +69,8 @@ bool CanPresentMap() {
 /// A guide that was begun in an earlier session goes on where it stood, without a second gift.
 void PresentMap() {
     if (!CanPresentMap()) return;
-    if (WorldWarMgr::IsBattleViewOn()) return TellWhenFree(&PresentMap);
-    UIMgr::BackwardToUI("MainUI");
+    // Sparks may have brought him the level while he reads something else.
+    if (WorldWarMgr::IsBattleViewOn() || UIMgr::CurrentUI() != UIMgr::GetUI("MainUI")) return TellWhenFree(&PresentMap);
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
     camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);

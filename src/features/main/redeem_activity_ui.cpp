@@ -72,18 +72,22 @@ void RedeemActivityUI::Created() {
 }
 
 void RedeemActivityUI::Init() {
-    const bool hasCode = !codeInputField->Text().empty();
-    redeemButton->SetInteractable(hasCode);
+    const bool canRedeem = !isWaiting && !codeInputField->Text().empty();
+    redeemButton->SetInteractable(canRedeem);
     redeemButtonImage->SetPicture(
-        UISpriteAtlasMgr::LoadSprite(hasCode ? "activity_button_new" : "activity_button_gray", "AllActivity"));
+        UISpriteAtlasMgr::LoadSprite(canRedeem ? "activity_button_new" : "activity_button_gray", "AllActivity"));
 }
 
 void RedeemActivityUI::Redeem() {
     if (std::exchange(isWaiting, true)) return;
+    Init();
     const std::string code = codeInputField->Text();
     const boost::json::object body{{"user_id", TextOf(PlayerModel::Data().UserID())}, {"code", code}};
     const auto answered = [self = Ref(this), code](const WebBooking::Answer& answer) {
-        if (self) self->isWaiting = false;
+        if (self) {
+            self->isWaiting = false;
+            self->Init();
+        }
         Debug::Log("", "使用兑换码", answer.text);
         TakeAnswer(answer, code);
     };

@@ -14,7 +14,6 @@
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_ui_model.h"
-#include "features/tutorial/tutorial_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "protocol/messages.h"
 #include "storage/local_cache.h"
@@ -196,7 +195,6 @@ void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_resp
 void RaidResult::UpdateBattleCombatRecordModelAttackList() {
     const bool isWon = StarMount > 0;
     Event_PlunderResult(StarMount);
-    TutorialMgr::PlunderFightingValue = isWon ? 1 : 0;
     // What a raid that was cut off cost its opponent has nothing to do with this one.
     getEnemyTrophyMount = 0;
     PlunderBattleCombatRecordModel::UpdateAttackList(

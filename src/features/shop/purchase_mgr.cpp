@@ -189,16 +189,16 @@ void RestoreOnce() {
     Restore();
 }
 
-/// The server may have booked the goods in a ball while the line stands still. The notice of them comes before this
-/// answer, and until then no ball is opened.
-void AwaitGoods(unsigned ticketId) {
-    BookingQueue::Wait([ticketId](bool isLost) {
-        if (isLost) return;
-        Restore_ticket_request request;
-        request.set_ticket_id(ticketId);
-        Ask(CmdProto::LoginCmdGetTicketStatus, request,
-            [open = std::make_shared<BookingQueue::Open>()](const auto&) {});
-    });
+void AskHowToPay(auto answered) {
+    Third_party_pay_flag_request request;
+    request.set_package(Device::Get().packageId);
+    Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
+}
+
+/// The server may have booked the goods in a ball while the line stands still. The notice of them comes before the
+/// answer to whatever is asked now, and until then no ball is opened.
+void AwaitGoods() {
+    AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
 /// The store would have forgotten the ticket if the notice of its goods had come. Nobody knows what the server has
@@ -286,9 +286,7 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
     item.detail = detail;
     item.weChatOrAliPay = 0;
     GlobalVariable::ShowLinkServer({LinkServerEnum::Shop_BuyObject});
-    Third_party_pay_flag_request request;
-    request.set_package(Device::Get().packageId);
-    Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, To(RequestPayKindFinish));
+    AskHowToPay(To(RequestPayKindFinish));
 }
 
 void PurchaseMgr::RequestPayKindFinish(int, const Reply& response, bool isSucceed) {
@@ -390,7 +388,7 @@ void PurchaseMgr::CancelPurchase() {
 
 void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
-    AwaitGoods(IsPurchasing() ? currentItem().ticketId : State().queriedTicket);
+    AwaitGoods();
     if (IsPurchasing()) {
         if (!IsPayBegin()) return;  // about an older ticket: this order has not reached the store yet
         State().isPayBegin = false;
@@ -430,6 +428,10 @@ void PurchaseMgr::RestoreAfterReconnect() {
     if (std::exchange(State().mayHavePaidOnPage, false)) return ReloadNow("网页支付后重连");
     State().mayLackGoods = true;
     Restore();
+}
+
+void PurchaseMgr::ComeBackFromPage() {
+    if (State().mayHavePaidOnPage) AwaitGoods();
 }
 
 void PurchaseMgr::RestoreAfterNextLoad() {

@@ -56,6 +56,8 @@ public:
     // --- tickets that were left unfinished
     static void BeginRestore(bool showRestoreUI);
     static void RestoreAfterReconnect();
+    /// The player is back in the game, perhaps from a store's web page.
+    static void ComeBackFromPage();
     /// The board asks the store only at the first login of a run; this asks again when the next map has loaded.
     static void RestoreAfterNextLoad();
     static void ManuallyRestore();

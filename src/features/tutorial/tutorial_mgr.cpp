@@ -68,6 +68,14 @@ void PlaceEnergyHint() {
     TutorialModel::HideCurrentStep(APNotEnough);
 }
 
+/// Who has spent some has room again. The hint comes back when the store is full the next time.
+template <TutorialSection kHint>
+void PutOffStoreHint(int change) {
+    if (change >= 0 || !IsRunning(kHint)) return;
+    TutorialModel::HideCurrentStep(kHint);
+    TutorialModel::LockTutorial(kHint);
+}
+
 }  // namespace
 
 void TutorialMgr::Created() {
@@ -88,6 +96,8 @@ void TutorialMgr::Created() {
     TutorialModel::Event_ShowTutorial.Add({this, &TutorialModel_Event_ShowTutorial});
     MapMgr::Event_MapInitialzeLoadFinish.Add({this, &CheckToShowTutorialUI});
     PlayerModel::Data().Event_LevelChanged.Add({this, &Event_LevelChanged});
+    PlayerModel::Data().Event_GoldChange.Add({this, &PutOffStoreHint<CoinBlowUP>});
+    PlayerModel::Data().Event_StoneChange.Add({this, &PutOffStoreHint<StoneBlowUP>});
 }
 
 void TutorialMgr::LoadTableData() {

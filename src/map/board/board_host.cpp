@@ -210,13 +210,14 @@ void BoardHost::RefreshQitianleTaskState() {
 void BoardHost::PlayerLevelChanged() {
     // The camera can only go there once the home map is loaded.
     if (!instance || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
-    if (PlayerModel::Data().Level() < EvolutionModel::EvolutionOpenLevel) return;
     constexpr int kShown = 1;
-    if (PlayerProfile::LoadEvolutionarySystemStart() > kShown) return;
+    const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel &&
+                       PlayerProfile::LoadEvolutionarySystemStart() <= kShown;
+    const bool wasShown = instance->evolutionaryHand->IsActive();
+    instance->evolutionaryHand->SetActive(isNew);  // also for the next player on this device
+    if (!isNew || wasShown) return;                // once in each session, until he has followed it
     PlayerProfile::SaveEvolutionarySystemStart(kShown);
-    if (instance->evolutionaryHand->IsActive()) return;  // once in each session, until the player has followed it
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
-    instance->evolutionaryHand->SetActive(true);
 }
 
 void BoardHost::EvolutionaryHandHide() {

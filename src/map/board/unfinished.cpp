@@ -23,7 +23,10 @@ void Unfinished::Finish() {
     Guarded([] {
         if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     });
-    Guarded([] { CompleteTweens(*MapMgr::Instance()); });
+    Guarded([] {
+        const MapMgr& board = *MapMgr::Instance();
+        while (IsTweening(board)) CompleteTweens(board);  // a merge may lead to the next one
+    });
     for (const auto& flight : std::vector(AnimMgr::animMgrList())) Guarded([&] { flight->Land(); });
     Guarded(&ReleasedPowers::Book);
 }

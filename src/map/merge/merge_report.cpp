@@ -63,7 +63,7 @@ void MergePass::ReportAnniversary() {
 void MergePass::ReportIsland() const {
     if (MSHandBookModel::IsExitPlayer(row->targetID)) {
         MSModel::Update_Mergeobject_Event_AddForNpc(MSHandBookModel::ChangeAllPlayerToLingShi());
-        UIMgr::ShowUI("MSNewNpcAppearUI", row->targetID);
+        if (UIMgr::IsOpen("MSUI")) UIMgr::ShowUI("MSNewNpcAppearUI", row->targetID);  // else he is leaving
         if (!PlayerProfile::LoadMS_SyntheticNpc()) {
             TDGAModel::UserDefineEvent(SelfEvent::MS_SyntheticNpc, "合成NPC");
             PlayerProfile::SaveMS_SyntheticNpc(true);

@@ -107,12 +107,9 @@ bool TrophyBallLoading::SortBaseCampLikeServer(const ServerBalls& floating) {
     const bool isHomeShown = IsIn(GameState::MainSceneMode) && shown.size() == balls.size();
     std::ptrdiff_t place = 0;
     for (const auto& data : floating) {
-        const auto holdsTheSame = [&](const Record& ball) {
-            return std::ranges::equal(
-                ball->object_list, data.include_objects(),
-                [](const auto& own, const auto& servers) { return std::cmp_equal(own->id, servers.id()); });
-        };
-        const auto found = std::find_if(balls.begin() + place, balls.end(), holdsTheSame) - balls.begin();
+        const Record wanted = FromServer(data, 0, 0);
+        const auto isWanted = [&](const Record& ball) { return TrophyBallMgr::TrophyBallEqual(*ball, *wanted); };
+        const auto found = std::find_if(balls.begin() + place, balls.end(), isWanted) - balls.begin();
         if (found == std::ssize(balls)) return false;
         const auto moveToPlace = [=](auto& list) {
             std::rotate(list.begin() + place, list.begin() + found, list.begin() + found + 1);

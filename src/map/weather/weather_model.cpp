@@ -67,6 +67,12 @@ void CountTimeLeft(WeatherServerData& data) {
     data.endTime = left >= 1 ? left : data.curType == WeatherEnum::SunnyDay ? 15 : 0;
 }
 
+/// Before that level the sun shines, unless a charm is at work.
+bool HasWeather(const WeatherServerData& data) {
+    const bool isCalled = data.curType != WeatherEnum::SunnyDay && data.endTimeStamp > TimerMgr::GetSeconds();
+    return isCalled || PlayerModel::Data().Level() >= kFirstLevelWithWeather;
+}
+
 /// A prop that was used. It stays on its cell until the server has taken it off its board, whatever map he is on.
 struct UsedProp {
     int id = 0;
@@ -147,7 +153,7 @@ void WeatherModel::Event_LevelChangedHandler() {
 }
 
 void WeatherModel::MainSceneHandle() {
-    if (PlayerModel::Data().Level() < kFirstLevelWithWeather || firstWeather.IsWaiting()) return;
+    if (!HasWeather(serverWeatherData) || firstWeather.IsWaiting()) return;
     weather = serverWeatherData.curType;
     TimerMgr::CloseOneTimer(lastTimer);
     CountTimeLeft(serverWeatherData);
@@ -165,7 +171,7 @@ void WeatherModel::ChapterSceneHandle() {
 
 void WeatherModel::StartTimers() {
     TimerMgr::CloseOneTimer(lastTimer);
-    if (serverWeatherData.endTime <= 0) return;
+    if (serverWeatherData.endTime <= 0 || !HasWeather(serverWeatherData)) return;
     const std::int64_t seconds = Saturated(serverWeatherData.endTime);
     lastTimer = OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds, &Server_ChangeWeather);
     NoticeTimer(serverWeatherData.endTime);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float kSecondsForAll = 18;       ///< a little later the queue would end the connection
 constexpr float kSecondsForReports = 10;   ///< of these; a line that needs longer is as good as lost
-constexpr float kSecondsInBackground = 1;  ///< for each step, if the player has to wait for it
+constexpr float kSecondsInBackground = 3;  ///< for each step, if the player has to wait for it
 constexpr float kPause = 2;
 constexpr float kSecondsForQuestion = 1.5f;  ///< at least; then it still ends before the queue's patience
 constexpr int kFirstServerError = 500;
@@ -123,7 +123,7 @@ Task GiveWay(BookingPtr booking) {
     if (!booking->IsSent()) co_return Lose(*booking);
     if (const auto request = std::exchange(booking->request, nullptr)) request->Abort();
     booking->mayBeBooked = true;
-    GiveUp(booking, {}, 0);
+    GiveUp(booking, {}, kSecondsInBackground);
 }
 
 void Enqueue(WebCall call, WebBooking::Handler handler, WebBooking::Question question, bool givesWay) {

@@ -5,6 +5,7 @@
 #include "core/log/debug.h"
 #include "engine/base/format.h"
 #include "engine/draw/picture.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -42,6 +43,10 @@ void DestroyGoodWindowUI::OnShow(const std::any& param1) {
     const bool isBubble = mapObject.IsSpecialBall() && mapObject.mergeData;
     subIconImage->SetEnabled(isBubble);
     if (isBubble) ShowItem(*subIconImage, mapObject.mergeData->originData->id, 80);
+}
+
+void DestroyGoodWindowUI::Step(float) {
+    if (!destroyMapObject && !IsTweening(*panel)) Hide();
 }
 
 void DestroyGoodWindowUI::OnOkButtonClick() {

@@ -12,6 +12,7 @@ class DestroyGoodWindowUI : public UIBase {
 public:
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
+    void Step(float seconds) override;
     void OnOkButtonClick();
     void OnCancelButtonClick();
 

@@ -394,6 +394,8 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Wait(4);
     Picture("guide_29100");
     Press("confirmButton");
+    OpenOutpost(Tent());  // while he is still being wished fun
+    Press("OutpostUI/closeButton");
     WaitForStep(kSkipGuide, 30010);
     Wait(4);
     Picture("guide_30010");
@@ -511,7 +513,10 @@ TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
     EXPECT_EQ(Text("shopLockText"), "将在5级开放");
     EXPECT_FALSE(IsShown("offer"));
     ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
-    EXPECT_FALSE(IsOpen("DuplicateEnranceUI"));
+    Wait(1);
+    EXPECT_TRUE(IsOpen("DuplicateEnranceUI")) << "he is still reading";
+    Press("DuplicateEnranceUI/closeButton");
+    WaitForWindow("DuplicateEntryUnlockTipUI");
     EXPECT_EQ(CountSent(AnniversaryCmdGetFlow), 0) << "its data waits for the first entry";
     const int gems = Gems();
     TakeGiftOfGuide();
@@ -594,6 +599,7 @@ TEST_F(AnniversaryGate, WhoHasLostTheIslandsLevelBeforeHeIsHomeIsNotLedToItsClos
     Wait(5);
     EXPECT_FALSE(IsOpen("MSGuideUI"));
     ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
+    Press("NoviceWelfareUI/closeButton");
     WaitForWindow("MSGuideUI");
 }
 

@@ -468,14 +468,13 @@ TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLo
     for (int win = 0; win < std::ssize(ends); ++win) {
         WinTheFirst();
         GoToCards();
-        Press(Find("card1"), "bgImage");
-        const int card = ChapterModel::SelectedRewards().at(0);
-        const auto before = std::ranges::count(InBalls(), card);
+        for (const char* free : {"card2", "card1"}) Press(Find(free), "bgImage");
+        const auto balls = InBalls().size();
         Press("selectRewardInterface/continueButton");
         ends[win]();
         EXPECT_TRUE(Reconnect());
         EXPECT_EQ(Slot(win), ChapterChestState::Lock);
-        EXPECT_EQ(std::ranges::count(InBalls(), card), before + 1);
+        EXPECT_EQ(InBalls().size(), balls + 2);
     }
 }
 
@@ -528,6 +527,8 @@ TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
     EXPECT_TRUE(UIMgr::IsOpen("ChapterBillingPageUI")) << "what the shop sells would stand on no board";
     UIMgr::HideUI("ShopUI");
     WaitForWindow("ChapterSelectUI");
+    const Finish_level_event report = Sent<Finish_level_event>(CmdProto::FinishLevel).back();
+    EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(2)) << "free cards are opened for who forgets them";
 }
 
 TEST_F(Chapters, TheChatLiesOverNeitherTheGalleryNorAPanel) {

@@ -241,9 +241,33 @@ TEST_F(UnansweredVictory, IsReportedAgainWithoutHoldingUpThePlayer) {
     const int first = reports;
     WaitFor("the next report", [&] { return reports > first; }, 10);
     ASSERT_TRUE(Tap(ball));
-    Wait(1.5);
+    Wait(3.5);
     EXPECT_THAT(InBalls(), testing::IsEmpty());
     WebRequest::AnswerWith(nullptr);
+}
+
+TEST_F(UnansweredVictory, IsPaidAlsoIfTheServiceIsSlowWhenItIsReportedAgain) {
+    UntilBricksAreOffered();
+    const int gems = Gems();
+    MapObject& ball = Receive({kCrystal});
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });
+    ReportVictory();
+    Wait(19);
+    Order("hold-page adgames/report");
+    WebRequest::AnswerWith(nullptr);
+    WaitFor("the next report", [] {
+        bool isBooked = false;
+        Server().Visit([&](Server::Call& call) { isBooked = call.Saved<ServerSave::HitBrick>().cleared() > 0; });
+        return isBooked;
+    });
+    ASSERT_TRUE(Tap(ball));
+    Wait(2);
+    Order("hold-page");
+    Until("the reward", [=] { return Gems() == gems + 5; });
+    Wait(1);
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kReward)) << "the ball was opened behind the reward";
+    EXPECT_FALSE(IsOpen("ReConnectUI"));
+    ExpectSameAfterRestart();
 }
 
 TEST_F(UnansweredVictory, IsReportedAgainAfterWhatTheLastLineHasLost) {

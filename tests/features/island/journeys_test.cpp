@@ -230,6 +230,18 @@ TEST_F(Island, ASecondaryMiracleReachesItsSeatForWhoLeaves) {
     ExpectSameIslandAfterRestart();
 }
 
+TEST_F(Island, ANewIslanderIsThereForWhoLeavesBeforeHeCanBeGreeted) {
+    Enter();
+    ASSERT_TRUE(Drag(At({6, 5}), {5, 6}));
+    ASSERT_EQ(At({5, 6}).CurrentMergeState(), MergeState::MergeAnimation);
+    MSModel::GoHome();
+    WaitForWindow("MainUI");
+    EXPECT_FALSE(IsOpen("MSNewNpcAppearUI")) << "the main screen would cover its button";
+    Enter();
+    EXPECT_EQ(CountOf(kIslander), 1);
+    ExpectSameIslandAfterRestart();
+}
+
 TEST_F(Island, NothingIsClaimedDuringAReconnect) {
     Enter();
     Press("handBookButton");
@@ -345,6 +357,7 @@ TEST_F(Island, AFullGrownMiracleLeavesItsFoodToThePlayer) {
     Put(kPalace, palace);
     for (const Point cell : mirrors) Put(kMirror, cell);
     Put(kPeach, peach);
+    Order("island-glory 4");  // brings the spade
     Enter();
     At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);  // one mirror short of its last star
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
@@ -362,6 +375,11 @@ TEST_F(Island, AFullGrownMiracleLeavesItsFoodToThePlayer) {
     EXPECT_EQ(Tip(), full);
     WaitForRest();
     EXPECT_EQ(CountOf(kMirror) + CountOf(kPeach), 2);
+    Touch(At(spare));
+    Press("destroyButton");
+    Press("DestroyGoodWindowUI/okButton");
+    WaitForRest();
+    EXPECT_EQ(CountOf(kMirror), 0) << "nothing else takes it off his land";
 
     UIMgr::ShowUI("MiracleMsgUI", Ref(&At(palace)));
     Wait(1);

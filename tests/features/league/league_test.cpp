@@ -385,6 +385,32 @@ TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, WhoIsPutOutOfAnotherHearsThatBeforeHeIsLetInWhereHeApplied) {
+    Press("leagueButton");
+    Tab(26400002);
+    Type("searchInput", "青山");
+    Press("searchButton");
+    Wait(1);
+    Press("resultList/applyButton");
+    Tab(26300006);
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    Alliance_kick_out_user_event kick;
+    kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
+    As(LeagueModel::BaseData()->LeaderID, CmdProto::AllianceCmdKickOut, kick);
+    Skip(1min);
+    EXPECT_NE(LeagueModel::BaseData()->LeagueName, "青山会");
+    Close();
+    Press("leagueButton");
+    Wait(0.5);
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+    Wait(15);
+    Press("animationPanel/confirmButton");
+    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
+    Close();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Join();
     Look("members");

@@ -110,7 +110,11 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     Redeem("NOTHING", 32200005);
 
     Type("codeInputField", "WELCOME");
+    Order("hold-page useActivationCode");
     PressTwice("redeemButton");
+    Wait(0.5);
+    EXPECT_FALSE(CanPress("redeemButton")) << "the player sees that his code is on its way";
+    Order("hold-page");
     Until("the gift", [&] { return Player().CurrentGem() == gems + 100; });
     Wait(2);
     Press("GetObjectUI/confirmButton");

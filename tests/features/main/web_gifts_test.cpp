@@ -14,6 +14,7 @@
 #include "game/relay.h"
 #include "game/web_service.h"
 #include "map/objects/map_object.h"
+#include "protocol/messages.h"
 #include "server/feature.h"
 #include "server/features/activities/activities.pb.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
@@ -213,6 +214,21 @@ TEST_F(SlowGift, IsShownAlsoIfABallHasComeMeanwhile) {
     ASSERT_TRUE(Tap(egg));
     Wait(1);
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal, kBricksCrystal));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(SlowGift, ABallIsOpenedOnceItsPlaceIsKnown) {
+    AskWithoutAnswer(kCodes);
+    Receive({kCrystal});
+    MapObject& egg = Receive({kMailsEgg});
+    HoldReplies(CmdProto::GetGameInfo);
+    Answer();
+    ASSERT_TRUE(Tap(egg));
+    Wait(1);
+    EXPECT_THAT(InBalls(), Contains(kMailsEgg));
+    ReleaseReplies();
+    Receive({kCrystal});
+    EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal, kCrystal));
     ExpectSameAfterRestart();
 }
 

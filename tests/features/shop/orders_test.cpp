@@ -7,6 +7,7 @@
 #include "core/player/player_model.h"
 #include "engine/device/device.h"
 #include "engine/device/web.h"
+#include "engine/scene/life.h"
 #include "engine/ui/button.h"
 #include "features/shop/common_shop_game_data.h"
 #include "features/shop/monthly_card_model.h"
@@ -17,6 +18,7 @@
 #include "game/relay.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
+#include "server/game_server.h"
 #include "ui/rewards/get_object_ui_ctrl.h"
 #include "ui/windows/common_object_mgr.h"
 #include "ui/windows/ui_mgr.h"
@@ -229,6 +231,27 @@ TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
     CutConnection();
     WaitForWindow("ReConnectUI");  // no ticket tells whether the goods were booked meanwhile
     EXPECT_TRUE(Reconnect());
+}
+
+TEST_F(Orders, PaidOnAWebPageComeBeforeABallIsOpened) {
+    MapObject& ball = Receive({kEgg});
+    Device::OpenAddressesWith([](const std::string&) { return true; });
+    RechargeProto::Third_party_pay_flag_response store;
+    store.set_is_on(true);
+    AnswerNext(LoginCmdGetThirdPayFlag, store);
+    Start(kStarterBundle);
+    Device::OpenAddressesWith(nullptr);
+    Life::AppPaused(true);
+    TheRelay().Stall();
+    EXPECT_EQ(Server().Control(Format("buy {0} {1}", int{RechargeProto::RECHARGE_TYPE_NORMAL}, kStarterBundle)), "");
+    Life::AppPaused(false);
+    ASSERT_TRUE(Tap(ball));
+    Wait(2);
+    ReleaseReplies();
+    Wait(2);
+    EXPECT_THAT(InBalls(), testing::Not(testing::Contains(kEgg)));
+    EXPECT_THAT(InBalls(), testing::Not(testing::IsEmpty()));
+    ExpectSameAfterRestart();
 }
 
 TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {

@@ -55,8 +55,8 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     const Vec2 card = HandOf(WaitForStep(PlunderFighting, 21090));
     Pan(card, card + Vec2(90, 0));
     for (const int step : {21090, 21080}) Follow(PlunderFighting, step);
-    EXPECT_TRUE(IsDone(PlunderFighting));
     WaitFor("the settlement", [] { return CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; }, 200);
+    EXPECT_TRUE(IsDone(PlunderFighting));
     Press("returnPlunderButton");
     Follow(PlunderWin, 22010);
     EXPECT_TRUE(IsDone(PlunderWin));
@@ -156,7 +156,7 @@ TEST_F(WaywardRaider, IsSentOffOnlyWithATeamForTheAttack) {
 }
 
 TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
-    constexpr int kDrag = 21029, kWellDone = 21050, kPutDown = 21080, kSendFourth = 21100;
+    constexpr int kDrag = 21029, kWellDone = 21050, kPutDown = 21080;
     Press("plunderUIButton");
     Press("battleUIButton");
     Choose(5);
@@ -168,12 +168,11 @@ TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
     ExpectAtHome(PlunderFail);
 
     BeginRaid();
-    SendOut({"card1", "card2", "card3"});
+    SendOut({"card1", "card2", "card3", "card4"});
     EXPECT_EQ(ShownStep(PlunderFighting), kWellDone) << "a tap is as good as a drag";
     Press("declareWarButton");
-    WaitForStep(PlunderFighting, kSendFourth);
-    for (const char* card : {"card4", "card5", "card4"}) Press(Find(card), "choiceButton");
-    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "one of them is still chosen";
+    Press(Find("card5"), "choiceButton");
+    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "it is still chosen";
     Win();
     EXPECT_EQ(ShownStep(PlunderFighting), 0);
     Press("retreatButton");
@@ -189,7 +188,40 @@ TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
     Press("retreatButton");
     RaidSteps::WaitForSettlement(5);
     Press("returnPlunderButton");
+    CutConnection();  // while his garden loads
+    Wait(7);
+    Press("ReConnectUI/closeBtn");
+    UntilPlaying();
     ExpectAtHome(PlunderFail);
+}
+
+TEST_F(WaywardRaider, HearsWhomToSendNextAndBeginsAnewWhenHisFirstRaidIsCutOff) {
+    constexpr int kDrag = 21030, kPutDown = 21080, kSendThird = 21090;
+    Press("plunderUIButton");
+    Press("battleUIButton");
+    Choose(4);
+    Press(Find("slot1"), "itemButton");
+    Press("conserveButton");
+
+    BeginRaid();
+    WaitFor("the end of his look", [] { return Raid::PlunderProgressState == SafetyPeriod; }, 40);
+    const Vec2 card = HandOf(WaitForStep(PlunderFighting, kDrag));
+    Press(Find("card2"), "choiceButton");
+    Pan(card, card + Vec2(90, 0));
+    Tap(RaidSteps::NearThePlants());
+    EXPECT_EQ(ShownStep(PlunderFighting), kDrag) << "he has put the card back";
+
+    SendOut({"card2"});
+    Press(Find("card3"), "choiceButton");
+    WaitFor("the defenders", [] { return Raid::PlunderProgressState == BattlePeriod; }, 60);
+    WaitForStep(PlunderFighting, kPutDown);
+    Tap(RaidSteps::NearThePlants());
+    EXPECT_EQ(ShownStep(PlunderFighting), kSendThird) << "though he sits on the fourth seat";
+    SendOut({"card4"});
+    EXPECT_EQ(ShownStep(PlunderFighting), 0);
+
+    Restart();
+    EXPECT_FALSE(IsDone(PlunderFighting));
 }
 
 }  // namespace

@@ -4,9 +4,21 @@
 #include "engine/draw/window.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
+#include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/camera/camera_gesture_mgr.h"
+
+void GuidedGame::OpenChapters() {
+    Press("chapterButton");
+    WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
+}
+
+void GuidedGame::StartFirstChapter() {
+    if (!IsOpen("ChapterSelectUI")) OpenChapters();
+    Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
+    Press("startButton");
+}
 
 Vec2 GuidedGame::PixelsOf(Vec2 onCanvas) {
     return GameWindow::Size() / 2 + onCanvas * Canvas::PixelsPerUnit();

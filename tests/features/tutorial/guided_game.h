@@ -10,6 +10,10 @@ class TutorialUIDataEditor;
 
 /// A player who cannot read, and touches what a guide points at.
 class GuidedGame : public Game {
+public:
+    static void OpenChapters();
+    static void StartFirstChapter();
+
 protected:
     using Game::Game;
 

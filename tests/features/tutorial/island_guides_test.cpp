@@ -1,13 +1,12 @@
 #include "config/table_data_mgr.h"
 #include "engine/draw/window.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/button.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
-#include "features/island/guide/ms_guide_arrow_tip.h"
 #include "features/island/guide/ms_guide_ui.h"
 #include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
+#include "game/island_arrows.h"
 #include "guided_game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -26,17 +25,10 @@ protected:
 
     IslandGuide() : GuidedGame({.isVeteran = true}) {}
 
-    static std::vector<MSGuideArrowTip*> Arrows() {
-        std::vector<MSGuideArrowTip*> arrows;
-        for (const SceneObject* root : Scene::Roots()) {
-            std::ranges::copy(root->GetAllBelow<MSGuideArrowTip>(), std::back_inserter(arrows));
-        }
-        return arrows;
-    }
     /// An object of this id under an arrow; a built one if there is any.
     static MapObject* Marked(int id) {
         MapObject* marked = nullptr;
-        for (const auto* arrow : Arrows()) {
+        for (const auto* arrow : IslandArrows()) {
             auto* object = arrow->Object().GetAbove<MapObject>();
             if (object && object->Id() == id && (!marked || !marked->IsBuilt())) marked = object;
         }
@@ -124,7 +116,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Press("MSNewNpcAppearUI/okButton");
     WaitForStep(MSMergeNpcGuide, 32020);
     GoHome();
-    EXPECT_THAT(Arrows(), IsEmpty()) << "arrows stay on the island";
+    EXPECT_THAT(IslandArrows(), IsEmpty()) << "arrows stay on the island";
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
     GoToIsland();
     FollowArrow(kIslander);
@@ -219,6 +211,39 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     GoHome();
 }
 
+TEST_F(IslandGuide, GoesOnForWhoBuysLandAndEmptiesItsChestsFirst) {
+    constexpr int kChest = 97101;
+    ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide,
+                  MSOpenTreasureChestGuide});
+    Order("island-area 301");
+    for (const char* cell : {"7 11", "6 10"}) Order(Format("island-put {0} {1}", TutorialMgr::MS_Worker_ID, cell));
+    MSModel::Initialize(false);
+    GoToIsland();
+    ReadPage();
+    Follow(MSMergeNpcGuide, 32010);
+    Press("MSNewNpcAppearUI/okButton");
+    FollowArrow(kIslander);
+    ReadPage();
+    FollowArrowToArea(100);
+    ReadPage();
+    Follow(MSCropGuide, 33000);
+    while (MapObject* chest = MapMgr::GetMapObjectEntityByIDForUnlock(kChest)) {
+        Aim(*chest);
+        Tap(*chest);
+        Press("openButton");
+        Wait(2);
+    }
+    Picture("guide_chests_emptied");
+    FollowArrow(TutorialMgr::MS_CROP_ID, true);
+    FollowArrow(kSheaf, true);
+    FollowArrow(kIslander, true);
+    Follow(MSNpcOrderGuide, 35010);
+    Deliver();
+    FollowArrowToArea(101);
+    FollowArrow(TutorialMgr::MS_Worker_ID);
+    ReadPage();
+}
+
 TEST_F(IslandGuide, PointsAtNothingThatWaitsForFoxesBeforeTheirNotesAreRead) {
     constexpr int kSeat = 97701, kSpirea = 94501;
     ReopenGuides(
@@ -228,12 +253,20 @@ TEST_F(IslandGuide, PointsAtNothingThatWaitsForFoxesBeforeTheirNotesAreRead) {
     MSModel::Initialize(false);
     GoToIsland();
     const auto isMarked = [](int id) { return Marked(id) != nullptr; };
-    WaitFor("the arrows over the notes", [&] { return isMarked(TutorialMgr::MS_Worker_ID); });
+    const auto expectOnlyNotes = [&] {
+        WaitFor("the arrows over the notes", [&] { return isMarked(TutorialMgr::MS_Worker_ID); });
+        for (const int id : {kSeat, kSpirea, 93307}) EXPECT_FALSE(isMarked(id)) << id;
+    };
+    expectOnlyNotes();
     MapMgr::MSUnlockTerrain(TableDataMgr::GetSingleGreenHillMapUnlockData(102), true);
     WaitFor("the new land", [] { return !MapMgr::msmapUnlockCacheDict().contains(102); });
     Wait(1);
     Picture("guide_notes_unread");
-    for (const int id : {kSeat, kSpirea, 93307}) EXPECT_FALSE(isMarked(id)) << id;
+    expectOnlyNotes();
+    Restart();
+    GoToIsland();
+    EXPECT_FALSE(MapMgr::msmapUnlockCacheDict().contains(102));
+    expectOnlyNotes();
     FollowArrow(TutorialMgr::MS_Worker_ID, true);
     ReadPage();
     EXPECT_TRUE(isMarked(kSeat));

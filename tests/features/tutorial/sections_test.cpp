@@ -33,13 +33,6 @@ TEST(TutorialProgress, BeginsWithItsVersionAndRefusesWhatIsNoNumber) {
 class Guides : public GuidedGame {
 protected:
     Guides() : GuidedGame({.isVeteran = true}) {}
-
-    static void StartFirstChapter() {
-        Press("chapterButton");
-        WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
-        Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
-        Press("startButton");
-    }
 };
 
 TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
@@ -113,7 +106,10 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     UntilPlaying();
     EXPECT_TRUE(IsDone(APNotEnough));
 
+    OpenChapters();
+    EXPECT_TRUE(IsShown("ChapterSelectUI/clickHand"));
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, energy);
+    EXPECT_FALSE(IsShown("ChapterSelectUI/clickHand")) << "he needs no way home any more";
     StartFirstChapter();
     LoseLineAt(RescueAncientGod, 9010);
     Follow(RescueAncientGod, 9010);
@@ -153,6 +149,11 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "in the same place";
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -1);
+    WaitForStep(Anniversary, 29010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(CoinBlowUP)) << "there is room again";
+    TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
+    WaitForStep(CoinBlowUP, 24010);
     Press("shopButton");
     Press("ShopUI/closeButton");
     WaitForStep(Anniversary, 29010);

@@ -152,6 +152,10 @@ TEST(BoardTips, TheWayToEvolutionIsShownOnceTheHomeMapIsThere) {
     const Vec3 entrance = MapMgr::Instance()->evolutionaryEntrance->Position();
     EXPECT_LT(Distance(camera.CameraPosition(), camera.CorrectPosition(entrance)), 1) << "it sways a little";
     EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
+
+    PlayAtLevel(1);
+    scene.Load(TestMap::Named("Map_BaseCamp"));
+    EXPECT_FALSE(MapMgr::Instance()->evolutionaryHand->IsActive()) << "the next player on this device is a newcomer";
 }
 
 TEST(BoardTips, AreRememberedAcrossRuns) {

@@ -60,11 +60,11 @@ struct Wind : Weather {
 TEST_F(Weather, BeginsWithLevelFifteenAndChangesWhenItsTimeIsUp) {
     std::vector<float> notices;
     WeatherModel::Event_WeatherWillChange.Add([&](WeatherEnum, float seconds) { notices.push_back(seconds); });
-    ComeHome(RainyDay, 100, 14);
-    EXPECT_EQ(WeatherModel::weather, SunnyDay);
+    ComeHome(SunnyDay, 100, 14);
+    EXPECT_EQ(WeatherModel::LastTime(), 0);
     PlayAtLevel(15);
     PlayerModel::Data().Event_LevelChanged();
-    EXPECT_EQ(WeatherModel::weather, RainyDay);
+    EXPECT_NEAR(WeatherModel::LastTime(), 100, 1);
     Skip(86);
     EXPECT_THAT(notices, ElementsAre(15));
     Skip(15);
@@ -123,6 +123,21 @@ TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
         EXPECT_TRUE(WeatherModel::weatherUICtrl()->rainParticles->IsActiveInTree());
         EXPECT_FALSE(WeatherModel::weatherUICtrl()->windParticles->IsActiveInTree());
     }
+}
+
+TEST_F(Weather, BeforeLevelFifteenACharmWorksAsLongAsItSays) {
+    ComeHome(SunnyDay, 100, 14);
+    WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
+    Answer(Asked(CmdProto::ChangeWeatherByProp).at(0), CmdProto::ChangeWeatherByProp + 1, Forecast(RainyDay, 300));
+    Load({".."}, GameState::AnniversaryScene);
+    Skip(200);
+    Load(TestMap::Lawn(4, 4));
+    EXPECT_EQ(WeatherModel::weather, RainyDay);
+    Skip(101);
+    Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(SunnyDay, 60));
+    EXPECT_EQ(WeatherModel::weather, SunnyDay);
+    Skip(100);
+    EXPECT_TRUE(Asked(CmdProto::ChangeWeather).empty()) << "nothing else changes it yet";
 }
 
 TEST_F(Weather, ACharmOfTheLastSecondIsNotEndedWithTheWeatherBefore) {

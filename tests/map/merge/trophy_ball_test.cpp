@@ -171,6 +171,23 @@ TEST_F(TrophyBall, TheNextLoginTakesBallsFromTheServerAndTimersAndPlacesFromTheD
     EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic().at(7).at(0)->object_list.at(0)->id, kEgg);
 }
 
+TEST_F(TrophyBall, TheServersOrderTellsAUsedThingFromANewOne) {
+    Start({"."});
+    for (const int id : {kFlower, kFlower, kCoins}) Ball({id});
+    auto& balls = TrophyBallMgr::BaseCampTrophyBallList();
+    balls[1]->object_list[0]->left_tap_count = 2;
+    for (const int id : {kCoins, kFlower, kFlower}) {
+        *Camp().add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData({id});
+    }
+    Camp().mutable_floating(1)->mutable_include_objects(0)->set_left_tap_count(2);
+    EXPECT_TRUE(TrophyBallMgr::SortBaseCampLikeServer(Camp().floating()));
+    EXPECT_THAT(TrophyBallMgr::allTrophyBallList()[0]->IncludedObjectList(), ElementsAre(kCoins));
+    EXPECT_EQ(balls[1]->object_list[0]->left_tap_count, 2);
+
+    *Camp().add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData({kEgg});
+    EXPECT_FALSE(TrophyBallMgr::SortBaseCampLikeServer(Camp().floating())) << "the device does not know of the egg";
+}
+
 TEST_F(TrophyBall, ADamagedRowIsSkipped) {
     LocalCache::RewriteTable("trophyball_data", [](Command& write) {
         write(1, std::string(R"([{"id": 72901}, []])"));

@@ -139,7 +139,10 @@ TEST_F(Panel, AsksBeforeABubbleGoesThatDiamondsMayHavePaidFor) {
     Click(*panel->destroyButton);
     RunSeconds(1);
     EXPECT_TRUE(UIMgr::IsOpen("DestroyGoodWindowUI"));
-    EXPECT_NE(At(3, 3), nullptr);
+    ASSERT_NE(At(3, 3), nullptr);
+    MapMgr::RemoveMapObjectEntity(*At(3, 3));
+    RunSeconds(0.1);
+    EXPECT_FALSE(UIMgr::IsOpen("DestroyGoodWindowUI")) << "it has burst meanwhile";
 }
 
 TEST_F(Panel, WhatIsBeingDestroyedJoinsNoMerge) {

@@ -3,14 +3,24 @@
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
 #include "engine/base/log.h"
+<<<<<<< HEAD:tests/net/requests/request_test.cpp
 #include "net/bookings/booking_queue.h"
 #include "net/peer.h"
+    =======
+#include "engine/scene/clock.h"
+#include "net/bookings/booking_queue.h"
+#include "net/peer.h"
+    >>>>>>> main:tests/net/requests/request_test.cpp
 #include "protocol/messages.h"
 
-using GameProto::Game_common_response;
+    using GameProto::Game_common_response;
 
 class Requests : public Connection {
 protected:
+    void SetUp() override {
+        ClockControl::UseFixedStep(0.001, 1'748'750'400'000);  // a sign that something takes long has no window here
+        Connection::SetUp();
+    }
     bool Press() {
         return guard.Send(CmdProto::EnterLevel, [this](const auto& answer) {
             EXPECT_FALSE(guard.IsWaiting()) << "a handler may send the next one";

@@ -144,7 +144,6 @@ void BindMobileActivityUI::Created() {
 }
 
 void BindMobileActivityUI::Init() {
-    isBinding = false;
     const bool isUpdate = PlayerModel::IsMobileBinded && PlayerModel::IsMobileBindedUpdate;
     const Captions& captions = isUpdate ? kUpdateCaptions : kFirstCaptions;
     titleText->SetText(L10NMgr::GetText(captions.title));
@@ -166,8 +165,9 @@ bool BindMobileActivityUI::IsFormComplete() const {
 
 void BindMobileActivityUI::RefreshButtons() {
     Dress(*sendVerifyCodeButtonImage, *sendVerifyCodeButtonText, sendVerifyCodeEnabled());
-    bindButton->SetInteractable(IsFormComplete());
-    Dress(*bindButtonImage, *bindButtonText, IsFormComplete());
+    const bool canBind = !isBinding && IsFormComplete();
+    bindButton->SetInteractable(canBind);
+    Dress(*bindButtonImage, *bindButtonText, canBind);
 }
 
 bool BindMobileActivityUI::sendVerifyCodeEnabled() const {
@@ -208,13 +208,17 @@ void BindMobileActivityUI::RequestSendCallback(Ref<BindMobileActivityUI> panel, 
 void BindMobileActivityUI::Bind() {
     if (isBinding || !sendVerifyCodeSucceed || !IsFormComplete()) return;
     isBinding = true;
+    RefreshButtons();
     WebBooking::Send(WebServiceUtil::Post(GameMgr::GetWebServiceURL(WEB_SERVICE_BIND_MOBILE_CODE),
                                           Body(BIND_POST_DATA_FORMAT, verifyCodeInputField->Text())),
                      [panel = Ref(this)](const auto& answer) { RequestBindCallback(panel, answer); });
 }
 
 void BindMobileActivityUI::RequestBindCallback(Ref<BindMobileActivityUI> panel, const WebBooking::Answer& web) {
-    if (panel) panel->isBinding = false;
+    if (panel) {
+        panel->isBinding = false;
+        panel->RefreshButtons();
+    }
     const auto answer = Read(web.IsGood() ? web.text : web.Problem(), "RequestBindCallback : ");
     const bool isBound = answer && answer->status == kNowBound;
     const bool isUnreadable = web.IsGood() && !answer;

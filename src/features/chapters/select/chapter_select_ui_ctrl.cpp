@@ -130,7 +130,6 @@ void ChapterSelectUICtrl::OnShow() {
     generalChapterInterface->Hide();
     challengeChapterInterface->Hide();
     chapterChest->Refresh();
-    RefreshBackBasecampButton();
 
     // The pass may have been that of another player on this device.
     const auto* passed = newCompleteLevelData ? ChapterModel::FindChapterInfo(newCompleteLevelData->id) : nullptr;
@@ -146,6 +145,7 @@ void ChapterSelectUICtrl::OnShow() {
 void ChapterSelectUICtrl::EventCurrentPhysicalStrength(int value) {
     staminaCountText->SetText(TextOf(value));
     EndNeedlessGuide();
+    RefreshBackBasecampButton();
 }
 
 void ChapterSelectUICtrl::EventTaskStarCountChange() {

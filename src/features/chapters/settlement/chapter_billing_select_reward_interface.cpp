@@ -203,6 +203,10 @@ int Choice::FreePicksLeft() const {
 // --- leaving
 
 void Choice::OnContinueButtonClick() {
+    for (const auto& card : rewardList) {
+        if (FreePicksLeft() > 0 && !card->IsPaid() && !card->IsSelect()) card->OnItemButtonClick();
+    }
+    if (!continueButton->Object().IsActive()) return;  // that was the last card that could be opened
     for (const auto& card : rewardList) card->ClickContionButton();
     LeaveSoon();
     continueButton->Object().SetActive(false);

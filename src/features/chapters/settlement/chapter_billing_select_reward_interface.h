@@ -61,6 +61,7 @@ private:
     void PayForPick(const ChapterRwardSelectItem& picked);
     void CountFreePick();
     void ShowFreePicksLeft();
+    /// Free picks that he has not made are made for him.
     void OnContinueButtonClick();
     void LeaveSoon();
     void Leave();

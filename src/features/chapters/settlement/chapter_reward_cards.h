@@ -32,6 +32,7 @@ public:
     Event<void()> Event_ChapterRewardItemHelpClick;
 
     void InitData();
+    void OnItemButtonClick();
     /// Shows what the player has missed.
     void ClickContionButton();
     void FreeItemBackGrey();
@@ -53,7 +54,6 @@ public:
 
 private:
     int Price() const;
-    void OnItemButtonClick();
     void GetLotteryData(bool isClickItem);
     void ItemOpenPageStart(bool isItemClick);
     void ShowFace(bool isItemClick);

@@ -74,9 +74,9 @@ void ShowEntranceGuide() {
     // A load may have taken the level back while the invitation waited.
     if (PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
-    // Sparks that land as he leaves may have brought him the level.
-    if (WorldWarMgr::IsBattleViewOn() || !UIMgr::IsOpen("MainUI")) return TellWhenFree(&ShowEntranceGuide);
-    UIMgr::BackwardToUI("MainUI");
+    // Sparks may have brought him the level while he leaves or reads something else.
+    if (WorldWarMgr::IsBattleViewOn() || UIMgr::CurrentUI() != UIMgr::GetUI("MainUI"))
+        return TellWhenFree(&ShowEntranceGuide);
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
     TutorialModel::UnLockTutorial(TutorialSection::MSEntranceGuide);

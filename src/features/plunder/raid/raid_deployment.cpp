@@ -51,7 +51,6 @@ void RaidDeployment::RemoveAllChoiceMonster() {
 
 void RaidDeployment::Event_FingerDown(FingerMgrOperation, const Gesture& gesture) {
     DragEndPutDownMonster(CameraGestureMgr::Instance()->gameCamera->ScreenToWorld(gesture.position).XY());
-    TutorialMgr::OnDragEnd();  // the guide shows a drag, which does the same
 }
 
 void RaidDeployment::DragEndPutDownMonster(Vec3 place) {
@@ -65,6 +64,7 @@ void RaidDeployment::DragEndPutDownMonster(Vec3 place) {
         slot.SetGoToBattle(true);
     }
     TutorialMgr::ChoiceBattleMonster();
+    TutorialMgr::OnDragEnd();  // also after a tap, which does the same as the drag that the guide shows
 }
 
 void RaidDeployment::PutDown(PlunderLineUpData& slot, Vec2 place) {

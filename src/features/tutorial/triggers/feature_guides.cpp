@@ -35,7 +35,7 @@ constexpr int kStepsPerSlot = 10;
 constexpr int kLineUpDoor = 14050, kLineUpEmpty = 14060, kLineUpFull = 14110;
 constexpr int kRaidLooks = 21029, kRaidDrags = 21030, kRaidChooses = 21040, kRaidDropped = 21050,
               kRaidBeforeBattle = 21060, kRaidPlaced = 21080, kRaidAllSent = 21110, kRaidLast = 21120;
-constexpr int kRaidStepOfSlot[] = {kRaidLast, 21070, 21090, 21100};
+constexpr int kRaidStepAfterSending[] = {kRaidLast, 21070, 21090, 21100};
 constexpr int kGoldStoreRow = 102, kStoneStoreRow = 103, kGoldInShop = 24010, kStoneInShop = 25010;
 
 int StepOf(TutorialSection section) {
@@ -45,15 +45,16 @@ bool IsBattleGuided() {
     return !IsDone(PlunderFighting) && StepOf(PlunderFighting) > kRaidBeforeBattle;
 }
 
-/// Leads on to the garden for those that are chosen, or else to the next creature that can be sent. The guide ends when
-/// all are on their way.
+/// Leads on to the garden for those that are chosen, or else to the next creature that can be sent. When all are on
+/// their way the guide only falls silent: who is cut off in his first raid begins it anew.
 void GuideBattle() {
     if (PlunderInProgressModel::readyEnterSence) return TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
     const auto* window = PlunderInProgressUICtrl::Instance();
-    const int slot = window ? window->GetPlunderCanOperableMonster() : -1;
-    const bool hasStep = slot >= 0 && slot < std::ssize(kRaidStepOfSlot);
-    TutorialModel::SetStep(PlunderFighting, hasStep ? kRaidStepOfSlot[slot] : kRaidAllSent);
-    if (!hasStep) TutorialModel::SkipChooseTutorial(PlunderFighting);
+    const bool hasMore = window && window->GetPlunderCanOperableMonster() >= 0;
+    const auto sent = static_cast<std::size_t>(std::ranges::count_if(
+        PlunderInProgressModel::MonsterList, [](const auto* slot) { return slot && slot->GoToBattle(); }));
+    const bool hasStep = hasMore && sent < std::size(kRaidStepAfterSending);
+    TutorialModel::SetStep(PlunderFighting, hasStep ? kRaidStepAfterSending[sent] : kRaidAllSent);
 }
 
 void OpenStoreGuide(TutorialSection section, int shopRow) {
@@ -87,14 +88,13 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
 }
 
 void FeatureGuides::CheckPlunderTutorialIndex() {
-    const bool hasLeftRaid = std::exchange(PlunderExit, false);
     if (IsIn(GameState::PlunderMode)) {
         MapSceneMgr::CloseFullSceneMask();
         // Who is raiding needs no guide to the raid, whichever way he took.
         if (!IsDone(UnlockingPlunder)) TutorialModel::SkipChooseTutorial(UnlockingPlunder);
         TutorialModel::UnLockTutorial(PlunderFighting);
     }
-    if (IsIn(GameState::MainSceneMode) && hasLeftRaid && IsDone(PlunderFighting) && !IsDone(PlunderFail) &&
+    if (IsIn(GameState::MainSceneMode) && PlunderExit && IsDone(PlunderFighting) && !IsDone(PlunderFail) &&
         !IsDone(PlunderWin)) {
         TutorialModel::UnLockTutorial(PlunderFightingValue != 0 ? PlunderWin : PlunderFail);
     }
@@ -134,7 +134,7 @@ void FeatureGuides::StopFinghtTutorial() {
         TutorialModel::NextStep(PlunderFighting, kRaidLast);
         TutorialModel::SkipChooseTutorial(PlunderFighting);
     }
-    PlunderExit = true;  // last: finishing a guide runs the check that clears it
+    PlunderExit = true;
 }
 
 // --- full stores
@@ -160,7 +160,7 @@ void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
 
 /// Before its gift was handed out, the guide stays at its first step.
 void FeatureGuides::AdjustOutpostTutorialIndex() {
-    if (!IsRunning(Anniversary)) return;
+    if (!IsRunning(Anniversary) || StepOf(Anniversary) > GuideStep::SaveOutpost) return;
     const int filled = OutpostModel::GetLineUpMount();
     const auto awake = std::ranges::count_if(MonsterMgr::AllMonsterLineUpList(), [](const PlunderLineUpData* creature) {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||

@@ -10,7 +10,7 @@ public:
     static void CheckMergeItem(int id);  ///< of what a merge has made
 
     // --- raids
-    static constinit inline bool PlunderExit = false;       ///< the player has just left a raid
+    static constinit inline bool PlunderExit = false;       ///< the player has left a raid since he signed in
     static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
     static constinit inline int PlunderMonsterMount = 2;    ///< the guide to raids needs more creatures than this
     static void CheckPlunderTutorialIndex();

@@ -152,7 +152,6 @@ void PlunderInProgressItem::OnEndDrag(SceneObject&) {
     Raid::RemoveAllChoiceMonster();
     Raid::AddChoiceMonster(*data);
     Raid::DragEndPutDownMonster(CameraGestureMgr::Instance()->gameCamera->ScreenToWorld(pointer));
-    TutorialMgr::OnDragEnd();
     Event_OnDragEnd(*this);
 }
 

@@ -266,7 +266,7 @@ void RaidScreen::SendResult() {
     if (std::exchange(isResultSent, true)) return;
     const auto report =
         Raid::PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), Raid::kStarsOfScore);
-    TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;  // also if the answer is lost
+    TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;
     if (Raid::StarMount < 1) SoundMgr::PlayFailure2();
     Raid::StartTiming = false;
     // Before the sending: without a connection the settlement opens at once, and it needs the damage.

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/scene.h"
+#include "features/island/guide/ms_guide_arrow_tip.h"
+
+/// The bouncing arrows by which the island's guides point at things, signs and buttons.
+inline std::vector<MSGuideArrowTip*> IslandArrows() {
+    std::vector<MSGuideArrowTip*> arrows;
+    for (const SceneObject* root : Scene::Roots()) {
+        std::ranges::copy(root->GetAllBelow<MSGuideArrowTip>(), std::back_inserter(arrows));
+    }
+    return arrows;
+}

@@ -1,0 +1,472 @@
+// A beginner who does something else. At each step of each guide that lets him, he does another deed than the one that
+// is shown; then he follows again. Nothing may point at what does not react, hold him, or leave him alone with a text.
+//
+// In ./check the deeds take turns: one for each step. GUIDES=all tries every deed at every step.
+
+#include <fstream>
+#include <set>
+
+#include "../features/tutorial/guided_game.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
+#include "engine/input/keys.h"
+#include "engine/input/simulate.h"
+#include "engine/ui/button.h"
+#include "engine/ui/pointer_events.h"
+#include "features/anniversary/anniversary_model.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_model.h"
+#include "features/plunder/settlement/plunder_settlement_ui.h"
+#include "features/tutorial/tutorial_mgr.h"
+#include "features/tutorial/tutorial_progress.h"
+#include "follower.h"
+#include "game/board_hand.h"
+#include "game/board_rules.h"
+#include "game/hasty_tap.h"
+#include "game/opened_windows.h"
+#include "game/relay.h"
+#include "hand.h"
+#include "map/board/map_grid.h"
+#include "map/board/map_mgr.h"
+#include "passes_alone.h"
+#include "protocol/messages.h"
+#include "server/feature.h"
+#include "server/game_server.h"
+#include "sight.h"
+#include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
+
+using enum TutorialSection;
+
+namespace {
+
+// --- the guides
+
+void SpendEnergy() {
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -PlayerModel::Data().CurrentAP());
+}
+
+/// A new player who has come that far, with this number of spirits.
+template <int level, int spirits>
+void Reach() {
+    Game::CatchUp();
+    Game::Order(Format("level {0}", level));
+    Game::Server().Visit([](Server::Call& call) {
+        for (int number = 1; number < spirits; ++number) Server::AddNewMonster(call, TutorialMgr::DRAGON_ID);
+    });
+    Game::Restart();
+}
+
+void Raid() {
+    if (Game::IsOpen("PlunderInProgressUI")) {
+        const auto isOver = [] { return Game::CanPress("returnPlunderButton") && !PlunderSettlementUI::prohibitTip; };
+        Game::WaitFor("the settlement", isOver, 400);
+        Game::Press("returnPlunderButton");
+        return Game::Wait(3);
+    }
+    Game::Press("plunderUIButton");
+    if (TutorialModel::IsTutorialComplete(UnlockingPlunder)) Game::Press("PlunderUI/plunderButton");
+}
+
+void OfferEvolution() {
+    PlayerProfile::SaveEvolutionarySystemStart(0);
+    MapMgr::PlayerLevelChanged();
+    Game::Wait(1.2);
+}
+
+void TapGate(const SceneObject& gate) {
+    const Vec3 place = gate.Position() + Vec3{0, 0.6f, 0};
+    Game::LookAt(place, place);
+    Game::Tap(Game::OnScreen(place));
+}
+
+void ReceiveGift() {
+    AnniversaryModel::Initialize(false);
+    Game::Press("DuplicateEntryUnlockTipUI/confirmButton");
+    Game::Wait(2);
+    Game::Press("confirmButton");
+}
+
+void GoToAnniversary() {
+    if (Sight::Guide()) return;
+    TapGate(*MapMgr::Instance()->anniversaryEntrance);
+    Game::WaitForWindow("DuplicateEnranceUI");
+    Game::Press(Game::Row(1), "entranceButton");
+}
+
+void GoToIsland() {
+    if (island::IsPlayed() || Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
+    Game::Press("activityEntranceButton");
+    Game::Press(Game::Row(0), "entranceButton");
+    Game::WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
+    Game::Wait(3);
+}
+
+void LoadIsland() {
+    Game::CatchUp();
+    MSModel::Initialize(false);
+    Game::WaitFor("the island's data", [] { return MSModel::Initialized; });
+}
+
+void OpenIsland() {
+    constexpr int kMirror = 93307;
+    for (const int area : {100, 101, 102, 103}) Game::Order(Format("island-area {0}", area));
+    for (const char* cell : {"6 3", "4 8", "6 8", "8 6"}) Game::Order(Format("island-put {0} {1}", kMirror, cell));
+    LoadIsland();
+}
+
+/// Guides that follow each other, and how they begin. Their steps are found by following them.
+struct Guide {
+    const char* name;
+    bool isForVeteran;
+    std::vector<TutorialSection> sections;
+    void (*prepare)();
+    void (*goThere)();     ///< from home, also when something has led away from there
+    const char* map = "";  ///< the screen on which he can go on, too
+};
+const Guide kGuides[] = {
+    {"FirstChapter", true, {RescueAncientGod}, [] {}, &GuidedGame::StartFirstChapter},
+    {"NoEnergy", true, {APNotEnough}, SpendEnergy, &GuidedGame::StartFirstChapter},
+    {"Raid",
+     false,
+     {UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail},
+     Reach<10, 3>,
+     Raid,
+     "PlunderInProgressUI"},
+    {"RaidOfMany",
+     false,
+     {UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail},
+     Reach<10, 14>,
+     Raid,
+     "PlunderInProgressUI"},
+    {"Evolution",
+     true,
+     {PurificationHouse},
+     OfferEvolution,
+     [] { TapGate(*MapMgr::Instance()->evolutionaryEntrance); }},
+    {"FullOfCoins",
+     true,
+     {CoinBlowUP},
+     [] {},
+     [] { TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true); }},
+    {"FullOfStone",
+     true,
+     {StoneBlowUP},
+     [] {},
+     [] { TutorialMgr::OpenStoneBlowUPTutorial(PlayerModel::Data().StoneCeiling() + 1, true); }},
+    {"Anniversary", true, {Anniversary, AnniversarySkip}, ReceiveGift, GoToAnniversary},
+    {"AnniversaryAtLevel5",
+     false,
+     {Anniversary, AnniversarySkip},
+     [] {
+         Reach<5, 2>();
+         ReceiveGift();
+     },
+     GoToAnniversary},
+    {"Island",
+     false,
+     {MSEntranceGuide, MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide,
+      MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide,
+      MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide,
+      MSGetOnceCollectChest},
+     [] {
+         Reach<10, 3>();
+         LoadIsland();
+     },
+     GoToIsland,
+     "MSUI"},
+    {"OpenIsland",
+     true,
+     {MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide,
+      MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide},
+     OpenIsland,
+     GoToIsland,
+     "MSUI"},
+};
+void PrintTo(const Guide& guide, std::ostream* out) {
+    *out << guide.name;
+}
+
+// --- the deeds
+
+void WaitLong() {
+    Game::Wait(30, GameTime::kIdleFrameSeconds);
+}
+
+void TapTwice() {
+    const auto hand = Sight::Guide();
+    if (!hand) return;
+    HastyTap(hand->from);
+    HastyTap(hand->from);
+}
+
+void CloseWindow() {
+    for (const Control& control : Sight::Controls()) {
+        const auto point = !control.isSign && Hand::LooksLikeWayOut(control) ? Sight::Reach(control) : std::nullopt;
+        if (!point) continue;
+        Game::Tap(*point);
+        return Game::CatchUp();
+    }
+}
+
+void PressBack() {
+    Simulated::PressKey(Key::Back);
+    Game::Frame();
+    Simulated::ReleaseKey(Key::Back);
+}
+
+/// Buttons that he was not shown, each time others.
+void PressOthers() {
+    static std::map<std::string, int> uses;
+    for (int presses = 0; presses < 2; ++presses) {
+        const auto hand = Sight::Guide();
+        std::optional<Vec2> place;
+        std::string chosen;
+        for (const Control& control : Sight::Controls()) {
+            if (Hand::LooksLikeWayOut(control) || (control.uses & (TakesClick | TakesPress)) == 0) continue;
+            if (place && uses[control.name] >= uses[chosen]) continue;
+            const auto point = Sight::Reach(control);
+            if (!point || (hand && Distance(*point, hand->from) < 40)) continue;
+            place = point;
+            chosen = control.name;
+        }
+        if (!place) return;
+        ++uses[chosen];
+        Game::Tap(*place);
+        Game::CatchUp();
+        Game::Wait(1);
+    }
+}
+
+/// What he was shown stands somewhere else then.
+void MoveItAway() {
+    const MapObject* thing = Follower::Thing();
+    if (!thing || !Sight::IsBoardInReach()) return;
+    const auto cells = MapMgr::MapGrids();
+    const auto isFree = [](const auto& cell) { return cell->IsCured() && !cell->Entity() && cell->sealLockId == 0; };
+    const auto free = std::ranges::find_if(cells, isFree);
+    if (free != cells.end()) Game::Drag(*thing, (*free)->point);
+}
+
+struct Player : BoardHand {
+    Player() : BoardHand(1) {}
+    using BoardHand::DropAnywhere, BoardHand::Gather, BoardHand::TapAnything;
+};
+
+/// Moves, merges and taps things as he likes.
+void PlayOnBoard() {
+    static Player player;
+    if (!Sight::IsBoardInReach() || AllObjects().empty()) return;
+    for (const auto move : {&Player::DropAnywhere, &Player::Gather, &Player::TapAnything, &Player::TapAnything}) {
+        (player.*move)();
+        Game::Wait(1);
+    }
+}
+
+/// Opens the next area and hands over an order before he is asked to.
+void GoAhead() {
+    if (!island::IsPlayed() || Game::Top() != "MSUI") return PressOthers();
+    for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) {
+        if (!area.slider || !area.slider->unlockButton->Object().IsActiveInTree()) continue;
+        const SceneObject& button = area.slider->unlockButton->Object();
+        Game::LookAt(button.Position(), button.Position());
+        Game::Tap(Simulated::ScreenPointOf(button).value_or(Vec2()));
+        Game::Wait(3);
+        break;
+    }
+    if (!Game::CanPress("MSUI/orderButton")) return;
+    Game::Press("MSUI/orderButton");
+    Game::Wait(1);
+    if (Game::CanPress("MSOrderUI/completeButton")) Game::Press("MSOrderUI/completeButton");
+}
+
+void SpendAll() {
+    SpendEnergy();
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -PlayerModel::Data().CurrentGem());
+}
+
+void VisitChapter() {
+    Game::LeaveForChapter(1);
+    Game::Wait(1);
+    Game::ComeHome();
+}
+
+void CloseGame() {
+    Game::Restart();
+}
+
+void SignOutAndReturn() {
+    Game::SignOut();
+    Game::SignInAgain();
+}
+
+void LoseLine() {
+    Game::CutConnection();
+    Game::Reconnect();
+}
+
+/// The server has heard of what he did as shown, and he never hears of that.
+void LoseAnswers() {
+    Game::CatchUp();
+    Game::TheRelay().Hold(Relay::kEveryCommand);
+    Follower::Touch();
+    Game::Wait(1);
+    Game::CutConnection();
+    Game::ReleaseReplies();
+    Game::Reconnect();
+}
+
+void LoseRequests() {
+    Game::CatchUp();
+    Game::TheRelay().Stall();
+    Follower::Touch();
+    Game::WaitUnheard(1);
+    Game::CutConnection();
+    Game::ReleaseReplies();
+    Game::Reconnect();
+}
+
+struct Deed {
+    const char* name;
+    void (*happens)();
+};
+constexpr Deed kDeeds[] = {{"closes the window", CloseWindow},
+                           {"presses other buttons", PressOthers},
+                           {"restarts", CloseGame},
+                           {"taps twice", TapTwice},
+                           {"plays on the board", PlayOnBoard},
+                           {"loses the answers", LoseAnswers},
+                           {"goes ahead", GoAhead},
+                           {"visits a chapter", VisitChapter},
+                           {"presses back", PressBack},
+                           {"moves it away", MoveItAway},
+                           {"loses the requests", LoseRequests},
+                           {"waits", WaitLong},
+                           {"signs out", SignOutAndReturn},
+                           {"has spent all", SpendAll},
+                           {"loses the line", LoseLine}};
+
+constexpr const char* kTriedFile = "WAYWARD_TRIED";
+
+/// What was tried at which step. A full run remembers it for its next game.
+class Tried {
+public:
+    /// The first of the deeds that take turns.
+    explicit Tried(std::size_t firstDeed = 0) : turn(firstDeed) {
+        if (!file) return;
+        std::ifstream lines(file);
+        for (std::string line; std::getline(lines, line);) all.insert(line);
+    }
+    /// Null when he has strayed enough here.
+    const Deed* Next(const std::string& step) {
+        if (!steps.insert(step).second && !file) return nullptr;
+        for (std::size_t tries = 0; tries < std::size(kDeeds); ++tries) {
+            const Deed& deed = kDeeds[turn++ % std::size(kDeeds)];
+            const std::string line = step + " " + deed.name;
+            if (!all.insert(line).second) continue;
+            if (file) std::ofstream(file, std::ios::app) << line << '\n';
+            return &deed;
+        }
+        return nullptr;
+    }
+    std::size_t Count() const { return all.size(); }
+
+private:
+    const char* file = std::getenv(kTriedFile);
+    std::set<std::string> all, steps;
+    std::size_t turn;
+};
+
+// --- the rule
+
+class Wayward : public GuidedGame, public testing::WithParamInterface<Guide> {
+protected:
+    Wayward() : GuidedGame({.isVeteran = GetParam().isForVeteran}) { OpenedWindows::LeaveToChance(); }
+
+    /// A raid ends with one of two speeches.
+    static bool IsPast(TutorialSection section) {
+        const bool endsRaid = section == PlunderWin || section == PlunderFail;
+        return endsRaid ? IsDone(PlunderWin) || IsDone(PlunderFail) : IsDone(section);
+    }
+    static bool IsOver() { return std::ranges::all_of(GetParam().sections, IsPast); }
+
+    /// One game after the other, until none finds anything new to do.
+    static void TryAll();
+    /// Until all guides are over, or make way for good.
+    static void StrayAndFollow();
+    static void DoSomethingElse(const std::string& step, Tried& tried);
+    /// He may have to look for it: nothing leads on.
+    static void ExpectFree();
+};
+
+void Wayward::TryAll() {
+    const std::string file = Folder() + "-tried";
+    setenv(kTriedFile, file.c_str(), 1);
+    std::size_t before = 0;
+    do {
+        before = Tried().Count();
+        EXPECT_TRUE(PassesAlone(Format("Wayward.IsLedOnOrLeftFree/{0}", GetParam().name), {}));
+    } while (Tried().Count() > before);
+    std::filesystem::remove(file);
+}
+
+void Wayward::DoSomethingElse(const std::string& step, Tried& tried) {
+    const Deed* deed = tried.Next(step);
+    if (!deed) return;
+    std::printf("    at %s he %s\n", step.c_str(), deed->name);
+    std::fflush(stdout);
+    deed->happens();
+    Simulated::Release();
+    Wait(2);
+    Picture(Format("wayward_{0}_{1}_{2}", GetParam().name, step, deed->name));
+}
+
+void Wayward::ExpectFree() {
+    const auto leads = [] { return Sight::Guide() || Follower::Lead().starts_with("arrow"); };
+    const auto isFree = [] { return Follower::Lead().empty() && (Sight::IsBoardFree() || Top() == "ChapterSelectUI"); };
+    for (int seconds = 0; seconds < 12 && !leads() && !isFree(); ++seconds) Wait(1);
+    EXPECT_TRUE(leads() || isFree()) << Sight::Describe() << ", " << Follower::Speeches();
+}
+
+void Wayward::StrayAndFollow() {
+    constexpr int kLongest = 150, kMostReturns = 4;
+    const auto number = std::ranges::find(kGuides, std::string_view(GetParam().name), &Guide::name) - kGuides;
+    Tried tried(number);
+    std::string last;
+    int returns = 0;
+    for (int turn = 0; turn < kLongest && !IsOver() && returns < kMostReturns && !HasFailure(); ++turn) {
+        WaitFor("the map", [] { return !MapMgr::isMapInitializeLoading; });
+        Wait(1);
+        const std::string step = Follower::Lead();
+        if (!step.empty() && step != last) DoSomethingElse(step, tried);
+        last = step;
+        if (Follower::Follow()) {
+            if (!step.empty()) returns = 0;
+            EXPECT_EQ(Follower::WhatDoesNotReact(), "") << Sight::Describe() << Follower::Speeches();
+            continue;
+        }
+        ExpectFree();
+        if (!Follower::Lead().empty()) continue;
+        ++returns;
+        if (!IsOpen("MainUI") && !IsOpen(GetParam().map)) ComeHome();
+        GetParam().goThere();
+    }
+    for (const TutorialSection section : GetParam().sections) {
+        if (!IsPast(section)) std::printf("    left open: %s\n", std::string(NameOf(section)).c_str());
+    }
+}
+
+TEST_P(Wayward, IsLedOnOrLeftFree) {
+    if (std::getenv("GUIDES") && !std::getenv(kTriedFile)) return TryAll();
+    ReopenGuides(GetParam().sections);
+    GetParam().prepare();
+    GetParam().goThere();
+    StrayAndFollow();
+    for (const std::string& error : TakeLoggedFailures()) ADD_FAILURE() << error;
+}
+
+INSTANTIATE_TEST_SUITE_P(, Wayward, testing::ValuesIn(kGuides),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+}  // namespace
