@@ -3,17 +3,12 @@
 #include "account/login/login_ui_model.h"
 #include "account/login/reload_after_reconnect.h"
 #include "engine/base/log.h"
-<<<<<<< HEAD:tests/net/requests/request_test.cpp
-#include "net/bookings/booking_queue.h"
-#include "net/peer.h"
-    =======
 #include "engine/scene/clock.h"
 #include "net/bookings/booking_queue.h"
 #include "net/peer.h"
-    >>>>>>> main:tests/net/requests/request_test.cpp
 #include "protocol/messages.h"
 
-    using GameProto::Game_common_response;
+using GameProto::Game_common_response;
 
 class Requests : public Connection {
 protected:
