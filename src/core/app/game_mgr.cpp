@@ -293,6 +293,10 @@ void GameMgr::RequestTimestampCallback() {
 }
 
 void GameMgr::GetAccountDataHandler(const AccountData& account) {
+    if (account.userID != Preferences::GetInt(kCachedUser)) {  // the minutes are another player's
+        onlineTime = 0;
+        Preferences::SetFloat(kOnlineTime, 0);
+    }
     Preferences::SetInt(kCachedUser, account.userID);
     Preferences::Save();
     if (uidVersionTimestampText) {

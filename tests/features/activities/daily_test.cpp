@@ -96,28 +96,43 @@ TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
     ExpectSameAfterRestart();
 }
 
+bool HasPlayedTenMinutesOn(int day) {
+    return std::ranges::any_of(QitianleModel::GetTaskListByDay(day), [](const auto& task) {
+        return task.type == Qitianle_TaskType::Online10Min && task.IsFinish();
+    });
+}
+
 TEST_F(NewcomersDays, TenMinutesOfPlayCountOnEachDayThatHasBegunForHim) {
-    const auto hasPlayedOn = [](int day) {
-        return std::ranges::any_of(QitianleModel::GetTaskListByDay(day), [](const auto& task) {
-            return task.type == Qitianle_TaskType::Online10Min && task.IsFinish();
-        });
-    };
     Order("level 5");
     Restart();
     Wait(11 * 60, 1);
-    EXPECT_FALSE(hasPlayedOn(1)) << "the event opens at level 6";
+    EXPECT_FALSE(HasPlayedTenMinutesOn(1)) << "the event opens at level 6";
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(5)->exp);
     Wait(9 * 60, 1);
     Order("level 6");
     Restart();
-    EXPECT_FALSE(hasPlayedOn(1));
+    EXPECT_FALSE(HasPlayedTenMinutesOn(1));
     Wait(2 * 60, 1);
-    EXPECT_TRUE(hasPlayedOn(1));
+    EXPECT_TRUE(HasPlayedTenMinutesOn(1));
 
     SkipTo(1s);
     Wait(11 * 60, 1);
-    EXPECT_TRUE(hasPlayedOn(2)) << "the day has begun while he plays";
-    EXPECT_FALSE(hasPlayedOn(3));
+    EXPECT_TRUE(HasPlayedTenMinutesOn(2)) << "the day has begun while he plays";
+    EXPECT_FALSE(HasPlayedTenMinutesOn(3));
+}
+
+TEST_F(NewcomersDays, TheNextPlayerOfTheDeviceBeginsHisOwnTenMinutes) {
+    Order("level 6");
+    Restart();
+    Wait(8 * 60, 1);
+    SignOut();
+    SignInAsNewPlayer();
+    Order("level 6");
+    Restart();
+    Wait(4 * 60, 1);
+    EXPECT_FALSE(HasPlayedTenMinutesOn(1));
+    Wait(7 * 60, 1);
+    EXPECT_TRUE(HasPlayedTenMinutesOn(1));
 }
 
 TEST_F(Daily, CheckInsMakeUpsAndStages) {
