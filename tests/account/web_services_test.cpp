@@ -237,9 +237,11 @@ TEST_F(Services, ARepeatIsRefusedForHalfAnHourAlsoAfterARestart) {
     TextFilter::Init();
     EXPECT_EQ(ReadFile(file), "早,1748735000000\n");
     TextFilter::RecordChatMessage("你好, world");
+    TextFilter::RecordChatMessage("well, hello");
     TextFilter::Init();
-    for (const char* refused : {"早!", "你1好", "a\tb", "a\u0085b"}) EXPECT_FALSE(TextFilter::IsValidMessage(refused));
-    EXPECT_TRUE(TextFilter::IsValidMessage("旧"));
+    for (const char* refused : {"早!", "你1好", "well, hello", "a\tb", "a\u0085b"})
+        EXPECT_FALSE(TextFilter::IsValidMessage(refused));
+    for (const char* other : {"旧", "thanks", "666"}) EXPECT_TRUE(TextFilter::IsValidMessage(other)) << other;
     for (const char* name : {"Rosa", "你好", "a b"}) EXPECT_TRUE(TextFilter::IsValidName(name)) << name;
     for (const char* name : {"", "  ", "\u3000\u00a0", "a\nb"}) EXPECT_FALSE(TextFilter::IsValidName(name)) << name;
     MoveServerClock(1'800'000);

@@ -66,9 +66,12 @@ std::string chatHistoryFile() {
     return Format("{0}/{1}", Folders::persistent, chatLimitInfoFile);
 }
 
+/// What makes two messages equal: their Chinese characters, or everything where they have none. It stands in a line of
+/// the history, so it holds neither a comma nor a line's end.
 std::string KeyOf(std::string_view message) {
-    static const TextPattern removeNotChineseCharacterRegex("[^一-龥]");
-    return removeNotChineseCharacterRegex.Replace(message, "");
+    static const TextPattern removeNotChineseCharacterRegex("[^一-龥]"), separators("[,\\r\\n]");
+    const std::string chinese = removeNotChineseCharacterRegex.Replace(message, "");
+    return chinese.empty() ? separators.Replace(message, "") : chinese;
 }
 
 bool IsRecent(std::int64_t time) {
