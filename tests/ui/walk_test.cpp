@@ -152,9 +152,13 @@ TEST_F(WindowWalk, SecondTapOnALeavingPanelDoesNothing) {
 TEST_F(WindowWalk, ObjectThatLeftMeanwhileIsNotDestroyedInItsNextUse) {
     auto& object = SceneObject::Create("crystal").Add<MapObject>();
     object.RefreshTableData(10103);
+    auto* question = UIMgr::ShowUI<DestroyGoodWindowUI>(UIDef::DestroyGoodWindowUI, Ref<MapObject>(&object));
+    object.Object().EndUse();
+    question->OnOkButtonClick();
+    EXPECT_FALSE(UIMgr::IsOpen(UIDef::DestroyGoodWindowUI));
     UIMgr::ShowUI(UIDef::DestroyGoodWindowUI, Ref<MapObject>(&object));
     object.Object().EndUse();
-    Play("wait 0.5\n click okButton\n gone DestroyGoodWindowUI 0\n wait 1");
+    Play("gone DestroyGoodWindowUI 1\n wait 1");  // by itself
     EXPECT_EQ(object.Object().LocalScale().x, 1);
 }
 
