@@ -599,7 +599,6 @@ TEST_F(AnniversaryGate, WhoHasLostTheIslandsLevelBeforeHeIsHomeIsNotLedToItsClos
     Wait(5);
     EXPECT_FALSE(IsOpen("MSGuideUI"));
     ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
-    Press("NoviceWelfareUI/closeButton");
     WaitForWindow("MSGuideUI");
 }
 
