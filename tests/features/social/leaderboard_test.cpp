@@ -127,21 +127,21 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
 
 TEST_F(Rankings, ShowTheMovesAfterAnHourAndAfterARestart) {
     const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
-    Order("level 23");
+    Order("level 26");  // the bots near him have the levels 21, 22, 24, 25 and 27
     LeaderboardModel::RequestAllRankData();  // as the main screen does: it must not add a second timer
     CatchUp();
-    EXPECT_EQ(ownChange(), 3);
-    Order("level 22");
+    EXPECT_EQ(ownChange(), 4);
+    Order("level 23");
     ForgetSent();
     Skip(1h);
     const auto asked = Sent<GameProto::Rank_event>(CmdProto::RankSerCmdRank);
     EXPECT_EQ(std::ranges::count(asked, RANK_TYPE_LEVEL, &GameProto::Rank_event::type), 1);
-    EXPECT_EQ(ownChange(), -1);
+    EXPECT_EQ(ownChange(), -2);
 
     Restart();
-    Order("level 24");
+    Order("level 28");
     Restart();
-    EXPECT_EQ(ownChange(), 2);
+    EXPECT_EQ(ownChange(), 3);
 
     LeaderboardModel::GetRankChange(RANK_TYPE_PLUNDER, RankingOf(RANK_TYPE_PLUNDER, {{2, 2}, {1, 1}}, {kMe, 0}, -1));
     LocalCache::SaveRankData();
