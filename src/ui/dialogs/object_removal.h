@@ -15,7 +15,7 @@ public:
     /// The object shrinks to nothing, out of reach of fingers and merges; then `remove` runs, unless it has left the
     /// board meanwhile. Nothing happens to what is shrinking or merging already.
     static void ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove);
-    /// Pays its price as far as the stores hold it; false when they don't hold all.
+    /// Pays its price as far as the store holds it, and shows what that is; false when it does not hold all.
     static bool PayPrice(const MapObject& mapObject);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 };

@@ -4,12 +4,14 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/handbook/handbook_model.h"
+#include "map/objects/widgets/first_level_tip.h"
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/hand.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
+#include "ui/pools/component_pool.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -51,11 +53,18 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     GrowUp();
     player().SetGoldCeiling(100);
 
-    for (const auto& [before, after] : {std::pair(10, 16), {96, 100}, {100, 100}}) {
+    const struct {
+        int before, after;
+        std::string shown;
+    } sales[] = {{10, 16, "+6"}, {96, 100, "+4"}, {100, 100, ""}};
+    for (const auto& [before, after, shown] : sales) {
         player().SetCurrentGold(before);
         if (!At(3, 3)) Put({3, 3}, kBush), Tap(Point(3, 3));
         TakeSent();
         Click(*panel->sellButton);
+        const auto tips = CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList();
+        EXPECT_EQ(tips.empty() ? "" : tips.front()->Object().GetBelow<Label>()->Text(), shown);
+        EXPECT_EQ(Toast() == "阳光币存满了", after == 100);
         RunSeconds(2);
         EXPECT_EQ(player().CurrentGold(), after);
         EXPECT_EQ(At(3, 3), nullptr);

@@ -1,6 +1,5 @@
 #include "features/shop/popups/sell_good_window_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
 #include "core/log/debug.h"
@@ -66,13 +65,10 @@ void SellGoodWindowUI::OnOkButtonClick() {
     if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     if (!ObjectRemoval::MayGo(object)) return Hide();
 
-    const int price = object.BasicData()->price;
-    const Vec3 place = object.TipMountPosition();
     SoundMgr::PlaySellAndKill();
     ObjectRemoval::PayPrice(object);
     Debug::Log(Format("出售该物品一个物品ID为：{0}", object.Id()));
     ObjectRemoval::Remove(object);
-    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", price), place);
     Leave();
 }
 
