@@ -83,15 +83,18 @@ BossReply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss,
     return reply;
 }
 
-/// The client takes the diamonds and gives the loot at this answer, whatever it says. It reports the ball and the
-/// league's coins itself.
-BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
+/// The client takes the diamonds and gives the loot at the answer, whatever that says, also to whom his leader has put
+/// out while he fought. It reports the ball and the league's coins itself.
+void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
     Pay(call, kDiamond, event.use_diamond());
     for (const char* column : {"output3", "output4"}) {
-        Items loot = call.tables.Find("BossLevelDataTable", boss.level()).Goods(column);
+        Items loot = call.tables.Find("BossLevelDataTable", event.attack_level()).Goods(column);
         std::erase_if(loot, [](const Item& item) { return item.id == kLeagueCoins; });
         GrantWithoutBall(call, loot);
     }
+}
+
+BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
     // An attack that began before midnight leaves the new day its free attack.
     if (StartOfDay(call.Saved<ServerSave::LeagueMembership>().attack_begun_at()) == StartOfDay(call.Now())) {
         Alliance_member_item& member = *MemberOf(league, call.player.Id());
@@ -107,6 +110,7 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
 
 BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
     SharedLeague* league = Own(call);
+    if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) PayForAttack(call, event);
     if (!league) return Refusal<BossReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
     Alliance_member_item& member = *MemberOf(*league, call.player.Id());
     if (member.refresh_time() <= call.Now()) {

@@ -566,6 +566,44 @@ TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(League, WhoIsPutOutMeanwhileHearsItAndKeepsTheLootOfHisWar) {
+    const auto putHimOut = [] {
+        Alliance_kick_out_user_event kick;
+        kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
+        As(LeagueModel::BaseData()->LeaderID, CmdProto::AllianceCmdKickOut, kick);
+    };
+    const auto expectToHearIt = [](const std::string& button) {
+        Press(button);
+        EXPECT_EQ(Tip(), Words(kHasChanged)) << button;
+        EXPECT_TRUE(IsShown("notJoinedFace")) << button;
+        Press("league1/joinButton");
+        Press("animationPanel/confirmButton");
+    };
+    Join();
+    OpenTasks();
+    Press(Row(0, "offerList"), "taskButton");
+    putHimOut();
+    expectToHearIt("acceptButton");
+    Tab(kBossTab);
+    Press(Row(0, "bossList"), "bossButton");
+    Press(Row(0, "creatureList"), "itemButton");
+    putHimOut();
+    expectToHearIt("freeAttackButton");
+
+    Tab(kBossTab);
+    Press(Row(0, "bossList"), "bossButton");
+    Press("freeAttackButton");
+    WaitForWindow("LeagueBossUI");
+    putHimOut();
+    const int gold = PlayerModel::Data().CurrentGold();
+    Press("exitButton");
+    Press("settlement/confirmButton");
+    EXPECT_TRUE(IsShown("notJoinedFace"));
+    EXPECT_GT(PlayerModel::Data().CurrentGold(), gold);
+    Close();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
     Join();
     Tab(kBossTab);
@@ -768,6 +806,12 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Close();
     Press("leagueButton");
     Look("chests");
+    Order("league-tasks total 0");  // midnight comes before his request
+    Press("chest1/chestButton");
+    EXPECT_EQ(Tip(), Words(kHasChanged));
+    Order("league-tasks total 510");
+    Close();
+    Press("leagueButton");
     Press("chest1/chestButton");
     EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 3);
     Press("GetObjectUI/confirmButton");
