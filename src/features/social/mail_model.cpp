@@ -199,6 +199,8 @@ void MailModel::CountMails() {
         if (!mail->isRead) ++unReadMailCount;
         if (mail->isRead && mail->ShowExpireTip()) ++willExpireMailCount;
     }
+    Event_MailUnReadCountChange();
+    Event_MailWillExpireCountChange();
 }
 
 // --- reading, claiming, deleting
@@ -210,8 +212,6 @@ void MailModel::Claim(int cmd, const google::protobuf::Message& event, Failure o
         if (onFailure) onFailure();
         CountMails();
         SortAllMail();
-        Event_MailUnReadCountChange();
-        Event_MailWillExpireCountChange();
     });
 }
 

@@ -1,7 +1,6 @@
 #include "map/panels/buy_special_ui.h"
 
 #include "account/analytics/tdga_model.h"
-#include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
@@ -48,7 +47,6 @@ void Delete(MapObject& bubble) {
 void Sell(MapObject& bubble) {
     if (UIMgr::IsOpen("MonsterAndSkinHandBookUI")) UIMgr::HideUI("MonsterAndSkinHandBookUI");
     SoundMgr::PlaySellAndKill();
-    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", bubble.BasicData()->price), bubble.TipMountPosition());
     ObjectRemoval::PayPrice(bubble);
     ObjectRemoval::Remove(bubble);
 }

@@ -216,7 +216,6 @@ void MapObjectDetail::OnSellObjectButtonClick() {
         return;
     }
     SoundMgr::PlaySellAndKill();
-    AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", row.price), object->TipMountPosition());
     const bool isPaidInFull = ObjectRemoval::PayPrice(*object);
     TDGAModel::UserDefineEvent(isPaidInFull ? SelfEvent::BASECAMP_SELL_ITEM : SelfEvent::BASECAMP_DELETE_ITEM,
                                TextOf(row.id));

@@ -1,6 +1,5 @@
 #include "ui/dialogs/not_enough_diamond_buy_treasure_chest_ui.h"
 
-#include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
@@ -94,11 +93,8 @@ void Chest::OnSellButtonClick() {
     Hide();
     if (mapObject && ObjectRemoval::MayGo(*mapObject)) {
         SoundMgr::PlaySellAndKill();
-        const int price = mapObject->BasicData()->price;
-        const Vec3 place = mapObject->TipMountPosition();
         ObjectRemoval::PayPrice(*mapObject);
         ObjectRemoval::Remove(*mapObject);
-        AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", price), place);
     }
     Event_OnDelButtonClick();
 }

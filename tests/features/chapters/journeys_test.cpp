@@ -188,6 +188,7 @@ TEST_F(Chapters, AKillLeavesTheRunAndWhatWasBoughtInIt) {
     const auto run = [] { return Format("{0} {1} {2}", Player().CurrentAP(), Player().CurrentGold(), Board()); };
     if (IsAfterKill()) {
         EXPECT_EQ(run(), NoteBeforeKill());
+        EXPECT_FALSE(IsShown("chatButton")) << "the first chapters have none";
         return;
     }
     Enter(1);

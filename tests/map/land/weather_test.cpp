@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "core/text/l10n_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
+#include "engine/text/label.h"
 #include "features/chapters/chapter_model.h"
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
 #include "map/weather/leaf_mgr.h"
 #include "map/weather/weather_bar.h"
+#include "map/weather/weather_des_ui.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_ui_ctrl.h"
 #include "protocol/messages.h"
@@ -94,6 +97,19 @@ TEST_F(Weather, ItsBarOnTheMainScreenExplainsItUntilSunshineComes) {
     EXPECT_TRUE(UIMgr::IsOpen("WeatherDesUI"));
     Skip(46);
     RunSeconds(1);
+    EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
+}
+
+TEST_F(Weather, WhoOpensItsWindowInTheLastSecondsReadsWhatFollows) {
+    ComeHome(RainyDay, 10);
+    const auto& window = *UIMgr::ShowUI<WeatherDesUI>("WeatherDesUI");
+    Skip(11);
+    Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(Windy, 10));
+    RunFrames(2);
+    EXPECT_EQ(window.titleText->Text(), L10NMgr::GetText(32700011));
+    Skip(11);
+    Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(SunnyDay, 100));
+    RunFrames(2);
     EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
 }
 

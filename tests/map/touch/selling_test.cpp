@@ -4,6 +4,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/handbook/handbook_model.h"
+#include "features/shop/popups/sell_good_window_ui.h"
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
@@ -13,6 +14,9 @@
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
+using testing::AllOf;
+using testing::EndsWith;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -51,13 +55,16 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     GrowUp();
     player().SetGoldCeiling(100);
 
+    const std::string& isFull = L10NMgr::GetText(22900005);
     for (const auto& [before, after] : {std::pair(10, 16), {96, 100}, {100, 100}}) {
         player().SetCurrentGold(before);
+        CommonObjectMgr::ThirdLevelTip()->text->SetText("");
         if (!At(3, 3)) Put({3, 3}, kBush), Tap(Point(3, 3));
         TakeSent();
         Click(*panel->sellButton);
         RunSeconds(2);
         EXPECT_EQ(player().CurrentGold(), after);
+        EXPECT_EQ(Toast() == isFull, after == 100);
         EXPECT_EQ(At(3, 3), nullptr);
         EXPECT_TRUE(panel->noObject->IsActive());
         const auto reports = TakeReports();
@@ -68,7 +75,9 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     Put({3, 3}, kTree);  // nine saplings went into it
     Tap(Point(3, 3));
     Click(*panel->sellButton);
-    EXPECT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));
+    ASSERT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));
+    EXPECT_THAT(UIMgr::GetUI<SellGoodWindowUI>("SellGoodWindowUI")->desText->Text(),
+                AllOf(HasSubstr(">0<"), EndsWith(L10NMgr::GetText(23200009))));
     EXPECT_TRUE(At(3, 3));
 }
 

@@ -18,6 +18,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/scene/chapter_scene_tip_interface.h"
 #include "features/chapters/scene/chapter_scene_ui_ctrl.h"
+#include "features/social/chat_ui_model.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "ui/windows/ui_mgr.h"
@@ -73,9 +74,9 @@ void ChapterSceneUICtrl::OnSetActiveTrue() {
     startInfo->SetActive(false);
     ChapterModel::SetChapterStatus(ChapterState::InChapterScene);
     RefreshChatButton();
-    if (const FirstChapter* first = AsFirstChapter()) {
-        chatButton->Object().SetActive(false);
-        if (ChapterModel::CurrentChapterInfo().pass_count == 0) TDGAModel::UserDefineEvent(first->entered, "");
+    const FirstChapter* first = AsFirstChapter();
+    if (first && ChapterModel::CurrentChapterInfo().pass_count == 0) {
+        TDGAModel::UserDefineEvent(first->entered, "");
     }
     mTime = 0;
     startCountDown = CHAPTER_START_COUNT_DOWN;
@@ -83,6 +84,10 @@ void ChapterSceneUICtrl::OnSetActiveTrue() {
     InChapterScene();
     if (IsFirstTryOf(1)) TutorialModel::UnLockTutorial(TutorialSection::RescueAncientGod);
     RegisterBars();
+}
+
+void ChapterSceneUICtrl::RefreshChatButton() {
+    chatButton->Object().SetActive(ChatUIModel::ChatSwitch() && !AsFirstChapter());
 }
 
 void ChapterSceneUICtrl::InChapterScene() {

@@ -185,10 +185,6 @@ void ChapterSceneUICtrl::RegisterBars() {
 
 // --- chat
 
-void ChapterSceneUICtrl::RefreshChatButton() {
-    chatButton->Object().SetActive(ChatUIModel::ChatSwitch());
-}
-
 void ChapterSceneUICtrl::RefreshChatUnreadCount() {
     constexpr int kMostShown = 99;
     const int unread = ChatUIModel::MsgMount();
