@@ -598,6 +598,12 @@ TEST_F(League, WhoIsPutOutMeanwhileHearsItAndKeepsTheLootOfHisWar) {
     Press("settlement/confirmButton");
     EXPECT_TRUE(IsShown("notJoinedFace"));
     EXPECT_GT(PlayerModel::Data().CurrentGold(), gold);
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    Tab(kBossTab);
+    Press(Row(0, "bossList"), "bossButton");
+    EXPECT_TRUE(CanPress("paidAttackButton")) << "another alliance brings no second free attack";
+    Press("leaveButton");
     Close();
     ExpectSameAfterRestart();
 }
