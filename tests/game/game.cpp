@@ -229,7 +229,8 @@ void Game::ExpectSameAfterRestart() {
     Wait(kCurtainSeconds, kIdleFrameSeconds);  // rewards that fly count when they land
     WaitForRest();
     for (MapObject* object : AllObjects()) {
-        if (object->IsMonster()) object->SwitchStatusToIdle();
+        const bool isAwake = object->IsMonster() && object->CurrentStatusName() != StatusName::Sleeping;
+        if (isAwake) object->SwitchStatusToIdle();
     }
     CatchUp();
     const Shown asLeft = Shown::Now();

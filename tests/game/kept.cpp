@@ -4,7 +4,9 @@
 
 #include <vector>
 
+#include "core/app/dm_data_id.h"
 #include "core/app/global_variable.h"
+#include "core/player/unanswered/reserved.h"
 #include "features/chapters/chapter_model.h"
 #include "game/board_rules.h"
 #include "net/net_mgr.h"
@@ -28,6 +30,11 @@ Shown Shown::Now() {
     }
     for (const MapMode map : {MapMode::Normol, MapMode::Anniversary, MapMode::MountainsSeas})
         shown.reports += NetMgr::LastNumber(map);
+    const std::pair<const char*, DMDataID> purse[] = {
+        {"gold", DMDataID::Gold}, {"stone", DMDataID::Stone}, {"diamonds", DMDataID::Gem}};
+    for (const auto& [name, currency] : purse) {
+        if (const int price = Reserved::Of(static_cast<int>(currency)); price > 0) shown.prices[name] = TextOf(price);
+    }
     return shown;
 }
 

@@ -38,11 +38,12 @@ struct Shown {
     std::string map;  ///< empty: nothing was shown
     std::array<Facts, Kept::kKinds> kinds;
     int reports = 0;  ///< that have left so far, numbered by the journals
+    Facts prices;     ///< what the purse lacks already for requests without an answer, under the names of its facts
 
     static Shown Now();
     Facts All() const;
 
-    BOOST_DESCRIBE_CLASS(Shown, (), (map, kinds, reports), (), ())
+    BOOST_DESCRIBE_CLASS(Shown, (), (map, kinds, reports, prices), (), ())
 };
 
 /// Takes out what a load may bring to a player who was not shown it: an activity that has begun, mail that has come,

@@ -160,11 +160,12 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    /// No report is ever lost, so what has stayed may be theirs.
+    /// No report is ever lost, so what has stayed may be theirs, as a purchase in the shop. A request changes nothing
+    /// before its answer but the purse.
     bool BelongsToRequests(const Moments& fact) const {
-        if (fact.IsEarnedBefore()) return false;
-        if (!CountsPlay()) return !fact.IsPlay();
-        return !fact.HasStayed() || before.front().reports == before.back().reports;
+        if (fact.IsEarnedBefore() || (!CountsPlay() && fact.IsPlay())) return false;
+        return !fact.HasStayed() || before.front().reports == before.back().reports ||
+               before.back().prices.contains(fact.place);
     }
 
     std::ptrdiff_t Asked(int cmd) const { return std::ranges::count(requests, cmd); }

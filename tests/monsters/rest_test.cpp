@@ -1,5 +1,7 @@
 #include "config/const_value_mgr.h"
 #include "engine/motion/skeleton.h"
+#include "engine/text/label.h"
+#include "features/shop/popups/skip_time_ui_ctrl.h"
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
 #include "server/frame/dispatch.h"
@@ -107,6 +109,19 @@ TEST(Rest, SleepersRestOneAfterAnother) {
     EXPECT_TRUE(UIMgr::IsOpen("SkipTimeUI"));
     scene.RunSeconds(6);
     EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "there is nothing left to pay for";
+}
+
+TEST(Rest, WhoIsAskedForGemsReadsThePriceOfThisMoment) {
+    CreatureScene scene;
+    scene.Load(HomeWith({0, 0}));
+    PutToBed(1);
+    UIMgr::ShowUI("SkipTimeUI", Ref(&House()));
+    const auto* window = UIMgr::GetUI<SkipTimeUICtrl>("SkipTimeUI");
+    const std::string forOne = window->priceText->Text();
+    PutToBed(2);
+    scene.Run(1);
+    EXPECT_NE(window->priceText->Text(), forOne);
+    EXPECT_EQ(window->priceText->Text(), std::to_string(House().CalculateSkipSleepTimeGem(2)));
 }
 
 TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {

@@ -1,5 +1,5 @@
-// A quick player taps as soon as he has seen what he taps, and none of his taps is ignored. QUICK_TAPS=700 keeps him at
-// it for longer.
+// A quick player taps as soon as he has seen what he taps, and none of his taps is ignored, also on a slow computer.
+// QUICK_TAPS=700 keeps him at it for longer.
 
 #include <iostream>
 
@@ -15,9 +15,8 @@
 
 namespace {
 
-constexpr double kFrame = 0.05;           ///< seconds
-constexpr int kLook = 8, kPatience = 40;  ///< frames
-constexpr float kStill = 2;               ///< pixels in a frame
+constexpr double kLook = 0.4, kPatience = 2;  ///< seconds
+constexpr float kStill = 2;                   ///< pixels in a frame
 
 /// What he sees of a control: where it stands, and what it says, but for numbers.
 struct View {
@@ -31,20 +30,20 @@ struct View {
     bool IsLike(const View& other) const { return Distance(place, other.place) < kStill && words == other.words; }
 };
 
-class QuickPlayer : public VeteranGame {
+class QuickPlayer : public VeteranGame, public testing::WithParamInterface<int> {
 protected:
     /// Looks at it until it has stood there, in reach and unchanged, as long as a quick eye needs.
     static std::optional<Vec2> See(const Control& control) {
         const Ref object(control.object);
         std::optional<View> seen;
-        for (int now = 0, since = 0; now < kPatience; ++now) {
+        for (double now = 0, since = 0; now < kPatience; now += FrameSeconds()) {
             const auto point = object && object->IsActiveInTree() ? Sight::Reach(control) : std::nullopt;
             if (!point) return {};
             const View view(control, *point);
             if (!seen || !view.IsLike(*seen)) since = now;
             seen = view;
-            if (now - since >= kLook) return point;
-            Frame(kFrame);
+            if (now - since > kLook - FrameSeconds() / 2) return point;
+            Frame(FrameSeconds());
             CatchUp();
         }
         return {};
@@ -74,13 +73,15 @@ protected:
         const int before = heard;
         const Ref button(control.object);
         Simulated::Press(point);
-        Frame(kFrame);
+        Frame(FrameSeconds());
         const bool getsNoClick = button && Glance::HasChangedSince(*button, Glance::Time());
         if (heard == before || getsNoClick) ignored.push_back(control.name);
         Simulated::Release();
-        Frame(kFrame);
+        Frame(FrameSeconds());
         CatchUp();
     }
+
+    static double FrameSeconds() { return 1.0 / GetParam(); }
 
     Dice dice{1};
     std::map<std::string, int> uses;
@@ -90,7 +91,7 @@ protected:
 
 }  // namespace
 
-TEST_F(QuickPlayer, IsNeverIgnored) {
+TEST_P(QuickPlayer, IsNeverIgnored) {
     const char* wanted = std::getenv("QUICK_TAPS");
     Gestures::FingerDown().Add([this](const Gesture&) { ++heard; });
     Hand hand(1);
@@ -108,3 +109,5 @@ TEST_F(QuickPlayer, IsNeverIgnored) {
     std::cout << "quick taps: " << taps << " on " << uses.size() << " controls, ignored: " << ignored.size() << "\n";
     EXPECT_THAT(ignored, testing::IsEmpty());
 }
+
+INSTANTIATE_TEST_SUITE_P(FramesPerSecond, QuickPlayer, testing::Values(20, 5), testing::PrintToStringParamName());

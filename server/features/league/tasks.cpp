@@ -112,25 +112,29 @@ struct Turn {
     }
 
     /// The total may have grown since the client saw it, so the currency that it names tells which stages it has paid.
-    void OpenChests() const {
+    /// At midnight it falls to nothing: whoever is late by a moment would be shown chests that he does not get.
+    Game_common_status OpenChests() const {
         std::int64_t unexplained = event.add_alliance_money();
+        std::vector<Row> opened;
         for (const Row& stage : call.tables.Rows("LeagueGroupRewardDataTable")) {
             if (stage.Id() <= record.group_stage() || std::cmp_less(round.total_score(), stage.Number("achievePoint")))
                 continue;
             for (const Item& item : stage.Goods("ItemList")) unexplained -= IsCurrency(item.id) ? item.count : 0;
             if (unexplained < 0) break;
+            opened.push_back(stage);
+        }
+        if (unexplained > 0) return GAME_COMMON_STATUS_TASK_EVENT_DAY_END;
+        for (const Row& stage : opened) {
             record.set_group_stage(stage.Id());
             GrantWithoutBall(call, stage.Goods("ItemList"));
         }
         KeepBall();
+        return GAME_COMMON_STATUS_SUCCESS;
     }
 
     Game_common_status Take() const {
         if (event.type() == ACT_TASK_TYPE_ACCEPT_NEW) return Accept();
-        if (event.type() == ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS) {
-            OpenChests();
-            return GAME_COMMON_STATUS_SUCCESS;
-        }
+        if (event.type() == ACT_TASK_TYPE_RECEIVE_ALLIANCE_STAGE_REWARDS) return OpenChests();
         if (!task || record.task_id() != event.task_id()) return GAME_COMMON_STATUS_NOT_HAVE_THIS_TASK;
         if (event.type() == ACT_TASK_TYPE_FINISH) return Finish();
         if (event.type() == ACT_TASK_TYPE_UPDATE_PROCESS) {

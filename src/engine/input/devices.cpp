@@ -4,10 +4,12 @@
 
 #include <algorithm>
 #include <atomic>
+#include <optional>
 #include <vector>
 
 #include "engine/base/log.h"
 #include "engine/draw/window.h"
+#include "engine/input/desktop/mouse_stamp.h"
 #include "engine/input/events.h"
 #include "engine/input/pointer.h"
 #include "engine/scene/life.h"
@@ -49,16 +51,21 @@ Vec2 MousePoint(int x, int y) {
             size.y - (static_cast<float>(y) + 0.5f) * size.y / static_cast<float>(height)};
 }
 
+/// The desktop tells it right before SDL tells what the mouse did.
+constinit std::optional<std::uint32_t> mouseStamp;
+
 void TakeMouse(const SDL_Event& event) {
     if (event.type == SDL_MOUSEMOTION) {
-        InputEvents::Add({.kind = Kind::Move, .point = MousePoint(event.motion.x, event.motion.y)});
+        InputEvents::Add(
+            {.kind = Kind::Move, .point = MousePoint(event.motion.x, event.motion.y), .stamp = mouseStamp});
     } else if (event.type == SDL_MOUSEWHEEL) {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
         InputEvents::Add({.kind = Kind::Wheel, .point = MousePoint(x, y), .wheel = event.wheel.preciseY});
     } else if (event.button.button == SDL_BUTTON_LEFT) {
         InputEvents::Add({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release,
-                          .point = MousePoint(event.button.x, event.button.y)});
+                          .point = MousePoint(event.button.x, event.button.y),
+                          .stamp = mouseStamp});
     } else if (event.button.button == SDL_BUTTON_RIGHT) {
         InputEvents::Add(
             {.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::KeyDown : Kind::KeyUp, .key = Key::RightMouseButton});
@@ -131,6 +138,9 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEWHEEL:
             if (event.motion.which != SDL_TOUCH_MOUSEID) TakeMouse(event);  // touches come by themselves
             return;
+        case SDL_SYSWMEVENT:
+            mouseStamp = MouseStampOf(*event.syswm.msg);
+            return;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
@@ -155,6 +165,7 @@ void SystemEvents::Quit() {
 
 void ReadDevices() {
     if (!SDL_WasInit(SDL_INIT_EVENTS)) return;
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // for the mouse's own time
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
 }

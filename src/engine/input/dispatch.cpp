@@ -110,7 +110,8 @@ std::vector<InputEvent>& HastyPresses() {
 }
 
 void TellBoardAndWindows(const InputEvent& event) {
-    if (event.kind == Kind::Press) Glance::Pressed(event.point);
+    if (event.kind == Kind::Press) Glance::Pressed(event.point, *event.seen);
+    if (event.kind == Kind::Release) Glance::Released(*event.seen);
     Recogniser::Take(event);
     Guarded([&] { TellWindows(event); });
 }
@@ -121,7 +122,7 @@ bool IsHasty(const InputEvent& event) {
     std::erase_if(presses,
                   [&](const InputEvent& old) { return event.kind == Kind::Press && old.finger == event.finger; });
     if (event.kind == Kind::Press) {
-        const bool wasSeen = Glance::WasPossibleAt(event.point);
+        const bool wasSeen = Glance::WasPossibleAt(event.point, *event.seen);
         for (ScrollView* list : ScrollView::AllAt(event.point)) list->Stop();
         if (!wasSeen) presses.push_back(event);
         return !wasSeen;

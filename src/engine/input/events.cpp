@@ -7,6 +7,7 @@
 #include "engine/input/pointer.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/frame.h"
+#include "engine/ui/glance.h"
 
 using Kind = InputEvent::Kind;
 
@@ -27,6 +28,14 @@ std::int64_t Now() {
     static Stopwatch sinceFirst;
     sinceFirst.Start();
     return sinceFirst.Milliseconds();
+}
+
+/// The device's clock has another start than ours. The report that came quickest tells how far they are apart.
+std::int64_t ToOurTime(std::uint32_t stamp, std::int64_t now) {
+    const std::uint32_t gap = static_cast<std::uint32_t>(now) - stamp;
+    static std::uint32_t least = gap;
+    if (static_cast<std::int32_t>(gap - least) < 0) least = gap;
+    return now - (gap - least);
 }
 
 template <class List, class T>
@@ -103,6 +112,21 @@ void BeginFrame() {
     state.waiting.erase(state.waiting.begin(), state.waiting.begin() + static_cast<std::ptrdiff_t>(taken));
 }
 const FrameSystem input{Phase::Input, &BeginFrame};
+
+/// Also those that wait for their turn: a tap counts for what was there when the finger came down. While one frame was
+/// made, nothing new was seen, however long that took.
+void DateNewEvents() {
+    static double before = 0;
+    InputState& state = Present();
+    for (std::vector<InputEvent>* events : {&state.present, &state.waiting}) {
+        for (InputEvent& event : *events) {
+            const double age = event.stamp ? static_cast<double>(state.lastRead - event.time) / 1000 : 0;
+            if (!event.seen) event.seen = std::max(before, Glance::Time() - age);
+        }
+    }
+    before = Glance::Time();
+}
+const FrameSystem dating{Phase::Clocks, &DateNewEvents, 2};
 }  // namespace
 
 void InputEvents::Add(InputEvent event) {
@@ -114,6 +138,7 @@ void InputEvents::Add(InputEvent event) {
     }
     event.earliest = Present().lastRead;
     event.time = Now();
+    if (event.stamp) event.earliest = event.time = std::max(event.earliest, ToOurTime(*event.stamp, event.time));
     waiting.push_back(std::move(event));
 }
 

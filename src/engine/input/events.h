@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,9 +18,11 @@ struct InputEvent {
     float wheel = 0;  ///< steps; up is positive
     Key key{};
     std::string text{};
+    std::optional<std::uint32_t> stamp{};  ///< when it came, in milliseconds of the device's own clock, if that tells
     /// The event came between these two, in milliseconds that only differences mean: the devices are read once a frame.
     /// `InputEvents::Add` sets them.
     std::int64_t earliest = 0, time = 0;
+    std::optional<double> seen{};  ///< the `Glance::Time` when it came; the frame that reads it sets this
 };
 
 /// From the devices to the frame.

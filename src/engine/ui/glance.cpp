@@ -22,7 +22,8 @@ constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart 
 constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
 constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a tap may still be meant for the button that was there
 constexpr float kAwaited = 1.5f;    ///< seconds in which the window may still show what came of a payment or question
-constexpr float kSlowFrame = 0.1f;  ///< seconds; no more of a frame count as time to look
+constexpr float kLongFrame = 0.1f;  ///< seconds; no more of a frame count as time to look…
+constexpr float kSlowFrame = 0.2f;  ///< …unless most of them are so slow, and no more than this in any case
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
@@ -49,7 +50,7 @@ struct News {
     double since = kNotShownYet;  ///< the first frame whose fingers can have seen it
 
     bool IsShown() const { return since != kNotShownYet; }
-    bool IsFresh(float seconds) const { return !IsShown() || Glance::Time() - since < seconds; }
+    bool IsFresh(double time, float seconds) const { return !IsShown() || time - since < seconds; }
 };
 
 /// Oldest first.
@@ -73,6 +74,7 @@ struct {
     Vec2 point;
     double time = 0;
 } constinit lastPress;
+constinit double lastTouch = 0;  ///< when a finger came down or up
 
 /// The last tap that has cost or asked for something.
 struct {
@@ -87,9 +89,16 @@ bool SaysWhatItSaid(const News& news) {
 
 constinit double timeSeen = 0;
 
+void CountFrame() {
+    static float usualFrame = 0;  // seconds
+    const float seconds = std::min(FrameClock::UnscaledSeconds(), kSlowFrame);
+    timeSeen += std::min(seconds, std::max(usualFrame, kLongFrame));
+    usualFrame += (seconds - usualFrame) / 4;
+}
+
 /// What happens while a frame is made is seen at its end, however long that takes.
 void DateNews() {
-    timeSeen += std::min(FrameClock::UnscaledSeconds(), kSlowFrame);
+    CountFrame();
     const double now = Glance::Time();
     for (News& news : NewsToShow()) {
         if (SaysWhatItSaid(news)) news.object = nullptr;
@@ -125,15 +134,15 @@ bool IsWhereHeTapped(Vec2 point) {
 }
 
 /// A tap on it has cost or asked for something, no longer ago than that.
-bool HasDealt(const SceneObject& button, float seconds) {
-    return lastDeal.button && button.IsBelow(*lastDeal.button) && Glance::Time() - lastDeal.time < seconds;
+bool HasDealt(const SceneObject& button, double time, float seconds) {
+    return lastDeal.button && button.IsBelow(*lastDeal.button) && time - lastDeal.time < seconds;
 }
 
 // --- what stands under the finger
 
 /// In a list it is read with the row around it; when it has just been paid or asked, with all that the window says.
 const SceneObject& ReadWith(const SceneObject& button) {
-    const auto* window = HasDealt(button, kAwaited) ? button.GetAbove<Canvas>() : nullptr;
+    const auto* window = HasDealt(button, Glance::Time(), kAwaited) ? button.GetAbove<Canvas>() : nullptr;
     if (window) return window->Object();
     const auto* list = button.GetAbove<ScrollView>();
     if (!list || !list->content || !button.IsBelow(list->content->Object())) return button;
@@ -188,22 +197,27 @@ double Glance::Time() {
     return timeSeen;
 }
 
-bool Glance::WasPossibleAt(Vec2 screenPoint) {
+bool Glance::WasPossibleAt(Vec2 screenPoint, double time) {
     if (std::ranges::any_of(ScrollView::AllAt(screenPoint), &ScrollView::IsGliding)) return false;
     const WindowHit hit = FirstWindowHit(screenPoint);
     const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
     if (hit.object && (!button || IsOverlooked(*hit.object))) return true;
-    if (button && HasDealt(*button, kDoubleTap)) return false;
+    if (button && HasDealt(*button, time, kDoubleTap)) return false;
     return std::ranges::none_of(AllNews(), [&](const News& news) {
         if (!news.object || IsOverlooked(*news.object)) return false;
-        if (!news.IsFresh(IsBehindDeal(news, hit, screenPoint) ? kSlowDoubleTap : Glance::kSeconds)) return false;
+        if (!news.IsFresh(time, IsBehindDeal(news, hit, screenPoint) ? kSlowDoubleTap : Glance::kSeconds)) return false;
         const bool isNewButton = button && IsAbout(news, *button) && !IsAskedFor(news, screenPoint);
         return isNewButton || HasUncovered(news, hit, screenPoint);
     });
 }
 
-void Glance::Pressed(Vec2 screenPoint) {
-    lastPress = {screenPoint, Time()};
+void Glance::Pressed(Vec2 screenPoint, double time) {
+    lastPress = {screenPoint, time};
+    lastTouch = time;
+}
+
+void Glance::Released(double time) {
+    lastTouch = time;
 }
 
 bool Glance::HasChangedSince(const SceneObject& button, double time) {
@@ -251,7 +265,7 @@ SceneObject* Glance::Tapped() {
 }
 
 void Glance::TapHadConsequences() {
-    if (tapped) lastDeal = {tapped, std::max(lastPress.time, Time() - kShortTap)};
+    if (tapped) lastDeal = {tapped, std::max(lastPress.time, lastTouch - kShortTap)};
 }
 
 Glance::Telling::Telling(Ref<SceneObject> object) : before(std::exchange(tapped, object)) {}

@@ -15,13 +15,15 @@ public:
     static constexpr float kSeconds = 0.33f;
     static constexpr float kDoubleTap = 0.3f;  ///< seconds between its presses; steady taps are slower
 
-    /// Seconds that the player has seen pass. A frame that takes long counts little: until its end he sees nothing new,
-    /// and nobody hears his fingers.
+    /// Seconds that the player has seen pass. A frame that takes much longer than usual counts little: until its end he
+    /// sees nothing new, and nobody hears his fingers.
     static double Time();
-    /// Whether a tap here would reach what has been there for a glance, be it in a window or below all windows.
-    static bool WasPossibleAt(Vec2 screenPoint);
-    /// A finger came down there, and counts. Another tap near by may be the second half of a double tap.
-    static void Pressed(Vec2 screenPoint);
+    /// Whether a finger that came down here at that `Time` would reach what had been there for a glance, be it in a
+    /// window or below all windows.
+    static bool WasPossibleAt(Vec2 screenPoint, double time = Time());
+    /// It does, and counts. Another tap near by may be the second half of a double tap.
+    static void Pressed(Vec2 screenPoint, double time);
+    static void Released(double time);
     /// Whether the button means something else than at that `Time`, when a finger came down on it.
     static bool HasChangedSince(const SceneObject& button, double time);
 

@@ -4,6 +4,7 @@
 #include "assets/effects/vfx_mgr.h"
 #include "assets/sound/sound_mgr.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
+#include "config/rows/map_rows.h"
 #include "core/app/global_variable.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"

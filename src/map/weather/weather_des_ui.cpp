@@ -32,22 +32,31 @@ void WeatherDesUI::OnCreate() {
 
 void WeatherDesUI::OnShow() {
     UIBase::OnShow();
-    const WeatherEnum weather = WeatherModel::weather;
-    TDGAModel::UserRightEvent(SelfEvent::Weather_Click_WeatherIcon, "天气", static_cast<int>(weather));
-    const auto kind = std::ranges::find(kKinds, weather, &Kind::weather);
+    TDGAModel::UserRightEvent(SelfEvent::Weather_Click_WeatherIcon, "天气", static_cast<int>(WeatherModel::weather));
+    secondText->SetText(L10NMgr::GetText(32700008));
+    thirdText->SetText(L10NMgr::GetText(32700006));
+    fourthText->SetText(L10NMgr::GetText(32700007));
+    ShowWeather();
+}
+
+void WeatherDesUI::Step(float) {
+    // Who opens it in the last seconds has missed the notice of the change.
+    if (shown != WeatherModel::weather) {
+        if (WeatherModel::weather == WeatherEnum::SunnyDay) return Hide();
+        ShowWeather();
+    }
+    if (shownSeconds != WeatherModel::LastTime()) ShowTimeLeft();
+}
+
+void WeatherDesUI::ShowWeather() {
+    shown = WeatherModel::weather;
+    const auto kind = std::ranges::find(kKinds, shown, &Kind::weather);
     if (kind != std::end(kKinds)) {
         titleText->SetText(L10NMgr::GetText(kind->title));
         desText->SetText(L10NMgr::GetText(kind->description));
         icon->SetPicture(WeatherModel::GetWeatherSprite());
     }
-    secondText->SetText(L10NMgr::GetText(32700008));
-    thirdText->SetText(L10NMgr::GetText(32700006));
-    fourthText->SetText(L10NMgr::GetText(32700007));
     ShowTimeLeft();
-}
-
-void WeatherDesUI::Step(float) {
-    if (shownSeconds != WeatherModel::LastTime()) ShowTimeLeft();
 }
 
 void WeatherDesUI::ShowTimeLeft() {

@@ -22,11 +22,13 @@ public:
     Ref<Button> closeButton;
 
 private:
+    void ShowWeather();
     void ShowTimeLeft();
     void OnWeatherWillChange(WeatherEnum next, float seconds);
     void OnCloseButtonClick();
 
     float shownSeconds = -1;
+    WeatherEnum shown{};
 
     BOOST_DESCRIBE_CLASS(WeatherDesUI, (UIBase),
                          (background, icon, titleText, desText, secondText, thirdText, fourthText, timeText,

@@ -51,8 +51,8 @@ void EvolutionMonsterShowItem::ShowCount() {
     if (isMet) {
         countText->SetText(Format("{0}/{1}", have, item.count));
     } else {
-        countText->SetText(Format("<color=#{0}>{1}</color>/<color=#{2}>{3}</color>", InsufficientColor, data ? 0 : have,
-                                  NorColor, item.count));
+        countText->SetText(
+            Format("<color=#{0}>{1}</color>/<color=#{2}>{3}</color>", InsufficientColor, have, NorColor, item.count));
     }
     dimMask->SetActive(!isMet);
     satisfiedTip->SetActive(isMet);

@@ -8,7 +8,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/player/unanswered/own_deed.h"
-#include "engine/base/format.h"
 #include "features/island/ms_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
@@ -24,7 +23,7 @@
 #include "ui/windows/sorting_layer_def.h"
 
 namespace {
-constexpr int kLastCreature = 23200005, kSleepingCreature = 22900034, kGoldStoreIsFull = 22900005;
+constexpr int kLastCreature = 23200005, kSleepingCreature = 22900034, kStoreIsFull = 22900005;
 constexpr float kShrinkSeconds = 0.5f;
 
 bool IsAtHome(const MapObject& creature) {
@@ -75,16 +74,20 @@ void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObjec
         }));
 }
 
-bool ObjectRemoval::PayPrice(const MapObject& mapObject) {
+int ObjectRemoval::Proceeds(const MapObject& mapObject) {
     const PlayerData& player = PlayerModel::Data();
-    const int price = mapObject.BasicData()->price;
-    const int amount = std::min(price, player.GoldCeiling() - player.CurrentGold());
+    return std::clamp(player.GoldCeiling() - player.CurrentGold(), 0, mapObject.BasicData()->price);
+}
+
+bool ObjectRemoval::PayPrice(const MapObject& mapObject) {
+    const int amount = Proceeds(mapObject);
+    const bool isPaidInFull = amount == mapObject.BasicData()->price;
+    if (!isPaidInFull) ShowToast(kStoreIsFull);
     if (amount > 0) AnimMgr::PlayFirstLevelTipFromMap(Format("+{0}", amount), mapObject.TipMountPosition());
-    if (amount < price) ShowToast(kGoldStoreIsFull);
-    if (amount < 0) return false;
+    if (PlayerModel::Data().CurrentGold() > PlayerModel::Data().GoldCeiling()) return isPaidInFull;
     if (const Ref<GoldBar> bar = GlobalVariable::ActiveGoldBar()) bar->PlayFlyInAnimationFromMap(mapObject, amount);
     PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_MONEY, GameProto::ECMT_BUY_LEVEL_TIME, amount);
-    return amount == price;
+    return isPaidInFull;
 }
 
 void ObjectRemoval::SendRemoveMapObjectInfoToServer(const MapObject& mapObject) {

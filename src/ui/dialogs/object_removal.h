@@ -15,7 +15,9 @@ public:
     /// The object shrinks to nothing, out of reach of fingers and merges; then `remove` runs, unless it has left the
     /// board meanwhile. Nothing happens to what is shrinking or merging already.
     static void ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove);
-    /// Pays its price as far as the store holds it, and shows what that is; false when it does not hold all.
+    /// What the stores still hold of its price.
+    static int Proceeds(const MapObject& mapObject);
+    /// Pays that, and shows it; false when it is not the whole price, which the player is told.
     static bool PayPrice(const MapObject& mapObject);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 };

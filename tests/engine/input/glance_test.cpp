@@ -4,6 +4,8 @@
 
 #include <functional>
 
+#include "engine/base/format.h"
+#include "engine/input/events.h"
 #include "engine/input/gestures.h"
 #include "engine/input/simulate.h"
 #include "engine/scene/clock.h"
@@ -20,6 +22,7 @@ class GlanceTest : public testing::Test, protected WindowScene {
 protected:
     GlanceTest() {
         ClockControl::UseFixedStep(0.05, 0);
+        clock.Start();
         button.Add<Button>().clicked.Add([this] { ++clicks; });
         Gestures::FingerDown().Add([this](const Gesture&) { ++touches; });
         Run(1);
@@ -34,6 +37,12 @@ protected:
     static void TapAt(Vec2 point) {
         HastyTap(point);
         Run(0.1);
+    }
+    /// Frames read once what the mouse has done since the last one, with the time of each.
+    void ReportMouse(InputEvent::Kind kind, double time, double lastRead, double now) {
+        if (time < lastRead || time >= now) return;
+        const auto stamp = static_cast<std::uint32_t>(clock.Milliseconds() - std::lround((now - time) * 1000));
+        InputEvents::Add({.kind = kind, .point = Pixel({}), .stamp = stamp});
     }
     int ClicksOfATap(Vec2 point = {}) {
         clicks = 0;
@@ -55,6 +64,7 @@ protected:
     SceneObject& cover = MakeImage("cover", top, {600, 400});
     SceneObject& glass = MakeBox("glass", &top, {600, 400}).Object();
     int clicks = 0, touches = 0;
+    Stopwatch clock;
 };
 
 TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
@@ -66,6 +76,7 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
     };
     const auto pay = [&] {
         const Glance::Telling telling(&button);
+        Glance::Pressed({}, Glance::Time());
         Glance::TapHadConsequences();
     };
     const struct {
@@ -186,6 +197,48 @@ TEST_F(GlanceTest, ADoubleTapPaysOnceAndSteadyTapsPayEach) {
             Run(pause);
         }
         EXPECT_EQ(clicks, payments);
+    }
+}
+
+TEST_F(GlanceTest, ATapCountsByTheTimeOfTheFingerHoweverLongFramesTake) {
+    cover.SetActive(false);
+    button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
+    const struct {
+        const char* what;
+        std::vector<double> taps;       ///< seconds
+        double slowFrameAt, slowFrame;  ///< the frame at that time takes so long
+        int payments;
+    } cases[] = {
+        {"steady taps", {0, 0.4, 0.8, 1.2, 1.6}, 0, 0, 5},
+        {"a double tap", {0, 0.15}, 0, 0, 1},
+        {"a slow double tap", {0, 0.28}, 0, 0, 1},
+        {"the payment takes long", {0, 0.28}, 0.1, 0.3, 1},
+        {"its answer takes long", {0, 0.28}, 0.2, 1, 1},
+        {"both taps fall into one frame", {0, 0.2}, 0, 0.5, 1},
+        {"he goes on tapping while nothing moves", {0, 0.3, 0.6, 0.9}, 0, 1.2, 1},
+        {"he goes on tapping until something moves", {0, 0.3, 0.6, 0.9}, 0.1, 1.2, 1},
+    };
+    for (const double usualFrame : {1 / 60.0, 0.1, 0.2}) {
+        for (const auto& [what, taps, slowFrameAt, slowFrame, payments] : cases) {
+            for (double begin = 0; begin < usualFrame; begin += 0.03) {
+                SCOPED_TRACE(Format("{0}, {1:F2} s after a frame of {2:F2} s", what, begin, usualFrame));
+                ClockControl::UseFixedStep(usualFrame, 0);
+                for (int frames = 0; frames < 30; ++frames) RunFrame();
+                clicks = 0;
+                for (double read = 0, now = 0; now < 3; read = now) {
+                    const bool isSlow = now <= begin + slowFrameAt && begin + slowFrameAt < now + usualFrame;
+                    const double frame = std::max(usualFrame, isSlow ? slowFrame : 0);
+                    ClockControl::UseFixedStep(frame, 0);
+                    RunFrame();
+                    now += frame;
+                    for (const double tap : taps) {
+                        ReportMouse(InputEvent::Kind::Press, begin + tap, read, now);
+                        ReportMouse(InputEvent::Kind::Release, begin + tap + 0.08, read, now);
+                    }
+                }
+                EXPECT_EQ(clicks, payments);
+            }
+        }
     }
 }
 

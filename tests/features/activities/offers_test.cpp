@@ -198,6 +198,17 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     EXPECT_NE(Tip(), L10NMgr::GetText(24300002)) << "it would cover the picture of what was bought";
     ClosePopup();
     EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
+
+    const auto nextMarket = [] {
+        const int ended = Model::marketActivityData->OnlyId();
+        Skip(7 * 24h);
+        Wait(0.5);
+        ASSERT_NE(Model::marketActivityData->OnlyId(), ended);
+    };
+    Press(Row(2, "marketList"));
+    nextMarket();
+    EXPECT_FALSE(IsOpen("MapObjectMsgUI")) << "it offers what has ended";
+    EXPECT_TRUE(CanPress("marketList/buyButton")) << "the next market opens under the player's eyes";
     Press("returnButton");
     Wait(1.5);
     EXPECT_FALSE(CanPress("returnButton"));
@@ -217,10 +228,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
         << "nothing while one waits, and nothing that is sold out";
     EXPECT_EQ(Gold(), gold - 3 * 120);
 
-    const int ended = Model::marketActivityData->OnlyId();
-    Skip(6 * 24h);
-    Wait(0.5);
-    ASSERT_NE(Model::marketActivityData->OnlyId(), ended) << "the next market opens under the player's eyes";
+    nextMarket();
     const int before = Gold();
     Press(Row(0, "goodsList"));
     EXPECT_EQ(Gold(), before - 120);

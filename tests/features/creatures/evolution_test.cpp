@@ -14,14 +14,15 @@
 namespace {
 class Evolution : public CreatureGame {
 protected:
-    /// The one that takes a 50402, a 50102, a 50202 and ten of the material.
-    static void ChooseTurtle() {
+    static void Choose(int target) {
         UIMgr::ShowUI("EvolutionUI");
         const auto& recipes = EvolutionModel::CurrentSelectTagList();
-        const auto turtle =
-            std::ranges::find(recipes, 50503, [](const auto& recipe) { return recipe.evolveData->target; });
-        Press(Row(static_cast<int>(turtle - recipes.begin())), "selectButton");
+        const auto chosen =
+            std::ranges::find(recipes, target, [](const auto& recipe) { return recipe.evolveData->target; });
+        Press(Row(static_cast<int>(chosen - recipes.begin())), "selectButton");
     }
+    /// The one that takes a 50402, a 50102, a 50202 and ten of the material.
+    static void ChooseTurtle() { Choose(50503); }
     static int Material() { return BackpackModel::GetCount(EvolutionModel::kMaterial); }
 };
 
@@ -59,6 +60,12 @@ TEST_F(Evolution, ComesOutAsTheServerBookedItWhenTheReplyIsLost) {
     EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);
     EXPECT_EQ(std::ssize(MonsterMgr::AllMonsterLineUpList()), MonsterMgr::AllMonsterCount());
     ExpectSameAfterRestart();
+}
+
+TEST_F(Evolution, CountsTheCreaturesOfARecipeThatIsStillShort) {
+    constexpr int kTakesTwo50202 = 50803;
+    Choose(kTakesTwo50202);
+    EXPECT_THAT(Texts(Find("EvolutionUI")), testing::Contains("<color=#ff4d62>1</color>/<color=#f2f3e4>2</color>"));
 }
 
 TEST_F(Evolution, SparesAStationedCreature) {

@@ -182,6 +182,25 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     ExpectIslandAgreement();
 }
 
+TEST_F(IslandRewards, AFoxMayEarnALevelWhileThePlayerReadsWhatItBrings) {
+    constexpr Point kRuin{8, 6};
+    Put(kBramble, kRuin);
+    Server().Visit([](Server::Call& call) {
+        auto& player = *Server::Island(call).data.mutable_player_data();
+        player.set_level(4);
+        player.set_exp(149);
+    });
+    Enter();
+    Touch(At(kRuin));
+    Press(At(kRuin).Object(), "button");
+    Press("prestigeButton");
+    EXPECT_FALSE(CanPress("receiveButton"));
+    Wait(21);
+    EXPECT_THAT(Texts(), testing::Contains(testing::HasSubstr("3/")));
+    Press("receiveButton");
+    TakeGoods();
+}
+
 TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Enter();
     Merge({6, 5}, {5, 6});

@@ -118,6 +118,7 @@ TEST_F(Chat, LinesAreCountedAndSentWithAPause) {
     OpenChat();
     EXPECT_EQ(ChatUIModel::MsgMount(), 0);
     EXPECT_TRUE(IsShown("worldRedDotImage"));
+    EXPECT_FALSE(IsShown("toNewDataButton")) << "the new line is in sight";
     ASSERT_EQ(ChatUIModel::allAreaChatData.size(), 1u);
     EXPECT_THAT(ChatUIModel::allAreaChatData[0]->CurrentString(),
                 testing::MatchesRegex(R"(你好 \[-50103#.+ LV\.[0-9]+\] 和 .+ LV\.[0-9]+)"));

@@ -137,6 +137,8 @@ TEST_F(Mail, TheListOfWhoComesHomeKnowsOfAClaimThatHadToWait) {
 }
 
 TEST_F(Mail, TheListIsReadSortedAndCounted) {
+    Press("expandButton");
+    Wait(1);
     const int now = TimerMgr::GetSeconds();
     const auto mail = [&](int id, int age, const std::string& rest) {
         return Format("list <identity <only_id: {0}> time: {1} display_time: {1} {2}> ", id, now - age, rest);
@@ -152,6 +154,7 @@ TEST_F(Mail, TheListIsReadSortedAndCounted) {
         Format("> month_record <month_card_id: 201 expire_time: {0}> month_record <month_card_id: 202 expire_time: 1>",
                now + 10 * kDay));
     MailModel::RequestMailListCallback(response);
+    EXPECT_EQ(Text("mailUnReadCountText"), "3") << "a new day brings the list while the menu is open";
 
     std::vector<int> order;
     std::map<int, std::string> contents;

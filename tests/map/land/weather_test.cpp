@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "core/text/l10n_mgr.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/skeleton.h"
+#include "engine/text/label.h"
 #include "features/chapters/chapter_model.h"
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/land/player_level.h"
 #include "map/weather/leaf_mgr.h"
 #include "map/weather/weather_bar.h"
+#include "map/weather/weather_des_ui.h"
 #include "map/weather/weather_model.h"
 #include "map/weather/weather_ui_ctrl.h"
 #include "protocol/messages.h"
@@ -97,6 +100,19 @@ TEST_F(Weather, ItsBarOnTheMainScreenExplainsItUntilSunshineComes) {
     EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
 }
 
+TEST_F(Weather, WhoOpensItsWindowInTheLastSecondsReadsWhatFollows) {
+    ComeHome(RainyDay, 10);
+    const auto& window = *UIMgr::ShowUI<WeatherDesUI>("WeatherDesUI");
+    Skip(11);
+    Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(Windy, 10));
+    RunFrames(2);
+    EXPECT_EQ(window.titleText->Text(), L10NMgr::GetText(32700011));
+    Skip(11);
+    Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(SunnyDay, 100));
+    RunFrames(2);
+    EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
+}
+
 TEST_F(Weather, OnlySunshineOutlastsItsEnd) {
     ComeHome(SunnyDay, 0);
     EXPECT_NEAR(WeatherModel::LastTime(), 15, 1);
@@ -122,6 +138,20 @@ TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
         RunSeconds(2.1);
         EXPECT_TRUE(WeatherModel::weatherUICtrl()->rainParticles->IsActiveInTree());
         EXPECT_FALSE(WeatherModel::weatherUICtrl()->windParticles->IsActiveInTree());
+    }
+}
+
+TEST_F(Weather, WhatBecameOfACharmBetweenTwoMapsIsSeenAtHome) {
+    for (const bool works : {true, false}) {
+        ComeHome(Windy, 100);
+        WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
+        MapMgr::ClearAllMapData();
+        auto reply = Forecast(RainyDay, 600);
+        if (!works) reply.set_status(GameProto::GAME_COMMON_STATUS_NIL);
+        Answer(Asked(CmdProto::ChangeWeatherByProp).at(0), CmdProto::ChangeWeatherByProp + 1, reply);
+        Load(TestMap::Lawn(4, 4).With({2, 1}, WeatherModel::RAIN_PROPS));
+        ASSERT_EQ(At(2, 1) == nullptr, works);
+        if (!works) EXPECT_TRUE(At(2, 1)->IsCanBeSelected());
     }
 }
 

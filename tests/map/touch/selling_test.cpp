@@ -4,17 +4,19 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/handbook/handbook_model.h"
-#include "map/objects/widgets/first_level_tip.h"
+#include "features/shop/popups/sell_good_window_ui.h"
 #include "map/panels/buy_special_ui.h"
 #include "map/panels/map_object_detail.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/touch/hand.h"
 #include "monsters/focus_collect.h"
 #include "protocol/messages.h"
-#include "ui/pools/component_pool.h"
 #include "ui/widgets/price_button.h"
 #include "ui/windows/ui_mgr.h"
 
+using testing::AllOf;
+using testing::EndsWith;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -53,20 +55,16 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     GrowUp();
     player().SetGoldCeiling(100);
 
-    const struct {
-        int before, after;
-        std::string shown;
-    } sales[] = {{10, 16, "+6"}, {96, 100, "+4"}, {100, 100, ""}};
-    for (const auto& [before, after, shown] : sales) {
+    const std::string& isFull = L10NMgr::GetText(22900005);
+    for (const auto& [before, after] : {std::pair(10, 16), {96, 100}, {100, 100}}) {
         player().SetCurrentGold(before);
+        CommonObjectMgr::ThirdLevelTip()->text->SetText("");
         if (!At(3, 3)) Put({3, 3}, kBush), Tap(Point(3, 3));
         TakeSent();
         Click(*panel->sellButton);
-        const auto tips = CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList();
-        EXPECT_EQ(tips.empty() ? "" : tips.front()->Object().GetBelow<Label>()->Text(), shown);
-        EXPECT_EQ(Toast() == "阳光币存满了", after == 100);
         RunSeconds(2);
         EXPECT_EQ(player().CurrentGold(), after);
+        EXPECT_EQ(Toast() == isFull, after == 100);
         EXPECT_EQ(At(3, 3), nullptr);
         EXPECT_TRUE(panel->noObject->IsActive());
         const auto reports = TakeReports();
@@ -77,7 +75,9 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     Put({3, 3}, kTree);  // nine saplings went into it
     Tap(Point(3, 3));
     Click(*panel->sellButton);
-    EXPECT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));
+    ASSERT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));
+    EXPECT_THAT(UIMgr::GetUI<SellGoodWindowUI>("SellGoodWindowUI")->desText->Text(),
+                AllOf(HasSubstr(">0<"), EndsWith(L10NMgr::GetText(23200009))));
     EXPECT_TRUE(At(3, 3));
 }
 

@@ -67,8 +67,11 @@ void MarketActivityUI::InitMarketUI(const std::shared_ptr<ActivityTaskData>& mar
 }
 
 void MarketActivityUI::FollowModel() {
-    if (!data || !Object().IsActiveInTree()) return;
-    data = ActivityTaskUIModel::GetOneActivity(data->OnlyId());
+    if (!Object().IsActiveInTree()) return;
+    const auto present = data ? ActivityTaskUIModel::GetOneActivity(data->OnlyId()) : nullptr;
+    const auto next = ActivityTaskUIModel::marketActivityData;
+    if (!present && next) return InitMarketUI(next);  // it opens under the player's eyes when the last one ends
+    data = present;
     ShowGoods();
 }
 

@@ -40,6 +40,7 @@ void MSShopItem::Created() {
     sellButton->clicked.Add(this, &MSShopItem::OnSellButtonClick);
     freeButton->clicked.Add(this, &MSShopItem::OnFreeButtonClick);
     MSShopUIModel::Event_ShopBuyOver.Add(this, &MSShopItem::InitUI);
+    MSGloryModel::Event_LevelChange.Add(this, [this](int, int) { InitUI(); });
 }
 
 void MSShopItem::SetData(MSShopUIModel::Entry entry) {

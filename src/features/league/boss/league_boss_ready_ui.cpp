@@ -19,6 +19,7 @@
 #include "features/handbook/handbook_model.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/league/league_boss_ui_model.h"
+#include "features/league/league_model.h"
 #include "features/league/league_records.h"
 #include "features/league/league_timers.h"
 #include "features/league/league_view.h"
@@ -38,6 +39,7 @@
 #include "ui/dialogs/describe_ui.h"
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/motion/ui_animation.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/widgets/countdown_label.h"
 #include "ui/widgets/price_button.h"
@@ -199,7 +201,8 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     event.set_use_diamond(static_cast<std::uint32_t>(diamonds));
     attack.Send(CmdProto::AllianceCmdActLevelBoss, event, [this](const auto& answer) {
         RefreshLineUpPanel();  // a slot that was tapped meanwhile has kept its creature
-        if (answer) ServerReply_LeagueAttackBoss(*answer);
+        if (answer) return ServerReply_LeagueAttackBoss(*answer);
+        SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
     });
 }
 

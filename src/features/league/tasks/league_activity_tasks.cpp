@@ -29,6 +29,7 @@
 #include "map/objects/map_object.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
+#include "ui/notices/overtaken.h"
 #include "ui/notices/toast.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/rewards/reward_pairs.h"
@@ -66,9 +67,16 @@ std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alli
     return [rewards] { ComUtil::AddPlayerData(rewards); };
 }
 
-void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
+/// Another member, midnight or his leader, who has put him out, came first.
+void AskWhatHolds() {
+    LeagueModel::ClientRequest_OwnerLeagueData();
+    LeagueActivityTasks::ReqeustLeagueActivityTaskData();
+}
+
+void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore, bool isOwnDeed = false) {
     if (resets != resetsBefore) return;
     if (answer.IsLost()) return AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
+    if (!answer && isOwnDeed) return SayThatItHasChanged(&AskWhatHolds);
     if (!answer) return LeagueActivityTasks::ReqeustLeagueActivityTaskData();  // what is shown already was refused
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
@@ -239,9 +247,10 @@ Alliance_task_event LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE
 
 void LeagueActivityTasks::Report(const Alliance_task_event& event, std::function<void()> booked) {
     ++reports;
-    const auto answered = [resetsBefore = resets, booked = std::move(booked)](const auto& answer) {
+    const bool isOwnDeed = event.type() != GameProto::ACT_TASK_TYPE_TIMER_OUT;
+    const auto answered = [resetsBefore = resets, isOwnDeed, booked = std::move(booked)](const auto& answer) {
         if (answer && booked) booked();
-        TakeTotal(answer, resetsBefore);
+        TakeTotal(answer, resetsBefore, isOwnDeed);
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, answered);
 }
@@ -270,7 +279,8 @@ void LeagueActivityTasks::RequestServerReceiveTask(LeagueTaskPtr task) {
         GlobalVariable::HideLinkServer();
         if (resets != resetsBefore) return;
         if (answer.IsLost()) AskAfterReconnect(&ReqeustLeagueActivityTaskData);
-        if (answer) ReqeustServerReceiveTaskCallback(*answer, task);
+        if (answer) return ReqeustServerReceiveTaskCallback(*answer, task);
+        SayIfOvertaken(answer, &AskWhatHolds);
     });
 }
 

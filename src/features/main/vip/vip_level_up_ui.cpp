@@ -15,7 +15,7 @@
 template class RegisterClass<VIPLevelUpUI>;
 
 namespace {
-constexpr int kGiftIsInMail = 92300027, kMailOpensLater = 92300063;
+constexpr int kGiftIsInMail = 92300027, kMailOpensLater = 92300064;
 }  // namespace
 
 void VIPLevelUpUI::OnShow() {

@@ -22,7 +22,7 @@ template class RegisterClass<SellGoodWindowUI>;
 
 namespace {
 
-constexpr int kQuestion = 23200002;
+constexpr int kQuestion = 23200002, kNoRoomForMore = 23200009;
 
 void ShowItem(Image& image, int id, float size) {
     UIUtil::SetSpritePreserveAspectAndSize(image, ComUtil::GetSprite(TextOf(id)), {size, size});
@@ -41,8 +41,10 @@ void SellGoodWindowUI::OnShow(const std::any& param1) {
     sellingMapObject = std::any_cast<Ref<MapObject>>(param1);
     const MapObject& object = *sellingMapObject;
     const MapObjectData& row = *object.BasicData();
-    desText->SetText(Format(L10NMgr::GetText(kQuestion), L10NMgr::GetText(row.name),
-                            Format("<color=#914477>{0}</color>", row.price)));
+    const int proceeds = ObjectRemoval::Proceeds(object);
+    const std::string question =
+        Format(L10NMgr::GetText(kQuestion), L10NMgr::GetText(row.name), Format("<color=#914477>{0}</color>", proceeds));
+    desText->SetText(proceeds == row.price ? question : Format("{0}\n{1}", question, L10NMgr::GetText(kNoRoomForMore)));
     ShowItem(*iconImage, object.Id(), 218);
     const bool isBubble = object.IsSpecialBall() && object.mergeData;
     subIconImage->SetEnabled(isBubble);

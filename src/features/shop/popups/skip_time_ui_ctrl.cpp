@@ -6,7 +6,6 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
-#include "engine/scene/frame.h"
 #include "engine/scene/register.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
@@ -21,7 +20,6 @@ template class RegisterClass<SkipTimeUICtrl>;
 namespace {
 
 constexpr int kRestTitle = 22700001, kRestText = 22700002, kBuildTitle = 22700003, kBuildText = 22700004;
-constexpr int kFramesPerRefresh = 30;
 constexpr int kGuideStepOfWindow = 30020;
 
 bool IsOutpost(const MapObject& building) {
@@ -61,7 +59,6 @@ void SkipTimeUICtrl::OnHide() {
 }
 
 void SkipTimeUICtrl::Step(float) {
-    if (FrameClock::Count() % kFramesPerRefresh != 0) return;
     const bool wasNeeded = gem >= 1;
     RefreshPrice();
     if (wasNeeded && gem < 1) Hide();  // everybody has woken up by himself

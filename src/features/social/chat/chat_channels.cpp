@@ -81,6 +81,11 @@ void ChatChannels::ShowChannels() {
     for (const ChatUIType each : kChannels) ChatUIModel::ChannelOf(each).cameWhileScrolledAway = 0;
     RefreshTip();
     startDetectionOldMsgIndex = true;
+    int& newLines = ChatUIModel::ChannelOf(channel).cameWhileClosed;
+    if (TabOf(channel).list.GetItem(LineCount(channel) - newLines)) {
+        newLines = 0;  // all are in sight, and the button would cover one
+        toNewDataButton->Object().SetActive(false);
+    }
     RefreshRedDots();
     areaCountryImage->SetPicture(L10NMgr::GetCurrentCountryIcon());
 }

@@ -1,0 +1,16 @@
+// Alone in its folder, which is compiled as one: the desktop's headers take names like None and Drawable for
+// themselves.
+
+#include "engine/input/desktop/mouse_stamp.h"
+
+#include <SDL_syswm.h>
+
+std::optional<std::uint32_t> MouseStampOf(const SDL_SysWMmsg& message) {
+#ifdef SDL_VIDEO_DRIVER_X11
+    const XEvent& event = message.msg.x11.event;
+    if (message.subsystem != SDL_SYSWM_X11) return {};
+    if (event.type == ButtonPress || event.type == ButtonRelease) return static_cast<std::uint32_t>(event.xbutton.time);
+    if (event.type == MotionNotify) return static_cast<std::uint32_t>(event.xmotion.time);
+#endif
+    return {};
+}
