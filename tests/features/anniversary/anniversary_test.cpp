@@ -57,12 +57,6 @@ void WaitForStep(TutorialSection section, int step) {
     });
 }
 
-void TakeGiftOfGuide() {
-    Game::Press("DuplicateEntryUnlockTipUI/confirmButton");
-    Game::Wait(2);
-    Game::Press("confirmButton");
-}
-
 void TapGate() {
     const Vec3 gate = MapMgr::Instance()->anniversaryEntrance->Position();
     Game::LookAt(gate, gate);

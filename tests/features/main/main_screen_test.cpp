@@ -82,6 +82,9 @@ TEST_F(MainScreen, LevelsOpenDoorsAndNoneCoversAnother) {
         if (level > 1) BeLevel(level);
         for (const auto& [door, opensAt] : doors) EXPECT_EQ(IsShown(door), level >= opensAt) << door << " " << level;
         EXPECT_EQ(IsShown("helpTipText"), level < 6);
+        UIMgr::ShowUI("VIPLevelUpUI");
+        EXPECT_EQ(Text("giftText") == L10NMgr::GetText(92300027), level >= 6) << "the gift is in the mail";
+        UIMgr::HideUI("VIPLevelUpUI");
         if (level == 20) {
             Announce<LinkActivityModel>(1, 90'000);
             Announce<YearAttendanceModel>(1, 9000);

@@ -142,9 +142,7 @@ TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
 TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     ReopenGuides({Anniversary, CoinBlowUP});
     AnniversaryModel::Initialize(false);
-    Press("DuplicateEntryUnlockTipUI/confirmButton");
-    Wait(2);
-    Press("confirmButton");
+    AnniversaryTrip::TakeGiftOfGuide();
     WaitForStep(Anniversary, 29010);
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
