@@ -104,6 +104,8 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Wait(1);
     Picture("guide_island_gate");
     Press("MSGuideUI/entranceButton");
+    WaitForStep(MSEntranceGuide, 31010);
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand invites, but holds no garden";
     Follow(MSEntranceGuide, 31010);
     Press("DuplicateEnranceUI/closeButton");  // the next time its cards stand in another order
     Wait(1);

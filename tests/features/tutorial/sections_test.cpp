@@ -167,6 +167,13 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     EXPECT_EQ(Top(), "OutpostUI");
 }
 
+TEST_F(Guides, ShowTheOutpostToWhoGoesThereBeforeTheIsland) {
+    ReopenGuides({Anniversary, MSEntranceGuide});
+    TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;  // as an earlier session has left it
+    AnniversaryTrip::GoThere();
+    WaitForStep(Anniversary, 29050);
+}
+
 class StoredGuides : public Game {};
 
 TEST_F(StoredGuides, AreTakenUpOrSkipped) {
