@@ -6,6 +6,7 @@
 #include "account/platform/zorv_native_call_game.h"
 #include "core/app/server_choice.h"
 #include "core/text/l10n_mgr.h"
+#include "core/text/word_for_word.h"
 #include "engine/base/files.h"
 #include "engine/device/web.h"
 #include "engine/scene/queue.h"
@@ -35,9 +36,10 @@ void PretendStore::Purchase(const std::string& ticket, const std::string& detail
     const std::string receipt = detail.at("ticketMessage").as_string().c_str();
     switch (outcome) {
         case PretendPayment::Ask:
-            return AskThePlayer(ticket, receipt,
-                                Format(L10NMgr::GetText(kQuestion), detail.at("desc").as_string().c_str(),
-                                       detail.at("price").to_number<float>()));
+            return AskThePlayer(
+                ticket, receipt,
+                Format(L10NMgr::GetText(kQuestion), InGameLanguage(detail.at("desc").as_string().c_str()),
+                       detail.at("price").to_number<float>()));
         case PretendPayment::Succeed:
             return Pay(ticket, receipt);
         case PretendPayment::Cancel:
