@@ -559,6 +559,8 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     WaitForStep(kGuide, 29010);
     ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
     Press("MSGuideUI/entranceButton");
+    WaitForWindow("NoviceWelfareUI");
+    Press("NoviceWelfareUI/closeButton");
     WaitForStep(kIslandGuide, 31010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "two hands would point to one gate";
     LeaveForChapter(1);
@@ -572,8 +574,6 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     UntilPlaying();
     Press("backBaseCampButton");
     UntilPlaying();
-    WaitForWindow("NoviceWelfareUI");
-    Press("NoviceWelfareUI/closeButton");
     WaitForStep(kGuide, 29010);
 }
 
