@@ -111,7 +111,7 @@ void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
     if (!mapObject) return;
 
     const MapObjectData& row = *mapObject->BasicData();
-    objectName->SetText(L10NMgr::GetText(row.name));
+    objectName->SetText(GlobalVariable::GetMonsterName(*mapObject));
     objectRariryText->SetText(Format("Lv.{0}", row.level));
     UIUtil::SetSpritePreserveAspectAndSize(*objectRarityIcon, GlobalVariable::GetMapobjectQualityIcon(row.rarity),
                                            {55, 55});

@@ -115,10 +115,13 @@ TEST_F(Panel, LeadsToTheHandbookWhereThisHasAPage) {
     }
 }
 
-TEST_F(Panel, KeepsTheLastCreature) {
+TEST_F(Panel, CallsACreatureByItsNameAndKeepsTheLast) {
     Begin(TestMap::Lawn(4, 4));
     GrowUp();
-    panel->ShowItemDetailInformation(&MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
+    creature.SetMonsterName("Pip");
+    panel->ShowItemDetailInformation(&creature);
+    EXPECT_EQ(panel->objectName->Text(), "Pip");
     Click(*panel->sellButton);
     EXPECT_EQ(Toast(), L10NMgr::GetText(23200005));
 }
