@@ -100,6 +100,11 @@ void MapObjectDetail::Created() {
     ShowItemDetailInformation(nullptr);
 }
 
+/// The player can rename a creature while it is selected.
+void MapObjectDetail::Step(float) {
+    if (selectedMapObject) objectName->SetText(GlobalVariable::GetMonsterName(*selectedMapObject));
+}
+
 void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
     selectedMapObject = mapObject;
     if (SceneObject* entrance = Object().Child("miraclePlacementUIEntrance")) entrance->SetActive(false);
