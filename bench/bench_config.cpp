@@ -81,7 +81,8 @@ void FindRow(benchmark::State& state) {
     std::thread([] {}).join();  // the game has threads, which makes shared pointers count with care
     std::size_t i = 0;
     for (auto _ : state) {
-        benchmark::DoNotOptimize(TableDataMgr::GetSingleMapObjectData(ids[i])->level);
+        int level = TableDataMgr::GetSingleMapObjectData(ids[i])->level;
+        benchmark::DoNotOptimize(level);
         i = i + 1 == ids.size() ? 0 : i + 1;
     }
 }
@@ -93,7 +94,8 @@ void FindInFlatMap(benchmark::State& state) {
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) rows.emplace(row->id, row.get());
     std::size_t i = 0;
     for (auto _ : state) {
-        benchmark::DoNotOptimize(rows.find(ids[i])->second->level);
+        int level = rows.find(ids[i])->second->level;
+        benchmark::DoNotOptimize(level);
         i = i + 1 == ids.size() ? 0 : i + 1;
     }
 }

@@ -35,7 +35,7 @@ const Writer* PresentWriter() {
 }
 
 bool IsBoardComplete() {
-    return LocalCache::KnowsCountdowns() && MapMgr::IsInPlay() && !MapMgr::MapGrids().IsEmpty();
+    return LocalCache::KnowsCountdowns() && MapMgr::IsInPlay();
 }
 
 void SaveWhenDue() {

@@ -101,6 +101,12 @@ Facts FactsOfShownMap() {
 
 }  // namespace
 
+void TakeGiftOfGuide() {
+    Game::Press("DuplicateEntryUnlockTipUI/confirmButton");
+    Game::Wait(2);
+    Game::Press("confirmButton");
+}
+
 void GoThere() {
     Game::StopCamera();
     Game::Press("activityEntranceButton");

@@ -13,6 +13,8 @@ namespace AnniversaryTrip {
 constexpr int kLight = 10701, kCoin = 10801, kWishingTree = 20702, kOutpost = 70042;
 constexpr int kCurrency = 16;
 
+/// He reads that there is such a map, and takes the gift that comes with the news.
+void TakeGiftOfGuide();
 void GoThere();
 void GoHome();
 void OpenOutpost(const MapObject& outpost);

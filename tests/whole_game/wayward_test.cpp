@@ -21,6 +21,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "follower.h"
+#include "game/anniversary_trip.h"
 #include "game/board_hand.h"
 #include "game/board_rules.h"
 #include "game/hasty_tap.h"
@@ -83,9 +84,7 @@ void TapGate(const SceneObject& gate) {
 
 void ReceiveGift() {
     AnniversaryModel::Initialize(false);
-    Game::Press("DuplicateEntryUnlockTipUI/confirmButton");
-    Game::Wait(2);
-    Game::Press("confirmButton");
+    AnniversaryTrip::TakeGiftOfGuide();
 }
 
 void GoToAnniversary() {
@@ -97,10 +96,7 @@ void GoToAnniversary() {
 
 void GoToIsland() {
     if (island::IsPlayed() || Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
-    Game::Press("activityEntranceButton");
-    Game::Press(Game::Row(0), "entranceButton");
-    Game::WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
-    Game::Wait(3);
+    GuidedGame::GoToIsland();
 }
 
 void LoadIsland() {

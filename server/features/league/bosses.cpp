@@ -83,6 +83,15 @@ BossReply Attack(Call& call, SharedLeague& league, const Boss_level_data& boss,
     return reply;
 }
 
+ServerSave::LeagueMembership& AttacksOfToday(Call& call) {
+    auto& attacker = call.Saved<ServerSave::LeagueMembership>();
+    if (attacker.attacks_end() <= call.Now()) {
+        attacker.set_attacks_end(StartOfDay(call.Now()) + kDay);
+        attacker.set_attacks(0);
+    }
+    return attacker;
+}
+
 /// The client takes the diamonds and gives the loot at the answer, whatever that says, also to whom his leader has put
 /// out while he fought. It reports the ball and the league's coins itself.
 void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
@@ -92,14 +101,12 @@ void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
         std::erase_if(loot, [](const Item& item) { return item.id == kLeagueCoins; });
         GrantWithoutBall(call, loot);
     }
+    // An attack that began before midnight leaves the new day its free attack.
+    ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
+    if (StartOfDay(attacker.attack_begun_at()) == StartOfDay(call.Now())) attacker.set_attacks(attacker.attacks() + 1);
 }
 
 BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const Alliance_boss_level_event& event) {
-    // An attack that began before midnight leaves the new day its free attack.
-    if (StartOfDay(call.Saved<ServerSave::LeagueMembership>().attack_begun_at()) == StartOfDay(call.Now())) {
-        Alliance_member_item& member = *MemberOf(league, call.player.Id());
-        member.set_attack_count(member.attack_count() + 1);
-    }
     if (boss.is_dead()) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_DEAD);
 
     Hurt(call.world, league, boss, call.player.Id(), event.attack_value());
@@ -112,11 +119,6 @@ BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
     SharedLeague* league = Own(call);
     if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) PayForAttack(call, event);
     if (!league) return Refusal<BossReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
-    Alliance_member_item& member = *MemberOf(*league, call.player.Id());
-    if (member.refresh_time() <= call.Now()) {
-        member.set_refresh_time(static_cast<std::uint32_t>(StartOfDay(call.Now()) + kDay));
-        member.set_attack_count(0);
-    }
     Boss_level_data* boss =
         FindIf(Bosses(call.world, *league), [&](const auto& each) { return each.level() == event.attack_level(); });
 
@@ -124,8 +126,9 @@ BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
     if (event.type() == ACT_BOSS_LEVEL_TYPE_GET_DATA) {
         *reply.mutable_data() = league->data().level_data();
         reply.mutable_data()->set_refresh_time(call.world.Saved<ServerSave::LeagueClock>().week_end());
-        reply.set_refresh_time(member.refresh_time());
-        reply.set_attack_count(member.attack_count());
+        const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
+        reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));
+        reply.set_attack_count(attacker.attacks());
         return reply;
     }
     if (!boss) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_LEVEL_ERROR);

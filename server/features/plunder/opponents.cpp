@@ -130,8 +130,10 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
         case GameProto::PLUNDER_OPERATE_DISPLAY:
             plunder.set_shows_last_week(false);
             return Trophies(call);
-        case GameProto::PLUNDER_CREATE_INIT_DATA:
         case GameProto::PLUNDER_OPERATE_GET_TROPHY:
+            EndSeason(call);
+            [[fallthrough]];
+        case GameProto::PLUNDER_CREATE_INIT_DATA:
             return Trophies(call);
         default:
             return {};

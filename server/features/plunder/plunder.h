@@ -31,6 +31,10 @@ Row RankOf(Tables& tables, unsigned trophies);
 /// What the attacker gains or loses by a fight with so many stars; the rule is that of the client.
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak);
 
+/// If one has ended, and the player has fought in it, he loses some trophies. It must come with an answer that tells
+/// him their number: by that he takes the next result for a gain or a loss.
+void EndSeason(Call& call);
+
 /// The player's record, with the wins of an earlier day forgotten.
 ServerSave::Plunder& PlunderOfToday(Call& call);
 

@@ -11,6 +11,7 @@ namespace Server {
 namespace {
 
 constexpr int kArenaBands = 1, kPodium = 3;
+constexpr std::int64_t kLongestFight = 300;
 constexpr unsigned kTrophiesThatStay = 600;  // of the rest a quarter is lost when a season ends
 
 /// The best first.
@@ -90,11 +91,20 @@ void SendReward(Call& call) {
     }
 }
 
-/// The season ends only for a player who has fought in it.
+void RegisterSeason(Registry& on) {
+    on.Command(CmdProto::PlunderCmdRankEvent, Season);
+    on.After(CmdProto::RankSerCmdRank, Ranking);
+    on.Greeting([](Call& call, GameProto::Login_response&) { EndSeason(call); });
+}
+const Feature seasonPart("plunder", RegisterSeason);
+
+}  // namespace
+
 void EndSeason(Call& call) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
     const int round = PeriodOf(call.world, "arena").round;
-    if (plunder.season() == round) return;
+    const bool isFighting = plunder.opponent() != 0 && call.Now() < plunder.found_at() + kLongestFight;
+    if (plunder.season() == round || isFighting) return;
     Podium(call.world);  // before anybody loses trophies
     plunder.set_season(round);
     if (!plunder.has_fought()) return;
@@ -108,12 +118,4 @@ void EndSeason(Call& call) {
     plunder.set_shows_last_week(RankOf(call.tables, trophies).Id() != RankOf(call.tables, kept).Id());
 }
 
-void RegisterSeason(Registry& on) {
-    on.Command(CmdProto::PlunderCmdRankEvent, Season);
-    on.After(CmdProto::RankSerCmdRank, Ranking);
-    on.CatchUp(EndSeason);
-}
-const Feature seasonPart("plunder", RegisterSeason);
-
-}  // namespace
 }  // namespace Server

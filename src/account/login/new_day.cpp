@@ -23,6 +23,7 @@ constexpr void (*kDailyLoads[])() = {
     &MajorFestivalsLotteryModel::RenewFreeTickets,
     &PlunderInitialPromptUIModel::LoadFreeRaids,
     &PlunderUICtrl::RefreshDailyStages,
+    &PlunderUICtrl::RequestPlunderCurrentTCount,
     &CheckActivityModel::Requset_CheckActivityData,
     &MailModel::RequestMailList,
 };

@@ -83,6 +83,7 @@ constexpr int kLongestTrace = 280;
 constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 30700014, kOk = 30700015;
 
 constinit NetworkKind previousNetworkReachability = NetworkKind::None;
+constinit float uncountedTime = 0;  ///< seconds since the online time was last counted
 
 /// What each feature does once when the application starts. Some handlers must hear of a loaded map before the root.
 constexpr void (*kFeatureStarts[])() = {
@@ -222,9 +223,13 @@ void GameMgr::Step(float seconds) {
     if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
 }
 
+/// Once a second, since the question looks through the tasks.
 void GameMgr::CountOnlineTime(float seconds) {
+    uncountedTime += seconds;
+    if (uncountedTime < 1) return;
+    const float passed = std::exchange(uncountedTime, 0);
     if (!QitianleModel::startStatisticsTime()) return;
-    onlineTime += seconds;
+    onlineTime += passed;
     if (onlineTime < kOnlineTask) return;
     onlineTime = 0;
     Preferences::SetFloat(kOnlineTime, 0);

@@ -18,7 +18,6 @@
 #include "features/island/entry/duplicate_entry_unlock_tip_ui_ctrl.h"
 #include "features/island/ms_model.h"
 #include "features/plunder/plunder_line_up_data.h"
-#include "features/plunder/world_war_mgr.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
@@ -61,16 +60,15 @@ bool DoesIslandComeFirst() {
            TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
 }
 
+/// A load may have taken the level back while the news waited.
 bool CanPresentMap() {
-    return IsIn(GameState::MainSceneMode) && Model::ExitMonsterForAnniversary() &&
+    return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() && Model::ExitMonsterForAnniversary() &&
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
 /// A guide that was begun in an earlier session goes on where it stood, without a second gift.
 void PresentMap() {
     if (!CanPresentMap()) return;
-    // Sparks may have brought him the level while he reads something else.
-    if (WorldWarMgr::IsBattleViewOn() || UIMgr::CurrentUI() != UIMgr::GetUI("MainUI")) return TellWhenFree(&PresentMap);
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
     camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);
@@ -86,7 +84,7 @@ void PresentMap() {
 void OnLevelChanged() {
     if (PlayerModel::Data().Level() < Model::ENTRANCE_UNLOCK_LEVEL()) return;
     PlayerModel::Data().Event_LevelChanged.Remove(&OnLevelChanged);
-    PresentMap();
+    TellAtHome(&PresentMap);
 }
 
 // --- the steps of a load
@@ -176,7 +174,7 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
         if (!isComplete) return AbandonLoad();
         RequestData();
     });
-    PresentMap();
+    TellAtHome(&PresentMap);
 }
 
 void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& data) {

@@ -36,6 +36,10 @@ Vec2 BaseCampHandBookItem::SizeFor(const Handbook_ObjectTypeData& chain) {
 
 void BaseCampHandBookItem::Created() {
     HandbookModel::Event_UnlockOneHandbook.Add(this, &BaseCampHandBookItem::Event_UnlockOneHandbookHandler);
+    // Creatures harvest on, and may bring something new, while the player reads.
+    HandbookModel::Event_CanClickCountChanged.Add(this, [this] {
+        if (data) Init();
+    });
 }
 
 void BaseCampHandBookItem::Show(std::shared_ptr<Handbook_ObjectTypeData> chain) {

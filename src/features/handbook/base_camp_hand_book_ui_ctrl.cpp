@@ -48,6 +48,7 @@ void BaseCampHandBookUICtrl::OnCreate() {
     HandBookTagItem::Event_TagButtonClick.Add(this, &BaseCampHandBookUICtrl::Event_TagButtonClickHander);
     BaseCampHandBookSubItem::Event_AddMonsterPowerAnimation.Add(
         this, &BaseCampHandBookUICtrl::Event_AddMonsterPowerAnimationHandler);
+    HandbookModel::Event_CanClickCountChanged.Add(this, [this] { RefreshUI(type); });
     UIMgr::Event_UIHide.Add(this, &BaseCampHandBookUICtrl::EventHideUI);
 }
 
@@ -93,7 +94,6 @@ void BaseCampHandBookUICtrl::Event_AddMonsterPowerAnimationHandler(const Handboo
                                                                    float newBonus) {
     chainScoreDialog->PlayFor(entry, oldBonus, newBonus);
     RefreshScore();
-    RefreshUI(type);
 }
 
 void BaseCampHandBookUICtrl::PlayFlyInAnimationFromUIElement_Lingshi(const Image& uiElement, int changeCount) {

@@ -186,16 +186,18 @@ void MailModel::SetWillExpireMailCount(int count) {
     Event_MailWillExpireCountChange();
 }
 
+int MailModel::UnReciveMailCount() {
+    return static_cast<int>(std::ranges::count_if(mailDataList, &MailData::HasUnclaimedReward));
+}
+
 void MailModel::ZeroCounts() {
-    SetUnReciveMailCount(0);
     SetUnReadMailCount(0);
     SetWillExpireMailCount(0);
 }
 
 void MailModel::CountMails() {
-    unReciveMailCount = unReadMailCount = willExpireMailCount = 0;
+    unReadMailCount = willExpireMailCount = 0;
     for (const auto& mail : mailDataList) {
-        if (!mail->isReceive) ++unReciveMailCount;
         if (!mail->isRead) ++unReadMailCount;
         if (mail->isRead && mail->ShowExpireTip()) ++willExpireMailCount;
     }

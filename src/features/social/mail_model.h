@@ -60,8 +60,7 @@ public:
     static void SetUnReadMailCount(int count);
     static int WillExpireMailCount() { return willExpireMailCount; }
     static void SetWillExpireMailCount(int count);
-    static int UnReciveMailCount() { return unReciveMailCount; }
-    static void SetUnReciveMailCount(int count) { unReciveMailCount = count; }
+    static int UnReciveMailCount();                                       ///< those whose reward waits to be claimed
     static int JuniorMonthCardRemain() { return juniorMonthCardRemain; }  ///< days
     static int SeniorMonthCardRemain() { return seniorMonthCardRemain; }
 
@@ -78,6 +77,6 @@ private:
 
     static constinit inline Mails mailDataList, changedDataList;
     static constinit inline bool hasMissedList = false;
-    static constinit inline int unReciveMailCount = 0, unReadMailCount = 0, willExpireMailCount = 0;
+    static constinit inline int unReadMailCount = 0, willExpireMailCount = 0;
     static constinit inline int juniorMonthCardRemain = 0, seniorMonthCardRemain = 0;
 };

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "features/anniversary/anniversary_model.h"
-#include "features/island/ms_model.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_section.h"
@@ -52,7 +51,6 @@ constexpr CameraRule kCameraRules[] = {
     {MainSceneMode, NewMandatory_FiveNerge, kAnyStep},
     {AnniversaryScene, Anniversary, GuideStep::TapOutpost},
     {AnniversaryScene, AnniversarySkip, kAnyStep},
-    {MainSceneMode, MSEntranceGuide, kAnyStep},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::MergeIslanders},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::FirstIslandArea},
@@ -73,8 +71,7 @@ bool Applies(const Rule& rule) {
 
 /// A guide that leads to a map where nobody can go must not hold the camera.
 bool CanGoOn(TutorialSection section) {
-    if (section == Anniversary) return AnniversaryModel::ExitMonsterForAnniversary();
-    return section != MSEntranceGuide || MSModel::IsIslandOpen();
+    return section != Anniversary || AnniversaryModel::ExitMonsterForAnniversary();
 }
 
 }  // namespace

@@ -135,8 +135,9 @@ void WarnOfTooManyCreatures() {
 }
 }  // namespace
 
+/// Between two maps there is no board, while the game may still be in the former one's state.
 bool BoardRegistry::IsInPlay() {
-    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing;
+    return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }
 
 // --- out of the pool

@@ -17,7 +17,7 @@ void Unfinished::Add(Tween motion) {
 
 void Unfinished::Finish() {
     if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene, GameState::MountainsSeas)) return;
-    if (!MapMgr::IsInPlay() || MapMgr::MapGrids().IsEmpty() || !LocalCache::KnowsCountdowns()) return;
+    if (!MapMgr::IsInPlay() || !LocalCache::KnowsCountdowns()) return;
     const NoDeedOfTap leaving;
     // In this order: powers cure the land of an area that has just opened, and a merge may release some.
     Guarded([] {

@@ -9,6 +9,6 @@ class Unfinished {
 public:
     /// This motion's end changes the board.
     static void Add(Tween motion);
-    /// The player leaves the board. Each counts as whoever has begun it, and not as a deed of the tap that leads away.
+    /// The player leaves the board. What the game began by itself does not become his deed by the tap that leads away.
     static void Finish();
 };

@@ -91,9 +91,8 @@ void SetUpHomeAreas() {
     }
 }
 
-/// A tap that leads elsewhere clears the board at once, and what comes next is not known before its own load.
 bool IsHomeShown() {
-    return IsIn(GameState::MainSceneMode) && !MapMgr::isMapInitializeLoading && !MapMgr::MapGrids().IsEmpty();
+    return IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
 }
 
 /// The camera has arrived.

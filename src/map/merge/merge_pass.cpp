@@ -118,7 +118,7 @@ bool MergePass::Begin(Objects group, Point cell) {
     target = cell;
     isIsland = IsIn(GameState::MountainsSeas);
     consumed.assign(group.begin(), group.end());
-    inheritedName.reset();
+    inheritedName.clear();
     unplaced.clear();
     change->Clear();
     return true;
@@ -167,8 +167,8 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
     GameProto::Update_monster_event report;
     if (consumed[0]->IsMonster()) {
         report.set_type(GameProto::MONSTER_ACT_TYPE_MERGE);
-        inheritedName = consumed[0]->MonsterName();
         for (const MapObject* member : consumed) {
+            if (inheritedName.empty()) inheritedName = member->MonsterName();
             const auto identity = DataConvert::GetMonsterIdentityData(*member);
             if (identity) *report.add_remove()->mutable_identity() = *identity;
         }

@@ -80,7 +80,7 @@ private:
     Point target;
     bool isIsland = false;
     std::vector<MapObject*> consumed, squeezed;
-    std::optional<std::string> inheritedName;
+    std::string inheritedName;  ///< that the player gave to one of the creatures
     std::vector<MergeData> rolled;
     std::vector<int> unplaced;
     MapGridList mergeArea, found;

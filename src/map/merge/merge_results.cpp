@@ -129,7 +129,7 @@ void MergePass::GenerateFloating(const MapObjectData& made) {
     }
     MapObject& object = MapMgr::CreateMapObject(made.id);
     object.Object().SetPosition(MapMgr::GetWorldPosByPoint(target));
-    if (inheritedName) object.SetMonsterName(*inheritedName);
+    object.SetMonsterName(inheritedName);
     if (!object.IsMonster()) return;
     if (MergeMgr::IsFirstClassDragonEgg(made.id)) object.currentAP += ConstValueMgr::MergeExtraAp();
     if (made.id % 10 == 0) TDGAModel::UserDefineEvent(SelfEvent::MIRACLE_MONSTER, std::to_string(made.id));

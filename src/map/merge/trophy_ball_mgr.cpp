@@ -53,12 +53,9 @@ void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
     }
 }
 
-bool DoesHomeStand() {
-    return IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay() && !MapMgr::MapGrids().IsEmpty();
-}
-
 MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
-    return ball && DoesHomeStand() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
+    const bool isAtHome = IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
+    return ball && isAtHome ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
 /// The place of each ball that has come since the last load.

@@ -45,7 +45,7 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
 
 void TrophyBallPlaces::RecordBallPos() {
     // Between two maps the balls are gone, or are those of the other one.
-    if (!MapMgr::IsInPlay() || MapMgr::MapGrids().IsEmpty()) return;
+    if (!MapMgr::IsInPlay()) return;
     std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
     places.clear();
     for (const MapObject* ball : TrophyBallMgr::allTrophyBallList()) {

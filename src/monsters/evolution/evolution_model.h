@@ -51,7 +51,7 @@ public:
     static void EvolutionStateChange();
     /// Exactly four of its requirements are met; of the materials only the first few are asked.
     static bool IsReady(const MonsterEvolveData& recipe, std::size_t materials);
-    /// The creatures that an evolution may use up, in the order of the board's registry.
+    /// The creatures that an evolution may use up, those to which the player has given a name last.
     static std::vector<MapObject*> CreaturesAtHand(int id);
     /// How much the player has of a currency or an item of the bag; 0 of everything else.
     static int AmountOf(int id);

@@ -32,10 +32,15 @@ bool IsInLesson() {
            std::ranges::any_of(AllTutorialSections(), &ShowsLesson, &NamedSection::section);
 }
 
-bool IsPlayerFree() {
+/// A fight hides it.
+bool IsMainScreenOnTop() {
     const UIBase* top = UIMgr::CurrentUI();
-    return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
-           !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() && !IsInLesson();
+    return top && top->Name() == "MainUI" && top->Object().IsActiveInTree();
+}
+
+bool IsPlayerFree() {
+    return IsMainScreenOnTop() && !MapMgr::isMapInitializeLoading && !PrimaryPointer::IsHeld() &&
+           !RewardPopup::IsAnyShown() && !IsInLesson();
 }
 
 /// When one window leads to the next, or to a hand, the player is free for some frames between them.
@@ -46,6 +51,11 @@ constinit double lastBusy = 0;
 
 void TellWhenFree(void (*tell)()) {
     if (std::ranges::count(Waiting(), tell) == 0) Waiting().push_back(tell);
+}
+
+void TellAtHome(void (*tell)()) {
+    if (IsMainScreenOnTop()) return tell();
+    TellWhenFree(tell);
 }
 
 void TellNews() {

@@ -57,12 +57,6 @@ void WaitForStep(TutorialSection section, int step) {
     });
 }
 
-void TakeGiftOfGuide() {
-    Game::Press("DuplicateEntryUnlockTipUI/confirmButton");
-    Game::Wait(2);
-    Game::Press("confirmButton");
-}
-
 void TapGate() {
     const Vec3 gate = MapMgr::Instance()->anniversaryEntrance->Position();
     Game::LookAt(gate, gate);
@@ -565,6 +559,8 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     WaitForStep(kGuide, 29010);
     ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
     Press("MSGuideUI/entranceButton");
+    WaitForWindow("NoviceWelfareUI");
+    Press("NoviceWelfareUI/closeButton");
     WaitForStep(kIslandGuide, 31010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "two hands would point to one gate";
     LeaveForChapter(1);
@@ -578,8 +574,6 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     UntilPlaying();
     Press("backBaseCampButton");
     UntilPlaying();
-    WaitForWindow("NoviceWelfareUI");
-    Press("NoviceWelfareUI/closeButton");
     WaitForStep(kGuide, 29010);
 }
 

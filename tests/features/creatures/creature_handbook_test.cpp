@@ -59,12 +59,15 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Wait(1);
     EXPECT_EQ(Text("monsterTitleText"), "Tinkle");
     Picture("creature_detail");
+    Press("sellButton");
+    EXPECT_THAT(Text("SellGoodWindowUI/desText"), testing::HasSubstr("Tinkle"));
+    Press("cancelButton");
     Press("biologicalDetailOKButton");
 
-    Press(Row(0, "creatureList"), "mergeButton");
+    Press(Row(1, "creatureList"), "mergeButton");
     Wait(3);
     EXPECT_EQ(All(50202).size(), 1u);
-    EXPECT_EQ(All(50203).size(), 1u);
+    EXPECT_THAT(All(50203), ElementsAre(testing::Property(&MapObject::MonsterName, "Tinkle")));
     Picture("creatures_at_home");
     ExpectSameAfterRestart();
 }

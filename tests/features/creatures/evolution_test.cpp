@@ -78,6 +78,16 @@ TEST_F(Evolution, SparesAStationedCreature) {
     EXPECT_THAT(All(50102), testing::ElementsAre(&stationed));
 }
 
+TEST_F(Evolution, SparesWhomThePlayerHasNamed) {
+    Give({50102});
+    MapObject& friendOfThePlayer = *All(50102).front();
+    friendOfThePlayer.SetMonsterName("Bob");
+    ChooseTurtle();
+    Press("EnvloveButton");
+    WaitForWindow("EvolutionGetRewardUI");
+    EXPECT_THAT(All(50102), testing::ElementsAre(&friendOfThePlayer));
+}
+
 TEST_F(Evolution, AnActivitysRecipeCountsItsUse) {
     Order("open evolution");
     Restart();

@@ -100,12 +100,12 @@ class TheHandbook : public Game {};
 
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     constexpr int kRewarded = 50105;  // the first form that brings a reward
-    Meet(kRewarded);
+    Press("handbookButton");
+    Press("monsterTab");  // the things of the first garden are new as well
+    Meet(kRewarded);      // while he reads
     Meet(kRewarded);
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
-    Press("handbookButton");
-    Press("monsterTab");  // the things of the first garden are new as well
     EXPECT_EQ(Text("monsterTab/countText"), TextOf(HandbookModel::GetTagRedCount(HandBookTypeEnum::Monster)));
     Press(Format("entry{0}", kRewarded));
     const auto view = Sent<GameProto::Update_sign_event>(CmdProto::UpdateSign).at(1);

@@ -38,6 +38,8 @@ constexpr int kHasChanged = 93700000;
 
 class League : public VeteranGame {
 protected:
+    static constexpr const char* kAppliedTo = "青山会";
+
     static const std::string& Words(int textId) { return L10NMgr::GetText(textId); }
     static int Diamonds() { return PlayerModel::Data().CurrentGem(); }
     static int Coins() { return BackpackModel::GetCount(kLeagueCoins); }
@@ -53,6 +55,21 @@ protected:
         Press("leagueButton");
         Press("league1/joinButton");
         Press("animationPanel/confirmButton");
+    }
+
+    /// At one whose leader lets applicants wait; then he sees the suggested ones again.
+    static void Apply() {
+        Press("leagueButton");
+        Tab(26400002);
+        Type("searchInput", kAppliedTo);
+        Press("searchButton");
+        Wait(1);
+        Press("resultList/applyButton");
+        Tab(26300006);
+    }
+    static void ExpectToBeLetIn() {
+        Press("animationPanel/confirmButton");
+        EXPECT_EQ(LeagueModel::BaseData()->LeagueName, kAppliedTo);
     }
 
     static void OpenTasks() {
@@ -93,6 +110,12 @@ protected:
                              event.SerializeAsString());
         });
         Wait(0.3);
+    }
+
+    static void IsPutOutBy(int leader) {
+        Alliance_kick_out_user_event kick;
+        kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
+        As(leader, CmdProto::AllianceCmdKickOut, kick);
     }
 
     static void Fight(const std::string& button) {
@@ -229,9 +252,7 @@ TEST_F(League, WhoLeadsItSeesWhatOthersOrALostAnswerHaveChanged) {
     Tab(kTechnologyTab);
     Wait(0.5);
     const int gold = PlayerModel::Data().CurrentGold();
-    Alliance_kick_out_user_event kick;
-    kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
-    As(first, CmdProto::AllianceCmdKickOut, kick);
+    IsPutOutBy(first);
     Press("attackTrack/singleButton");
     EXPECT_EQ(Tip(), Words(kHasChanged)) << "nobody has told him";
     EXPECT_TRUE(IsShown("notJoinedFace"));
@@ -342,41 +363,27 @@ TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowIsGreetedAndFindsGoodsInTheShop
 }
 
 TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
-    Press("leagueButton");
-    Tab(26400002);
-    Type("searchInput", "青山");
-    Press("searchButton");
-    Wait(1);
-    Press("resultList/applyButton");
-    Tab(26300006);
+    Apply();
     Wait(10);
     Press("league1/joinButton");
     Wait(1);
     Look("joined_meanwhile");
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
-    Press("animationPanel/confirmButton");
-    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
+    ExpectToBeLetIn();
 }
 
 TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
-    Press("leagueButton");
-    Tab(26400002);
-    Type("searchInput", "青山");
-    Press("searchButton");
-    Wait(1);
-    Press("resultList/applyButton");
-    Tab(26300006);
+    Apply();
     Press("league1/joinButton");
     Press("animationPanel/confirmButton");
-    EXPECT_NE(LeagueModel::BaseData()->LeagueName, "青山会");
+    EXPECT_NE(LeagueModel::BaseData()->LeagueName, kAppliedTo);
     Skip(1min);
     Press("quitButton");
     Press("exitPanel/confirmButton");
     Wait(5);
     EXPECT_TRUE(IsShown("notJoinedFace")) << "he can look around before the answer comes";
     Wait(8);
-    Press("animationPanel/confirmButton");
-    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
+    ExpectToBeLetIn();
 
     Press("quitButton");
     Press("exitPanel/confirmButton");
@@ -386,27 +393,18 @@ TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
 }
 
 TEST_F(League, WhoIsPutOutOfAnotherHearsThatBeforeHeIsLetInWhereHeApplied) {
-    Press("leagueButton");
-    Tab(26400002);
-    Type("searchInput", "青山");
-    Press("searchButton");
-    Wait(1);
-    Press("resultList/applyButton");
-    Tab(26300006);
+    Apply();
     Press("league1/joinButton");
     Press("animationPanel/confirmButton");
-    Alliance_kick_out_user_event kick;
-    kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
-    As(LeagueModel::BaseData()->LeaderID, CmdProto::AllianceCmdKickOut, kick);
+    IsPutOutBy(LeagueModel::BaseData()->LeaderID);
     Skip(1min);
-    EXPECT_NE(LeagueModel::BaseData()->LeagueName, "青山会");
+    EXPECT_NE(LeagueModel::BaseData()->LeagueName, kAppliedTo);
     Close();
     Press("leagueButton");
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));
     Wait(15);
-    Press("animationPanel/confirmButton");
-    EXPECT_EQ(LeagueModel::BaseData()->LeagueName, "青山会");
+    ExpectToBeLetIn();
     Close();
     ExpectSameAfterRestart();
 }
@@ -600,6 +598,12 @@ TEST_F(League, WhoIsPutOutMeanwhileHearsItAndKeepsTheLootOfHisWar) {
     Press("settlement/confirmButton");
     EXPECT_TRUE(IsShown("notJoinedFace"));
     EXPECT_GT(PlayerModel::Data().CurrentGold(), gold);
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    Tab(kBossTab);
+    Press(Row(0, "bossList"), "bossButton");
+    EXPECT_TRUE(CanPress("paidAttackButton")) << "another alliance brings no second free attack";
+    Press("leaveButton");
     Close();
     ExpectSameAfterRestart();
 }

@@ -32,6 +32,7 @@
 #include "protocol/messages.h"
 #include "protocol/net_api_def.h"
 #include "server/feature.h"
+#include "server/features/plunder/plunder.pb.h"
 #include "server/game_server.h"
 #include "ui/pools/component_pool.h"
 #include "ui/windows/ui_mgr.h"
@@ -287,6 +288,35 @@ TEST_F(Raid, HoweverTheLastRaidersFallTheRaidEndsOnce) {
         LeaveSettlement();
     }
     EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 2);
+}
+
+TEST_F(Raid, AWinBringsTrophiesAlsoIfTheSeasonEndsMeanwhile) {
+    constexpr unsigned kTrophies = 2000;
+    Begin(kTrophies);
+    const auto skipToItsLast = [](int seconds) {
+        Server().Visit([](Server::Call& call) { call.Saved<ServerSave::Plunder>().set_has_fought(true); });
+        Skip(std::chrono::seconds(static_cast<int>(PlunderArenaUIModel::WeekTime()) - seconds));
+    };
+    skipToItsLast(20);
+    OpenWindow();
+    Match();
+    PutDown({"card1", "card2", "card3", "card4", "card5"});
+    Press("declareWarButton");
+    WaitForPhase(BattleOverPeriod);
+    EXPECT_GT(PlunderArenaUIModel::WeekTime(), 6 * 24 * 3600) << "the next season";
+    Press("retreatButton");
+    WaitForSettlement();
+    Picture("raid_over_the_season");
+    EXPECT_GT(Trophies(), static_cast<int>(kTrophies));
+    LeaveSettlement();
+    WaitForWindow("SegmentChangeUI");
+    EXPECT_LT(Trophies(), static_cast<int>(kTrophies)) << "now the season takes its share";
+    Press("commentButton");
+
+    const int before = Trophies();
+    skipToItsLast(5);
+    Wait(10);
+    EXPECT_LT(Trophies(), before) << "the window is open";
 }
 
 TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {

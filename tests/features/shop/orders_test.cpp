@@ -56,6 +56,16 @@ protected:
         WaitForWindow("ConfirmUI");
     }
     static void PayUnheard() { Find("ConfirmUI/yesButton").Get<Button>()->clicked(); }
+    /// He taps the ball while the line stands still, and the server has booked goods meanwhile.
+    static void ExpectGoodsBeforeOpening(const MapObject& ball) {
+        ASSERT_TRUE(Tap(ball));
+        Wait(2);
+        ReleaseReplies();
+        Wait(2);
+        EXPECT_THAT(InBalls(), testing::Not(testing::Contains(kEgg)));
+        EXPECT_THAT(InBalls(), testing::Not(testing::IsEmpty()));
+        ExpectSameAfterRestart();
+    }
 };
 
 TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
@@ -202,13 +212,7 @@ TEST_F(Orders, BringTheirGoodsBeforeABallIsOpenedOnAStandingLine) {
     TheRelay().Stall();
     PayUnheard();
     UntilEnded();
-    ASSERT_TRUE(Tap(ball));
-    Wait(2);
-    ReleaseReplies();
-    Wait(2);
-    EXPECT_THAT(InBalls(), testing::Not(testing::Contains(kEgg)));
-    EXPECT_THAT(InBalls(), testing::Not(testing::IsEmpty()));
-    ExpectSameAfterRestart();
+    ExpectGoodsBeforeOpening(ball);
 }
 
 TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
@@ -245,13 +249,7 @@ TEST_F(Orders, PaidOnAWebPageComeBeforeABallIsOpened) {
     TheRelay().Stall();
     EXPECT_EQ(Server().Control(Format("buy {0} {1}", int{RechargeProto::RECHARGE_TYPE_NORMAL}, kStarterBundle)), "");
     Life::AppPaused(false);
-    ASSERT_TRUE(Tap(ball));
-    Wait(2);
-    ReleaseReplies();
-    Wait(2);
-    EXPECT_THAT(InBalls(), testing::Not(testing::Contains(kEgg)));
-    EXPECT_THAT(InBalls(), testing::Not(testing::IsEmpty()));
-    ExpectSameAfterRestart();
+    ExpectGoodsBeforeOpening(ball);
 }
 
 TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {

@@ -1,4 +1,5 @@
 #include "beginner.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
@@ -54,6 +55,8 @@ TEST_F(ForcedChain, LeadsThroughAllLessonsAndAllowsNothingElse) {
     for (const Lesson& lesson : kLessons) {
         SCOPED_TRACE(NameOf(lesson.section));
         Go(lesson);
+        constexpr int kDragLikeTheHand = 92300063, kHowToLookAround = 30300119;
+        EXPECT_EQ(Text("helpTipText"), L10NMgr::GetText(lesson.section == Save ? kDragLikeTheHand : kHowToLookAround));
         TouchElsewhere();
         DoAsShown(lesson);
     }

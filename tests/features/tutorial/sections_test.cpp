@@ -142,9 +142,7 @@ TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
 TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     ReopenGuides({Anniversary, CoinBlowUP});
     AnniversaryModel::Initialize(false);
-    Press("DuplicateEntryUnlockTipUI/confirmButton");
-    Wait(2);
-    Press("confirmButton");
+    AnniversaryTrip::TakeGiftOfGuide();
     WaitForStep(Anniversary, 29010);
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
@@ -167,6 +165,13 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     Follow(Anniversary, 29060);
     Follow(Anniversary, 29060);
     EXPECT_EQ(Top(), "OutpostUI");
+}
+
+TEST_F(Guides, ShowTheOutpostToWhoGoesThereBeforeTheIsland) {
+    ReopenGuides({Anniversary, MSEntranceGuide});
+    TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;  // as an earlier session has left it
+    AnniversaryTrip::GoThere();
+    WaitForStep(Anniversary, 29050);
 }
 
 class StoredGuides : public Game {};

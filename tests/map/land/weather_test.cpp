@@ -141,6 +141,20 @@ TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
     }
 }
 
+TEST_F(Weather, WhatBecameOfACharmBetweenTwoMapsIsSeenAtHome) {
+    for (const bool works : {true, false}) {
+        ComeHome(Windy, 100);
+        WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
+        MapMgr::ClearAllMapData();
+        auto reply = Forecast(RainyDay, 600);
+        if (!works) reply.set_status(GameProto::GAME_COMMON_STATUS_NIL);
+        Answer(Asked(CmdProto::ChangeWeatherByProp).at(0), CmdProto::ChangeWeatherByProp + 1, reply);
+        Load(TestMap::Lawn(4, 4).With({2, 1}, WeatherModel::RAIN_PROPS));
+        ASSERT_EQ(At(2, 1) == nullptr, works);
+        if (!works) EXPECT_TRUE(At(2, 1)->IsCanBeSelected());
+    }
+}
+
 TEST_F(Weather, BeforeLevelFifteenACharmWorksAsLongAsItSays) {
     ComeHome(SunnyDay, 100, 14);
     WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));

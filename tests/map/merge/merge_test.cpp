@@ -140,8 +140,8 @@ TEST_F(Merging, EggsHatchAndCreaturesPassOnTheirName) {
     EXPECT_EQ(Reported().at(0).add_monster_size(), 1);
 
     std::vector<MapObject*> group = {MapMgr::GetMapObjectEntityByID(kSpirit)};
-    group[0]->SetMonsterName("Pip");
     for (int i = 0; i < 3; ++i) group.push_back(&MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit));
+    group[1]->SetMonsterName("Pip");
     group[0]->Merge(group);
     group[0]->Merge(group);
     RunSeconds(1);

@@ -10,6 +10,7 @@
 #include "features/chapters/scene/chapter_tip_hand_object.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/merge/merge_hint.h"
 #include "map/objects/map_object.h"
 #include "map/touch/click_to_collect_tip.h"
 #include "ui/pools/component_pool.h"
@@ -27,10 +28,6 @@ const MapGrid* CellOf(const MapObject& object) {
     return cells.empty() || object.IsDraged() ? nullptr : cells.front().get();
 }
 
-bool AreNeighbours(Point one, Point other) {
-    return std::abs(one.x - other.x) + std::abs(one.y - other.y) == 1;
-}
-
 /// The first cell beside this one on which the player can drop something.
 std::optional<Point> CheckIsCanMove(Point point) {
     for (const Point beside : {point.Down(), point.Left(), point.Up(), point.Right()}) {
@@ -38,18 +35,6 @@ std::optional<Point> CheckIsCanMove(Point point) {
         if (cell && cell->vegetation && cell->IsCured() && !cell->entity) return beside;
     }
     return std::nullopt;
-}
-
-/// Which of the cells' objects goes beside which other one.
-struct Approach {
-    std::size_t mover, neighbour;
-};
-
-/// Of three objects, the third goes to two that touch; when none do, the first goes to the second.
-Approach ChooseApproach(const std::vector<Point>& cells) {
-    if (AreNeighbours(cells[0], cells[1])) return {.mover = 2, .neighbour = 0};
-    if (AreNeighbours(cells[0], cells[2])) return {.mover = 1, .neighbour = 0};
-    return {.mover = 0, .neighbour = 1};
 }
 
 }  // namespace
@@ -140,10 +125,10 @@ std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
         if (const MapGrid* cell = CellOf(*object)) cells.push_back(cell->point);
     }
     if (cells.size() < 3 || cells.size() < chapterTipList.size()) return std::nullopt;
-    const auto [mover, neighbour] = ChooseApproach(cells);
-    const auto target = CheckIsCanMove(cells[neighbour]);
+    const std::vector<Point> merge = CellsToMerge(cells);
+    const auto target = CheckIsCanMove(merge[1]);
     if (!target) return std::nullopt;
-    return Move{cells[mover], *target};
+    return Move{merge[0], *target};
 }
 
 /// A grass from cured land goes beside one on dead land.

@@ -27,7 +27,6 @@
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "features/main/main_ui_ctrl.h"
-#include "features/plunder/world_war_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
@@ -70,13 +69,9 @@ bool IsShown() {
 // --- the first time
 
 void ShowEntranceGuide() {
-    if (!IsIn(GameState::MainSceneMode)) return;
     // A load may have taken the level back while the invitation waited.
     if (PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
-    // Sparks may have brought him the level while he leaves or reads something else.
-    if (WorldWarMgr::IsBattleViewOn() || UIMgr::CurrentUI() != UIMgr::GetUI("MainUI"))
-        return TellWhenFree(&ShowEntranceGuide);
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
     TutorialModel::UnLockTutorial(TutorialSection::MSEntranceGuide);
@@ -85,7 +80,7 @@ void ShowEntranceGuide() {
 void Data_Event_LevelChanged() {
     if (PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     PlayerModel::Data().Event_LevelChanged.Remove(&Data_Event_LevelChanged);
-    ShowEntranceGuide();
+    TellAtHome(&ShowEntranceGuide);
 }
 
 // --- the steps of a load
@@ -205,7 +200,7 @@ void IslandEntry::Initialize(bool enterMountainsSeas) {
     Initialized = false;
     HeldReports::Forget(MapMode::MountainsSeas);
     MapJournal::Open(MapMode::MountainsSeas, &OnJournalOpened);
-    ShowEntranceGuide();
+    TellAtHome(&ShowEntranceGuide);
 }
 
 void IslandEntry::LoadDataFromServer(const Davidiv_Game_data& data) {

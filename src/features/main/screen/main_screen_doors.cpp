@@ -4,6 +4,7 @@
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -24,7 +25,7 @@
 
 namespace {
 
-constexpr int kOpensAtLevel = 22900015;
+constexpr int kOpensAtLevel = 22900015, kHowToLookAround = 30300119, kDragLikeTheHand = 92300063;
 constexpr int kHelpAboveScreen = 1001, kHelpAboveGuide = 6000;  // sorting orders
 constexpr int kLastStepWithHelp = 20;
 
@@ -81,13 +82,11 @@ void MainScreenDoors::BindDoors() {
 
     screen.On(ChatUIModel::Event_ChatSwitchStatus, &MainScreenDoors::RefreshChatButton);
     TutorialModel::Event_ShowTutorial.Add({&screen, [this](int, TutorialSection section) {
-                                               if (section == TutorialSection::Save)
-                                                   HelpPanel().Get<Canvas>()->SetSortingOrder(kHelpAboveGuide);
+                                               if (section == TutorialSection::Save) HelpWithFirstLesson(true);
                                            }});
     TutorialUIModel::Event_OneTutorialClose.Add({&screen, [this](TutorialSection section, int step) {
-                                                     if (section != TutorialSection::Save || step != kLastStepWithHelp)
-                                                         return;
-                                                     HelpPanel().Get<Canvas>()->SetSortingOrder(kHelpAboveScreen);
+                                                     if (section == TutorialSection::Save && step == kLastStepWithHelp)
+                                                         HelpWithFirstLesson(false);
                                                  }});
 
     GlobalVariable::taskComponentInMainUI = taskComponent;
@@ -98,8 +97,7 @@ void MainScreenDoors::BindDoors() {
 void MainScreenDoors::TurorialControlButton() {
     const bool isBeginner = Level() < OpenRightButtonLevel;
     // Not before the guide's step: the line would lie across the window that announces it.
-    const bool isGuided = TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Save);
-    HelpPanel().Get<Canvas>()->SetSortingOrder(isGuided ? kHelpAboveGuide : kHelpAboveScreen);
+    HelpWithFirstLesson(TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Save));
     HelpPanel().SetActive(isBeginner);
     if (Level() == OpenRightButtonLevel) LeaderboardModel::RequestAllRankData();
 
@@ -150,6 +148,12 @@ void MainScreenDoors::OnLeagueButtonClick() {
     Enter("LeagueUI", SelfEvent::MAINUI_CLICK_LEAGUE);
     LeagueBossUIModel::showTip = false;
     static_cast<MainUICtrl&>(*this).RefreshLeagueButton();
+}
+
+/// Meanwhile the ground cannot be dragged.
+void MainScreenDoors::HelpWithFirstLesson(bool isLesson) {
+    HelpPanel().Get<Canvas>()->SetSortingOrder(isLesson ? kHelpAboveGuide : kHelpAboveScreen);
+    helpTipText->SetText(L10NMgr::GetText(isLesson ? kDragLikeTheHand : kHowToLookAround));
 }
 
 SceneObject& MainScreenDoors::HelpPanel() const {

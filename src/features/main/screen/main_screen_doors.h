@@ -44,6 +44,7 @@ private:
     void RefreshChatButton();
     void OnChapterButtonClick();
     void OnLeagueButtonClick();
+    void HelpWithFirstLesson(bool isLesson);
     SceneObject& HelpPanel() const;
 
     BOOST_DESCRIBE_CLASS(MainScreenDoors, (),

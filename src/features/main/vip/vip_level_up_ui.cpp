@@ -1,8 +1,10 @@
 #include "features/main/vip/vip_level_up_ui.h"
 
 #include "assets/sound/sound_mgr.h"
+#include "config/agreed_values.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "core/text/l10n_mgr.h"
 #include "engine/base/format.h"
 #include "engine/scene/register.h"
 #include "engine/scene/task.h"
@@ -12,10 +14,17 @@
 
 template class RegisterClass<VIPLevelUpUI>;
 
+namespace {
+constexpr int kGiftIsInMail = 92300027, kMailOpensLater = 92300064;
+}  // namespace
+
 void VIPLevelUpUI::OnShow() {
     UIBase::OnShow();
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
     vipMountText->SetText(TextOf(PlayerModel::Data().VipLevel()));
+    const bool hasMail = PlayerModel::Data().Level() >= AgreedValues::RightDoorsLevel;
+    giftText->SetText(
+        Format(L10NMgr::GetText(hasMail ? kGiftIsInMail : kMailOpensLater), AgreedValues::RightDoorsLevel));
     celebration->SetActive(false);
     StartTask(*this, Celebrate());
     MailModel::RequestMailList();

@@ -11,11 +11,11 @@ public:
     void OnShow() override;
 
     Ref<SceneObject> panel, celebration;
-    Ref<Label> vipMountText;
+    Ref<Label> vipMountText, giftText;
 
 private:
     Task Celebrate();
     void TimerOver();
 
-    BOOST_DESCRIBE_CLASS(VIPLevelUpUI, (UIBase), (panel, celebration, vipMountText), (), ())
+    BOOST_DESCRIBE_CLASS(VIPLevelUpUI, (UIBase), (panel, celebration, vipMountText, giftText), (), ())
 };

@@ -193,8 +193,10 @@ void PlunderUICtrl::OnCheckButtonClick() {
 void PlunderUICtrl::RequestPlunderCurrentTCount() {
     GameProto::Plunder_event event;
     event.set_operate(GameProto::PLUNDER_OPERATE_GET_TROPHY);
-    Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent, event, [this](const auto& answer) {
-        if (answer && answer->state() == GameProto::PLUNDER_WAR_STATE_SUCCESS) GetPlunderCurrentCallBack(*answer);
+    Ask<GameProto::Plunder_response>(CmdProto::PlunderCmdEvent, event, [](const auto& answer) {
+        if (!answer || answer->state() != GameProto::PLUNDER_WAR_STATE_SUCCESS) return;
+        if (instance) return instance->GetPlunderCurrentCallBack(*answer);
+        PlayerModel::UpdateTrophyMount(static_cast<int>(answer->trophy()));
     });
 }
 

@@ -39,7 +39,8 @@ public:
     void OnCheckButtonClick();
     /// Back from the editor.
     void EnterPlunderUICtrl();
-    void RequestPlunderCurrentTCount();
+    /// The season ends for the player when he asks: it takes its share of his trophies.
+    static void RequestPlunderCurrentTCount();
     void ShowTrophies();
 
     Ref<SceneObject> plunderMainUI;

@@ -88,7 +88,7 @@ void MailInterface::RefreshReceieveAndDeleteButton() {
     bodyView->SetSize({kBodyWidth, height});
     bodyBar->SetSize({kBarWidth, height});
     deleteAllMailButton->Object().SetActive(true);
-    recieveAllMaillButton->Object().SetActive(std::ranges::any_of(*mailList, &MailData::HasUnclaimedReward));
+    recieveAllMaillButton->Object().SetActive(MailModel::UnReciveMailCount() > 0);
     recieveCurrentMailButton->Object().SetActive(currentSelectMail->HasUnclaimedReward());
     deleteCurrentMailButton->Object().SetActive(!currentSelectMail->HasUnclaimedReward());
 }

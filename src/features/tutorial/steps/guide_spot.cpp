@@ -16,6 +16,7 @@
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
+#include "map/merge/merge_hint.h"
 #include "map/objects/map_object.h"
 #include "ui/windows/ui_mgr.h"
 #include "ui/windows/ui_util.h"
@@ -84,10 +85,6 @@ bool AllHold(std::span<const Point> cells, int objectId) {
     });
 }
 
-bool AreNeighbours(Point a, Point b) {
-    return std::abs(a.x - b.x) + std::abs(a.y - b.y) == 1;
-}
-
 std::vector<Point> MovableCellsOf(int objectId) {
     std::vector<Point> cells;
     const auto* objects = MapMgr::GetMapObjectEntityListByID(objectId);
@@ -98,20 +95,13 @@ std::vector<Point> MovableCellsOf(int objectId) {
     return cells;
 }
 
-/// A drag from the first to the second merges three of a kind, or at least brings two of them together.
-std::vector<Point> CellsToMerge(std::span<const int> objectIds) {
-    std::vector<Point> cells;
-    for (auto id = objectIds.begin(); cells.size() < 3; ++id) {
-        if (id == objectIds.end()) return {};
-        cells = MovableCellsOf(*id);
+/// Of the first kind that there are three of.
+std::vector<Point> FindMerge(std::span<const int> objectIds) {
+    for (const int id : objectIds) {
+        const std::vector<Point> cells = MovableCellsOf(id);
+        if (cells.size() >= 3) return CellsToMerge(cells);
     }
-    for (const Point target : cells) {
-        const auto partner = std::ranges::find_if(cells, [&](Point cell) { return AreNeighbours(cell, target); });
-        if (partner == cells.end()) continue;
-        const auto third = std::ranges::find_if(cells, [&](Point cell) { return cell != target && cell != *partner; });
-        return {*third, target, *partner};
-    }
-    return {cells[0], cells[1]};
+    return {};
 }
 
 /// Under the mask before a lesson its step is ready, so that the player is never free in between.
@@ -159,7 +149,7 @@ void GuideAim::Search(const Rectangle& canvas) {
         isCovered = spot && (hasFrame || spot->size != Vec2()) && spot->IsCovered(canvas);
         return spot && !isCovered;
     };
-    if (!target.merges.empty()) cells = CellsToMerge(target.merges);
+    if (!target.merges.empty()) cells = FindMerge(target.merges);
     if (target.areaId != 0) element = FindUnlockButton(target.areaId);
     if (!target.element.empty()) element = FindGuidePlace(target.element);
     isOnTheWay = !isAtHand() && !target.via.empty();

@@ -178,6 +178,8 @@ void FeatureGuides::AfterAnniversaryStep(int index) {
 
 void FeatureGuides::ArriveAtAnniversary() {
     if (IsDone(Anniversary)) return;
+    // The island's guide may have held back what an earlier session had begun.
+    if (StepOf(Anniversary) > GuideStep::AnniversaryNews) TutorialModel::UnLockTutorial(Anniversary);
     // A player may have found the way, and stationed creatures, before the guide began.
     const auto isStationed = [](const PlunderLineUpData* creature) {
         return creature->HasState(BiologicalState::InOutpost);

@@ -131,7 +131,7 @@ void IslandPiece::SetUpSeat(bool movesCamera) {
     MapObject& self = Self(this);
     seatData = TableDataMgr::GetSingleBaseData(self.Id());
     RefreshSeat();
-    // Before the foxes have come, a tap on it does nothing.
+    // Nothing can be built on it before the foxes have come.
     if (!TutorialModel::IsTutorialComplete(MSWorkerGuide) || TutorialModel::IsTutorialComplete(MSMiracleSeatGuide)) {
         SetMSSeatGuideArrow(nullptr);
     } else {

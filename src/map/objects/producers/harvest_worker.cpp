@@ -1,5 +1,6 @@
 // `HarvestWorker`, which `harvest_producer.h` declares.
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "assets/animations/anim_mgr.h"
@@ -43,6 +44,12 @@ constexpr int kCritText = 29300032;
 
 void HideHarvestGuide() {
     if (TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) TutorialModel::HideCurrentStep(kHarvestGuide);
+}
+
+bool IsAnybodyHarvesting() {
+    return std::ranges::any_of(CollectMgr::allCollectData(), [](const auto& entry) {
+        return std::ranges::any_of(entry.second.allMessage, [](const auto& each) { return each.second.IsWorking(); });
+    });
 }
 
 bool AreMoreBallsThan(int clientValue) {
@@ -103,13 +110,14 @@ void HarvestWorker::StartCollect() {
 
 void HarvestWorker::EndCollect() {
     MapObject& self = Self(this);
-    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
-        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) {
-        TutorialModel::ShowCurrentStep(kHarvestGuide);
-    }
     if (MapObject* carrier = CollectMgr::CarrierOf(self)) {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
+    }
+    // A tap on the plant itself comes here, too, while a creature is at work there.
+    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) && !IsAnybodyHarvesting() &&
+        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) {
+        TutorialModel::ShowCurrentStep(kHarvestGuide);
     }
     SoundMgr::StopCollect();
 }
