@@ -208,7 +208,8 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press(Row(2, "marketList"));
     nextMarket();
     EXPECT_FALSE(IsOpen("MapObjectMsgUI")) << "it offers what has ended";
-    EXPECT_TRUE(CanPress("marketList/buyButton")) << "the next market opens under the player's eyes";
+    Press(Row(2, "marketList"));  // of the next market, which has opened under the player's eyes
+    Press("MapObjectMsgUI/closeButton");
     Press("returnButton");
     Wait(1.5);
     EXPECT_FALSE(CanPress("returnButton"));
