@@ -89,9 +89,8 @@ TEST_F(Features, ASeasonIsShownOnlyIfItsEndChangesTheRank) {
         Me().Essential().set_trophy(before);
         Call{*world, Me()}.Saved<ServerSave::Plunder>().set_has_fought(true);
         ClockControl::Jump(7 * kDay);
-        CatchUp(*world, Me());
-        EXPECT_EQ(Me().Essential().trophy(), after);
         EXPECT_EQ(Raid(GameProto::PLUNDER_OPERATE_GET_TROPHY).last_week_data().is_display(), isShown) << before;
+        EXPECT_EQ(Me().Essential().trophy(), after);
     }
 }
 

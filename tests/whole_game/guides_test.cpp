@@ -3,10 +3,10 @@
 // ./check tries each step on its own map, and in place of a restart it only loads the guides anew. GUIDES=all closes
 // the game for real, and loses the line at each step on every map; that takes half an hour.
 
+#include "../features/tutorial/guided_game.h"
 #include "config/rows/chapter_rows.h"
 #include "engine/base/regex.h"
 #include "engine/draw/window.h"
-#include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_mgr.h"
@@ -46,11 +46,7 @@ void PrintTo(const Place& place, std::ostream* out) {
 
 void GoToIsland() {
     MSModel::Initialize(false);
-    Game::WaitFor("the island's data", [] { return MSModel::Initialized; });
-    Game::Press("activityEntranceButton");
-    Game::Press(Game::Row(0), "entranceButton");
-    Game::WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
-    Game::Wait(3);
+    GuidedGame::GoToIsland();
 }
 
 bool IsOnIsland(const TutorialTableData& step) {

@@ -96,10 +96,7 @@ void GoToAnniversary() {
 
 void GoToIsland() {
     if (island::IsPlayed() || Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
-    Game::Press("activityEntranceButton");
-    Game::Press(Game::Row(0), "entranceButton");
-    Game::WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
-    Game::Wait(3);
+    GuidedGame::GoToIsland();
 }
 
 void LoadIsland() {

@@ -100,6 +100,11 @@ void MapObjectDetail::Created() {
     ShowItemDetailInformation(nullptr);
 }
 
+/// The player can rename a creature while it is selected.
+void MapObjectDetail::Step(float) {
+    if (selectedMapObject) objectName->SetText(GlobalVariable::GetMonsterName(*selectedMapObject));
+}
+
 void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
     selectedMapObject = mapObject;
     if (SceneObject* entrance = Object().Child("miraclePlacementUIEntrance")) entrance->SetActive(false);
@@ -111,7 +116,7 @@ void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
     if (!mapObject) return;
 
     const MapObjectData& row = *mapObject->BasicData();
-    objectName->SetText(L10NMgr::GetText(row.name));
+    objectName->SetText(GlobalVariable::GetMonsterName(*mapObject));
     objectRariryText->SetText(Format("Lv.{0}", row.level));
     UIUtil::SetSpritePreserveAspectAndSize(*objectRarityIcon, GlobalVariable::GetMapobjectQualityIcon(row.rarity),
                                            {55, 55});

@@ -33,6 +33,7 @@ public:
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 
     void Created() override;
+    void Step(float seconds) override;
 
     Ref<Button> backButton;
     Ref<SceneObject> directionIcon;

@@ -59,6 +59,9 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Wait(1);
     EXPECT_EQ(Text("monsterTitleText"), "Tinkle");
     Picture("creature_detail");
+    Press("sellButton");
+    EXPECT_THAT(Text("SellGoodWindowUI/desText"), testing::HasSubstr("Tinkle"));
+    Press("cancelButton");
     Press("biologicalDetailOKButton");
 
     Press(Row(1, "creatureList"), "mergeButton");

@@ -19,6 +19,8 @@
 #include "features/main/main_ui_ctrl.h"
 #include "features/main/screen_adaptation_util.h"
 #include "game/game.h"
+#include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
 #include "ui/windows/ui_mgr.h"
@@ -98,6 +100,17 @@ TEST_F(MainScreen, LevelsOpenDoorsAndNoneCoversAnother) {
             Picture(Format("main-{0}-{1}", level, width));
         }
     }
+}
+
+TEST_F(MainScreen, WhileAllSpiritsSleepItHintsAtChaptersThatAreOpen) {
+    for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
+    WaitFor("all to sleep", [] { return MapMgr::activeMonsterList().empty(); });
+    EXPECT_FALSE(IsShown("chapterRedDot"));
+    for (const int level : {1, 2, 3, 4}) {
+        PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(level)->exp);
+    }
+    Screen().OnShow();
+    EXPECT_TRUE(IsShown("chapterRedDot"));
 }
 
 TEST_F(MainScreen, ANewLevelShinesOnce) {

@@ -5,8 +5,11 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/rectangle.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/island/island_tools.h"
+#include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
+#include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
 
 void GuidedGame::OpenChapters() {
@@ -18,6 +21,15 @@ void GuidedGame::StartFirstChapter() {
     if (!IsOpen("ChapterSelectUI")) OpenChapters();
     Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
     Press("startButton");
+}
+
+void GuidedGame::GoToIsland() {
+    WaitFor("the island's data", [] { return MSModel::Initialized; });
+    Press("activityEntranceButton");
+    WaitForWindow("DuplicateEnranceUI");
+    Press(Row(0), "entranceButton");
+    WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
+    WaitFor("the curtain", [] { return !IsOpen("MainAndChapterSwichUI"); });
 }
 
 Vec2 GuidedGame::PixelsOf(Vec2 onCanvas) {

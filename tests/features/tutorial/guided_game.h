@@ -13,6 +13,7 @@ class GuidedGame : public Game {
 public:
     static void OpenChapters();
     static void StartFirstChapter();
+    static void GoToIsland();  ///< through its gate, once its data has come
 
 protected:
     using Game::Game;

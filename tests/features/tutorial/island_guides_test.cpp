@@ -3,7 +3,6 @@
 #include "engine/ui/button.h"
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/guide/ms_guide_ui.h"
-#include "features/island/island_tools.h"
 #include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "game/island_arrows.h"
@@ -81,14 +80,6 @@ protected:
     static void GoHome() {
         Press("backBaseCampButton");
         WaitFor("home", [] { return !MapMgr::isMapInitializeLoading && CanPress("activityEntranceButton"); });
-    }
-    static void GoToIsland() {
-        WaitFor("the island's data", [] { return MSModel::Initialized; });
-        Press("activityEntranceButton");
-        WaitForWindow("DuplicateEnranceUI");
-        Press(Row(0), "entranceButton");
-        WaitFor("the island", [] { return island::IsPlayed() && !MapMgr::isMapInitializeLoading; });
-        WaitFor("the curtain", [] { return !IsOpen("MainAndChapterSwichUI"); });
     }
 };
 

@@ -46,6 +46,19 @@ TEST_F(PlayedGarden, HasSpiritsThatAreAwakeAndRoomToPlay) {
     ExpectSameAfterRestart();
 }
 
+/// The flowers decide it: many small crystals would leave him nothing but tidying up.
+TEST_F(PlayedGarden, FillsNoFasterThanAPlayerMerges) {
+    const auto countThings = [] {
+        std::size_t things = 0;
+        for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) things += objects.size();
+        return static_cast<int>(things);
+    };
+    constexpr int kMinutes = 10;
+    const int before = countThings();
+    Wait(kMinutes * 60, kIdleFrameSeconds);
+    EXPECT_THAT(countThings() - before, testing::AllOf(testing::Gt(2 * kMinutes), testing::Lt(9 * kMinutes)));
+}
+
 TEST_F(PlayedGarden, WinsARaidWithItsBestSpirits) {
     Press("plunderUIButton");
     WaitForWindow("PlunderUI");

@@ -115,10 +115,14 @@ TEST_F(Panel, LeadsToTheHandbookWhereThisHasAPage) {
     }
 }
 
-TEST_F(Panel, KeepsTheLastCreature) {
+TEST_F(Panel, CallsACreatureByItsNameAndKeepsTheLast) {
     Begin(TestMap::Lawn(4, 4));
     GrowUp();
-    panel->ShowItemDetailInformation(&MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102));
+    MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
+    panel->ShowItemDetailInformation(&creature);
+    creature.SetMonsterName("Pip");
+    RunSeconds(0.1);
+    EXPECT_EQ(panel->objectName->Text(), "Pip");
     Click(*panel->sellButton);
     EXPECT_EQ(Toast(), L10NMgr::GetText(23200005));
 }

@@ -172,8 +172,10 @@ void MainScreenBadges::PlunderRedDotRefresh() {
 }
 
 void MainScreenBadges::RefreshChapterButton() {
+    const PlayerData& player = PlayerModel::Data();
     const bool hints = !alreadyShowChapterRedDot && MapMgr::activeMonsterList().empty() &&
-                       IsIn(GameState::MainSceneMode) && PlayerModel::Data().CurrentAP() >= 1;
+                       IsIn(GameState::MainSceneMode) && player.Level() >= MainScreenDoors::OpenChapterLevel &&
+                       player.CurrentAP() >= 1;
     chapterRedDot->SetActive(hints);
     if (hints) alreadyShowChapterRedDot = true;
 }

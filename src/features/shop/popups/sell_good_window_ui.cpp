@@ -2,6 +2,7 @@
 
 #include "assets/sound/sound_mgr.h"
 #include "config/rows/map_rows.h"
+#include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
@@ -42,8 +43,8 @@ void SellGoodWindowUI::OnShow(const std::any& param1) {
     const MapObject& object = *sellingMapObject;
     const MapObjectData& row = *object.BasicData();
     const int proceeds = ObjectRemoval::Proceeds(object);
-    const std::string question =
-        Format(L10NMgr::GetText(kQuestion), L10NMgr::GetText(row.name), Format("<color=#914477>{0}</color>", proceeds));
+    const std::string question = Format(L10NMgr::GetText(kQuestion), GlobalVariable::GetMonsterName(object),
+                                        Format("<color=#914477>{0}</color>", proceeds));
     desText->SetText(proceeds == row.price ? question : Format("{0}\n{1}", question, L10NMgr::GetText(kNoRoomForMore)));
     ShowItem(*iconImage, object.Id(), 218);
     const bool isBubble = object.IsSpecialBall() && object.mergeData;

@@ -59,6 +59,7 @@ void SkipTimeUICtrl::OnHide() {
 }
 
 void SkipTimeUICtrl::Step(float) {
+    if (!currentMapObject || PriceOfSkipping(*currentMapObject) == gem) return;
     const bool wasNeeded = gem >= 1;
     RefreshPrice();
     if (wasNeeded && gem < 1) Hide();  // everybody has woken up by himself

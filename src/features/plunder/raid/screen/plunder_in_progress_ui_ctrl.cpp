@@ -298,7 +298,6 @@ void RaidScreen::OnReturnPlunderUIButtonClick(int openMode) {
     }
     TutorialMgr::StopFinghtTutorial();
     Debug::Log("结算界面返回掠夺主界面");
-    TutorialMgr::PlunderExit = true;
     GoHome();
     if (!IsPastLock(TutorialSection::PlunderWin) || !IsPastLock(TutorialSection::PlunderFail)) {
         TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_21130, "");
