@@ -299,7 +299,8 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
     CatchUp();
     EXPECT_EQ(finds()[0], chips);
     ForgetSent();
-    EXPECT_TRUE(Drag(*MapMgr::activeMonsterList().front(), MapMgr::GetEnptyPlotList().back()));
+    constexpr int kFlower = 20103;  // a spirit that strikes at a rock can't be moved
+    EXPECT_TRUE(Drag(Usable(kFlower), MapMgr::GetEnptyPlotList().back()));
     Wait(2);
     EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1) << "on a slow line he would wait for each";
     for (std::size_t kind = 0; kind < before.size(); ++kind) EXPECT_GT(finds()[kind], before[kind]) << kind;

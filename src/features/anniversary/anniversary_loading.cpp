@@ -84,7 +84,7 @@ void PresentMap() {
 void OnLevelChanged() {
     if (PlayerModel::Data().Level() < Model::ENTRANCE_UNLOCK_LEVEL()) return;
     PlayerModel::Data().Event_LevelChanged.Remove(&OnLevelChanged);
-    TellAtHome(&PresentMap);
+    TellWhenFree(&PresentMap);
 }
 
 // --- the steps of a load
@@ -174,7 +174,7 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
         if (!isComplete) return AbandonLoad();
         RequestData();
     });
-    TellAtHome(&PresentMap);
+    TellWhenFree(&PresentMap);
 }
 
 void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& data) {

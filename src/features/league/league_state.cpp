@@ -43,6 +43,11 @@ void ReadApplicants(const GameProto::Alliance_response_data& data) {
     LeagueState::ApplyList() = LeaguePlayers(data.apply_list().begin(), data.apply_list().end());
 }
 
+bool IsAmong(const GameProto::Alliance_response_data& league, int userId) {
+    return std::ranges::any_of(league.user_list(),
+                               [userId](const auto& user) { return std::cmp_equal(user.user_id(), userId); });
+}
+
 /// The player was put out, or the alliance has ended.
 void LoseLeague() {
     LeagueModel::ExitLeague();
@@ -124,10 +129,12 @@ void LeagueState::InitializeLocalData() {
 void LeagueState::ClientRequest_OwnerLeagueData() {
     const auto apply = [](const Answer<GameProto::Alliance_data_response>& answer) {
         if (!answer || IsJustQuit) return;
-        if (answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) {
+        const auto& league = answer->data();
+        const bool isOut = league.has_base_data() && !IsAmong(league, PlayerModel::Data().UserID());
+        if (isOut || answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) {
             LoseLeague();
         } else {
-            InitializeLeagueData(answer->data(), answer->display_level_up());
+            InitializeLeagueData(league, answer->display_level_up());
         }
         Event_RefreshLeague();
     };

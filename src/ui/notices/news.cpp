@@ -32,15 +32,10 @@ bool IsInLesson() {
            std::ranges::any_of(AllTutorialSections(), &ShowsLesson, &NamedSection::section);
 }
 
-/// A fight hides it.
-bool IsMainScreenOnTop() {
-    const UIBase* top = UIMgr::CurrentUI();
-    return top && top->Name() == "MainUI" && top->Object().IsActiveInTree();
-}
-
 bool IsPlayerFree() {
-    return IsMainScreenOnTop() && !MapMgr::isMapInitializeLoading && !PrimaryPointer::IsHeld() &&
-           !RewardPopup::IsAnyShown() && !IsInLesson();
+    const UIBase* top = UIMgr::CurrentUI();
+    return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
+           !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() && !IsInLesson();
 }
 
 /// When one window leads to the next, or to a hand, the player is free for some frames between them.
@@ -51,11 +46,6 @@ constinit double lastBusy = 0;
 
 void TellWhenFree(void (*tell)()) {
     if (std::ranges::count(Waiting(), tell) == 0) Waiting().push_back(tell);
-}
-
-void TellAtHome(void (*tell)()) {
-    if (IsMainScreenOnTop()) return tell();
-    TellWhenFree(tell);
 }
 
 void TellNews() {

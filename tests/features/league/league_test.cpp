@@ -312,6 +312,7 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     Alliance_kick_out_user_event kick;
     kick.set_user_id(static_cast<unsigned>(own));
     As(leader, CmdProto::AllianceCmdKickOut, kick);
+    ExpectAgreement();  // asks for all data, as a login does, so the server need not tell him any more
     Press("leagueButton");
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));

@@ -1,11 +1,15 @@
 #include "account/login/login_ui_model.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
+#include "engine/input/simulate.h"
+#include "engine/ui/button.h"
+#include "engine/ui/rectangle.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "game/anniversary_trip.h"
 #include "guided_game.h"
@@ -13,6 +17,7 @@
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "storage/player_profile.h"
+#include "ui/windows/ui_mgr.h"
 
 using enum TutorialSection;
 
@@ -33,6 +38,20 @@ TEST(TutorialProgress, BeginsWithItsVersionAndRefusesWhatIsNoNumber) {
 class Guides : public GuidedGame {
 protected:
     Guides() : GuidedGame({.isVeteran = true}) {}
+
+    /// Whoever ignores a hand for days still sees all doors.
+    static void ExpectSpeechBesideDoors(TutorialSection section) {
+        const auto& parts = TutorialUIModel::WindowOf(section)->formationList;
+        const SceneObject& speech = *parts.at(TutorialUIDataEditor::DIALOGUE).basicSceneObject;
+        const Vec2 middle = Simulated::ScreenPointOf(speech).value();
+        const Vec2 reach = (speech.GetRectangle()->Size() + Vec2{60, 60}) / 2;
+        for (const Button* door : UIMgr::GetUI("MainUI")->Object().GetAllBelow<Button>()) {
+            const auto place = Simulated::ScreenPointOf(door->Object());
+            if (!place || !door->Object().IsActiveInTree()) continue;
+            EXPECT_FALSE(std::abs(place->x - middle.x) < reach.x && std::abs(place->y - middle.y) < reach.y)
+                << NameOf(section) << " hides " << door->Object().Name();
+        }
+    }
 };
 
 TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
@@ -144,8 +163,10 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     AnniversaryModel::Initialize(false);
     AnniversaryTrip::TakeGiftOfGuide();
     WaitForStep(Anniversary, 29010);
+    ExpectSpeechBesideDoors(Anniversary);
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
+    ExpectSpeechBesideDoors(CoinBlowUP);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "in the same place";
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -1);
     WaitForStep(Anniversary, 29010);

@@ -80,7 +80,7 @@ void ShowEntranceGuide() {
 void Data_Event_LevelChanged() {
     if (PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     PlayerModel::Data().Event_LevelChanged.Remove(&Data_Event_LevelChanged);
-    TellAtHome(&ShowEntranceGuide);
+    TellWhenFree(&ShowEntranceGuide);
 }
 
 // --- the steps of a load
@@ -200,7 +200,7 @@ void IslandEntry::Initialize(bool enterMountainsSeas) {
     Initialized = false;
     HeldReports::Forget(MapMode::MountainsSeas);
     MapJournal::Open(MapMode::MountainsSeas, &OnJournalOpened);
-    TellAtHome(&ShowEntranceGuide);
+    TellWhenFree(&ShowEntranceGuide);
 }
 
 void IslandEntry::LoadDataFromServer(const Davidiv_Game_data& data) {
