@@ -92,7 +92,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
     FailNext(CmdProto::MessageCmdReceivedAll);
     Press("recieveAllMaillButton");
     EXPECT_EQ(MailModel::UnReadMailCount(), 3);
-    EXPECT_EQ(MailModel::UnReciveMailCount(), 4);
+    EXPECT_EQ(MailModel::UnReciveMailCount(), 3);
     EXPECT_EQ(Gems(), gems);
 
     Press("deleteAllMailButton");
@@ -167,7 +167,7 @@ TEST_F(Mail, TheListIsReadSortedAndCounted) {
     EXPECT_EQ(contents[6], "9");
     EXPECT_EQ(MailModel::UnReadMailCount(), 2);
     EXPECT_EQ(MailModel::WillExpireMailCount(), 1);
-    EXPECT_EQ(MailModel::UnReciveMailCount(), 5);
+    EXPECT_EQ(MailModel::UnReciveMailCount(), 0) << "none brings a gift";
     EXPECT_EQ(MailModel::JuniorMonthCardRemain(), 10);
     EXPECT_EQ(MailModel::SeniorMonthCardRemain(), 0);
 
