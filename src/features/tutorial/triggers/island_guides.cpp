@@ -187,7 +187,7 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
     if (!IsIn(GameState::MountainsSeas)) return;
-    if (IsRunning(MSEntranceGuide)) {
+    if (!IsDone(MSEntranceGuide)) {  // he may have been quicker than the news that begins it
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         Complete(MSEntranceGuide);
     }
