@@ -31,6 +31,7 @@
 #include "map/objects/map_object.h"
 #include "monsters/focus_collect.h"
 #include "monsters/monster_mgr.h"
+#include "monsters/skins/monster_skin_model.h"
 #include "ui/dialogs/object_removal.h"
 #include "ui/notices/toast.h"
 #include "ui/windows/ui_mgr.h"
@@ -90,6 +91,7 @@ std::string_view ScreenName() {
 void MapObjectDetail::Created() {
     MapMgr::Event_MapObjectRemove.Add(this, &MapObjectDetail::Event_MapObjectRemove);
     Event_ResetButton.Add(this, &MapObjectDetail::ResetButtonHandler);
+    MonsterSkinModel::Event_ChangeSkin.Add(this, &MapObjectDetail::ShowName);  // it may be called by its skin
     backButton->clicked.Add(this, &MapObjectDetail::OnToggleButtonClick);
     destroyButton->clicked.Add(this, &MapObjectDetail::OnDestroyButtonClick);
     sellButton->clicked.Add(this, &MapObjectDetail::OnSellObjectButtonClick);
@@ -102,7 +104,13 @@ void MapObjectDetail::Created() {
 
 /// The player can rename a creature while it is selected.
 void MapObjectDetail::Step(float) {
-    if (selectedMapObject) objectName->SetText(GlobalVariable::GetMonsterName(*selectedMapObject));
+    if (selectedMapObject && selectedMapObject->MonsterName() != shownName) ShowName();
+}
+
+void MapObjectDetail::ShowName() {
+    if (!selectedMapObject) return;
+    shownName = selectedMapObject->MonsterName();
+    objectName->SetText(GlobalVariable::GetMonsterName(*selectedMapObject));
 }
 
 void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
@@ -116,7 +124,7 @@ void MapObjectDetail::ShowItemDetailInformation(MapObject* mapObject) {
     if (!mapObject) return;
 
     const MapObjectData& row = *mapObject->BasicData();
-    objectName->SetText(GlobalVariable::GetMonsterName(*mapObject));
+    ShowName();
     objectRariryText->SetText(Format("Lv.{0}", row.level));
     UIUtil::SetSpritePreserveAspectAndSize(*objectRarityIcon, GlobalVariable::GetMapobjectQualityIcon(row.rarity),
                                            {55, 55});

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/scene/bindable_component.h"
 #include "engine/base/event.h"
 #include "engine/base/math.h"
@@ -46,12 +48,14 @@ public:
     Ref<Image> focusCollectBG, focusCollectImage;
 
 private:
+    void ShowName();
     void ShowRemovalButtons(const MapObject& mapObject);
     void ShowFocusCollect(bool isCollecting);
     /// The selected object, if the player may give it away; else null, and he is told why.
     MapObject* ObjectToGiveAway() const;
 
     Ref<MapObject> selectedMapObject;
+    std::string shownName;  ///< that the player has given to it
 
     BOOST_DESCRIBE_CLASS(MapObjectDetail, (BindableComponent),
                          (backButton, directionIcon, content, haveObject, noObject, noObjectText, objectName, objectDes,
