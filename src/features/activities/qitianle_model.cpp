@@ -14,6 +14,8 @@
 #include "engine/device/preferences.h"
 #include "engine/motion/skeleton.h"
 #include "features/activities/get_opened_activity_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/camera/camera_gesture_mgr.h"
@@ -125,6 +127,12 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
             .min_version = record.min_version()};
 }
 
+/// The view stays at the gate to which one of these leads.
+bool IsOnWayToGate() {
+    return TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary) ||
+           TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide);
+}
+
 /// Once in each event.
 void PointAtEntrance() {
     if (!SevenDays::IsOpen()) return;
@@ -132,8 +140,9 @@ void PointAtEntrance() {
     const auto board = MapMgr::Instance();
     if (!board || Preferences::GetInt(key) != 0) return;
     Preferences::SetInt(key, 1);
-    CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1, nullptr, Ease::OutQuad);
     board->qitianleHand->SetActive(true);
+    if (IsOnWayToGate()) return;
+    CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1, nullptr, Ease::OutQuad);
 }
 
 const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);

@@ -577,6 +577,16 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     WaitForStep(kGuide, 29010);
 }
 
+TEST_F(AnniversaryGate, TheSevenDaysTakeNobodysViewFromTheWayToTheIsland) {
+    TutorialModel::SkipChooseTutorial(kGuide);
+    Order(Format("level {0}", MSModel::ENTRANCE_UNLOCK_LEVEL()));
+    Restart();
+    Press("MSGuideUI/entranceButton");
+    WaitFor("the hand of the seven-day event", [] { return MapMgr::Instance()->qitianleHand->IsActive(); });
+    Wait(2);
+    EXPECT_TRUE(TutorialUIModel::ShowsStep(kIslandGuide));
+}
+
 TEST_F(AnniversaryGate, WhoReachesTheIslandsLevelOnHisWayOutIsInvitedAtHome) {
     ReachIslandOnWayOut();
     EXPECT_EQ(Top(), "ChapterSelectUI");
