@@ -47,6 +47,10 @@ Facts Shown::All() const {
 void ForgetNews(Shown& found, const Shown& before) {
     const Facts& land = before.kinds[Kept::Cured];
     if (land.empty() || found.kinds[Kept::Cured].empty()) found.kinds[Kept::Cured] = land;
+    for (auto& [place, fact] : found.kinds[Kept::Cured]) {  // an empty one is not known just now
+        const auto was = land.find(place);
+        if (was != land.end() && (fact.empty() || was->second.empty())) fact = was->second;
+    }
     const Facts &shown = before.kinds[Kept::OnMap], &now = found.kinds[Kept::OnMap];
     if (!shown.contains(kNeedOfLand)) {
         found.kinds[Kept::OnMap].erase(kNeedOfLand);

@@ -14,10 +14,10 @@ static bool IsFoundOnBoard(const TaskGameData& task) {
 
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
-        // A load darkens what was raided.
+        std::string& fact = facts[Format("task {0}", task->Id())];
+        // A load darkens what was raided, so until that is shown nobody knows what they will count.
         if (IsFoundOnBoard(*task) && !PlunderInitialPromptUIModel::pointList.empty()) continue;
-        facts[Format("task {0}", task->Id())] =
-            Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
+        fact = Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }
 }
 
