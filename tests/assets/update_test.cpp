@@ -32,7 +32,6 @@ namespace fs = std::filesystem;
 namespace asio = boost::asio;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
 

@@ -36,10 +36,6 @@ Vec2 BaseCampHandBookItem::SizeFor(const Handbook_ObjectTypeData& chain) {
 
 void BaseCampHandBookItem::Created() {
     HandbookModel::Event_UnlockOneHandbook.Add(this, &BaseCampHandBookItem::Event_UnlockOneHandbookHandler);
-    // Creatures harvest on, and may bring something new, while the player reads.
-    HandbookModel::Event_CanClickCountChanged.Add(this, [this] {
-        if (data) Init();
-    });
 }
 
 void BaseCampHandBookItem::Show(std::shared_ptr<Handbook_ObjectTypeData> chain) {
@@ -76,6 +72,10 @@ void BaseCampHandBookComponent::Init() {
                                                     return BaseCampHandBookItem::SizeFor(
                                                         *dataList.Items().at(static_cast<std::size_t>(index)));
                                                 }});
+}
+
+void BaseCampHandBookComponent::Refresh() {
+    dataList.Refresh();
 }
 
 void BaseCampHandBookComponent::RefreshContent(HandBookTypeEnum type, int tagertIndex) {

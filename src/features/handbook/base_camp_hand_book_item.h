@@ -38,6 +38,7 @@ private:
 class BaseCampHandBookComponent : public Component {
 public:
     void Init();
+    void Refresh();
     /// With this chain at the top of the view.
     void RefreshContent(HandBookTypeEnum type, int tagertIndex);
 

@@ -48,7 +48,12 @@ void BaseCampHandBookUICtrl::OnCreate() {
     HandBookTagItem::Event_TagButtonClick.Add(this, &BaseCampHandBookUICtrl::Event_TagButtonClickHander);
     BaseCampHandBookSubItem::Event_AddMonsterPowerAnimation.Add(
         this, &BaseCampHandBookUICtrl::Event_AddMonsterPowerAnimationHandler);
-    HandbookModel::Event_CanClickCountChanged.Add(this, [this] { RefreshUI(type); });
+    // Creatures harvest on, and may bring something new, while the player reads.
+    HandbookModel::Event_CanClickCountChanged.Add(this, [this] {
+        if (!IsOn()) return;
+        RefreshUI(type);
+        baseCampComponent->Refresh();
+    });
     UIMgr::Event_UIHide.Add(this, &BaseCampHandBookUICtrl::EventHideUI);
 }
 

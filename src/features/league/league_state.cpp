@@ -127,8 +127,9 @@ void LeagueState::InitializeLocalData() {
 // --- the player's own alliance
 
 void LeagueState::ClientRequest_OwnerLeagueData() {
-    const auto apply = [](const Answer<GameProto::Alliance_data_response>& answer) {
-        if (!answer || IsJustQuit) return;
+    const int asked = PlayerModel::Data().LeagueId();
+    const auto apply = [asked](const Answer<GameProto::Alliance_data_response>& answer) {
+        if (!answer || IsJustQuit || PlayerModel::Data().LeagueId() != asked) return;
         const auto& league = answer->data();
         const bool isOut = league.has_base_data() && !IsAmong(league, PlayerModel::Data().UserID());
         if (isOut || answer->status() == GameProto::GAME_COMMON_STATUS_NOT_EXIST) {
@@ -138,8 +139,7 @@ void LeagueState::ClientRequest_OwnerLeagueData() {
         }
         Event_RefreshLeague();
     };
-    Ask<GameProto::Alliance_data_response>(CmdProto::AllianceCmdGetData, QuestionAbout(PlayerModel::Data().LeagueId()),
-                                           apply);
+    Ask<GameProto::Alliance_data_response>(CmdProto::AllianceCmdGetData, QuestionAbout(asked), apply);
 }
 
 void LeagueState::InitializeLeagueData(const GameProto::Alliance_response_data& data, bool displayLevelUp) {

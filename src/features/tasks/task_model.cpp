@@ -91,10 +91,11 @@ std::optional<int> FoundOnBoard(const TaskGameData& task) {
     }
 }
 
-/// What is found may complete the task at once.
+/// What is found may complete the task at once, and so may what was saved when the row asked for more.
 void SetTaskInitCurrentCount(TaskGameData& task) {
     if (task.IsCompleted()) return;
-    if (const auto found = FoundOnBoard(task)) task.SetCurrentCount(*found);
+    const auto found = FoundOnBoard(task);
+    if (found || task.CurrentCount() >= task.TotalCount()) task.SetCurrentCount(found.value_or(task.CurrentCount()));
 }
 
 void Begin(TaskGameData& task) {

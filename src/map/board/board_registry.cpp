@@ -140,6 +140,10 @@ bool BoardRegistry::IsInPlay() {
     return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }
 
+bool BoardRegistry::IsHomeInPlay() {
+    return IsIn(MainSceneMode) && IsInPlay();
+}
+
 // --- out of the pool
 
 bool BoardRegistry::HasPool(int id) {
@@ -264,7 +268,7 @@ void BoardRegistry::Response_MapObjectReturnPool(MapObject& item) {
     if (item.IsMonster()) {
         std::erase(activeMonsterList(), &item);
         MonsterMgr::RemoveMonster(item.MonsterOnlyId());
-        if (IsIn(MainSceneMode) && IsInPlay()) MapObject::Event_RemoveMonsterWhenGameProgress(item);
+        if (IsHomeInPlay()) MapObject::Event_RemoveMonsterWhenGameProgress(item);
     }
     LeaveCategories(item);
     if (item.IsMonster() || item.IsZombies()) {

@@ -14,7 +14,8 @@ class BoardRegistry {
 public:
     using Objects = std::vector<MapObject*>;
 
-    static bool IsInPlay();  ///< the board is neither loading nor clearing
+    static bool IsInPlay();      ///< the board is neither loading nor clearing
+    static bool IsHomeInPlay();  ///< and it is the garden
 
     /// Registered, on no cell. An `onlyID` of -1 asks for a new one. Throws for an id without a row.
     static MapObject& CreateMapObject(int id, int onlyID = -1);

@@ -91,10 +91,6 @@ void SetUpHomeAreas() {
     }
 }
 
-bool IsHomeShown() {
-    return IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
-}
-
 /// The camera has arrived.
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
@@ -104,7 +100,7 @@ void OpenGrantedArea(int areaId) {
         } else {
             MapMgr::UnlockTerrain(area.data, false);
         }
-    } else if (!IsHomeShown()) {
+    } else if (!MapMgr::IsHomeInPlay()) {
         MapMgr::UnlockHighEndArea(areaId);
     }
 }
@@ -236,7 +232,7 @@ void BoardUnlock::UnlockHighEndArea(int areaId) {
         const MapUnlockData& row = *mapUnlockCacheDict().at(areaId).data;
         const Vec3 place = MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row.area, row.barPos));
         CameraGestureMgr::Instance()->MoveCamera(place, 0.5f, [areaId] { OpenGrantedArea(areaId); });
-    } else if (IsHomeShown()) {
+    } else if (MapMgr::IsHomeInPlay()) {
         LogNoSuchArea(areaId);
     } else if (std::ranges::count(pendingUnlockAdvancedAreaId(), areaId) == 0) {
         pendingUnlockAdvancedAreaId().push_back(areaId);

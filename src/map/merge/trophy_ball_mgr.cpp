@@ -54,8 +54,7 @@ void PutAllOnBoard(const TrophyBallMgr::Records& records, int level) {
 }
 
 MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
-    const bool isAtHome = IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
-    return ball && isAtHome ? &PutOnBoard(NextTo(place), *ball) : nullptr;
+    return ball && MapMgr::IsHomeInPlay() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
 /// The place of each ball that has come since the last load.

@@ -99,6 +99,8 @@ void MapObjectDetail::Created() {
     focusCollectButton->clicked.Add(this, &MapObjectDetail::OnFocusCollectButtonClick);
     noObjectText->SetText(L10NMgr::GetText(kNothingSelected));
     sellObjectText->SetText(L10NMgr::GetText(kSellCaption));
+    PlayerModel::Data().Event_GoldChange.Add({this, [this](int) { ShowPrice(); }});
+    PlayerModel::Data().Event_GoldCeilingChanged.Add({this, [this](int) { ShowPrice(); }});
     ShowItemDetailInformation(nullptr);
 }
 
@@ -145,7 +147,13 @@ void MapObjectDetail::ShowRemovalButtons(const MapObject& mapObject) {
         return destroyButton->Object().SetActive((isSoldThing || isRemoved) && SealLetsDestroy());
     destroyButton->Object().SetActive(isRemoved);
     sellButton->Object().SetActive(isSold);
-    sellObjectPriceText->SetText(Format("{0}{1}", ComUtil::Expression_Gold, row.price));
+    ShowPrice();
+}
+
+void MapObjectDetail::ShowPrice() {
+    if (!selectedMapObject) return;
+    const int proceeds = ObjectRemoval::Proceeds(*selectedMapObject);
+    sellObjectPriceText->SetText(Format("{0}{1}", ComUtil::Expression_Gold, proceeds));
 }
 
 void MapObjectDetail::Event_MapObjectRemove(MapObject& obj) {

@@ -50,6 +50,7 @@ public:
 private:
     void ShowName();
     void ShowRemovalButtons(const MapObject& mapObject);
+    void ShowPrice();
     void ShowFocusCollect(bool isCollecting);
     /// The selected object, if the player may give it away; else null, and he is told why.
     MapObject* ObjectToGiveAway() const;

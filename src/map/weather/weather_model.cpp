@@ -94,7 +94,7 @@ void ShowAsUsed(const UsedProp& prop) {
 
 void EndUse(const std::shared_ptr<UsedProp>& prop, bool isUsedUp) {
     prop->isUsedUp = isUsedUp;
-    const bool isAtHome = IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
+    const bool isAtHome = MapMgr::IsHomeInPlay();
     if (isUsedUp && !isAtHome) return;  // it goes when he comes home
     std::erase(UsedProps(), prop);
     if (!isAtHome) return;

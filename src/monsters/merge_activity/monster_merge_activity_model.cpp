@@ -15,7 +15,6 @@
 #include "engine/base/random.h"
 #include "features/festival/monthly_activity_base_data.h"
 #include "features/festival/monthly_activity_model.h"
-#include "map/board/is_in.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
@@ -100,7 +99,7 @@ void MonsterMergeActivityModel::Forget() {
 
 void MonsterMergeActivityModel::BindEvent() {
     MapMgr::Event_MapObjectOutPool.Add([](MapObject& object) {
-        if (object.IsMonster() && IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay()) CompleteTask(object.Id(), 1);
+        if (object.IsMonster() && MapMgr::IsHomeInPlay()) CompleteTask(object.Id(), 1);
     });
 }
 

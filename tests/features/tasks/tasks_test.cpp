@@ -126,6 +126,16 @@ TEST(TaskRules, TheLightsBehindTheStarTurnAgainAfterAReload) {
     EXPECT_TRUE(IsTweening(*window->bgLight1));
 }
 
+TEST_F(Tasks, WhatWasSavedIsEnoughWhenTheTaskAsksForLessNow) {
+    Server().Visit([](Server::Call& call) {
+        GameProto::Task_data& task = *call.player.Camp().mutable_task_data(0);
+        task.set_finish_count(static_cast<unsigned>(InColumn(1).TotalCount()) + 2);
+    });
+    Restart();
+    EXPECT_TRUE(InColumn(1).IsCompleted());
+    ExpectSameAfterRestart();
+}
+
 TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
     MergeSprouts();
     Picture("task_tip");

@@ -1,6 +1,8 @@
+#include "core/player/com_util.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "engine/assets/template.h"
+#include "engine/base/format.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "features/handbook/handbook_model.h"
@@ -57,9 +59,10 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
 
     const std::string& isFull = L10NMgr::GetText(22900005);
     for (const auto& [before, after] : {std::pair(10, 16), {96, 100}, {100, 100}}) {
-        player().SetCurrentGold(before);
         CommonObjectMgr::ThirdLevelTip()->text->SetText("");
         if (!At(3, 3)) Put({3, 3}, kBush), Tap(Point(3, 3));
+        player().SetCurrentGold(before);
+        EXPECT_EQ(panel->sellObjectPriceText->Text(), Format("{0}{1}", ComUtil::Expression_Gold, after - before));
         TakeSent();
         Click(*panel->sellButton);
         RunSeconds(2);
@@ -78,6 +81,8 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     ASSERT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));
     EXPECT_THAT(UIMgr::GetUI<SellGoodWindowUI>("SellGoodWindowUI")->desText->Text(),
                 AllOf(HasSubstr(">0<"), EndsWith(L10NMgr::GetText(23200009))));
+    player().SetCurrentGold(98);
+    EXPECT_THAT(UIMgr::GetUI<SellGoodWindowUI>("SellGoodWindowUI")->desText->Text(), HasSubstr(">2<"));
     EXPECT_TRUE(At(3, 3));
 }
 

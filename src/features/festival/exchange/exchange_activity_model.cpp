@@ -209,7 +209,7 @@ void Model::TryCreateExchangeActivityTask(Vec3 position) {
 
 void Model::CatchUpWithMerges(int count) {
     if (!MonthlyActivityModel::GetState(MonthlyActivityType::Exchange)) return;
-    const bool isAtHome = IsIn(GameState::MainSceneMode) && MapMgr::IsInPlay();
+    const bool isAtHome = MapMgr::IsHomeInPlay();
     State().mergesToCount += isAtHome ? count - 1 : count;
     if (isAtHome) TryCreateExchangeActivityTask(TrophyBallMgr::MiddleOfView());
 }

@@ -31,7 +31,7 @@ void MSGloryUICtrl::OnCreate() {
     Model::Event_ActivateGlorySucceed.Add(this, &MSGloryUICtrl::RefreshUI);
     // The foxes work on while he reads.
     Model::Event_ExpChange.Add(this, &MSGloryUICtrl::RefreshLevel);
-    Model::Event_LevelChange.Add(this, [this](int, int) { RefreshUI(); });
+    Model::Event_LevelChange.Add(this, [this](int, int) { RefreshRewards(); });
 }
 
 void MSGloryUICtrl::OnShow() {
@@ -40,11 +40,15 @@ void MSGloryUICtrl::OnShow() {
 }
 
 void MSGloryUICtrl::RefreshUI() {
+    RefreshRewards();
+    ScrollToUnclaimed();
+}
+
+void MSGloryUICtrl::RefreshRewards() {
     RefreshLevel();
     activateButton->Object().SetActive(!Model::GloryPlayer);
     normolSceneObject->SetAnchoredPosition({Model::GloryPlayer ? 138.0f : 0, 0});
     rows.Show(Model::refreshList);
-    ScrollToUnclaimed();
     RefreshReceiveButton();
     RefreshSpecialReward();
     if (specialRewardItem->Data()) specialRewardItem->RefreshUI();

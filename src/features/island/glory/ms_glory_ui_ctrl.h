@@ -25,6 +25,7 @@ public:
     Ref<MSGloryRewardItem> specialRewardItem;
 
 private:
+    void RefreshRewards();  ///< where the reader has scrolled to
     void RefreshLevel();
     void ScrollToUnclaimed();
     void ShowPreview(bool isShown);

@@ -73,10 +73,9 @@ void AskWhatHolds() {
     LeagueActivityTasks::ReqeustLeagueActivityTaskData();
 }
 
-void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore, bool isOwnDeed = false) {
+void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     if (resets != resetsBefore) return;
     if (answer.IsLost()) return AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
-    if (!answer && isOwnDeed) return SayThatItHasChanged(&AskWhatHolds);
     if (!answer) return LeagueActivityTasks::ReqeustLeagueActivityTaskData();  // what is shown already was refused
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
@@ -250,7 +249,8 @@ void LeagueActivityTasks::Report(const Alliance_task_event& event, std::function
     const bool isOwnDeed = event.type() != GameProto::ACT_TASK_TYPE_TIMER_OUT;
     const auto answered = [resetsBefore = resets, isOwnDeed, booked = std::move(booked)](const auto& answer) {
         if (answer && booked) booked();
-        TakeTotal(answer, resetsBefore, isOwnDeed);
+        if (isOwnDeed && resets == resetsBefore) SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
+        TakeTotal(answer, resetsBefore);
     };
     Ask<Alliance_task_response>(CmdProto::AllianceCmdActTask, event, answered);
 }

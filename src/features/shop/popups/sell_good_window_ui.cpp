@@ -5,6 +5,8 @@
 #include "core/app/global_variable.h"
 #include "core/log/debug.h"
 #include "core/player/com_util.h"
+#include "core/player/player_data.h"
+#include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/register.h"
@@ -35,22 +37,31 @@ void SellGoodWindowUI::OnCreate() {
     okButton->clicked.Add(this, &SellGoodWindowUI::OnOkButtonClick);
     cancelButton->clicked.Add(this, &SellGoodWindowUI::Leave);
     MapMgr::Event_MapObjectRemove.Add(this, &SellGoodWindowUI::Event_MapObjectRemove);
+    // Creatures bring gold while he thinks it over.
+    PlayerModel::Data().Event_GoldChange.Add({this, [this](int) { ShowQuestion(); }});
+    PlayerModel::Data().Event_GoldCeilingChanged.Add({this, [this](int) { ShowQuestion(); }});
 }
 
 void SellGoodWindowUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     sellingMapObject = std::any_cast<Ref<MapObject>>(param1);
     const MapObject& object = *sellingMapObject;
-    const MapObjectData& row = *object.BasicData();
-    const int proceeds = ObjectRemoval::Proceeds(object);
-    const std::string question = Format(L10NMgr::GetText(kQuestion), GlobalVariable::GetMonsterName(object),
-                                        Format("<color=#914477>{0}</color>", proceeds));
-    desText->SetText(proceeds == row.price ? question : Format("{0}\n{1}", question, L10NMgr::GetText(kNoRoomForMore)));
+    ShowQuestion();
     ShowItem(*iconImage, object.Id(), 218);
     const bool isBubble = object.IsSpecialBall() && object.mergeData;
     subIconImage->SetEnabled(isBubble);
     if (isBubble) ShowItem(*subIconImage, object.mergeData->originData->id, 80);
     TransformExpansion::PlayUIAnimation(*panel, UIAnimationEnum::Appear);
+}
+
+void SellGoodWindowUI::ShowQuestion() {
+    if (!sellingMapObject) return;
+    const MapObject& object = *sellingMapObject;
+    const int proceeds = ObjectRemoval::Proceeds(object);
+    const bool isPrice = proceeds == object.BasicData()->price;
+    const std::string question = Format(L10NMgr::GetText(kQuestion), GlobalVariable::GetMonsterName(object),
+                                        Format("<color=#914477>{0}</color>", proceeds));
+    desText->SetText(isPrice ? question : Format("{0}\n{1}", question, L10NMgr::GetText(kNoRoomForMore)));
 }
 
 void SellGoodWindowUI::OnHide() {

@@ -21,6 +21,7 @@ public:
     Ref<Button> okButton, cancelButton;
 
 private:
+    void ShowQuestion();
     void OnOkButtonClick();
     void Leave();
     void Event_MapObjectRemove(MapObject& removed);

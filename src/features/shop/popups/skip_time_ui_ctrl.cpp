@@ -59,9 +59,11 @@ void SkipTimeUICtrl::OnHide() {
 }
 
 void SkipTimeUICtrl::Step(float) {
-    if (!currentMapObject || PriceOfSkipping(*currentMapObject) == gem) return;
+    if (!currentMapObject) return;
+    const int price = PriceOfSkipping(*currentMapObject);
+    if (price == gem) return;
     const bool wasNeeded = gem >= 1;
-    RefreshPrice();
+    ShowPrice(price);
     if (wasNeeded && gem < 1) Hide();  // everybody has woken up by himself
 }
 
@@ -70,8 +72,11 @@ void SkipTimeUICtrl::Event_MapObjectRemove(MapObject& removed) {
 }
 
 void SkipTimeUICtrl::RefreshPrice() {
-    if (!currentMapObject) return;
-    gem = PriceOfSkipping(*currentMapObject);
+    if (currentMapObject) ShowPrice(PriceOfSkipping(*currentMapObject));
+}
+
+void SkipTimeUICtrl::ShowPrice(int price) {
+    gem = price;
     priceText->SetText(TextOf(gem));
     ComUtil::SetCurrencyCount(DMDataID::Gem, gem, *priceText);
 }

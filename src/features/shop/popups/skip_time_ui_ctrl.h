@@ -20,6 +20,7 @@ public:
 
 private:
     void RefreshPrice();
+    void ShowPrice(int price);
     void OnGemButtonClick();
     void Event_MapObjectRemove(MapObject& removed);
 

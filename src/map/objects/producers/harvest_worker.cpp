@@ -115,8 +115,8 @@ void HarvestWorker::EndCollect() {
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
     // A tap on the plant itself comes here, too, while a creature is at work there.
-    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) && !IsAnybodyHarvesting() &&
-        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide)) {
+    if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
+        TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
     }
     SoundMgr::StopCollect();
