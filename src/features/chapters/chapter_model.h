@@ -82,7 +82,8 @@ struct LocalChapterInfo {
 };
 
 /// The chapters, the player's record of each, and the run through the present one. Its sources are chapter_model.cpp
-/// (what follows from the records), chapter_run.cpp, chapter_closing.cpp and chapter_records.cpp (load and save).
+/// (what follows from the records), chapter_run.cpp (into a chapter, the win and what it changes in the record, and
+/// out), chapter_closing.cpp (how the board ends after a win) and chapter_records.cpp (load and save).
 class ChapterModel {
 public:
     static constexpr int TUTORIAL_OVER_INDEX = -1;
