@@ -7,6 +7,7 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/island/ms_model.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
@@ -193,6 +194,14 @@ TEST_F(Guides, ShowTheOutpostToWhoGoesThereBeforeTheIsland) {
     TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;  // as an earlier session has left it
     AnniversaryTrip::GoThere();
     WaitForStep(Anniversary, 29050);
+}
+
+TEST_F(Guides, ShowTheWayToTheIslandBesideTheDoors) {
+    ReopenGuides({MSEntranceGuide});
+    MSModel::Initialize(false);
+    Press("MSGuideUI/entranceButton");
+    WaitForStep(MSEntranceGuide, 31010);
+    ExpectSpeechBesideDoors(MSEntranceGuide);
 }
 
 class StoredGuides : public Game {};
