@@ -204,6 +204,16 @@ TEST_F(Guides, ShowTheWayToTheIslandBesideTheDoors) {
     ExpectSpeechBesideDoors(MSEntranceGuide);
 }
 
+TEST_F(Guides, LeaveTheMainScreenAsItWasWhenASignInClosesTheInvitationToTheIsland) {
+    ReopenGuides({MSEntranceGuide});
+    MSModel::Initialize(false);
+    WaitForWindow("MSGuideUI");
+    SignOut();
+    Order("guides-done");  // on another device
+    SignInAgain();
+    EXPECT_TRUE(CanPress("shopButton"));
+}
+
 class StoredGuides : public Game {};
 
 TEST_F(StoredGuides, AreTakenUpOrSkipped) {
