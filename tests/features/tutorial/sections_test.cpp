@@ -8,6 +8,7 @@
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
 #include "features/island/ms_model.h"
+#include "features/main/main_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
@@ -52,6 +53,10 @@ protected:
             EXPECT_FALSE(std::abs(place->x - middle.x) < reach.x && std::abs(place->y - middle.y) < reach.y)
                 << NameOf(section) << " hides " << door->Object().Name();
         }
+        const SceneObject& forecast = *UIMgr::GetUI<MainUICtrl>("MainUI")->weatherTip;
+        EXPECT_GT(std::abs(Simulated::ScreenPointOf(forecast).value().y - middle.y),
+                  (speech.GetRectangle()->Size().y + forecast.GetRectangle()->Size().y) / 2)
+            << NameOf(section) << " hides what the weather will be";
     }
 };
 
