@@ -23,7 +23,7 @@ constexpr int AnniversaryNews = 29000, AnniversaryEntrance = 29010, AnniversaryC
 constexpr int TapOutpost = 29050, EnterOutpost = 29060, FirstSeat = 29070, SaveOutpost = 29100, OutpostManned = 29110;
 
 // The first islander, and his orders.
-constexpr int IslandNews = 31000, IslandEntrance = 31010;
+constexpr int IslandNews = 31000, IslandEntrance = 31010, IslandCard = 31020;
 constexpr int IslandGreeting = 32000, MergeIslanders = 32010, TapIslander = 32020, IslanderPage = 32030,
               FirstIslandArea = 32040, IslandFarewell = 32050;
 constexpr int OpenOrders = 35000, FillOrder = 35010, SecondIslandArea = 35020;

@@ -205,8 +205,11 @@ void TutorialMgr::ResponseUIHide(UIBase& hidden) {
     CloseBlowUPTutorial(&hidden);
     OnUIMSNpcOrderGuideHide(hidden);
     if (hidden.Name() == "MSGuideUI") CheckMSCollectTipGuide();
-    if (hidden.Name() == "DuplicateEnranceUI" && TutorialModel::IsRunningAt(Anniversary, GuideStep::AnniversaryCard))
-        TutorialModel::PreviousStep(Anniversary, GuideStep::AnniversaryCard);
+    if (hidden.Name() != "DuplicateEnranceUI") return;
+    for (const auto& [section, step] :
+         {std::pair(Anniversary, GuideStep::AnniversaryCard), std::pair(MSEntranceGuide, GuideStep::IslandCard)}) {
+        if (TutorialModel::IsRunningAt(section, step)) TutorialModel::PreviousStep(section, step);
+    }
 }
 
 void TutorialMgr::OpenGuidMask(float seconds, std::function<void()> callback) {

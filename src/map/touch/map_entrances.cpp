@@ -96,10 +96,8 @@ bool MapEntrances::ShowSideMaps() {
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
     if (PlayerLevel() >= MSModel::ENTRANCE_UNLOCK_LEVEL() && !TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
-        // At a second visit the next step stays: nothing would show it again, and it holds the camera.
-        constexpr int kStep = GuideStep::IslandEntrance;
-        if (TutorialModel::GetSectionIndex(MSEntranceGuide) <= kStep) TutorialModel::HideCurrentStep(MSEntranceGuide);
-        TutorialModel::NextStep(MSEntranceGuide, kStep);
+        TutorialModel::HideCurrentStep(MSEntranceGuide);
+        TutorialModel::NextStep(MSEntranceGuide, GuideStep::IslandEntrance);
     } else if (!TutorialModel::IsTutorialComplete(Anniversary)) {
         TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntrance);
         TutorialModel::NextStep(Anniversary, GuideStep::AnniversaryEntranceAgain);

@@ -7,6 +7,8 @@
 #include "features/anniversary/anniversary_model.h"
 #include "features/chapters/chapter_model.h"
 #include "features/chapters/select/chapter_select_ui_ctrl.h"
+#include "features/island/ms_model.h"
+#include "features/main/main_ui_ctrl.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_data_editor.h"
@@ -51,6 +53,10 @@ protected:
             EXPECT_FALSE(std::abs(place->x - middle.x) < reach.x && std::abs(place->y - middle.y) < reach.y)
                 << NameOf(section) << " hides " << door->Object().Name();
         }
+        const SceneObject& forecast = *UIMgr::GetUI<MainUICtrl>("MainUI")->weatherTip;
+        EXPECT_GT(std::abs(Simulated::ScreenPointOf(forecast).value().y - middle.y),
+                  (speech.GetRectangle()->Size().y + forecast.GetRectangle()->Size().y) / 2)
+            << NameOf(section) << " hides what the weather will be";
     }
 };
 
@@ -193,6 +199,24 @@ TEST_F(Guides, ShowTheOutpostToWhoGoesThereBeforeTheIsland) {
     TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;  // as an earlier session has left it
     AnniversaryTrip::GoThere();
     WaitForStep(Anniversary, 29050);
+}
+
+TEST_F(Guides, ShowTheWayToTheIslandBesideTheDoors) {
+    ReopenGuides({MSEntranceGuide});
+    MSModel::Initialize(false);
+    Press("MSGuideUI/entranceButton");
+    WaitForStep(MSEntranceGuide, 31010);
+    ExpectSpeechBesideDoors(MSEntranceGuide);
+}
+
+TEST_F(Guides, LeaveTheMainScreenAsItWasWhenASignInClosesTheInvitationToTheIsland) {
+    ReopenGuides({MSEntranceGuide});
+    MSModel::Initialize(false);
+    WaitForWindow("MSGuideUI");
+    SignOut();
+    Order("guides-done");  // on another device
+    SignInAgain();
+    EXPECT_TRUE(CanPress("shopButton"));
 }
 
 class StoredGuides : public Game {};

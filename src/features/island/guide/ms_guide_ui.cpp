@@ -103,6 +103,13 @@ void MSGuideUI::OnShow(const std::any& param1) {
     FillPage();
 }
 
+void MSGuideUI::OnHide() {
+    UIBase::OnHide();
+    // A new sign-in closes the page, too.
+    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
+        home->OnShowAllButtonClick();
+}
+
 void MSGuideUI::FillPage() {
     const auto kind = static_cast<std::size_t>(mSGuideEnum);
     for (std::size_t page = 0; page < pages.size(); ++page) pages[page]->SetActive(page == kind);
@@ -142,5 +149,4 @@ void MSGuideUI::OnEntranceButtonClick() {
         camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 3, 0}, 0.25f);
     }
     Hide();  // in any case: the page has no other way out
-    if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI")) home->OnShowAllButtonClick();
 }

@@ -14,6 +14,7 @@ class MSGuideUI : public UIBase {
 public:
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
+    void OnHide() override;
     void ClickMaskCallBack();
 
     MSGuideEnum mSGuideEnum = MSGuideEnum::NpcGuide;
