@@ -373,6 +373,19 @@ TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
     ExpectToBeLetIn();
 }
 
+TEST_F(League, WhoHasLeftOneHearsThatAnotherHasClosedMeanwhile) {
+    Join();
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Server().Visit([](Server::Call& call) {
+        for (auto* league : Server::Leagues(call.world))
+            league->mutable_base()->mutable_condition()->set_type(CONDITION_TYPE_FORBID);
+    });
+    Press("league1/joinButton");
+    Wait(1);
+    EXPECT_EQ(Top(), "AbnormalInfoUI");
+}
+
 TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
     Apply();
     Press("league1/joinButton");
