@@ -386,6 +386,23 @@ TEST_F(League, WhoHasLeftOneHearsThatAnotherHasClosedMeanwhile) {
     EXPECT_EQ(Top(), "AbnormalInfoUI");
 }
 
+TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItAfterwards) {
+    Apply();
+    CutConnection();
+    Server().Visit([](Server::Call& call) {
+        Alliance_agree_apply_event consent;
+        consent.set_user_id(call.player.Id());
+        for (const auto* league : Server::Leagues(call.world)) {
+            if (league->base().alliance_name() != kAppliedTo) continue;
+            Server::Dispatch(call.world, *call.world.Find(league->base().leader_id()), CmdProto::AllianceCmdAgreeApply,
+                             consent.SerializeAsString());
+        }
+    });
+    ASSERT_FALSE(Reconnect());
+    ExpectToBeLetIn();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
     Apply();
     Press("league1/joinButton");
