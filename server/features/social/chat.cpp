@@ -20,7 +20,7 @@ constexpr Talk kTalks[] = {
     {"五个一起合成最划算，别忘啦。", "Merge five at once, it pays."},
     {"<a Sprite=expression_1>expression_1</a>", "<a Sprite=expression_1>expression_1</a>"},
     {"看看我的 [-50103#spirit]，养了好久。", "Look at my [-50103#spirit], it took me ages."},
-    {"有没有联盟还收人？我每天都在。", "Does any league have room? I play every day."},
+    {"有没有联盟还收人？我每天都在。", "Does any alliance have room? I play every day."},
     {"我的精灵又睡着了，该给它们盖间新屋子。", "My spirits are asleep again. Time for a new house."},
     {"<a Sprite=expression_7>expression_7</a>", "<a Sprite=expression_7>expression_7</a>"},
     {"下雨的时候记得点点云朵。", "Tap the clouds when it rains."},

@@ -171,6 +171,15 @@ void LeagueState::ServerPush_LeagueRelated(GameProto::Active_push_type type,
     }
 }
 
+void LeagueState::AskWhoHasLetHimIn() {
+    const auto apply = [](const Answer<GameProto::Alliance_data_response>& answer) {
+        const bool isIn = answer && IsAmong(answer->data(), PlayerModel::Data().UserID());
+        if (isIn && !LeaguePlayer()) LeagueModel::JoinLeague(answer->data());
+    };
+    for (const int leagueId : AppliedLeagueList())
+        Ask<GameProto::Alliance_data_response>(CmdProto::AllianceCmdGetData, QuestionAbout(leagueId), apply);
+}
+
 // --- other alliances
 
 void LeagueState::ClientRequest_RecommendList() {

@@ -31,6 +31,8 @@ public:
     /// Somebody applied, or the player was let in.
     static void ServerPush_LeagueRelated(GameProto::Active_push_type type,
                                          const GameProto::Alliance_response_data& data);
+    /// Where he has applied: the news may have been lost with the line.
+    static void AskWhoHasLetHimIn();
 
     static void ClientRequest_RecommendList();
     /// The first three; null where there are fewer.

@@ -279,7 +279,9 @@ void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
     // An answer may have been lost, or the news of what others have done.
-    if (UIMgr::IsOpen("LeagueUI") && LeagueModel::LeaguePlayer()) {
+    if (!LeagueModel::LeaguePlayer()) {
+        AskAfterReconnect(&LeagueModel::AskWhoHasLetHimIn);
+    } else if (UIMgr::IsOpen("LeagueUI")) {
         AskAfterReconnect(&LeagueModel::ClientRequest_OwnerLeagueData);
     }
 }

@@ -373,6 +373,36 @@ TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
     ExpectToBeLetIn();
 }
 
+TEST_F(League, WhoHasLeftOneHearsThatAnotherHasClosedMeanwhile) {
+    Join();
+    Press("quitButton");
+    Press("exitPanel/confirmButton");
+    Server().Visit([](Server::Call& call) {
+        for (auto* league : Server::Leagues(call.world))
+            league->mutable_base()->mutable_condition()->set_type(CONDITION_TYPE_FORBID);
+    });
+    Press("league1/joinButton");
+    Wait(1);
+    EXPECT_EQ(Top(), "AbnormalInfoUI");
+}
+
+TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItAfterwards) {
+    Apply();
+    CutConnection();
+    Server().Visit([](Server::Call& call) {
+        Alliance_agree_apply_event consent;
+        consent.set_user_id(call.player.Id());
+        for (const auto* league : Server::Leagues(call.world)) {
+            if (league->base().alliance_name() != kAppliedTo) continue;
+            Server::Dispatch(call.world, *call.world.Find(league->base().leader_id()), CmdProto::AllianceCmdAgreeApply,
+                             consent.SerializeAsString());
+        }
+    });
+    ASSERT_FALSE(Reconnect());
+    ExpectToBeLetIn();
+    ExpectSameAfterRestart();
+}
+
 TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
     Apply();
     Press("league1/joinButton");

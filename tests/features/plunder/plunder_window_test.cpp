@@ -8,6 +8,7 @@
 #include "core/text/l10n_mgr.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/plunder/arena/segment_change_ui.h"
+#include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
@@ -19,6 +20,7 @@
 #include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
+#include "server/features/plunder/plunder.pb.h"
 #include "server/game_server.h"
 #include "storage/cache_writers.h"
 #include "storage/local_cache.h"
@@ -230,6 +232,23 @@ TEST_F(PlunderWindow, TheSettlementStillTellsTheGainOnceTheNewTierWasCelebrated)
     Picture("settlement_new_tier");
     EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
     EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "of the new tier";
+}
+
+TEST_F(PlunderWindow, WhatTheSeasonTakesIsNoLossOfTheRaidThatHasJustEnded) {
+    constexpr int kBefore = 2000, kGain = 20;
+    Open();
+    Press("closeButton");
+    Server().Visit([](Server::Call& call) {
+        call.player.Essential().set_trophy(kBefore + kGain);
+        call.Saved<ServerSave::Plunder>().set_has_fought(true);
+    });
+    PlayerModel::UpdateTrophyMount(kBefore + kGain);
+    RaidStart::enterPlunderInProgressTropy = kBefore;
+    Skip(std::chrono::seconds(static_cast<int>(PlunderArenaUIModel::WeekTime())));
+    UIMgr::ShowUI("PlunderSettlementUI");
+    Wait(5);
+    EXPECT_LT(PlayerModel::Data().TrophyCount(), kBefore);
+    EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
 }
 
 TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDevice) {

@@ -83,7 +83,8 @@ void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league
 }
 
 void LeagueFinderPanel::TellOfChange() {
-    if (PlayerModel::Data().LeagueId() != 0) return;  // let in by another one meanwhile, of which he has been told
+    const bool isIn = PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit;
+    if (isIn) return;  // let in by another one meanwhile, of which he has been told
     if (auto* notice = UIMgr::ShowUI<AbnormalInfoUI>("AbnormalInfoUI")) notice->SetCallback([this] { Reload(); });
 }
 

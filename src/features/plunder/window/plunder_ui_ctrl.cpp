@@ -204,6 +204,7 @@ void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response&
     const int before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());
     PlayerModel::UpdateTrophyMount(now);
+    enterPlunderInProgressTropy += now - before;  // what the season takes is no loss of a raid that has just ended
     ShowTrophies();
     if (!UIMgr::IsOpen("PlunderUI")) return;
 
