@@ -173,5 +173,5 @@ build() {
         fail "The compiler had too little memory. Close other programs, or run: cmake --build build/$preset -j 1 $*"
     fi
     grep -aE -m 5 -A 3 "$errors" "$log" >&2 || tail -n 20 "$log" >&2
-    fail "The build failed: see $log"
+    fail "The build failed: see $log${advice:+. $advice}"
 }
