@@ -95,7 +95,8 @@ bool MapEntrances::ShowSideMaps() {
     using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
-    if (PlayerLevel() >= MSModel::ENTRANCE_UNLOCK_LEVEL() && !TutorialModel::IsTutorialComplete(MSEntranceGuide)) {
+    // A guide that an earlier session has begun waits until the island is open.
+    if (IsRunning(MSEntranceGuide)) {
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         TutorialModel::NextStep(MSEntranceGuide, GuideStep::IslandEntrance);
     } else if (!TutorialModel::IsTutorialComplete(Anniversary)) {

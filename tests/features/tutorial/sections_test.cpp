@@ -219,6 +219,20 @@ TEST_F(Guides, LeaveTheMainScreenAsItWasWhenASignInClosesTheInvitationToTheIslan
     EXPECT_TRUE(CanPress("shopButton"));
 }
 
+TEST_F(Guides, LeadToTheAnniversaryWhileTheIslandIsClosed) {
+    ReopenGuides({Anniversary, MSEntranceGuide});
+    TutorialModel::SetStep(Anniversary, 29010);
+    TutorialModel::SetStep(MSEntranceGuide, 31010);
+    Order("island-close");
+    Restart();
+    WaitForStep(Anniversary, 29010);
+    Press("activityEntranceButton");
+    WaitForStep(Anniversary, 29020);
+    Press("DuplicateEnranceUI/closeButton");
+    WaitForStep(Anniversary, 29010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(MSEntranceGuide));
+}
+
 class StoredGuides : public Game {};
 
 TEST_F(StoredGuides, AreTakenUpOrSkipped) {
