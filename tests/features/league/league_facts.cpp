@@ -4,6 +4,7 @@
 #include "features/league/league_shop_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "game/kept.h"
+#include "map/board/is_in.h"
 
 static void ReadOwnPart(Facts& facts) {
     const LeagueBaseData* own = LeagueModel::BaseData();
@@ -17,6 +18,11 @@ static void ReadOwnPart(Facts& facts) {
     facts["league task"] = task && LeagueModel::ActivityTaskIsOpen
                                ? Format("{0} at {1}", task->tableData->id, task->CurrentCount())
                                : "none";
+}
+
+/// A load brings it with the garden's spirits.
+static void ReadLineUp(Facts& facts) {
+    if (!IsIn(GameState::MainSceneMode)) return;
     std::string& lineUp = facts["league line-up"];
     for (const PlunderLineUpData* creature : LeagueBossReadyModel::battleLineUpList)
         lineUp += Format("{0} ", creature ? creature->monsterOnlyId : 0);
@@ -33,4 +39,5 @@ static void ReadWhatOthersChange(Facts& facts) {
         facts["league shop"] += Format("{0}{1} ", entry->data ? entry->data->id : 0, entry->isBuy ? " sold" : "");
 }
 
-static const Kept ownPart{Kept::Fetched, &ReadOwnPart}, others{Kept::Loose, &ReadWhatOthersChange};
+static const Kept ownPart{Kept::Fetched, &ReadOwnPart}, lineUp{Kept::OnMap, &ReadLineUp},
+    others{Kept::Loose, &ReadWhatOthersChange};
