@@ -53,6 +53,7 @@ void LoseLeague() {
     LeagueModel::ExitLeague();
     PlayerModel::Data().SetLeagueId(0);
     LeagueState::ClientRequest_RecommendList();
+    LeagueState::AskWhoHasLetHimIn();
 }
 
 }  // namespace
@@ -172,12 +173,17 @@ void LeagueState::ServerPush_LeagueRelated(GameProto::Active_push_type type,
 }
 
 void LeagueState::AskWhoHasLetHimIn() {
-    const auto apply = [](const Answer<GameProto::Alliance_data_response>& answer) {
+    GameProto::Get_more_info_event himself;
+    himself.set_dst_user_id(static_cast<std::uint32_t>(PlayerModel::Data().UserID()));
+    const auto join = [](const Answer<GameProto::Alliance_data_response>& answer) {
         const bool isIn = answer && IsAmong(answer->data(), PlayerModel::Data().UserID());
         if (isIn && !LeaguePlayer()) LeagueModel::JoinLeague(answer->data());
     };
-    for (const int leagueId : AppliedLeagueList())
-        Ask<GameProto::Alliance_data_response>(CmdProto::AllianceCmdGetData, QuestionAbout(leagueId), apply);
+    Ask<GameProto::Get_more_info_response>(CmdProto::FriendCmdGetUserMoreInfo, himself, [join](const auto& answer) {
+        if (!answer || !answer->has_alliance_base() || LeaguePlayer()) return;
+        const int leagueId = static_cast<int>(answer->alliance_base().alliance_id());
+        Ask<GameProto::Alliance_data_response>(CmdProto::AllianceCmdGetData, QuestionAbout(leagueId), join);
+    });
 }
 
 // --- other alliances

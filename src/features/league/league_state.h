@@ -31,7 +31,7 @@ public:
     /// Somebody applied, or the player was let in.
     static void ServerPush_LeagueRelated(GameProto::Active_push_type type,
                                          const GameProto::Alliance_response_data& data);
-    /// Where he has applied: the news may have been lost with the line.
+    /// For a player without an alliance: the news may have been lost with the line.
     static void AskWhoHasLetHimIn();
 
     static void ClientRequest_RecommendList();

@@ -109,10 +109,12 @@ void LeagueUICtrl::OnShow() {
     upgradePanel->Hide();
     exitPanel->Hide();
     animationPanel->Hide();
-    // The answer at the login may have been lost.
+    // The answer at the login may have been lost, or the news that he was let in.
     if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
         LeagueModel::ClientRequest_OwnerLeagueData();
         LeagueModel::ReqeustLeagueActivityTaskData();
+    } else {
+        LeagueModel::AskWhoHasLetHimIn();
     }
     RefreshUI();
     if (std::exchange(delayPlayCreateAnimation, false)) Greet(kFounded);

@@ -67,6 +67,30 @@ protected:
         Press("resultList/applyButton");
         Tab(26300006);
     }
+    /// As he had before he started the game.
+    static void HasAppliedEverywhere() {
+        Server().Visit([](Server::Call& call) {
+            for (const auto* league : Server::Leagues(call.world)) {
+                if (!league->base().need_apply()) continue;
+                Apply_alliance_event application;
+                application.set_alliance_id(league->base().alliance_id());
+                Server::Dispatch(call.world, call.player, CmdProto::AllianceCmdApply, application.SerializeAsString());
+            }
+        });
+    }
+    static void IsLetInWhileTheLineIsDown() {
+        LoseReplies();
+        Server().Visit([](Server::Call& call) {
+            Alliance_agree_apply_event consent;
+            consent.set_user_id(call.player.Id());
+            for (const auto* league : Server::Leagues(call.world)) {
+                if (league->base().alliance_name() != kAppliedTo) continue;
+                Server::Dispatch(call.world, *call.world.Find(league->base().leader_id()),
+                                 CmdProto::AllianceCmdAgreeApply, consent.SerializeAsString());
+            }
+        });
+        ASSERT_FALSE(Reconnect());
+    }
     static void ExpectToBeLetIn() {
         Press("animationPanel/confirmButton");
         EXPECT_EQ(LeagueModel::BaseData()->LeagueName, kAppliedTo);
@@ -342,14 +366,7 @@ TEST_F(League, WithoutApprovalWhoMeetsTheConditionIsInAtOnce) {
 }
 
 TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowIsGreetedAndFindsGoodsInTheShop) {
-    Server().Visit([](Server::Call& call) {
-        for (const auto* league : Server::Leagues(call.world)) {
-            if (!league->base().need_apply()) continue;
-            Apply_alliance_event application;
-            application.set_alliance_id(league->base().alliance_id());
-            Server::Dispatch(call.world, call.player, CmdProto::AllianceCmdApply, application.SerializeAsString());
-        }
-    });
+    HasAppliedEverywhere();
     HoldReplies(CmdProto::GetExtendData);
     Skip(1min);
     WaitFor("the alliance", [] { return LeagueModel::LeaguePlayer(); });
@@ -387,20 +404,27 @@ TEST_F(League, WhoHasLeftOneHearsThatAnotherHasClosedMeanwhile) {
 }
 
 TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItAfterwards) {
+    HoldReplies(CmdProto::AllianceCmdApply);  // he does not even hear that his application has come
     Apply();
-    CutConnection();
-    Server().Visit([](Server::Call& call) {
-        Alliance_agree_apply_event consent;
-        consent.set_user_id(call.player.Id());
-        for (const auto* league : Server::Leagues(call.world)) {
-            if (league->base().alliance_name() != kAppliedTo) continue;
-            Server::Dispatch(call.world, *call.world.Find(league->base().leader_id()), CmdProto::AllianceCmdAgreeApply,
-                             consent.SerializeAsString());
-        }
-    });
-    ASSERT_FALSE(Reconnect());
+    IsLetInWhileTheLineIsDown();
     ExpectToBeLetIn();
     ExpectSameAfterRestart();
+}
+
+TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItWhenHeLooksForTheFirstTime) {
+    HasAppliedEverywhere();
+    IsLetInWhileTheLineIsDown();
+    Press("leagueButton");
+    ExpectToBeLetIn();
+}
+
+TEST_F(League, WhoIsPutOutOfOneAndLetIntoAnotherWhileHisLineIsDownHearsBoth) {
+    Apply();
+    Press("league1/joinButton");
+    Press("animationPanel/confirmButton");
+    IsPutOutBy(LeagueModel::BaseData()->LeaderID);
+    IsLetInWhileTheLineIsDown();
+    ExpectToBeLetIn();
 }
 
 TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {

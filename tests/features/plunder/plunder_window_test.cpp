@@ -234,8 +234,8 @@ TEST_F(PlunderWindow, TheSettlementStillTellsTheGainOnceTheNewTierWasCelebrated)
     EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "of the new tier";
 }
 
-TEST_F(PlunderWindow, WhatTheSeasonTakesIsNoLossOfTheRaidThatHasJustEnded) {
-    constexpr int kBefore = 2000, kGain = 20;
+TEST_F(PlunderWindow, WhatTheSeasonTakesChangesNothingAboutTheRaidThatHasJustEnded) {
+    constexpr int kBefore = 1999, kGain = 2;  // a quarter less, and the gain would seem to reach a tier
     Open();
     Press("closeButton");
     Server().Visit([](Server::Call& call) {
@@ -244,11 +244,15 @@ TEST_F(PlunderWindow, WhatTheSeasonTakesIsNoLossOfTheRaidThatHasJustEnded) {
     });
     PlayerModel::UpdateTrophyMount(kBefore + kGain);
     RaidStart::enterPlunderInProgressTropy = kBefore;
-    Skip(std::chrono::seconds(static_cast<int>(PlunderArenaUIModel::WeekTime())));
+    Skip(std::chrono::seconds(static_cast<int>(PlunderArenaUIModel::WeekTime()) - 1));
     UIMgr::ShowUI("PlunderSettlementUI");
     Wait(5);
-    EXPECT_LT(PlayerModel::Data().TrophyCount(), kBefore);
+    EXPECT_EQ(Top(), "PlunderSettlementUI") << "he has changed no tier";
     EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
+    Press("returnPlunderButton");
+    Press("plunderUIButton");
+    WaitForWindow("SegmentChangeUI");
+    EXPECT_LT(PlayerModel::Data().TrophyCount(), kBefore);
 }
 
 TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDevice) {

@@ -201,10 +201,11 @@ void PlunderUICtrl::RequestPlunderCurrentTCount() {
 }
 
 void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply) {
+    // The settlement tells of its raid alone. This window opens next, and asks for what the season has taken.
+    if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     const int before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());
     PlayerModel::UpdateTrophyMount(now);
-    enterPlunderInProgressTropy += now - before;  // what the season takes is no loss of a raid that has just ended
     ShowTrophies();
     if (!UIMgr::IsOpen("PlunderUI")) return;
 
