@@ -16,7 +16,6 @@
 #include "features/league/league_view.h"
 #include "net/requests/request.h"
 #include "protocol/messages.h"
-#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -164,7 +163,6 @@ void LeagueState::InitializeLeagueData(const GameProto::Alliance_response_data& 
 void LeagueState::ServerPush_LeagueRelated(GameProto::Active_push_type type,
                                            const GameProto::Alliance_response_data& data) {
     if (type == GameProto::ACTIVE_PUSH_TYPE_AGREE_APPLY) {
-        if (UIMgr::IsOpen("AbnormalInfoUI")) UIMgr::HideUI("AbnormalInfoUI");  // why he could not join another
         LeagueModel::JoinLeague(data);
     } else if (type == GameProto::ACTIVE_PUSH_TYPE_APPLY_LIST) {
         ReadApplicants(data);

@@ -414,7 +414,11 @@ TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItAfterwards) {
 TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItWhenHeLooksForTheFirstTime) {
     HasAppliedEverywhere();
     IsLetInWhileTheLineIsDown();
+    HoldReplies(CmdProto::AllianceCmdGetData);
     Press("leagueButton");
+    Press("league1/joinButton");
+    WaitForWindow("AbnormalInfoUI");
+    ReleaseReplies();
     ExpectToBeLetIn();
 }
 

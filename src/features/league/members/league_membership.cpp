@@ -13,6 +13,7 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 #include "ui/notices/overtaken.h"
+#include "ui/windows/ui_mgr.h"
 
 namespace {
 
@@ -64,6 +65,7 @@ bool LeagueMembership::HasBeenSent(int leagueId) {
 
 void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data) {
     const LoadQuestions questions;
+    if (UIMgr::IsOpen("AbnormalInfoUI")) UIMgr::HideUI("AbnormalInfoUI");  // why he could not join another
     LeagueModel::IsJustQuit = false;
     LeagueUICtrl::delayPlayJoinAnimation = true;
     LeagueModel::InitializeLeagueData(data, false);
