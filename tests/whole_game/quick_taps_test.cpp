@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr double kLook = 0.4, kPatience = 2;  ///< seconds
-constexpr float kStill = 2;                   ///< pixels in a frame
+constexpr double kLook = 0.4, kLookTwice = 0.8, kPatience = 2;  ///< seconds
+constexpr float kStill = 2, kNear = 75;                         ///< pixels
 
 /// What he sees of a control: where it stands, and what it says, but for numbers.
 struct View {
@@ -33,7 +33,7 @@ struct View {
 class QuickPlayer : public VeteranGame, public testing::WithParamInterface<int> {
 protected:
     /// Looks at it until it has stood there, in reach and unchanged, as long as a quick eye needs.
-    static std::optional<Vec2> See(const Control& control) {
+    std::optional<Vec2> See(const Control& control) {
         const Ref object(control.object);
         std::optional<View> seen;
         for (double now = 0, since = 0; now < kPatience; now += FrameSeconds()) {
@@ -42,12 +42,16 @@ protected:
             const View view(control, *point);
             if (!seen || !view.IsLike(*seen)) since = now;
             seen = view;
-            if (now - since > kLook - FrameSeconds() / 2) return point;
+            const double look = IsBehindLastTap(*point) ? kLookTwice : kLook;
+            if (now - since > look - FrameSeconds() / 2) return point;
             Frame(FrameSeconds());
             CatchUp();
         }
         return {};
     }
+
+    /// That may have paid for something in a window that has gone, and a second tap there be meant for the same.
+    bool IsBehindLastTap(Vec2 point) const { return Top() != lastWindow && Distance(point, lastPoint) < kNear; }
 
     std::optional<Control> Choose() {
         std::vector<Control> controls = Sight::Controls();
@@ -70,6 +74,8 @@ protected:
 
     void Tap(const Control& control, Vec2 point) {
         ++taps;
+        lastPoint = point;
+        lastWindow = Top();
         const int before = heard;
         const Ref button(control.object);
         Simulated::Press(point);
@@ -86,6 +92,8 @@ protected:
     Dice dice{1};
     std::map<std::string, int> uses;
     std::vector<std::string> ignored;
+    Vec2 lastPoint;
+    std::string lastWindow;
     int taps = 0, heard = 0;
 };
 
