@@ -252,6 +252,12 @@ TEST_F(Chat, PointsToLinesThatWereMissed) {
     Hear(LineOf(7, "c", "Chinese"));
     Wait(0.2);
     EXPECT_THAT(Texts(), Contains("c"));
+
+    UIMgr::ShowUI("QuitGameUI");
+    Hear(LineOf(7, "d", "Chinese"));
+    Hear(LineOf(7, "e", "Chinese"));
+    Press("QuitGameUI/noButton");
+    EXPECT_THAT(Texts(), Contains("e"));
 }
 
 TEST_F(Chat, WhatOthersWriteBreaksNothing) {
