@@ -75,6 +75,7 @@ void ChatChannels::CreateChannels() {
         const bool wasAtEnd = Surplus(list) - list.ContentOffset().y < 1;
         RefreshList(channel);
         if (wasAtEnd) ScrollToEnd(channel);
+        RefreshTip();
     });
     GameWindow::Resized().Add(this, [this] {  // the latest line stays in sight
         const ChatUIType channel = ChatUIModel::state;
