@@ -215,7 +215,8 @@ void ChatUIModel::Receive(const Chat_event& event, ChatUIType chatType) {
     CountUnread(chatType);
     const PlayerChatData& line = Append(event, type, ShownText(text, type), chatType);
     const UIBase* top = UIMgr::CurrentUI();
-    if (top && top->Name() == "ChatUI") Event_OnePlayerChatMsgCome(line, chatType);
+    if (top && top->Name() == "ChatUI") return Event_OnePlayerChatMsgCome(line, chatType);
+    ++ChannelOf(chatType).cameWhileScrolledAway;  // until the window shows the line
 }
 
 void ChatUIModel::CountUnread(ChatUIType chatType) {

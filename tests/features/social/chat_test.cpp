@@ -17,6 +17,7 @@
 #include "server/game_server.h"
 #include "server/world/leagues.h"
 #include "social_messages.h"
+#include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
 using namespace std::chrono_literals;
@@ -252,6 +253,20 @@ TEST_F(Chat, PointsToLinesThatWereMissed) {
     Hear(LineOf(7, "c", "Chinese"));
     Wait(0.2);
     EXPECT_THAT(Texts(), Contains("c"));
+
+    const auto hearBehindAnotherWindow = [] {
+        UIMgr::ShowUI("QuitGameUI");
+        Hear(LineOf(7, "d", "Chinese"));
+        Hear(LineOf(7, "e", "Chinese"));
+        Press("QuitGameUI/noButton");
+    };
+    hearBehindAnotherWindow();
+    EXPECT_THAT(Texts(), Contains("e"));
+    EXPECT_FALSE(IsShown("tipNewMsgButton"));
+    Find("areaInfoScrollView").Get<QelWrapContent>()->MoveToTargetPosition(0, true);
+    hearBehindAnotherWindow();
+    EXPECT_THAT(Texts(), Contains("0")) << "the reader stays where he was";
+    EXPECT_EQ(Text("tipNewMsgText"), "2");
 }
 
 TEST_F(Chat, WhatOthersWriteBreaksNothing) {

@@ -233,6 +233,23 @@ TEST_F(Guides, LeadToTheAnniversaryWhileTheIslandIsClosed) {
     EXPECT_FALSE(TutorialUIModel::ShowsStep(MSEntranceGuide));
 }
 
+TEST_F(Guides, InviteToTheIslandAnewWhenItWasClosedOnTheWayThere) {
+    ReopenGuides({MSEntranceGuide});
+    MSModel::Initialize(false);
+    Press("MSGuideUI/entranceButton");
+    WaitForStep(MSEntranceGuide, 31010);
+    Press("activityEntranceButton");
+    WaitForStep(MSEntranceGuide, 31020);
+    Order("island-close");
+    Press("DuplicateEnranceUI/closeButton");
+    Wait(1);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(MSEntranceGuide));
+    Order("island-reopen");
+    MSModel::MS_GetIslandStatusConfig();  // as after each load of the garden
+    Press("MSGuideUI/entranceButton");
+    WaitForStep(MSEntranceGuide, 31010);
+}
+
 class StoredGuides : public Game {};
 
 TEST_F(StoredGuides, AreTakenUpOrSkipped) {

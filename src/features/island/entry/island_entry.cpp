@@ -166,6 +166,12 @@ bool IslandEntry::IsIslandOpen() {
 
 void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& config) {
     serverConfigDataDic()[config.id()] = config;
+    constexpr TutorialSection kGuide = TutorialSection::MSEntranceGuide;
+    if (!IsIslandOpen() && TutorialModel::IsTutorialUnlockAndNotComplete(kGuide)) {
+        // The next load that finds the island open invites him anew.
+        TutorialModel::HideCurrentStep(kGuide);
+        TutorialModel::LockTutorial(kGuide);
+    }
     if (!island::IsPlayed()) return;
     UIMgr::BackwardToUI("MSUI");
     UIMgr::ShowUI("MSNotifyIslandCloseUI");

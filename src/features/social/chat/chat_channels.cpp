@@ -38,6 +38,11 @@ int LineCount(ChatUIType channel) {
     return static_cast<int>(ChatUIModel::ChannelOf(channel).lines.size());
 }
 
+/// By how much a list is longer than its view.
+float Surplus(const QelWrapContent& list) {
+    return list.Content()->Height() - list.Content()->Object().Parent()->GetRectangle()->Height();
+}
+
 }  // namespace
 
 ChatChannels::Tab ChatChannels::TabOf(ChatUIType channel) const {
@@ -64,6 +69,14 @@ void ChatChannels::CreateChannels() {
         RefreshTip();
     });
     ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
+    Event_BecameTopCauseByOtherUIClose.Add(this, [this] {  // lines that came meanwhile were not announced
+        const ChatUIType channel = ChatUIModel::state;
+        const QelWrapContent& list = TabOf(channel).list;
+        const bool wasAtEnd = Surplus(list) - list.ContentOffset().y < 1;
+        RefreshList(channel);
+        if (wasAtEnd) ScrollToEnd(channel);
+        RefreshTip();
+    });
     GameWindow::Resized().Add(this, [this] {  // the latest line stays in sight
         const ChatUIType channel = ChatUIModel::state;
         if (TabOf(channel).list.GetItem(LineCount(channel) - 1)) ScrollToEnd(channel);
@@ -161,7 +174,7 @@ void ChatChannels::OnLineCame(const PlayerChatData& line, ChatUIType channel) {
 
 bool ChatChannels::CanMove(float tipLength, ChatUIType channel) {
     const QelWrapContent& list = TabOf(channel).list;
-    const float hidden = list.Content()->Height() - list.Content()->Object().Parent()->GetRectangle()->Height();
+    const float hidden = Surplus(list);
     const bool isOwn = std::exchange(selfSend, false);
     bool moves = false;
     if (hidden >= 0) {
