@@ -118,7 +118,7 @@ bool MergePass::Begin(Objects group, Point cell) {
     target = cell;
     isIsland = IsIn(GameState::MountainsSeas);
     consumed.assign(group.begin(), group.end());
-    inheritedName.clear();
+    inheritedNames.clear();
     unplaced.clear();
     change->Clear();
     return true;
@@ -168,7 +168,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
     if (consumed[0]->IsMonster()) {
         report.set_type(GameProto::MONSTER_ACT_TYPE_MERGE);
         for (const MapObject* member : consumed) {
-            if (inheritedName.empty()) inheritedName = member->MonsterName();
+            if (!member->MonsterName().empty()) inheritedNames.push_back(member->MonsterName());
             const auto identity = DataConvert::GetMonsterIdentityData(*member);
             if (identity) *report.add_remove()->mutable_identity() = *identity;
         }

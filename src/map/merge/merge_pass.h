@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <optional>
 #include <span>
@@ -80,7 +81,7 @@ private:
     Point target;
     bool isIsland = false;
     std::vector<MapObject*> consumed, squeezed;
-    std::string inheritedName;  ///< that the player gave to one of the creatures
+    std::deque<std::string> inheritedNames;  ///< that the player gave to the creatures; each goes on to one result
     std::vector<MergeData> rolled;
     std::vector<int> unplaced;
     MapGridList mergeArea, found;

@@ -17,6 +17,7 @@
 #include "engine/base/random.h"
 #include "features/festival/monthly_activity_model.h"
 #include "features/island/ms_model.h"
+#include "features/plunder/plunder_line_up_data.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
@@ -32,6 +33,7 @@
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
+#include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "storage/map_object_game_data.h"
 
@@ -129,8 +131,13 @@ void MergePass::GenerateFloating(const MapObjectData& made) {
     }
     MapObject& object = MapMgr::CreateMapObject(made.id);
     object.Object().SetPosition(MapMgr::GetWorldPosByPoint(target));
-    object.SetMonsterName(inheritedName);
     if (!object.IsMonster()) return;
+    if (!inheritedNames.empty()) {
+        object.SetMonsterName(inheritedNames.front());
+        inheritedNames.pop_front();
+        auto* record = MonsterMgr::GetMonsterLineUp(object.MonsterOnlyId());
+        if (record) record->monsterName = GlobalVariable::GetMonsterName(object);
+    }
     if (MergeMgr::IsFirstClassDragonEgg(made.id)) object.currentAP += ConstValueMgr::MergeExtraAp();
     if (made.id % 10 == 0) TDGAModel::UserDefineEvent(SelfEvent::MIRACLE_MONSTER, std::to_string(made.id));
     *change->add_add_monster() = DataConvert::GetServerMonsterData(object);

@@ -117,6 +117,7 @@ void ObjectReset::ReturnPoolClearAssociation() {
     // Becoming idle has set these going again, and nothing moves in a pool.
     self.floatingAnim.Kill();
     self.RainCloudStopMove();
+    self.SetMonsterName({});
     self.placement = 0;
     self.remain_amount = 0;
     self.mapObjectSignState = static_cast<int>(MapObjectSignStateEnum::None);

@@ -1,14 +1,17 @@
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
 #include "engine/text/label.h"
+#include "features/plunder/plunder_line_up_data.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
 #include "map/merge/merge_scene.h"
 #include "map/merge/merge_tip.h"
 #include "map/objects/producers/batterball_mgr.h"
+#include "monsters/monster_mgr.h"
 #include "protocol/messages.h"
 #include "ui/windows/common_object_mgr.h"
 
+using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
@@ -154,6 +157,27 @@ TEST_F(Merging, EggsHatchAndCreaturesPassOnTheirName) {
     EXPECT_EQ(Count(kSpirit), 1);
     EXPECT_TRUE(group[3]->IsCanBeSelected());
     EXPECT_FALSE(MapMgr::isMergeDrage);
+}
+
+TEST_F(Merging, EachNameGoesOnToOneCreature) {
+    Start({".....", "....."});
+    const auto add = [] { return &MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit); };
+    std::vector<MapObject*> group(10);
+    std::ranges::generate(group, add);
+    group[1]->SetMonsterName("Pip");
+    group[9]->SetMonsterName("Zoe");
+    group[0]->Merge(group);
+    RunSeconds(1);
+
+    std::vector<std::string> names, inLineUp;
+    for (const MapObject* made : *MapMgr::GetMapObjectEntityListByID(kSpirit + 1)) {
+        names.push_back(made->MonsterName());
+        inLineUp.push_back(MonsterMgr::GetMonsterLineUp(made->MonsterOnlyId())->monsterName);
+    }
+    EXPECT_THAT(names, ElementsAre("Pip", "Zoe", "", ""));
+    inLineUp.resize(2);  // the others are called by their kind
+    EXPECT_THAT(inLineUp, ElementsAre("Pip", "Zoe"));
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(add()->MonsterName(), "") << "it comes out of the pool";
 }
 
 TEST_F(Merging, FloatingObjectsMergeByDistance) {
