@@ -281,9 +281,6 @@ void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
     // An answer may have been lost, or the news of what others have done.
-    if (!LeagueModel::LeaguePlayer()) {
-        AskAfterReconnect(&LeagueModel::AskWhoHasLetHimIn);
-    } else if (UIMgr::IsOpen("LeagueUI")) {
-        AskAfterReconnect(&LeagueModel::ClientRequest_OwnerLeagueData);
-    }
+    AskAfterReconnect(LeagueModel::LeaguePlayer() ? &LeagueModel::ClientRequest_OwnerLeagueData
+                                                  : &LeagueModel::AskWhoHasLetHimIn);
 }

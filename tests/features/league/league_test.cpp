@@ -257,6 +257,14 @@ TEST_F(League, WhoLeadsItSeesWhatOthersOrALostAnswerHaveChanged) {
         Press("appointViceButton");
     });
     EXPECT_TRUE(LeagueModel::IsViceLeader(first));
+    losing(CmdProto::AllianceCmdUpdate, [] {
+        Press("editButton");
+        Type("editPanel/announcementInput", "Come in");
+        Press("modifyButton");
+        Close();
+    });
+    EXPECT_EQ(LeagueModel::BaseData()->Announcement, "Come in");
+    Press("leagueButton");
     Server().Visit(
         [&](Server::Call& call) { Server::LeaveLeague(call.world, *call.world.Find(static_cast<unsigned>(second))); });
     Press(RowOfMember(second), "avatarButton");
