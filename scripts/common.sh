@@ -64,6 +64,7 @@ plan_packages() { LC_ALL=C apt-get -s --no-install-recommends satisfy "$(IFS=, &
 sort_packages() {
     local plan line
     free=() rivals=() unknown=()
+    say "Finding out how the missing packages can be installed"
     if plan=$(plan_packages "$@") && [[ $plan != *$'\nRemv '* ]]; then  # the usual case, in a second
         free=("$@")
         return
@@ -99,14 +100,21 @@ install_packages() {
     if [ "${rivals[*]}" ]; then unpack_packages "${rivals[@]}"; fi
 }
 
+# Prints the command that installs the missing packages, without the rivals of installed ones. Old package lists may not
+# show every rival, hence --no-remove.
+print_command_for_root() {
+    local lines=("${free[@]}" "${unknown[@]}")
+    echo "apt-get update && apt-get satisfy --no-remove --no-install-recommends '$(IFS=, && echo "${lines[*]}")'"
+}
+
 # Goes on with what `install_packages` has found out, and names the command to run by hand where nothing can be installed.
 install_as_root() {
-    local root=() by_hand
-    by_hand="apt-get update && apt-get satisfy --no-install-recommends '$(IFS=, && echo "${missing[*]}")'"
+    local root=()
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || fail "Packages are missing and only root may install them. As root, run: $by_hand"
-        say "Installing packages needs root, because they go into the system's folders. To do it by hand: $by_hand"
-        sudo true || fail "By hand, as root: $by_hand"
+        command -v sudo >/dev/null ||
+            fail "Packages are missing and only root may install them. As root, run: $(print_command_for_root)"
+        say "Installing packages needs root, because they go into the system's folders. To do it by hand: $(print_command_for_root)"
+        sudo true || fail "By hand, as root: $(print_command_for_root)"
         root=(sudo)
     fi
     root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq)
@@ -114,14 +122,16 @@ install_as_root() {
     run_apt "${root[@]}" update 2>&1 | follow "Looking for packages" build/sources.log || true
     sort_packages "${missing[@]}"
     if [ "${unknown[*]}" ]; then
-        plan_packages "${unknown[@]}" | grep -a '^ .* : ' >&2
-        grep -a '^[EW]: ' build/sources.log >&2
-        fail "This system has no package $(IFS=, && echo "${unknown[*]}")"
+        grep -a '^[EW]: ' build/apt-errors.log >&2 || true
+        compgen -G '/var/lib/apt/lists/*_Packages*' >/dev/null ||
+            fail "No package lists could be loaded. Is this computer online?"
+        plan_packages "${unknown[@]}" | grep -a '^ .* : ' >&2 || true
+        fail "This system has no package $(IFS=, && echo "${unknown[*]}"). Debian 12 and 13 have all that the game needs"
     fi
     [ -z "${free[*]}" ] ||
         run_apt "${root[@]}" satisfy -y --no-remove -o APT::Status-Fd=1 --no-install-recommends "$(IFS=, && echo "${free[*]}")" 2>&1 |
         follow "Installing packages" build/install.log ||
-        { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $by_hand"; }
+        { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $(print_command_for_root)"; }
 }
 
 # unpack_packages LINE...: with all that they need and the system lacks.
