@@ -15,7 +15,7 @@ class DeadLandTaps {
 public:
     void ClickUnlockButNotCuredObject(Vec3 position);
 
-    /// Makes the tip over land that merging cannot cure, unless it is there.
+    /// Makes the tip over land that light cannot cure, unless it is there.
     static void LoadSuperDeadLandTip();
     static void SuperDeadLandInit();
     static void HideSuperDeadLandDes();
