@@ -313,6 +313,23 @@ TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {
     EXPECT_FALSE(IsOpen("APNotEnoughUI") || IsOpen("APEnoughUI"));
 }
 
+TEST_F(Chapters, BoughtEnergyOpensNoLockedChapter) {
+    constexpr int kLocked = 3;
+    ASSERT_FALSE(Record(kLocked).IsUnlocked());
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
+    OpenPanel(1);
+    Press("startButton");
+    WaitForWindow("APNotEnoughUI");
+    HoldReplies(CmdProto::ActAp);
+    Press("diamondButton");
+    // while the answer is on its way
+    Press(Row(kLocked + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1), "itemButton");
+    ReleaseReplies();
+    Wait(2);
+    EXPECT_EQ(ChapterModel::CurrentChapterIndex, kLocked);
+    EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
+}
+
 TEST_F(Chapters, EnergyThatReturnsWhileItIsOfferedIsEnoughToSetOut) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
     const int gems = Player().CurrentGem();
@@ -320,7 +337,9 @@ TEST_F(Chapters, EnergyThatReturnsWhileItIsOfferedIsEnoughToSetOut) {
     Press("startButton");
     WaitForWindow("APNotEnoughUI");
     Skip(1h);
+    Wait(0.5);
     Picture("chapter-energy-returned");
+    EXPECT_FALSE(CanPress("goLastChapterButton")) << "the gallery lies behind a shade";
     Press("APEnoughUI/startButton");
     WaitForStatus(ChapterRun);
     EXPECT_EQ(Player().CurrentGem(), gems);

@@ -278,7 +278,7 @@ void ChapterSelectUICtrl::EventPlayGameButtonClick(const LocalChapterInfo& info)
 
 void ChapterSelectUICtrl::EventBuyAPSucceed() {
     const LocalChapterInfo* info = ChapterModel::FindChapterInfo(ChapterModel::CurrentChapterIndex);
-    if (info && IsIn(GameState::ChooseLevelMode)) EventPlayGameButtonClick(*info);
+    if (info && info->IsUnlocked() && IsIn(GameState::ChooseLevelMode)) EventPlayGameButtonClick(*info);
 }
 
 // --- energy, and the way home

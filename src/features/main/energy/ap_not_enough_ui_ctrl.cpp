@@ -35,7 +35,7 @@ int APNotEnoughUICtrl::MissingPoints() const {
 }
 
 void APNotEnoughUICtrl::SayEnough() const {
-    UIMgr::ShowUI("APEnoughUI");
+    UIMgr::ShowUI("APEnoughUI", needAP);  // only with a parameter does it appear with its shade
 }
 
 void APNotEnoughUICtrl::Buying(int points) {
