@@ -40,8 +40,7 @@ bool CanPayForSeat(int seat) {
     return PlayerModel::Data().CurrentGem() >= OutpostModel::UNLOCK_PRICE(seat);
 }
 
-/// Only creatures that the server has let in end the guide. The next one is about their rest, and keeps the player
-/// from dragging, so it begins only with a rest.
+/// Only creatures that the server has let in end the guide. The next guide is about their rest, and begins with it.
 void AdvanceGuides(const MapObject& outpost) {
     using enum TutorialSection;
     const bool isManned = std::ranges::any_of(outpost.stationedList, [](int onlyId) { return onlyId != 0; });

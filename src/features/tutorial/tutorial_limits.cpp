@@ -30,7 +30,6 @@ constexpr DragRule kDragRules[] = {
     {MainSceneMode, NewMandatory_ClickCrystal, kAnyStep, {}},
     {MainSceneMode, NewMandatory_FiveNerge, kAnyStep, {{{8, 1}, {8, 0}}}},
     {AnniversaryScene, Anniversary, kAnyStep, {}},
-    {AnniversaryScene, AnniversarySkip, kAnyStep, {}},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::MergeIslanders, {{{6, 5}, {5, 6}}}},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander, {}},
 };
@@ -50,7 +49,6 @@ constexpr CameraRule kCameraRules[] = {
     {MainSceneMode, NewMandatory_ClickCrystal, kAnyStep},
     {MainSceneMode, NewMandatory_FiveNerge, kAnyStep},
     {AnniversaryScene, Anniversary, GuideStep::TapOutpost},
-    {AnniversaryScene, AnniversarySkip, kAnyStep},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::MergeIslanders},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander},
     {MountainsSeas, MSMergeNpcGuide, GuideStep::FirstIslandArea},

@@ -393,13 +393,14 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     WaitForStep(kSkipGuide, 30010);
     Wait(4);
     Picture("guide_30010");
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
+    EXPECT_TRUE(Drag(At({3, 3}), {3, 2}));
+    Wait(1);
+    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()) << "an offer for diamonds holds nothing";
     AskToSkipRest(Tent());
     Press("SkipTimeUI/closeButton");
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide));
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kSkipGuide));
-    EXPECT_TRUE(Drag(At({3, 3}), {3, 2}));
-    Wait(1);
-    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()) << "an offer that was declined holds nothing";
     ExpectMapAgrees();
 }
 

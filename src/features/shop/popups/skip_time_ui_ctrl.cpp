@@ -53,7 +53,7 @@ void SkipTimeUICtrl::OnShow(const std::any& param1) {
 void SkipTimeUICtrl::OnHide() {
     UIBase::OnHide();
     currentMapObject = nullptr;
-    // Paid or not: the step has nothing to show, and would hold the map for ever.
+    // Ends the guide whether the player has paid or not: this step shows nothing, and nothing else would end it.
     if (TutorialModel::IsRunningAt(TutorialSection::AnniversarySkip, kGuideStepOfWindow))
         TutorialModel::NextStep(TutorialSection::AnniversarySkip, kGuideStepOfWindow);
 }
