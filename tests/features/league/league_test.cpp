@@ -481,9 +481,11 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("members");
     Tab(kTechnologyTab);
     Look("technology");
-    const int gold = PlayerModel::Data().CurrentGold();
-    PressTwice("attackTrack/tenfoldButton");
-    EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold - 2000);
+    EXPECT_FALSE(IsShown("attackTrack/tenfoldButton")) << "only eight donations more would count";
+    const int stone = PlayerModel::Data().CurrentStone();
+    PressTwice("hpTrack/tenfoldButton");
+    EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone - 2000);
+    EXPECT_FALSE(IsShown("hpTrack/tenfoldButton"));
     while (LeagueModel::AttackLevel() == 1) Press("attackTrack/singleButton");
     Look("research");
     Press("technologyUpgradePanel/confirmButton");

@@ -82,6 +82,9 @@ void LeagueTechnologyTrack::Show(Black_tech_type type, bool animate) {
     nextText->SetText(LeagueView::Text(technology.nextBonusText, LeagueModel::GetTechnologyAddOn(type, level + 1)));
     singleButton->Show(row->currency, row->singleCost[0]);
     tenfoldButton->Show(row->currency, row->singleCost[1]);
+    // Donations beyond the last level that can be reached now are lost.
+    const bool canRiseTwice = level + 1 < LeagueModel::MaxTechnologyLevel();
+    tenfoldOffer->SetActive(canRiseTwice || technology.donated() + row->singleCost[1] <= row->cost);
     progressText->SetText(Format("{0}/{1}", technology.donated(), row->cost));
     const float share = LeagueView::Share(technology.donated(), row->cost);
     if (animate) return progressSlider->SetValue(share);

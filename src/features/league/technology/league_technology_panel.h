@@ -16,13 +16,13 @@ public:
     void Show(GameProto::Black_tech_type type, bool animate);
 
     Ref<Label> levelText, currentText, nextText, progressText;
-    Ref<SceneObject> normalGroup, maxGroup, effectPoint;
+    Ref<SceneObject> normalGroup, maxGroup, tenfoldOffer, effectPoint;
     Ref<QelSlider> progressSlider;
     Ref<PriceButton> singleButton, tenfoldButton;
 
     BOOST_DESCRIBE_CLASS(LeagueTechnologyTrack, (Component),
-                         (levelText, currentText, nextText, progressText, normalGroup, maxGroup, effectPoint,
-                          progressSlider, singleButton, tenfoldButton),
+                         (levelText, currentText, nextText, progressText, normalGroup, maxGroup, tenfoldOffer,
+                          effectPoint, progressSlider, singleButton, tenfoldButton),
                          (), ())
 };
 
