@@ -12,6 +12,8 @@
 #include "engine/motion/tween.h"
 #include "features/activities/qitianle_model.h"
 #include "features/chapters/chapter_model.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -210,13 +212,14 @@ void BoardHost::RefreshQitianleTaskState() {
 void BoardHost::PlayerLevelChanged() {
     // The camera can only go there once the home map is loaded.
     if (!instance || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
-    constexpr int kShown = 1;
-    const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel &&
-                       PlayerProfile::LoadEvolutionarySystemStart() <= kShown;
-    const bool wasShown = instance->evolutionaryHand->IsActive();
+    constexpr int kNotShown = 0, kShown = 1;
+    const int stage = PlayerProfile::LoadEvolutionarySystemStart();
+    const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel && stage <= kShown;
     instance->evolutionaryHand->SetActive(isNew);  // also for the next player on this device
-    if (!isNew || wasShown) return;                // once in each session, until he has followed it
+    if (!isNew || stage != kNotShown) return;
     PlayerProfile::SaveEvolutionarySystemStart(kShown);
+    // A new device doesn't know that the player has used the house for long.
+    if (TutorialModel::IsTutorialComplete(TutorialSection::PurificationHouse)) return;
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
 }
 

@@ -41,6 +41,15 @@ class Guides : public GuidedGame {
 protected:
     Guides() : GuidedGame({.isVeteran = true}) {}
 
+    static bool IsEvolutionInView() {
+        return IsOnScreen(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
+    }
+    static void TapEvolution() {
+        const Vec3 entrance = MapMgr::Instance()->evolutionaryEntrance->Position();
+        LookAt(entrance, entrance);
+        Tap(OnScreen(entrance));
+    }
+
     /// Whoever ignores a hand for days still sees all doors.
     static void ExpectSpeechBesideDoors(TutorialSection section) {
         const auto& parts = TutorialUIModel::WindowOf(section)->formationList;
@@ -81,32 +90,38 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
         WaitFor("the guide's end", [&] { return IsDone(store.section); });
     }
 
+    PlayerProfile::SaveEvolutionarySystemStart(0);  // as on a new device
+    MapMgr::PlayerLevelChanged();
+    Wait(1.2);
+    EXPECT_FALSE(IsEvolutionInView()) << "the player has known it for long";
+    TapEvolution();
+    Press("EvolutionUI/closeButton");
+
     ReopenGuides({PurificationHouse});
     PlayerProfile::SaveEvolutionarySystemStart(0);
     MapMgr::PlayerLevelChanged();
     Wait(1.2);
     Picture("guide_evolution_hand");
     ASSERT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
+    EXPECT_TRUE(IsEvolutionInView());
+    LookAt(MiddleOf({8, 2}), MiddleOf({8, 2}));
     SignOut();
     SignInAgain();
     Wait(1.2);
-    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree()) << "he has not followed it yet";
-    EXPECT_TRUE(IsOnScreen(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position())));
-    Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
+    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree()) << "it has not been followed yet";
+    EXPECT_FALSE(IsEvolutionInView()) << "the view moves there only once";
+    TapEvolution();
     Follow(PurificationHouse, 20000);
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
     TutorialModel::HideAllSteps();  // as the next start finds it after a kill
     TutorialModel::LockTutorial(PurificationHouse);
-    Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
+    TapEvolution();
     Follow(PurificationHouse, 20010);
     Press("EvolutionGuideUI/closeButton");
     Press("EvolutionUI/closeButton");
     EXPECT_TRUE(IsDone(PurificationHouse));
-    PlayerProfile::SaveEvolutionarySystemStart(1);  // on a new device
-    Tap(OnScreen(MapMgr::Instance()->evolutionaryEntrance->Position()));
-    Press("EvolutionUI/closeButton");
 
     ReopenGuides({PlunderWin, PlunderFail});
     TutorialMgr::PlunderFightingValue = 0;

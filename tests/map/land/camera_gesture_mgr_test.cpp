@@ -6,6 +6,8 @@
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
 #include "engine/ui/slider.h"
+#include "features/tutorial/tutorial_model.h"
+#include "features/tutorial/tutorial_section.h"
 #include "frames.h"
 #include "map/board_scene.h"
 #include "map/camera/camera_gesture_config.h"
@@ -142,6 +144,8 @@ TEST_F(MapCamera, CanBeTunedWithSliders) {
 TEST(BoardTips, TheWayToEvolutionIsShownOnceTheHomeMapIsThere) {
     const BoardScene scene;
     PlayAtLevel(15);
+    TutorialModel::TutorialCurrentIndexDict()[TutorialSection::PurificationHouse] = 0;  // not complete yet
+    TutorialModel::TutorialIndexEndDict()[TutorialSection::PurificationHouse] = 1;
     scene.Load({"..."}, GameState::LevelModel);
     PlayerModel::Data().Event_LevelChanged();
     EXPECT_EQ(PlayerProfile::LoadEvolutionarySystemStart(), 0) << "it stands on another map";
