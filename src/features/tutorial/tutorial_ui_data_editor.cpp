@@ -20,6 +20,7 @@
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_progress.h"
+#include "features/tutorial/tutorial_section.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/camera/camera_gesture_mgr.h"
 #include "map/touch/finger_animation.h"
@@ -192,10 +193,14 @@ bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     return true;
 }
 
-/// All speech boxes have one place. A forced step goes first, then one that soon ends by itself, then the latest.
+/// All speech boxes have one place. A forced step goes first, then one that soon ends by itself, then a full store (the
+/// way to an island can wait for days), then the latest.
 bool TutorialUIDataEditor::GivesWay() const {
     const auto rank = [](const TutorialUIDataEditor& each) {
-        return std::tuple(each.tutorialUiType == TutorialUIType::Mandatory, each.automaticallyShutDown, each.turn);
+        using enum TutorialSection;
+        const bool isAboutStore = each.intervalId == CoinBlowUP || each.intervalId == StoneBlowUP;
+        return std::tuple(each.tutorialUiType == TutorialUIType::Mandatory, each.automaticallyShutDown, isAboutStore,
+                          each.turn);
     };
     const auto speaks = [](const TutorialUIDataEditor& each) { return each.Element(DIALOGUE).Object().IsActive(); };
     return speaks(*this) && std::ranges::any_of(AllTutorialSections(), [&](const NamedSection& each) {

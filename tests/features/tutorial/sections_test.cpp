@@ -194,6 +194,9 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     EXPECT_FALSE(TutorialUIModel::ShowsStep(CoinBlowUP)) << "there is room again";
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
+    TutorialModel::ShowCurrentStep(Anniversary);  // as each return to the garden does
+    WaitForStep(CoinBlowUP, 24010);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "the way to an island can wait";
     Press("shopButton");
     Press("ShopUI/closeButton");
     WaitForStep(Anniversary, 29010);
@@ -263,6 +266,23 @@ TEST_F(Guides, InviteToTheIslandAnewWhenItWasClosedOnTheWayThere) {
     MSModel::MS_GetIslandStatusConfig();  // as after each load of the garden
     Press("MSGuideUI/entranceButton");
     WaitForStep(MSEntranceGuide, 31010);
+}
+
+TEST_F(Guides, WarnOfAFullStoreOnlyWhenAPileDoesNotFit) {
+    constexpr int kCoinPile = 70024;
+    ReopenGuides({CoinBlowUP});
+    const auto takePileOf = [](int coins) {
+        Tap(Receive({kCoinPile}));
+        Wait(2);
+        MapObject& pile = Usable(kCoinPile);
+        pile.remain_amount = coins;
+        ASSERT_TRUE(Tap(pile));
+    };
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -PlayerModel::Data().CurrentGold());
+    takePileOf(10);
+    EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(CoinBlowUP));
+    takePileOf(PlayerModel::Data().GoldCeiling());
+    WaitForStep(CoinBlowUP, 24010);
 }
 
 class StoredGuides : public Game {};

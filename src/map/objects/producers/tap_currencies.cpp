@@ -134,7 +134,7 @@ void TapProducer::CollectPile() {
     const Hoard& hoard = self.Id() == Hoard::gold.pileId ? Hoard::gold : Hoard::stone;
     const TapPlace place = PlaceOfTap();
     const int amount = self.remain_amount;
-    hoard.tutorial(amount, false);
+    hoard.tutorial(amount, true);
     if (hoard.Room() <= 0) {
         AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(hoard.fullText), place.tip);
         if (self.entityNode) AnimMgr::PlayClickAnimation(*self.entityNode, 1);
