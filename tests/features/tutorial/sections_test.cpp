@@ -266,6 +266,13 @@ TEST_F(Guides, InviteToTheIslandAnewWhenItWasClosedOnTheWayThere) {
     MSModel::MS_GetIslandStatusConfig();  // as after each load of the garden
     Press("MSGuideUI/entranceButton");
     WaitForStep(MSEntranceGuide, 31010);
+
+    // The game has missed the push.
+    AnswerNext(CmdProto::LoginCmdGetIslandStatusConfig, GameProto::Get_island_status_config_response());
+    MSModel::MS_GetIslandStatusConfig();
+    CatchUp();
+    Wait(1);
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(MSEntranceGuide));
 }
 
 TEST_F(Guides, WarnOfAFullStoreOnlyWhenAPileDoesNotFit) {

@@ -69,12 +69,20 @@ bool IsShown() {
 // --- the first time
 
 void ShowEntranceGuide() {
-    // A load may have taken the level back while the invitation waited.
-    if (PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
+    // While the invitation waited, the island may have closed, or a load may have taken the level back.
+    if (!MSModel::IsIslandOpen() || PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
     TutorialModel::UnLockTutorial(TutorialSection::MSEntranceGuide);
+}
+
+/// The next load that finds the island open invites the player again.
+void WithdrawGuideToClosedIsland() {
+    constexpr TutorialSection kGuide = TutorialSection::MSEntranceGuide;
+    if (MSModel::IsIslandOpen() || !TutorialModel::IsTutorialUnlockAndNotComplete(kGuide)) return;
+    TutorialModel::HideCurrentStep(kGuide);
+    TutorialModel::LockTutorial(kGuide);
 }
 
 void Data_Event_LevelChanged() {
@@ -149,6 +157,7 @@ void IslandEntry::MS_GetIslandStatusConfig() {
         if (answer) {
             for (const auto& config : answer->list()) serverConfigDataDic()[config.id()] = config;
         }
+        WithdrawGuideToClosedIsland();
         if (IsIslandOpen()) Initialize(false);
         AnniversaryModel::Initialize(false);
     });
@@ -166,12 +175,7 @@ bool IslandEntry::IsIslandOpen() {
 
 void IslandEntry::MS_NotifyIslandClose_CallBack(const Island_status_config& config) {
     serverConfigDataDic()[config.id()] = config;
-    constexpr TutorialSection kGuide = TutorialSection::MSEntranceGuide;
-    if (!IsIslandOpen() && TutorialModel::IsTutorialUnlockAndNotComplete(kGuide)) {
-        // The next load that finds the island open invites him anew.
-        TutorialModel::HideCurrentStep(kGuide);
-        TutorialModel::LockTutorial(kGuide);
-    }
+    WithdrawGuideToClosedIsland();
     if (!island::IsPlayed()) return;
     UIMgr::BackwardToUI("MSUI");
     UIMgr::ShowUI("MSNotifyIslandCloseUI");
