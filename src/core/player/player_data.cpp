@@ -84,9 +84,9 @@ void PlayerData::SetCurrentExp(int exp) {
 void PlayerData::ReachLevel(int newLevel) {
     level = std::max(newLevel, 0);
     if (!Event_LevelChanged.HasHandlers()) return;
+    OfferNoviceWelfare(level);  // first, so that its window doesn't cover the way to an island that opens now
     Event_LevelChanged();
     AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
-    OfferNoviceWelfare(level);
     GuideLogUpLoad::SaveFile();
 }
 

@@ -127,22 +127,23 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
             .min_version = record.min_version()};
 }
 
-/// The view stays at the gate to which one of these leads.
-bool IsOnWayToGate() {
-    return TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Anniversary) ||
-           TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide);
-}
+/// What `kFirstLoginKey` holds.
+constexpr int kNotShown = 0, kShown = 1, kFollowed = 2;
 
-/// Once in each event.
+/// Moves the view to the entrance once in each event. The hand returns at each start until the player has followed it.
 void PointAtEntrance() {
-    if (!SevenDays::IsOpen()) return;
-    const std::string key = KeyOfPlayer(SevenDays::kFirstLoginKey);
     const auto board = MapMgr::Instance();
-    if (!board || Preferences::GetInt(key) != 0) return;
-    Preferences::SetInt(key, 1);
+    if (!board || !SevenDays::IsOpen()) return;
+    const std::string key = KeyOfPlayer(SevenDays::kFirstLoginKey);
+    const int stage = Preferences::GetInt(key);
+    if (stage == kFollowed) return;
+    if (stage == kNotShown) {
+        // This guide has led the view to the gate of the islands. The next load of the garden tries again.
+        if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
+        Preferences::SetInt(key, kShown);
+        CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1);
+    }
     board->qitianleHand->SetActive(true);
-    if (IsOnWayToGate()) return;
-    CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1, nullptr, Ease::OutQuad);
 }
 
 const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
@@ -282,6 +283,11 @@ void QitianleModel::RequestQitianleTaskDataCallback(const Get_activity_task_conf
     if (state.canMove) TellWhenFree(&PointAtEntrance);
     Event_EnteranceCanShow();
     state.canMove = false;
+}
+
+void QitianleModel::HandFollowed() {
+    Preferences::SetInt(KeyOfPlayer(kFirstLoginKey), kFollowed);
+    if (const auto board = MapMgr::Instance()) board->qitianleHand->SetActive(false);
 }
 
 void QitianleModel::Forget() {

@@ -42,6 +42,7 @@ public:
     static void Event_Activity_task_background_configHandler(const GameProto::Activity_task_background_config& config);
     static void RequestQitianleTaskData();
     static void RequestQitianleTaskDataCallback(const GameProto::Get_activity_task_config_response& response);
+    static void HandFollowed();  ///< the player has tapped the entrance, so no hand points at it any more
     static void Forget();
     /// From now on, until the data has come, what is done is kept, and counted then.
     static void AwaitData();

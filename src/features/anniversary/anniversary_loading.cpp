@@ -66,14 +66,15 @@ bool CanPresentMap() {
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
-/// A guide that was begun in an earlier session goes on where it stood, without a second gift.
+/// Moves the view to the gate and tells the news. A guide that was begun in an earlier session goes on where it stood,
+/// without moving the view again and without a second gift.
 void PresentMap() {
     if (!CanPresentMap()) return;
-    CameraGestureMgr& camera = *CameraGestureMgr::Instance();
-    camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
-    camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);
     TutorialModel::UnLockTutorial(kGuide);
     if (TutorialModel::GetSectionIndex(kGuide) == GuideStep::AnniversaryNews) {
+        CameraGestureMgr& camera = *CameraGestureMgr::Instance();
+        camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
+        camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Model::ENTRANCE_POSITION_OFFSET, 0.25f);
         TutorialModel::NextStep(kGuide, GuideStep::AnniversaryNews);
         TutorialModel::HideCurrentStep(kGuide);
         UIMgr::ShowUI("DuplicateEntryUnlockTipUI", EntryUnlockTipType::AnniversaryUnLock);

@@ -30,7 +30,7 @@ int PlayerLevel() {
 void EnterSevenDays() {
     if (!QitianleModel::IsOpen()) return ShowToast(kOpensAtLevel, QitianleModel::ParticipateLevel());
     UIMgr::ShowUI("QitianleUI");
-    if (const auto& hand = MapMgr::Instance()->qitianleHand) hand->SetActive(false);
+    QitianleModel::HandFollowed();
 }
 
 void EnterEvolution() {

@@ -11,6 +11,7 @@
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "features/tutorial/tutorial_ui_model.h"
 #include "map/board/map_mgr.h"
+#include "map/camera/camera_gesture_mgr.h"
 #include "ui/rewards/reward_popup.h"
 #include "ui/windows/ui_mgr.h"
 
@@ -35,7 +36,8 @@ bool IsInLesson() {
 bool IsPlayerFree() {
     const UIBase* top = UIMgr::CurrentUI();
     return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
-           !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() && !IsInLesson();
+           !CameraGestureMgr::Instance()->isCameraMoving && !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() &&
+           !IsInLesson();
 }
 
 /// When one window leads to the next, or to a hand, the player is free for some frames between them.

@@ -10,6 +10,8 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/draw/window.h"
+#include "engine/motion/skeleton.h"
 #include "engine/text/label.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/anniversary/outpost_model.h"
@@ -472,6 +474,12 @@ TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
 
 class AnniversaryGate : public Game {
 protected:
+    static constexpr Point kGarden{8, 2};  ///< from here neither entrance can be seen
+
+    static bool IsInView(const SceneObject& entrance) {
+        return Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(OnScreen(entrance.Position()));
+    }
+    static void LookAtGarden() { LookAt(MiddleOf(kGarden), MiddleOf(kGarden)); }
     static constexpr auto kGuide = TutorialSection::Anniversary, kIslandGuide = TutorialSection::MSEntranceGuide;
 
     void SetUp() override {
@@ -520,7 +528,7 @@ TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
     WaitForStep(kGuide, 29010);
     Wait(2);
     Picture("anniversary_first_hand");
-    LookAt(MiddleOf({8, 2}), MiddleOf({8, 2}));
+    LookAtGarden();
     Wait(0.5);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "its text says nothing while the gate is out of sight";
     TapGate();
@@ -549,9 +557,13 @@ TEST_F(AnniversaryGate, ItsHandMayBeIgnoredAndHoldsNothingBack) {
     Press("NoviceWelfareUI/closeButton");
     WaitForStep(kGuide, 29010);
     Order("level 10");
+    LookAtGarden();
     Restart();
     WaitForStep(kGuide, 29010);
+    EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance)) << "the view moves there only with the news";
     WaitFor("the hand of the seven-day event", [] { return MapMgr::Instance()->qitianleHand->IsActive(); });
+    Wait(1.2);
+    EXPECT_TRUE(IsInView(MapMgr::Instance()->qitianleEntrance->Object()));
 }
 
 TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
@@ -559,11 +571,13 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     TakeGiftOfGuide();
     WaitForStep(kGuide, 29010);
     ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
-    Press("MSGuideUI/entranceButton");
-    WaitForWindow("NoviceWelfareUI");
     Press("NoviceWelfareUI/closeButton");
+    Press("MSGuideUI/entranceButton");
     WaitForStep(kIslandGuide, 31010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "two hands would point to one gate";
+    Wait(2);
+    EXPECT_EQ(Top(), "MainUI") << "nothing covers the way";
+    LookAtGarden();
     LeaveForChapter(1);
     ComeHome();
     WaitForStep(kIslandGuide, 31010);
@@ -578,20 +592,54 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     WaitForStep(kGuide, 29010);
 }
 
-TEST_F(AnniversaryGate, TheSevenDaysTakeNobodysViewFromTheWayToTheIsland) {
+TEST_F(AnniversaryGate, TheSevenDaysTakeTheViewOnceAndNotOnTheWayToTheIsland) {
+    const auto isHandShown = [] { return MapMgr::Instance()->qitianleHand->IsActive(); };
+    const auto isInView = [] { return IsInView(MapMgr::Instance()->qitianleEntrance->Object()); };
     TutorialModel::SkipChooseTutorial(kGuide);
     Order(Format("level {0}", MSModel::ENTRANCE_UNLOCK_LEVEL()));
     Restart();
     Press("MSGuideUI/entranceButton");
-    WaitFor("the hand of the seven-day event", [] { return MapMgr::Instance()->qitianleHand->IsActive(); });
+    WaitForStep(kIslandGuide, 31010);
+    Wait(3);
+    EXPECT_TRUE(IsInView(*MapMgr::Instance()->anniversaryEntrance));
+    EXPECT_FALSE(isHandShown());
+
+    TutorialModel::SkipChooseTutorial(kIslandGuide);
+    LeaveForChapter(1);
+    ComeHome();
+    WaitFor("the hand of the seven-day event", isHandShown);
+    Wait(1.2);
+    EXPECT_TRUE(isInView());
+
+    LookAtGarden();
+    Restart();
+    WaitFor("the hand again", isHandShown);
+    Wait(1.2);
+    EXPECT_FALSE(isInView());
+    const Vec3 entrance = MapMgr::Instance()->qitianleEntrance->Object().Position();
+    LookAt(entrance, entrance);
+    Tap(OnScreen(entrance + Vec3{0, 0.6f, 0}));
+    Press("QitianleUI/closeButton");
+    Restart();
+    Wait(3);
+    EXPECT_FALSE(isHandShown()) << "it has been followed";
+}
+
+TEST_F(AnniversaryGate, AClosedIslandInvitesNobody) {
+    ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL() - 1);
+    Order("island-close");
+    TakeGiftOfGuide();
+    ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
+    Press("NoviceWelfareUI/closeButton");
     Wait(2);
-    EXPECT_TRUE(TutorialUIModel::ShowsStep(kIslandGuide));
+    EXPECT_EQ(Top(), "MainUI");
 }
 
 TEST_F(AnniversaryGate, WhoReachesTheIslandsLevelOnHisWayOutIsInvitedAtHome) {
     ReachIslandOnWayOut();
     EXPECT_EQ(Top(), "ChapterSelectUI");
     ComeHome();
+    Press("NoviceWelfareUI/closeButton");
     Press("MSGuideUI/entranceButton");
     WaitForStep(kIslandGuide, 31010);
 }
@@ -604,6 +652,7 @@ TEST_F(AnniversaryGate, WhoHasLostTheIslandsLevelBeforeHeIsHomeIsNotLedToItsClos
     Wait(5);
     EXPECT_FALSE(IsOpen("MSGuideUI"));
     ReachLevel(MSModel::ENTRANCE_UNLOCK_LEVEL());
+    Press("NoviceWelfareUI/closeButton");
     WaitForWindow("MSGuideUI");
 }
 
