@@ -6,7 +6,9 @@
 #include "config/table_data_mgr.h"
 #include "core/player/com_util.h"
 #include "core/text/l10n_mgr.h"
+#include "monsters/looks/creature_display.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
+#include "monsters/skins/monster_skin_model.h"
 
 /// An item that no table knows keeps empty texts; it came from a newer server.
 CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRarityID(id)) {
@@ -19,6 +21,9 @@ CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRa
         takeTexts(TableDataMgr::GetSingleVariableData(id));
     } else if (SkinPiecesModel::IsSkinPiece(id)) {
         takeTexts(TableDataMgr::GetSingleMonsterSkinPieceData(id));
+    } else if (const auto skin = TableDataMgr::GetSingleMonsterSkinData(id)) {
+        name = SkinText(skin->name, kGrownLevel);
+        describe = SkinText(skin->story, kGrownLevel);
     } else {
         takeTexts(TableDataMgr::GetSingleMapObjectData(id));
     }

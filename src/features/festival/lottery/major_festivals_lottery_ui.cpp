@@ -174,6 +174,7 @@ void Lottery::OnShowAllRewardButtonClick() {
     if (!tableData || !tableData->showOutput) return;
     ItemCounts pool;
     for (const auto& prize : tableData->showOutput->lotteryItemDatas) pool[prize->itemId] += prize->count;
+    for (const int id : showList) pool.emplace(id, 1);  // the festival's skins, which are drawn apart from the pool
     PlunderRewardUI::titleString = L10NMgr::GetText(kAllPrizes);
     PlunderRewardUI::showMount = false;
     UIMgr::ShowUI("PlunderRewardUI", pool);
