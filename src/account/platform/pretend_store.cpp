@@ -1,12 +1,12 @@
 #include "account/platform/pretend_store.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_native_call_game.h"
 #include "core/app/server_choice.h"
 #include "core/text/l10n_mgr.h"
-#include "core/text/word_for_word.h"
 #include "engine/base/files.h"
 #include "engine/device/web.h"
 #include "engine/scene/queue.h"
@@ -18,6 +18,18 @@ namespace {
 
 constexpr int kTitle = 92600030, kQuestion = 92600031, kPay = 92600032, kCancel = 92600033;
 constexpr float kReceiptSeconds = 15;
+
+/// Orders without a row in the table of goods say only which feature they come from.
+constexpr std::pair<std::string_view, int> kFeatures[] = {{"活动付费", 92600052},
+                                                          {"链式付费", 92600053},
+                                                          {"年签付费", 92600054},
+                                                          {"烟花签到付费", 92600055},
+                                                          {"青丘付费", 92600056}};
+
+std::string NameOf(const std::string& description) {
+    const auto* feature = std::ranges::find(kFeatures, description, &std::pair<std::string_view, int>::first);
+    return feature == std::end(kFeatures) ? description : L10NMgr::GetText(feature->second);
+}
 
 void TellCancelled() {
     ZorvNativeCallGame::ReceiveSoon("PurchaseFailed", "1:cancelled");
@@ -36,10 +48,9 @@ void PretendStore::Purchase(const std::string& ticket, const std::string& detail
     const std::string receipt = detail.at("ticketMessage").as_string().c_str();
     switch (outcome) {
         case PretendPayment::Ask:
-            return AskThePlayer(
-                ticket, receipt,
-                Format(L10NMgr::GetText(kQuestion), InGameLanguage(detail.at("desc").as_string().c_str()),
-                       detail.at("price").to_number<float>()));
+            return AskThePlayer(ticket, receipt,
+                                Format(L10NMgr::GetText(kQuestion), NameOf(detail.at("desc").as_string().c_str()),
+                                       detail.at("price").to_number<float>()));
         case PretendPayment::Succeed:
             return Pay(ticket, receipt);
         case PretendPayment::Cancel:
