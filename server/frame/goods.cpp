@@ -39,7 +39,7 @@ std::string OpenedBy(int level, Tables& tables) {
         {AgreedValues::ChapterDoorLevel, "“关卡”开放了，不要的东西也可以卖掉了。"},
         {AgreedValues::RightDoorsLevel, "活动、聊天和精灵都开放了，“更多”里有一封带礼物的信。"},
         {AgreedValues::LeftDoorsLevel, "联盟和探险开放了。"},
-        {tables.Constant(ConstValues::DavidivUnlockUserLevel), "“山海”里的岛屿开放了。"}};
+        {tables.Constant(ConstValues::DavidivUnlockUserLevel), "“山海”里的青丘开放了。"}};
     std::string all;
     for (const auto& [opensAt, text] : texts) {
         if (level == opensAt) all += tables.Say(text);

@@ -179,7 +179,7 @@ TEST_F(Features, EachNewLevelIsAnnouncedWithWhatItOpens) {
     EXPECT_THAT(rise(10), testing::ElementsAre(
                               "升到2级！", "升到3级！", "升到4级！", testing::StartsWith("升到5级！“关卡”开放了"),
                               testing::StartsWith("升到6级！活动、聊天和精灵都开放了"), "升到7级！", "升到8级！",
-                              "升到9级！", "升到10级！联盟和探险开放了。“山海”里的岛屿开放了。"));
+                              "升到9级！", "升到10级！联盟和探险开放了。“山海”里的青丘开放了。"));
 
     world->tables.isEnglish = true;
     EXPECT_THAT(rise(11), testing::ElementsAre("You have reached level 11!"));

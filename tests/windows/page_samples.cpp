@@ -26,7 +26,7 @@ void ShowActivityCards() {
         record.set_name_cn(chinese);
         record.set_name_en(english);
     };
-    add(GameProto::ACTIVITY_MARKET, "云端集市", "Cloud Market");
+    add(GameProto::ACTIVITY_MARKET, "集市", "Market");
     add(GameProto::ACTIVITY_ROULETTE, "幸运转盘", "Lucky Wheel");
     PlaceOnSheet<ConsumptionActivityUI>("ConsumptionActivityUI").ShowUI();
 }

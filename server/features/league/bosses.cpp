@@ -45,7 +45,7 @@ void Beat(World& world, SharedLeague& league, Boss_level_data& boss) {
     int place = 0;
     for (const Attack_boss_data& attack : boss.attack_list()) {
         ++place;
-        MailPrize(world, attack.user_id(), "首领伤害奖励", "The boss is beaten", place,
+        MailPrize(world, attack.user_id(), "首领伤害奖励", "Boss damage reward", place,
                   PrizeOf(prizes, place).Goods("reward1"));
     }
     const unsigned next = league.base().level() + 1;
@@ -175,7 +175,7 @@ void EndBossWeek(World& world) {
         SharedLeague& league = *FindLeague(world, item.alliance_id());
         const Items prize = PrizeOf(world.tables.Rows("LeagueRankDataTable"), ++place).Goods("reward1");
         for (const auto& member : league.data().member_data().list()) {
-            MailPrize(world, member.user_id(), "联盟伤害排行奖励", "Your alliance against the bosses", place, prize);
+            MailPrize(world, member.user_id(), "联盟伤害排行奖励", "Alliance damage ranking reward", place, prize);
         }
         league.mutable_data()->clear_level_data();
     }

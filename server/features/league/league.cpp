@@ -128,7 +128,7 @@ void MailPrize(World& world, unsigned userId, const std::string& titleCn, const 
     if (!player || player->IsBot() || gifts.empty()) return;
     Call call{world, *player};
     const std::string number = std::to_string(place);
-    SendMail(call, {titleCn, titleEn, "恭喜获得第" + number + "名！", "Well done: place " + number + "!", gifts});
+    SendMail(call, {titleCn, titleEn, "恭喜获得第" + number + "名！", "Well done: rank " + number + "!", gifts});
 }
 
 }  // namespace Server::League

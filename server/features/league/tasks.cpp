@@ -200,7 +200,7 @@ void EndTaskDay(World& world) {
         const Items prize = PrizeOf(world.tables.Rows("LeagueLeaderboardRewardDataTable"), ++place).Goods("ItemList");
         for (const auto& record : FindLeague(world, item.alliance_id())->data().task_data().member_data()) {
             if (record.total_score() > 0)
-                MailPrize(world, record.user_id(), "联盟任务排行奖励", "Your alliance's tasks", place, prize);
+                MailPrize(world, record.user_id(), "联盟任务排行奖励", "Alliance task ranking reward", place, prize);
         }
     }
     for (SharedLeague* league : Leagues(world)) league->mutable_data()->clear_task_data();

@@ -87,7 +87,7 @@ void SendReward(Call& call) {
         const std::vector<int> range = band.Numbers("range");
         if (band.Number("rankID") != kArenaBands || place < range.front() || place > range.back()) continue;
         SendMail(call, {"竞技场赛季奖励", "Arena season reward", "你在上个赛季获得了第" + number + "名。",
-                        "You finished the last season in place " + number + ".", RewardOf(band)});
+                        "You finished last season at rank " + number + ".", RewardOf(band)});
     }
 }
 

@@ -46,7 +46,7 @@ void MonsterHandbookItem::Init(const PooledRef<MapObject>& creature) {
     itemFrame->RefreshHandBookItemUI(row.id, false, false);
     decoration->SetActive(row.rarity <= kRarestDecorated);
     nameText->SetText(GlobalVariable::GetMonsterName(*creature));
-    levelText->SetText(Format("LV.{0}", row.level));
+    levelText->SetText(Format("Lv.{0}", row.level));
     monsterImage->SetPicture(GlobalVariable::GetMapObejctSprite(TextOf(row.id)));
     if (const auto values = TableDataMgr::GetSingleMonsterAttributesData(row.id)) {
         dragonPowerText->SetText(TextOf(values->dragonPower));

@@ -73,14 +73,14 @@ void LoadActivities() {
             "currency_type: MATERIAL_MONEY currency_count: 2000 origin_price: 3000 max_count: 3} list_data "
             "{reward_list {id: 10104 count: 1} "
             "currency_type: MATERIAL_STONE currency_count: 150 origin_price: 240 count: 1 max_count: 1}"));
-    add(ACTIVITY_BUY_MONSTER, "灯笼龟来了", "Lantern Turtle", goods + "max_count: 1");
+    add(ACTIVITY_BUY_MONSTER, "龟灯来了", "Lantern Turtle", goods + "max_count: 1");
     auto market = Parsed<Activity_market_data>(
         "item_data_list {item {id: 50301 count: 1} total_count: 3 cost_item {id: 3 count: 30 original_price: 50}}"
         "item_data_list {item {id: 9 count: 10} total_count: -1 cost_item {id: 1 count: 900 original_price: 900}}"
         "item_data_list {item {id: 50302 count: 1} total_count: 2 buy_count: 2 cost_item {id: 2 count: 90 "
         "original_price: 120}}");
     market.set_reset_time(Now() + 40'000);
-    add(ACTIVITY_MARKET, "云端集市", "Cloud Market", "").PackFrom(market);
+    add(ACTIVITY_MARKET, "集市", "Market", "").PackFrom(market);
     ActivityTaskUIModel::RequestCallBack(list);
 }
 

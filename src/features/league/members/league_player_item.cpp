@@ -41,7 +41,7 @@ void LeaguePlayerItem::Show(const LeaguePlayerData& data, const LeagueBaseData* 
     avatar->ShowAvatar(data.AvatarIcon(), data.AvatarUrl());
     nameText->SetText(TextFilter::FilterBlockWords(data.UserName(), true));
     ShowPictureIfAny(*vipImage, data.VipLevel() > 0 ? GlobalVariable::GetVipSprite(data.VipLevel()) : nullptr);
-    levelText->SetText(Format("LV.{0}", data.Level()));
+    levelText->SetText(Format("Lv.{0}", data.Level()));
     tierBadge->Show(data.TrophyCount());
     trophyText->SetText(TextOf(data.TrophyCount()));
     leagueImage->SetPicture(LeagueView::Badge(data.leagueIcon));
