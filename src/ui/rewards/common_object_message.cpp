@@ -24,6 +24,7 @@ CommonObjectMessage::CommonObjectMessage(int id) : id(id), rarity(ComUtil::GetRa
     } else if (const auto skin = TableDataMgr::GetSingleMonsterSkinData(id)) {
         name = SkinText(skin->name, kGrownLevel);
         describe = SkinText(skin->story, kGrownLevel);
+        rarity = skin->lotteryShow;
     } else {
         takeTexts(TableDataMgr::GetSingleMapObjectData(id));
     }

@@ -170,7 +170,7 @@ void OpenSevenDays() {
             "daily_total_active_point: 60 stage_reward {need_active_point: 20 received: true reward {id: 1 count: 100}}"
             "stage_reward {need_active_point: 60 reward {id: 10102 count: 3}} stage_reward {need_active_point: 100 "
             "reward {id: 3 count: 10}}"
-            "list {only_id: 1 type: 5 describe: 93200105 active: 20 need_num: 1 progress: 1 finish: true}"
+            "list {only_id: 1 type: 5 describe: 93200115 active: 20 need_num: 1 progress: 1 finish: true}"
             "list {only_id: 2 type: 1 target: 10103 describe: 93200101 active: 30 need_num: 2 progress: 1}"
             "list {only_id: 3 type: 7 describe: 93200107 active: 30 need_num: 3}"
             "list {only_id: 4 type: 4 describe: 93200104 active: 20 need_num: 3 progress: 3}");

@@ -491,6 +491,14 @@ TEST_F(Glory, AGainInTheSameOutageHidesNoPrice) {
 TEST_F(Glory, TicketsAreBoughtAndDrawn) {
     Begin({"give 8 8"});
     Press("luckyChallengeEnterButton");
+    Press("showAllRewardButton");
+    Wait(1);
+    Picture("festival_all_prizes");
+    Press("rewardItemPredf");
+    WaitForWindow("MapObjectMsgUI");
+    EXPECT_EQ(Text("MapObjectMsgUI/titleText"), "矿工石墩") << "the festival's best skin heads the list";
+    Press("MapObjectMsgUI/closeButton");
+    Press("rewardOKButton");
     Press("lotteryTenButton");
     Wait(1);
     Picture("festival_tickets");
