@@ -2,6 +2,7 @@
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/map_rows.h"
+#include "core/app/global_variable.h"
 #include "core/resources/atlas_def.h"
 #include "core/text/hex_color.h"
 #include "engine/scene/register.h"
@@ -29,6 +30,7 @@ void LineUpItem::SetData(PlunderLineUpData* creature) {
     if (!data) return;
     portrait->Show(data->objectData->id);
     nameText->SetText(data->monsterName);
+    stateImage->SetPicture(GlobalVariable::MonsterTypeSprite(static_cast<int>(data->MonsterType())));
     maskImage->Object().SetActive(false);
     RefreshMask();
 }

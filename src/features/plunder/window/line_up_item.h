@@ -25,13 +25,14 @@ public:
     Ref<SceneObject> cellContent;
     Ref<CreaturePortrait> portrait;
     Ref<Label> nameText;
-    Ref<Image> maskImage;  ///< it is in the line-up
+    Ref<Image> stateImage;  ///< the creature's type
+    Ref<Image> maskImage;   ///< it is in the line-up
 
 protected:
     PlunderLineUpData* data = nullptr;
 
-    BOOST_DESCRIBE_CLASS(LineUpItem, (BindableComponent), (itemButton, cellContent, portrait, nameText, maskImage), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(LineUpItem, (BindableComponent),
+                         (itemButton, cellContent, portrait, nameText, stateImage, maskImage), (), ())
 };
 
 /// A candidate for the attack or the defence.
