@@ -22,6 +22,7 @@
 #include "features/plunder/raid_steps.h"
 #include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/window/raid_start.h"
+#include "features/tutorial/tutorial_section.h"
 #include "game/game.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -501,6 +502,15 @@ TEST_F(Raid, LostAnswersNeitherForgetOneNorRefuseItsResult) {
     Press("retreatButton");
     WaitForSettlement();
     EXPECT_LT(Trophies(), 330) << "the server has counted the fight";
+}
+
+TEST_F(Raid, OneThatWasCutOffIsOfferedAlsoIfTheWordsAfterTheFirstOneWereNeverRead) {
+    ReopenGuides({TutorialSection::PlunderWin, TutorialSection::PlunderFail});
+    BeginOneThatIsCutOff(330);
+    OpenWindow();
+    WaitForWindow("TipInforUI");
+    Press("closeBtn");
+    WaitForOtherGarden();
 }
 
 TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {

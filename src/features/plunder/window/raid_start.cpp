@@ -275,9 +275,7 @@ void RaidStart::CancelPlunderAnimation() {
 
 void RaidStart::CheckAbnormalData() {
     constexpr int kTitle = 92700020, kQuestion = 92700021, kGiveUp = 92700022, kGoOn = 92700023;
-    const bool knowsRaids = !IsGuidedRaid() && (TutorialModel::IsTutorialComplete(TutorialSection::PlunderWin) ||
-                                                TutorialModel::IsTutorialComplete(TutorialSection::PlunderFail));
-    AbnormalCheck = knowsRaids && PlunderUIModel::abnormalPlunderEvent;
+    AbnormalCheck = !IsGuidedRaid() && PlunderUIModel::abnormalPlunderEvent;
     auto* question = AbnormalCheck ? UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI") : nullptr;
     if (!question) return;
     question->SetDetail(
