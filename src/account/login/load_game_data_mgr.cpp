@@ -63,6 +63,7 @@
 #include "storage/map_object_timer_control.h"
 #include "storage/player_profile.h"
 #include "ui/dialogs/question.h"
+#include "ui/windows/ui_mgr.h"
 
 constinit Event<void()> LoadGameDataMgr::Event_LoadGameDataOver;
 constinit bool LoadGameDataMgr::isGetGameInfo = true;
@@ -211,5 +212,7 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
 void LoadGameDataMgr::LoadServerEveryUpdateGameData(const GameProto::Login_data& data) {
     PlunderInitialPromptUIModel::LoadDataFromServer(data.plunder_data());
     if (!data.has_essential_data()) return Debug::LogError("缺少必要数据：掠夺奖杯数");
+    // The settlement shows only its own raid's trophies. The raid window asks for what a season's end has taken since.
+    if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     PlayerModel::UpdateTrophyMount(static_cast<int>(data.essential_data().trophy()));
 }

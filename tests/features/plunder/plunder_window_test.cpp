@@ -246,6 +246,9 @@ TEST_F(PlunderWindow, WhatTheSeasonTakesChangesNothingAboutTheRaidThatHasJustEnd
     RaidStart::enterPlunderInProgressTropy = kBefore;
     Skip(std::chrono::seconds(static_cast<int>(PlunderArenaUIModel::WeekTime()) - 1));
     UIMgr::ShowUI("PlunderSettlementUI");
+    Wait(1.5);
+    CutConnection();
+    EXPECT_FALSE(Reconnect());
     Wait(5);
     EXPECT_EQ(Top(), "PlunderSettlementUI") << "he has changed no tier";
     EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
