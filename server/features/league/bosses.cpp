@@ -159,6 +159,10 @@ void SetLife(Call& call, Words& words) {
 
 }  // namespace
 
+bool HasFreeAttack(Call& call, SharedLeague& league) {
+    return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
+}
+
 /// Bots leave the last quarter of the boss that raises the league to the players.
 void LetBotFight(World& world, SharedLeague& league, unsigned botId) {
     Boss_level_data* boss = Target(world, league);

@@ -34,6 +34,9 @@ Reply Refusal(GameProto::Game_common_status status) {
     return reply;
 }
 
+/// True if there is a boss that the player can attack today without paying.
+bool HasFreeAttack(Call& call, SharedLeague& league);
+
 void RegisterMembers(Registry& on);
 void RegisterGoods(Registry& on);
 void RegisterBosses(Registry& on);

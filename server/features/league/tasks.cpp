@@ -10,7 +10,8 @@ namespace {
 using namespace GameProto;
 using TaskReply = Alliance_task_response;
 
-constexpr int kOffers = 8, kBossSingleDamage = 30;
+constexpr int kOffers = 8;
+constexpr int kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;  // kinds of task
 constexpr std::int64_t kPause = 600;
 /// Only who was there before a round began takes part. So that nobody waits a day, a newcomer's round begins soon.
 constexpr std::int64_t kNewcomerWaits = 60;
@@ -19,23 +20,34 @@ std::uint64_t TotalScore(const SharedLeague& league) {
     return league.data().task_data().total_score();
 }
 
-Row DrawTask(World& world) {
-    const auto& rows = world.tables.Rows("LeagueTaskDataTable");
+bool IsAboutBoss(const Row& task) {
+    const int kind = task.Number("targetType");
+    return kind == kBossCumulativeDamage || kind == kBossSingleDamage || kind == kBossAttackCount;
+}
+
+Row DrawTask(World& world, const std::vector<Row>& rows) {
     std::vector<int> weights;
     for (const Row& row : rows) weights.push_back(row.Number("weight"));
     return rows.at(world.Draw(weights));
 }
 
-Alliance_task_data& RoundOf(World& world, SharedLeague& league) {
+/// Without a free attack, tasks about the boss could be done only for diamonds, so others take their place.
+Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss = true) {
     Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
     round.set_event_day_end_time(StartOfDay(world.Now()) + kDay - kPause);
+    std::vector<Row> rows = world.tables.Rows("LeagueTaskDataTable");
+    if (!offersBoss) {
+        std::erase_if(rows, &IsAboutBoss);
+        EraseIf(*round.mutable_task_list(),
+                [&world](unsigned id) { return IsAboutBoss(world.tables.Find("LeagueTaskDataTable", id)); });
+    }
     // Nor does a task come back soon: who owns what it asks for would do it again at once.
-    const auto spareKinds = std::ssize(world.tables.Rows("LeagueTaskDataTable")) - 3 * kOffers / 2;
+    const auto spareKinds = std::ssize(rows) - 3 * kOffers / 2;
     auto& taken = *league.mutable_taken_tasks();
     if (taken.size() > std::max<std::ptrdiff_t>(spareKinds, 0))
         taken.erase(taken.begin(), taken.end() - std::max<std::ptrdiff_t>(spareKinds, 0));
     while (round.task_list_size() < kOffers) {
-        const unsigned id = DrawTask(world).Id();
+        const unsigned id = DrawTask(world, rows).Id();
         const bool isKnown = std::ranges::count(round.task_list(), id) + std::ranges::count(taken, id) > 0;
         if (spareKinds < 0 || !isKnown) round.add_task_list(id);
     }
@@ -159,15 +171,16 @@ TaskReply ActOnTask(Call& call, const Alliance_task_event& event) {
     const std::int64_t midnight = StartOfDay(call.Now()), joined = MemberOf(*league, call.player.Id())->join_time();
     const std::int64_t begin = std::max(midnight, joined + kNewcomerWaits);
     const bool takesPart = call.Now() >= begin;
+    const bool offersBoss = HasFreeAttack(call, *league);
     TaskReply reply;
     reply.set_begin_time(takesPart ? begin : std::min(midnight, joined));
     reply.set_end_time(takesPart || isRanking ? midnight + kDay : begin);
     if (!isRanking && event.type() != ACT_TASK_TYPE_GET_DATA) {
         if (!takesPart) return Refusal<TaskReply>(GAME_COMMON_STATUS_MEMBER_CAN_NOT_JOIN_EVENT);
-        Alliance_task_data& round = RoundOf(call.world, *league);
+        Alliance_task_data& round = RoundOf(call.world, *league, offersBoss);
         reply.set_status(Turn{call, event, *league, round, RecordOf(round, call.player.Id())}.Take());
     }
-    *reply.mutable_data() = RoundOf(call.world, *league);
+    *reply.mutable_data() = RoundOf(call.world, *league, offersBoss);
     return reply;
 }
 
@@ -190,7 +203,7 @@ void ArrangeTasks(Call& call, Words& words) {
 
 void LetBotDoTask(World& world, SharedLeague& league, unsigned botId) {
     Alliance_task_data& round = RoundOf(world, league);
-    Score(round, RecordOf(round, botId), DrawTask(world));
+    Score(round, RecordOf(round, botId), DrawTask(world, world.tables.Rows("LeagueTaskDataTable")));
 }
 
 void EndTaskDay(World& world) {

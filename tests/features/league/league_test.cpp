@@ -827,6 +827,47 @@ TEST(LeagueTasks, ATakenOneDoesNotComeBackSoon) {
     }
 }
 
+TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
+    Server::World world("", SOURCE_DIR "/content");
+    const std::int64_t noon = Server::StartOfDay(world.Now()) + Server::kDay / 2 - world.Now();
+    world.Record().set_clock_offset(noon);
+    Server::Player& player = world.Add(10001);
+    Server::FoundLeague(world, player, "One");
+    world.Record().set_clock_offset(noon + 120);
+
+    const auto offersBoss = [&] {
+        Alliance_task_event question;
+        question.set_type(ACT_TASK_TYPE_GET_DATA);
+        Alliance_task_response reply;
+        reply.ParseFromString(
+            Server::Dispatch(world, player, CmdProto::AllianceCmdActTask, question.SerializeAsString()));
+        EXPECT_EQ(reply.data().task_list_size(), 8);
+        return std::ranges::any_of(reply.data().task_list(), [&world](unsigned id) {
+            const int kind = world.tables.Find("LeagueTaskDataTable", id).Number("targetType");
+            return TaskType{kind} >= TaskType::BossCumulativeDamage && TaskType{kind} <= TaskType::BossAttackCount;
+        });
+    };
+    const auto countDaysWithBoss = [&](bool hasFought) {
+        int days = 0;
+        for (int day = 0; day < 20; ++day) {
+            world.Record().set_clock_offset(world.Record().clock_offset() + Server::kDay);
+            if (hasFought) {
+                offersBoss();  // before the fight
+                for (const auto step : {ACT_BOSS_LEVEL_TYPE_ATTACK, ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT}) {
+                    Alliance_boss_level_event fight;
+                    fight.set_type(step);
+                    fight.set_attack_level(1);
+                    Server::Dispatch(world, player, CmdProto::AllianceCmdActLevelBoss, fight.SerializeAsString());
+                }
+            }
+            days += offersBoss() ? 1 : 0;
+        }
+        return days;
+    };
+    EXPECT_GT(countDaysWithBoss(false), 0);
+    EXPECT_EQ(countDaysWithBoss(true), 0);
+}
+
 TEST_F(League, ATaskIsPaidOnceTheServerHasItsBall) {
     constexpr int kFourMerges = 5, kSprout = 10101;
     Join();
