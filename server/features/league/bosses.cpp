@@ -115,10 +115,21 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
     return reply;
 }
 
+/// By this number the client finds out whether an attack was booked whose answer it has missed.
+void TellAttacks(Call& call, BossReply& reply) {
+    const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
+    reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));
+    reply.set_attack_count(attacker.attacks());
+}
+
 BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
     SharedLeague* league = Own(call);
     if (event.type() == ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT) PayForAttack(call, event);
-    if (!league) return Refusal<BossReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+    if (!league) {
+        auto refusal = Refusal<BossReply>(GAME_COMMON_STATUS_NOT_IN_ALLIANCE);
+        TellAttacks(call, refusal);
+        return refusal;
+    }
     Boss_level_data* boss =
         FindIf(Bosses(call.world, *league), [&](const auto& each) { return each.level() == event.attack_level(); });
 
@@ -126,9 +137,7 @@ BossReply ActOnBoss(Call& call, const Alliance_boss_level_event& event) {
     if (event.type() == ACT_BOSS_LEVEL_TYPE_GET_DATA) {
         *reply.mutable_data() = league->data().level_data();
         reply.mutable_data()->set_refresh_time(call.world.Saved<ServerSave::LeagueClock>().week_end());
-        const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
-        reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));
-        reply.set_attack_count(attacker.attacks());
+        TellAttacks(call, reply);
         return reply;
     }
     if (!boss) return Refusal<BossReply>(GAME_COMMON_STATUS_BOSS_LEVEL_ERROR);

@@ -594,17 +594,19 @@ TEST_F(League, ADonationWhoseAnswerWasLostCountsForTheSevenDays) {
 TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
     Join();
     int coins = Coins();
-    bool isFirst = true;
+    bool isFirst = true, isFree = true;
     const struct {
-        bool hasServerHeard, isKilledUntilTomorrow;
-    } cases[] = {{true, false}, {false, false}, {true, true}};
-    for (const auto& [hasServerHeard, isKilledUntilTomorrow] : cases) {
-        SCOPED_TRACE(Format("heard {0}, killed {1}", hasServerHeard, isKilledUntilTomorrow));
+        bool hasServerHeard, isKilledUntilTomorrow, isPutOut;
+    } cases[] = {{true, false, false}, {false, false, false}, {true, true, false},
+                 {true, false, true},  {false, false, true},  {true, true, true}};
+    for (const auto& [hasServerHeard, isKilledUntilTomorrow, isPutOut] : cases) {
+        SCOPED_TRACE(Format("heard {0}, killed {1}, put out {2}", hasServerHeard, isKilledUntilTomorrow, isPutOut));
         Tab(kBossTab);
         Press(Row(0, "bossList"), "bossButton");
-        if (isFirst) Press(Row(0, "creatureList"), "itemButton");
-        Press(std::exchange(isFirst, false) ? "freeAttackButton" : "paidAttackButton");
+        if (std::exchange(isFirst, false)) Press(Row(0, "creatureList"), "itemButton");
+        Press(std::exchange(isFree, isKilledUntilTomorrow) ? "freeAttackButton" : "paidAttackButton");
         WaitForWindow("LeagueBossUI");
+        if (isPutOut) IsPutOutBy(LeagueModel::BaseData()->LeaderID);
         Wait(4);
         if (hasServerHeard) {
             HoldReplies(CmdProto::AllianceCmdActLevelBoss);
@@ -628,6 +630,9 @@ TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
         EXPECT_EQ(Coins(), coins += 20);
         EXPECT_EQ(SentToBoss(ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT).size(), hasServerHeard ? 0u : 1u);
         Press("leagueButton");
+        if (!isPutOut) continue;
+        Press("league1/joinButton");
+        Press("animationPanel/confirmButton");
     }
     Close();
     ExpectSameAfterRestart();

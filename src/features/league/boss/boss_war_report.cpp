@@ -113,20 +113,24 @@ bool IsBeaten(const GameProto::Alliance_boss_level_data& bosses, int level) {
     });
 }
 
-/// At the day's end the count has begun anew, so only the damage tells. A war like an earlier one passes for booked:
-/// better than to take its price twice.
+bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking) {
+    return std::ranges::any_of(ranking.attack_list(), [hurt](const auto& attack) {
+        return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
+               std::cmp_greater_equal(attack.attack_value(), hurt);
+    });
+}
+
+/// At the day's end the count has begun anew, so only the damage tells. A war like an earlier one passes for booked,
+/// and so does any war after the player has left the alliance: better than to take its price twice.
 void SettleByDamage(const UnansweredWar& war) {
-    Ask<Alliance_boss_level_response>(
-        CmdProto::AllianceCmdActLevelBoss, Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
-        kWars.Until(war, [war](const auto& ranking) {
-            if (!ranking) return;
-            const bool isBooked = std::ranges::any_of(ranking->attack_list(), [&](const auto& attack) {
-                return std::cmp_equal(attack.user_id(), PlayerModel::Data().UserID()) &&
-                       std::cmp_greater_equal(attack.attack_value(), war.war.hurt);
-            });
-            if (isBooked) return TakeAsAnswered(war.war);
-            ReportAgain(war);
-        }));
+    Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
+                                      Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
+                                      kWars.Until(war, [war](const auto& answer) {
+                                          if (!answer.Message()) return;
+                                          if (!answer || IsRankedWith(war.war.hurt, *answer))
+                                              return TakeAsAnswered(war.war);
+                                          ReportAgain(war);
+                                      }));
 }
 
 void Settle(const Alliance_boss_level_response& now) {
@@ -160,8 +164,7 @@ void BossWarReport::SettleUnanswered() {
     if (!kWars.HasUnsettled()) return;
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
-                                          if (!answer.Message()) return;  // the next load asks again
-                                          if (answer) return Settle(*answer);
-                                          kWars.SettleEach([](const auto&) {});  // he has left the alliance
+                                          // Otherwise the next load asks again. A refusal counts the attacks, too.
+                                          if (answer.Message()) Settle(*answer.Message());
                                       });
 }
