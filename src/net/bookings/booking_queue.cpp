@@ -1,5 +1,6 @@
 #include "net/bookings/booking_queue.h"
 
+#include <algorithm>
 #include <deque>
 #include <utility>
 
@@ -19,9 +20,14 @@ namespace {
 constexpr float kPatience = 0.5f;   ///< of a player, in seconds
 constexpr float kLongestWait = 20;  ///< of the server, while something waits
 
+struct Waiting {
+    BookingQueue::Turn turn;
+    bool isInBackground = false;
+};
+
 struct Queue {
     int open = 0;
-    std::deque<BookingQueue::Turn> waiting;
+    std::deque<Waiting> waiting;
     std::function<void()> lose;  ///< for what is open and not answered over this line
     double since = 0;            ///< when the player had nothing to wait for, or the last answer came
     bool isSignShown = false;
@@ -35,7 +41,7 @@ void TakeTurns() {
     Queue& now = Now();
     now.since = FrameClock::RealTime();
     while (now.open == 0 && !now.waiting.empty()) {
-        const BookingQueue::Turn next = std::move(now.waiting.front());
+        const BookingQueue::Turn next = std::move(now.waiting.front().turn);
         now.waiting.pop_front();
         Guarded([&] { next(false); });
     }
@@ -51,7 +57,7 @@ bool IsOfThePlayer(int cmd) {
 bool DoesThePlayerWait() {
     const MapSceneMgr* scene = MapSceneMgr::Instance();
     const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
-    return !Now().waiting.empty() || (isCovered && IsAnyRequestWaiting(&IsOfThePlayer));
+    return BookingQueue::IsHoldingUp() || (isCovered && IsAnyRequestWaiting(&IsOfThePlayer));
 }
 
 void ShowThatItWaits() {
@@ -73,13 +79,20 @@ void ShowThatItWaits() {
 }
 const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
+void Enqueue(Waiting entry) {
+    Queue& now = Now();
+    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();  // a frame may follow hours of sleep
+    now.waiting.push_back(std::move(entry));
+    if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
+}
+
 }  // namespace
 
 void BookingQueue::Wait(Turn turn) {
-    Queue& now = Now();
-    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();  // a frame may follow hours of sleep
-    now.waiting.push_back(std::move(turn));
-    if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
+    Enqueue({.turn = std::move(turn)});
+}
+void BookingQueue::WaitInBackground(Turn turn) {
+    Enqueue({.turn = std::move(turn), .isInBackground = true});
 }
 
 void BookingQueue::IfLost(std::function<void()> lose) {
@@ -87,7 +100,7 @@ void BookingQueue::IfLost(std::function<void()> lose) {
 }
 
 bool BookingQueue::IsHoldingUp() {
-    return !Now().waiting.empty();
+    return !std::ranges::all_of(Now().waiting, &Waiting::isInBackground);
 }
 bool BookingQueue::HasWaiting() {
     return !Now().waiting.empty() || Now().lose;
@@ -105,5 +118,5 @@ BookingQueue::Open::~Open() {
 void BookingQueue::Lose() {
     const auto waiting = std::exchange(Now().waiting, {});
     if (const auto lose = std::exchange(Now().lose, nullptr)) Guarded(lose);
-    for (const Turn& turn : waiting) Guarded([&] { turn(true); });
+    for (const Waiting& entry : waiting) Guarded([&] { entry.turn(true); });
 }

@@ -10,10 +10,12 @@ public:
     using Turn = std::function<void(bool isLost)>;
     /// At once if nothing is open. On a slow line the player sees that the game waits.
     static void Wait(Turn turn);
+    /// The same for what the game does by itself: nobody sees that it waits, and it holds up no player.
+    static void WaitInBackground(Turn turn);
     /// For who keeps an `Open` while an answer comes another way than over this line: what is done if that is lost
     /// before. The player plays on until something has to wait.
     static void IfLost(std::function<void()> lose);
-    /// Something is held up by what is open.
+    /// True if the player waits for what is open.
     static bool IsHoldingUp();
     /// Then an answer that comes now may not know yet of all that is booked here.
     static bool HasWaiting();

@@ -127,15 +127,15 @@ Task GiveWay(BookingPtr booking) {
 }
 
 void Enqueue(WebCall call, WebBooking::Handler handler, WebBooking::Question question, bool givesWay) {
-    BookingQueue::Wait(
-        [=, call = std::move(call), handler = std::move(handler), question = std::move(question)](bool isLost) {
-            if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
-            const auto booking = std::make_shared<Booking>(call, handler, question);
-            BookingQueue::IfLost([booking] { Lose(*booking); });
-            OtherDevice::LeaveMark();  // a request that leaves with it waits for this one
-            StartTask(FollowReports(booking));
-            if (givesWay) StartTask(GiveWay(booking));
-        });
+    const auto wait = givesWay ? &BookingQueue::WaitInBackground : &BookingQueue::Wait;
+    wait([=, call = std::move(call), handler = std::move(handler), question = std::move(question)](bool isLost) {
+        if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
+        const auto booking = std::make_shared<Booking>(call, handler, question);
+        BookingQueue::IfLost([booking] { Lose(*booking); });
+        OtherDevice::LeaveMark();  // a request that leaves with it waits for this one
+        StartTask(FollowReports(booking));
+        if (givesWay) StartTask(GiveWay(booking));
+    });
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/login/load_game_data_mgr.h"
 #include "config/rows/row_values.h"
 #include "core/player/unanswered/unanswered.h"
 #include "core/time/timer_mgr.h"
@@ -267,6 +268,24 @@ TEST_F(UnansweredVictory, IsPaidAlsoIfTheServiceIsSlowWhenItIsReportedAgain) {
     Wait(1);
     EXPECT_THAT(InBalls(), testing::ElementsAre(kReward)) << "the ball was opened behind the reward";
     EXPECT_FALSE(IsOpen("ReConnectUI"));
+    ExpectSameAfterRestart();
+}
+
+TEST_F(UnansweredVictory, IsReportedAgainToASlowServiceWithoutALoadAlsoIfAnotherOneWaits) {
+    UntilBricksAreOffered();
+    const int gems = Gems(), loads = LoadGameDataMgr::loads;
+    const std::string victory = Format(R"("game":{0},"score":1,"level":1,"end":{1})", HitBrickGameModel::HitBrickGameId,
+                                       HitBrickActivityUIModel::RewardEndTime());
+    for (int times = 0; times < 2; ++times) UnansweredRecords::Keep("BrickVictories", "{" + victory + "}");
+    Order("hold-page adgames/report");
+    HitBrickActivityUIModel::RequestActivityConfig();
+    Wait(6);
+    EXPECT_FALSE(IsOpen("LinkServerUI")) << "the player waits for nothing";
+    Order("hold-page");
+    Until("the reward", [=] { return Gems() == gems + 5; });
+    Until("the second answer", [] { return UnansweredRecords::Unsettled("BrickVictories").empty(); });
+    Wait(1);
+    EXPECT_EQ(LoadGameDataMgr::loads, loads);
     ExpectSameAfterRestart();
 }
 
