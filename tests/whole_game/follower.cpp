@@ -1,5 +1,7 @@
 #include "follower.h"
 
+#include <set>
+
 #include "engine/base/regex.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
@@ -21,11 +23,13 @@
 namespace {
 
 constexpr int kPatience = 4;  ///< a spirit may stroll into the finger's way
+constexpr double kSecondsUntilEffect = 1.5;
 constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
                                             "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
 
 std::map<std::string, int> uses;  ///< of arrows and buttons: he takes turns
 std::map<std::string, int> inVain;
+std::set<std::string> touched;  ///< what he has followed before
 
 std::vector<const TutorialUIDataEditor*> StepsShown() {
     std::vector<const TutorialUIDataEditor*> steps;
@@ -48,27 +52,30 @@ const MSGuideArrowTip* NextArrow() {
     return *std::ranges::min_element(arrows, {}, [](const auto* arrow) { return uses[NameOf(*arrow)]; });
 }
 
-/// What a touch that a guide asks for could change; the board goes on by itself.
-std::string WhatIsShown() {
-    std::string shown = Game::Top() + Follower::Speeches();
-    for (const auto& [section, step] : TutorialModel::TutorialCurrentIndexDict()) shown += TextOf(step) + " ";
-    for (const auto* arrow : IslandArrows()) shown += NameOf(*arrow) + " ";
-    for (const Control& control : Sight::Controls()) shown += control.name + " ";
+using Names = std::multiset<std::string>;
+
+/// Everything that a touch could change where a guide asks for it; the board goes on by itself.
+Names WhatIsShown() {
+    Names shown{Game::Top(), Follower::Speeches()};
+    for (const auto& [section, step] : TutorialModel::TutorialCurrentIndexDict()) shown.insert(TextOf(step));
+    for (const auto* arrow : IslandArrows()) shown.insert(NameOf(*arrow));
+    for (const Control& control : Sight::Controls()) shown.insert(control.name);
     return shown;
 }
 
-/// Sends a fox through the sign that a tap has opened, and waits until the work is done.
-void SendFox() {
-    for (const Control& control : Sight::Controls()) {
-        const auto point =
-            control.isSign && control.name.ends_with("Item/button") ? Sight::Reach(control) : std::nullopt;
-        if (!point) continue;
-        Game::Tap(*point);
-        Game::CatchUp();
-        Game::Skip(10min);
-        Game::Wait(2);
-        return;
-    }
+/// Names that have come or gone since `before`.
+std::set<std::string> ChangesSince(const Names& before) {
+    const Names now = WhatIsShown();
+    std::set<std::string> changes;
+    std::ranges::set_symmetric_difference(before, now, std::inserter(changes, changes.end()));
+    return changes;
+}
+
+/// Waits as long as after a touch.
+std::set<std::string> ChangesWithoutTouch() {
+    const Names before = WhatIsShown();
+    Game::Wait(kSecondsUntilEffect);
+    return ChangesSince(before);
 }
 
 bool TouchArrow(const MSGuideArrowTip& arrow) {
@@ -88,7 +95,7 @@ bool FollowArrow() {
     const bool isObject = arrow->Object().GetAbove<MapObject>() != nullptr;
     TouchArrow(*arrow);
     Game::Wait(1);
-    if (isObject) SendFox();
+    if (isObject) Follower::SendFox();
     return true;
 }
 
@@ -152,8 +159,25 @@ bool Follower::Touch() {
     return arrow && TouchArrow(*arrow);
 }
 
+void Follower::SendFox() {
+    for (const Control& control : Sight::Controls()) {
+        const auto point =
+            control.isSign && control.name.ends_with("Item/button") ? Sight::Reach(control) : std::nullopt;
+        if (!point) continue;
+        Game::Tap(*point);
+        Game::CatchUp();
+        Game::Skip(10min);
+        Game::Wait(2);
+        return;
+    }
+}
+
 bool Follower::Follow() {
-    const std::string before = WhatIsShown(), lead = Lead();
+    std::string lead = Lead();
+    if (lead.empty()) lead = Game::Top();
+    // Only a second touch can turn out to be in vain.
+    const auto ownChanges = touched.insert(lead).second ? std::set<std::string>() : ChangesWithoutTouch();
+    const Names before = WhatIsShown();
     const bool isOnMap = std::ranges::count(kMapScreens, Game::Top()) > 0;
     const char* const speechButton = Game::IsShown("speech/endButton") ? "speech/endButton" : "speech/nextButton";
     if (Sight::Guide()) {
@@ -167,11 +191,11 @@ bool Follower::Follow() {
         return false;
     }
     Game::CatchUp();
-    Game::Wait(1.5);
-    if (before != WhatIsShown()) {
-        inVain.clear();
+    Game::Wait(kSecondsUntilEffect);
+    if (std::ranges::includes(ownChanges, ChangesSince(before))) {
+        ++inVain[lead];
     } else {
-        ++inVain[lead.empty() ? Game::Top() : lead];
+        inVain.erase(lead);
     }
     return true;
 }

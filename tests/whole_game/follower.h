@@ -16,6 +16,8 @@ public:
     static MapObject* Thing();
     /// One touch as it is shown, of which nothing has been heard yet. False when nothing shows one.
     static bool Touch();
+    /// Sends a fox through the sign that a tap has opened, and waits until the work is done.
+    static void SendFox();
 
     /// Does what he is shown, or gets out of a window that lies over the map. False when nothing leads on.
     static bool Follow();

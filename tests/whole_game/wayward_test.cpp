@@ -30,6 +30,7 @@
 #include "hand.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
+#include "map/objects/map_object.h"
 #include "passes_alone.h"
 #include "protocol/messages.h"
 #include "server/feature.h"
@@ -72,12 +73,12 @@ void Raid() {
 
 void OfferEvolution() {
     PlayerProfile::SaveEvolutionarySystemStart(0);
+    MapMgr::EvolutionaryHandHide();
     MapMgr::PlayerLevelChanged();
     Game::Wait(1.2);
 }
 
-void TapGate(const SceneObject& gate) {
-    const Vec3 place = gate.Position() + Vec3{0, 0.6f, 0};
+void TapGate(Vec3 place) {
     Game::LookAt(place, place);
     Game::Tap(Game::OnScreen(place));
 }
@@ -89,7 +90,7 @@ void ReceiveGift() {
 
 void GoToAnniversary() {
     if (Sight::Guide()) return;
-    TapGate(*MapMgr::Instance()->anniversaryEntrance);
+    TapGate(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 0.6f, 0});
     Game::WaitForWindow("DuplicateEnranceUI");
     Game::Press(Game::Row(1), "entranceButton");
 }
@@ -105,11 +106,30 @@ void LoadIsland() {
     Game::WaitFor("the island's data", [] { return MSModel::Initialized; });
 }
 
+constexpr int kMirror = 93307;
+
 void OpenIsland() {
-    constexpr int kMirror = 93307;
     for (const int area : {100, 101, 102, 103}) Game::Order(Format("island-area {0}", area));
     for (const char* cell : {"6 3", "4 8", "6 8", "8 6"}) Game::Order(Format("island-put {0} {1}", kMirror, cell));
     LoadIsland();
+}
+
+/// The arrows show only how to begin a miracle.
+void BuildMiracle() {
+    constexpr int kPalace = 93308;
+    GoToIsland();
+    for (const TutorialSection arrow : {MSSecondaryMiracleGuide, MSMiracleSeatGuide}) {
+        if (!TutorialModel::IsTutorialComplete(arrow)) return;
+    }
+    for (int mirrors = 0; mirrors < 4; ++mirrors) {
+        if (const MapObject* mirror = MapMgr::GetMapObjectEntityByIDForUnlock(kMirror)) Game::Tap(*mirror);
+        Game::Wait(2);
+    }
+    const MapObject* palace = MapMgr::GetMapObjectEntityByID(kPalace);
+    if (!palace || palace->IsBuilt()) return;
+    Game::Tap(*palace);
+    Game::Wait(1);
+    Follower::SendFox();
 }
 
 /// Guides that follow each other, and how they begin. Their steps are found by following them.
@@ -118,8 +138,10 @@ struct Guide {
     bool isForVeteran;
     std::vector<TutorialSection> sections;
     void (*prepare)();
-    void (*goThere)();     ///< from home, also when something has led away from there
-    const char* map = "";  ///< the screen on which he can go on, too
+    void (*goThere)();                              ///< from home, also when something has led away from there
+    const char* map = "";                           ///< the screen on which he can go on, too
+    std::vector<TutorialSection> mayStayOpen = {};  ///< those whose time comes only after days of playing
+    std::vector<const char*> opens = {};            ///< buttons that are hidden until a guide is over
 };
 const Guide kGuides[] = {
     {"FirstChapter", true, {RescueAncientGod}, [] {}, &GuidedGame::StartFirstChapter},
@@ -140,7 +162,7 @@ const Guide kGuides[] = {
      true,
      {PurificationHouse},
      OfferEvolution,
-     [] { TapGate(*MapMgr::Instance()->evolutionaryEntrance); }},
+     [] { TapGate(MapMgr::Instance()->evolutionaryEntrance->Position()); }},
     {"FullOfCoins",
      true,
      {CoinBlowUP},
@@ -171,14 +193,18 @@ const Guide kGuides[] = {
          LoadIsland();
      },
      GoToIsland,
-     "MSUI"},
+     "MSUI",
+     {MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide},
+     {"MSUI/orderButton", "MSUI/strenghtBarButton", "MSUI/foxBarButton", "MSUI/handBookButton"}},
     {"OpenIsland",
      true,
      {MSOpenTreasureChestGuide, MSMiracleSeatGuide, MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide,
       MSSecondaryMiracleGuide, MSBigRuinGuide, MSBigRuinRepairGuide},
      OpenIsland,
-     GoToIsland,
-     "MSUI"},
+     BuildMiracle,
+     "MSUI",
+     {},
+     {"MSUI/shopButton"}},
 };
 void PrintTo(const Guide& guide, std::ostream* out) {
     *out << guide.name;
@@ -394,6 +420,8 @@ protected:
     static void DoSomethingElse(const std::string& step, Tried& tried);
     /// He may have to look for it: nothing leads on.
     static void ExpectFree();
+    /// After the guides: all of them have come and gone, and none keeps anything from him.
+    static void ExpectAllOver();
 };
 
 void Wayward::TryAll() {
@@ -448,9 +476,20 @@ void Wayward::StrayAndFollow() {
         if (!IsOpen("MainUI") && !IsOpen(GetParam().map)) ComeHome();
         GetParam().goThere();
     }
+}
+
+void Wayward::ExpectAllOver() {
     for (const TutorialSection section : GetParam().sections) {
-        if (!IsPast(section)) std::printf("    left open: %s\n", std::string(NameOf(section)).c_str());
+        const bool mayStayOpen = std::ranges::count(GetParam().mayStayOpen, section) > 0;
+        EXPECT_TRUE(mayStayOpen || IsPast(section)) << NameOf(section) << " is still open: " << Sight::Describe();
     }
+    for (int pages = 0; pages < 10 && !Sight::IsBoardFree() && Follower::Follow(); ++pages) {
+    }
+    EXPECT_TRUE(Sight::IsBoardFree()) << Sight::Describe() << ", " << Follower::Speeches();
+    for (const char* button : GetParam().opens) EXPECT_TRUE(IsShown(button)) << button;
+    if (!IsOpen("MainUI")) ComeHome();
+    Wait(2);
+    EXPECT_TRUE(Sight::IsBoardFree()) << Sight::Describe() << ", " << Follower::Speeches();
 }
 
 TEST_P(Wayward, IsLedOnOrLeftFree) {
@@ -459,6 +498,7 @@ TEST_P(Wayward, IsLedOnOrLeftFree) {
     GetParam().prepare();
     GetParam().goThere();
     StrayAndFollow();
+    ExpectAllOver();
     for (const std::string& error : TakeLoggedFailures()) ADD_FAILURE() << error;
 }
 
