@@ -1,7 +1,6 @@
 #include "map/merge/board_auto_merge.h"
 
 #include "config/rows/map_rows.h"
-#include "features/activities/qitianle_model.h"
 #include "map/board/map_mgr.h"
 #include "map/merge/merge_gathering.h"
 #include "map/merge/merge_mgr.h"
@@ -66,10 +65,7 @@ void BoardAutoMerge::OneAutoMerge(std::span<MapObject* const> mergeList) {
     MapObject& first = *mergeList.front();
     const Point target = first.StaticPos();
     if (!MergePass::HasRoom(mergeList, {}, target)) return;
-    const auto finish = [](MergeGathering& run) {
-        AutoGenerateObject(*run.merging, run.group, run.cell);
-        QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
-    };
+    const auto finish = [](MergeGathering& run) { AutoGenerateObject(*run.merging, run.group, run.cell); };
     first.mergeAnimation =
         MergeGathering::Start(first, mergeList, {}, MapMgr::GetWorldPosByPoint(target), target, finish);
 }

@@ -7,6 +7,7 @@
 #include "config/table_data_mgr.h"
 #include "core/log/debug.h"
 #include "features/activities/activity_task_ui_model.h"
+#include "features/activities/qitianle_model.h"
 #include "features/anniversary/anniversary_model.h"
 #include "features/festival/exchange/exchange_activity_model.h"
 #include "features/festival/happiness/happy_forward_model.h"
@@ -82,9 +83,9 @@ void MergePass::RecordTasks(int deadCells) const {
     const std::size_t fives = consumed.size() % 5 == 0 ? consumed.size() / 5 : 0;
     for (std::size_t i = 0; i < fives; ++i) TaskModel::RecordOperateWithTaskTag(TaskType::FiveMerge, row->id, 1);
 
+    QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
     const GameState mode = MergeMgr::SceneName();
-    const bool wasOnCells = !change->remove_coord().empty();
-    if (wasOnCells && (mode == GameState::MainSceneMode || mode == GameState::AnniversaryScene)) {
+    if (mode == GameState::MainSceneMode || mode == GameState::AnniversaryScene) {
         LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
     }
     ExchangeActivityModel::TryCreateExchangeActivityTask(merging.position);

@@ -5,7 +5,6 @@
 #include "config/rows/map_rows.h"
 #include "core/log/debug.h"
 #include "engine/base/random.h"
-#include "features/activities/qitianle_model.h"
 #include "map/board/is_in.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -80,7 +79,6 @@ void Mergeable::Merge(MapGrid& grid) {
         merging.resetPosList = run.pushed;
         merging.GenerateObject(run.group, run.cell);
         const MergePass& pass = MergePass::Last();
-        QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0);
         if (pass.firstResultCell) MergeCallback(*pass.firstResultCell);
     };
     mergeAnimation = MergeGathering::Start(Self(this), deleteList, resetPosList, MapMgr::GetWorldPosByPoint(grid.point),
