@@ -150,6 +150,9 @@ void MonsterMgr::RefreshMonsterSkin(int objectType, int skinId) {
             if (creature->ObjectType() != objectType) continue;
             creature->SwitchMonsterSkin(skinId, true);
             creature->InitSkinAttackData();
+            // It may be called by its skin.
+            auto* record = GetMonsterLineUp(creature->MonsterOnlyId());
+            if (record) record->monsterName = GlobalVariable::GetMonsterName(*creature);
         }
     }
 }

@@ -5,6 +5,7 @@
 #include "creature_game.h"
 #include "engine/base/log.h"
 #include "engine/text/label.h"
+#include "features/plunder/plunder_line_up_data.h"
 #include "monsters/skin_pieces/skin_pieces_model.h"
 #include "monsters/skins/monster_msg_replace_skin_ui.h"
 #include "protocol/messages.h"
@@ -57,6 +58,7 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     Press("useDefaultButton");
     Wait(1);
     EXPECT_EQ(Sent<GameProto::Change_skin_event>(CmdProto::ChangeSkin).back().skin_id(), 0u);
+    EXPECT_EQ(MonsterMgr::GetMonsterLineUp(All(50102).front()->MonsterOnlyId())->monsterName, "苔团");
     EXPECT_EQ(All(50102).front()->FightingValue(), power);
 
     Press("creatureTabButton");
