@@ -85,7 +85,10 @@ void MonsterHandbookUICtrl::OnCreate() {
     });
     WireDetail();
 
-    Model::Event_SortChange.Add(this, &MonsterHandbookUICtrl::RefreshWrap);
+    Model::Event_SortChange.Add(this, [this] {
+        RefreshWrap();
+        if (monsterSortUI->Object().IsActive()) ScrollToMerge();  // not after a sale
+    });
     MonsterMgr::Event_RemoveMonster.Add(this, [this](MapObject&) { isOutdated = true; });
     MonsterSkinModel::Event_ChangeSkin.Add(this, [this] {
         RefreshWrap();
@@ -115,6 +118,7 @@ void MonsterHandbookUICtrl::OnShow() {
     TransformExpansion::PlayUIAnimation(*listPart, UIAnimationEnum::Appear);
     Gather();
     ShowTab(false);
+    ScrollToMerge();
     SetGrey(*skinPiecesButton->Object().Get<Image>(), PlayerModel::Data().Level() < SkinPiecesLevel());
 }
 
@@ -166,11 +170,15 @@ void MonsterHandbookUICtrl::RefreshWrap() {
     if (!creaturePage->IsActiveInTree()) return;
     const Model::Creatures& creatures = Model::currentOperatingMonsterList();
     cards.Show({creatures.begin(), creatures.end()});
-    if (const int first = Model::GetOneMonsterCanMergeIndex(); first >= 0) cards.ScrollTo(first);
     const bool isPlain = Model::sort().ShowChoiceText();
     sortButtonText->SetActive(isPlain);
     sortButtonHasText->SetActive(!isPlain);
     sortButtonHasGreenText->SetActive(!isPlain);
+}
+
+void MonsterHandbookUICtrl::ScrollToMerge() {
+    if (!creaturePage->IsActiveInTree()) return;
+    if (const int first = Model::GetOneMonsterCanMergeIndex(); first >= 0) cards.ScrollTo(first);
 }
 
 void MonsterHandbookUICtrl::ShowTab(bool skins) {

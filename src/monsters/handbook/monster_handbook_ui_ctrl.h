@@ -47,6 +47,7 @@ private:
     void WireDetail();
     void Gather();
     void ShowTitle();
+    void ScrollToMerge();
     void ShowTab(bool skins);
     void ShowDetail(MapObject& creature);
     void Merge(const std::vector<MapObject*>& group);
