@@ -25,6 +25,10 @@ void OfferToSkipTime(MapObject& building);
 /// The creature stands at home and is not being merged, so a window may use it up.
 bool IsAtHand(const MapObject& creature);
 bool IsFreeToMerge(const MapObject& creature);
+/// Moves the creatures that the player has named to the end, so that those without a name are used up first.
+void PutNamedLast(auto&& creatures) {
+    std::ranges::stable_partition(creatures, [](const auto& creature) { return creature->MonsterName().empty(); });
+}
 /// Before a window uses them up: sleepers leave their houses, the others stop what they do.
 void CallAway(const std::vector<MapObject*>& creatures);
 

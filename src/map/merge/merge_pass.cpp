@@ -16,6 +16,7 @@
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "map/reports/data_convert.h"
+#include "monsters/creature_support.h"
 #include "monsters/monster_mgr.h"
 #include "net/net_mgr.h"
 #include "protocol/messages.h"
@@ -160,6 +161,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
         MapMgr::isMergeDrage = false;
         return;
     }
+    PutNamedLast(std::span(consumed).subspan(1));  // the player holds the first one
     for (int i = 0; i < counts.leftovers; ++i) {
         MergeGathering::Release(*consumed.back());
         consumed.pop_back();

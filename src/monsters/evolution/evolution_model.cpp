@@ -63,7 +63,7 @@ std::vector<MapObject*> EvolutionModel::CreaturesAtHand(int id) {
     std::vector<MapObject*> creatures;
     if (const auto* all = MapMgr::GetMapObjectEntityListByID(id)) creatures.assign(all->begin(), all->end());
     std::erase_if(creatures, [](const MapObject* creature) { return !IsAtHand(*creature); });
-    std::ranges::stable_partition(creatures, &std::string::empty, &MapObject::MonsterName);
+    PutNamedLast(creatures);
     return creatures;
 }
 

@@ -22,7 +22,9 @@ void MonsterFiveMergeModel::GetAllCanMergeMonsterData(bool) {
     }
     fiveMergDataList().clear();
     for (auto& [id, creatures] : byId) {
+        PutNamedLast(creatures);
         creatures.resize(creatures.size() / kGroup * kGroup);
+        std::ranges::reverse(creatures);  // a batch passes on one name for each result, and the last one may be small
         if (!creatures.empty()) fiveMergDataList().push_back({std::move(creatures), id});
     }
 }

@@ -159,12 +159,14 @@ void MonsterIllustrationMsgModel::StartNewSort() {
 
 Creatures MonsterIllustrationMsgModel::GetOneMonsterMergeList(MapObject& target) {
     if (!IsFreeToMerge(target)) return {};
-    Creatures group{&target};
+    Creatures group;
     for (const PooledRef<MapObject>& partner : State().partners[target.Id()]) {
         if (partner && partner.Get() != &target && IsFreeToMerge(*partner)) group.push_back(partner.Get());
-        if (group.size() == kLargeGroup) return group;
     }
-    group.resize(group.size() < kSmallGroup ? 0 : kSmallGroup);
+    PutNamedLast(group);
+    group.insert(group.begin(), &target);
+    const std::size_t size = group.size() < kLargeGroup ? kSmallGroup : kLargeGroup;
+    group.resize(group.size() < size ? 0 : size);
     return group;
 }
 

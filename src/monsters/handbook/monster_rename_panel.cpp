@@ -42,6 +42,8 @@ void MonsterRenamePanel::Show(MapObject& renamed) {
 void MonsterRenamePanel::Confirm() {
     if (!creature) return Leave();
     const std::string name = nameInput->Text();
+    // An unnamed creature is offered the name of its kind. Once saved, it would keep that name after a merge.
+    if (name == GlobalVariable::GetMonsterName(*creature)) return Leave();
     if (name.empty()) return ShowToast(kEmptyName);
     if (!GlobalVariable::CheckWordBlock(name).empty()) return ShowToast(kBlockedWord);
     if (TextFilter::IsValidName(name)) {

@@ -2,12 +2,15 @@
 #include <vector>
 
 #include "creature_game.h"
+#include "features/activities/qitianle_model.h"
 #include "features/festival/monthly_activity_model.h"
 #include "map/objects/map_object.h"
+#include "monsters/handbook/monster_five_merge_model.h"
 #include "monsters/handbook/monster_hand_book_sort.h"
 #include "monsters/handbook/monster_illustration_msg_model.h"
 #include "monsters/merge_activity/monster_merge_activity_model.h"
 #include "protocol/messages.h"
+#include "ui/lists/qel_wrap_content.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -20,6 +23,10 @@ protected:
         std::vector<int> ids;
         for (const MapObject* creature : Model::currentOperatingMonsterList()) ids.push_back(creature->Id());
         return ids;
+    }
+    static int MergesOfSevenDays() {
+        const auto& tasks = QitianleModel::GetTaskListByDay(1);
+        return std::ranges::find(tasks, Qitianle_TaskType::Merge, &QitianleUI_TaskItemData::type)->curCount;
     }
 };
 
@@ -50,6 +57,9 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Press(Row(0, "creatureList"), "itemButton");
     EXPECT_FALSE(IsShown("monsterSortUI"));
     Press("changeNameButton");
+    Press("okButton");  // the name that is proposed
+    Wait(1);
+    Press("changeNameButton");
     Press("clearButton");
     Press("okButton");
     EXPECT_EQ(CountSent(CmdProto::RenameMonster), 0);
@@ -64,19 +74,50 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Press("cancelButton");
     Press("biologicalDetailOKButton");
 
+    const int merges = MergesOfSevenDays();
     Press(Row(1, "creatureList"), "mergeButton");
     Wait(3);
-    EXPECT_EQ(All(50202).size(), 1u);
-    EXPECT_THAT(All(50203), ElementsAre(testing::Property(&MapObject::MonsterName, "Tinkle")));
+    EXPECT_THAT(All(50202), ElementsAre(testing::Property(&MapObject::MonsterName, "Tinkle"))) << "others were there";
+    EXPECT_THAT(All(50203), ElementsAre(testing::Property(&MapObject::MonsterName, "")));
+    EXPECT_EQ(MergesOfSevenDays(), merges + 1);
     Picture("creatures_at_home");
     ExpectSameAfterRestart();
 }
 
-TEST_F(CreatureHandbook, AFiveMergeLeavesOutAGroupThatHasLostAMember) {
-    std::vector<unsigned> more(14, 50102);
-    more.insert(more.end(), 4, 50302);
+TEST_F(CreatureHandbook, TheListStaysWhereItIsAfterARename) {
+    std::vector<unsigned> more(3, 50102);
+    for (const unsigned type : {501, 502, 503, 504, 505}) {
+        for (const unsigned level : {4, 5, 7, 8}) more.push_back(type * 100 + level);
+    }
     Give(more);
     OpenHandbook();
+    const SceneObject& card = Row(static_cast<int>(Listed().size()) * 2 / 3, "creatureList");
+    const auto& list = *Find("creatureList").Get<QelWrapContent>();
+    const Vec2 place = list.ContentOffset();
+    ASSERT_GT(Length(place), 100);
+
+    Press(card, "itemButton");
+    Press("changeNameButton");
+    Type("nameInput", "Tinkle");
+    Press("okButton");
+    Wait(1);
+    EXPECT_EQ(list.ContentOffset(), place);
+    Press("biologicalDetailOKButton");
+    Press("sortButton");
+    Press("upAnDownSortButton");
+    EXPECT_NE(list.ContentOffset(), place) << "those that can merge are shown";
+}
+
+TEST_F(CreatureHandbook, AFiveMergeLeavesOutAGroupThatHasLostAMember) {
+    std::vector<unsigned> more(14, 50102);
+    more.insert(more.end(), 5, 50302);
+    Give(more);
+    MapObject& named = *All(50302).front();
+    named.SetMonsterName("Tinkle");
+    OpenHandbook();
+    EXPECT_THAT(MonsterFiveMergeModel::fiveMergDataList().at(1).willMergeMonsterList,
+                testing::AllOf(testing::SizeIs(5), testing::Each(testing::Ne(&named))));
+    named.SetMonsterName("");
     Press("fiveMergeButton");
     Wait(0.5);
     Picture("five_merge");
@@ -90,7 +131,7 @@ TEST_F(CreatureHandbook, AFiveMergeLeavesOutAGroupThatHasLostAMember) {
     EXPECT_FALSE(IsOpen("MergeMonsterMergingBarUI"));
     EXPECT_EQ(All(50102).size(), 2u);
     EXPECT_EQ(All(50103).size(), 1u + 1 + 4);
-    EXPECT_EQ(All(50302).size(), 5u);
+    EXPECT_EQ(All(50302).size(), 6u);
     ExpectSameAfterRestart();
 }
 

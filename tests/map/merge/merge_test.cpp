@@ -1,6 +1,10 @@
+#include "config/rows/league_rows.h"
 #include "config/rows/map_rows.h"
+#include "config/rows/row_values.h"
 #include "config/table_data_mgr.h"
+#include "core/time/timer_mgr.h"
 #include "engine/text/label.h"
+#include "features/league/league_model.h"
 #include "features/plunder/plunder_line_up_data.h"
 #include "features/tasks/task_game_data.h"
 #include "features/tasks/task_model.h"
@@ -144,7 +148,7 @@ TEST_F(Merging, EggsHatchAndCreaturesPassOnTheirName) {
 
     std::vector<MapObject*> group = {MapMgr::GetMapObjectEntityByID(kSpirit)};
     for (int i = 0; i < 3; ++i) group.push_back(&MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit));
-    group[1]->SetMonsterName("Pip");
+    group[0]->SetMonsterName("Pip");
     group[0]->Merge(group);
     group[0]->Merge(group);
     RunSeconds(1);
@@ -178,6 +182,33 @@ TEST_F(Merging, EachNameGoesOnToOneCreature) {
     inLineUp.resize(2);  // the others are called by their kind
     EXPECT_THAT(inLineUp, ElementsAre("Pip", "Zoe"));
     for (int i = 0; i < 10; ++i) EXPECT_EQ(add()->MonsterName(), "") << "it comes out of the pool";
+}
+
+TEST_F(Merging, TheSurplusCreatureIsOneWithAName) {
+    Start({".....", "....."});
+    std::vector<MapObject*> group(4);
+    std::ranges::generate(group, [] { return &MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit); });
+    group[0]->SetMonsterName("Pip");
+    group[1]->SetMonsterName("Zoe");
+    group[0]->Merge(group);
+    RunSeconds(1);
+    EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kSpirit + 1)->MonsterName(), "Pip") << "the player held it";
+    EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kSpirit)->MonsterName(), "Zoe");
+}
+
+TEST_F(Merging, AMergeOfCreaturesCountsForTheAlliance) {
+    Start({".....", "....."});
+    LeagueTaskData row;
+    row.targetType = static_cast<int>(TaskType::AnyMerge);
+    row.count = 5;
+    LeagueModel::SetCurTask(std::make_shared<LeagueActivity_TaskData>(boost::make_local_shared<LeagueTaskData>(row)));
+    LeagueModel::ActivityTaskIsOpen = true;
+    LeagueModel::ActivityCurTaskTimer = TimerMgr::OpenOneTimerWithSecond(100);
+    std::vector<MapObject*> group(3);
+    std::ranges::generate(group, [] { return &MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit); });
+    group[0]->Merge(group);
+    RunSeconds(1);
+    EXPECT_EQ(LeagueModel::CurTask()->CurrentCount(), 1);
 }
 
 TEST_F(Merging, FloatingObjectsMergeByDistance) {
