@@ -25,7 +25,11 @@ void CreaturePortrait::Show(int id) {
 void CreaturePortrait::ShowOfOtherPlayer(const Army& army, int slot, const Skins& skins) {
     const int id = slot < army.size() ? static_cast<int>(army[slot].identity().monster_id()) : 0;
     if (id == 0) return ShowEmpty();
-    Show(id, MonsterSkinModel::GetOtherPlayerMonsterSprite(id, {skins.begin(), skins.end()}).second);
+    ShowOfOtherPlayer(id, {skins.begin(), skins.end()});
+}
+
+void CreaturePortrait::ShowOfOtherPlayer(int id, const std::map<int, int>& skins) {
+    Show(id, MonsterSkinModel::GetOtherPlayerMonsterSprite(id, skins).second);
 }
 
 void CreaturePortrait::Show(int id, std::shared_ptr<Picture> avatar) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -31,6 +32,7 @@ public:
     /// In the skin that the player has chosen.
     void Show(int id);
     void ShowOfOtherPlayer(const Army& army, int slot, const Skins& skins);
+    void ShowOfOtherPlayer(int id, const std::map<int, int>& skins);
     void ShowEmpty();
 
     Ref<SceneObject> filled, emptySlot;

@@ -6,13 +6,16 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/ui/image.h"
 #include "features/league/league_boss_ready_model.h"
 #include "features/plunder/arena/segment_change_ui.h"
+#include "features/plunder/creature_portrait.h"
 #include "features/plunder/plunder_arena_ui_model.h"
 #include "features/plunder/plunder_battle_combat_record_model.h"
 #include "features/plunder/plunder_in_progress_model.h"
 #include "features/plunder/plunder_initial_prompt_ui_model.h"
 #include "features/plunder/plunder_ui_model.h"
+#include "features/plunder/settlement/hurt_information_model.h"
 #include "features/plunder/window/raid_start.h"
 #include "game/game.h"
 #include "map/board/map_mgr.h"
@@ -47,6 +50,24 @@ protected:
     }
     static void Choose(int row) { Press(Row(row, "creatureList"), "itemButton"); }
 };
+
+TEST_F(PlunderWindow, TheDamageListShowsEachSideInItsOwnSkins) {
+    constexpr int kFeather = 50302;
+    PlunderInProgressModel::enemyMonsterSkinDic = {{kFeather / 100, 5031}};
+    HurtInformationModel::selfList = HurtInformationModel::enemyList = {{kFeather, 10}};
+    UIMgr::ShowUI("HurtInformationUI");
+    Wait(1);
+    Picture("damage_list");
+    for (const auto& [row, name] :
+         {std::pair("enemyHurtInformationItem", "霜焰羽"), {"selfHurtInformationItem", "焰羽"}}) {
+        Press(Find(row), "iconClick");
+        WaitForWindow("MapObjectMsgUI");
+        EXPECT_EQ(Text("monsterTitle"), name);
+        UIMgr::HideUI("MapObjectMsgUI");
+    }
+    const auto avatar = [](const char* row) { return Find(row).GetBelow<CreaturePortrait>()->iconImage->GetPicture(); };
+    EXPECT_NE(avatar("enemyHurtInformationItem"), avatar("selfHurtInformationItem"));
+}
 
 TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     Open();

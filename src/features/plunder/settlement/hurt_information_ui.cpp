@@ -8,7 +8,9 @@
 #include "engine/text/label.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "features/handbook/item_sheet/map_object_msg_ui.h"
 #include "features/plunder/creature_portrait.h"
+#include "features/plunder/raid_opponent.h"
 #include "ui/lists/copies.h"
 #include "ui/widgets/qel_slider.h"
 #include "ui/windows/ui_mgr.h"
@@ -21,10 +23,13 @@ std::string Briefly(std::int64_t damage) {
     return GlobalVariable::IntToString(static_cast<float>(damage));
 }
 
-void ShowSide(const std::vector<HurtInformationBaseClass>& side, HurtInformationItem& firstRow, Label& total) {
+void ShowSide(const std::vector<HurtInformationBaseClass>& side, bool isOpponent, HurtInformationItem& firstRow,
+              Label& total) {
     constexpr std::size_t kMostRows = 5;
     std::size_t index = 0;
-    for (HurtInformationItem* row : ShowCopies(firstRow, std::min(side.size(), kMostRows))) row->Init(side[index++]);
+    for (HurtInformationItem* row : ShowCopies(firstRow, std::min(side.size(), kMostRows))) {
+        row->Init(side[index++], isOpponent);
+    }
     total.SetText(Briefly(HurtInformationModel::TotalOf(side)));
 }
 }  // namespace
@@ -33,9 +38,14 @@ void HurtInformationItem::Created() {
     iconClick->clicked.Add(this, &HurtInformationItem::OnIconClick);
 }
 
-void HurtInformationItem::Init(const HurtInformationBaseClass& record) {
+void HurtInformationItem::Init(const HurtInformationBaseClass& record, bool isOfOpponent) {
     data = record;
-    portrait->Show(record.id);
+    isOpponent = isOfOpponent;
+    if (isOpponent) {
+        portrait->ShowOfOtherPlayer(record.id, RaidOpponent::enemyMonsterSkinDic);
+    } else {
+        portrait->Show(record.id);
+    }
     const auto creature = TableDataMgr::GetSingleMonsterAttributesData(record.id);
     const int type = creature ? creature->type : 0;
     typeText->SetText(GlobalVariable::MonsterTypeString(type));
@@ -56,11 +66,13 @@ void HurtInformationItem::Init(const HurtInformationBaseClass& record) {
 }
 
 void HurtInformationItem::OnIconClick() {
+    MapObjectMsgUI::otherPlayer = isOpponent;
+    if (isOpponent) MapObjectMsgUI::skinMsg = RaidOpponent::enemyMonsterSkinDic;
     UIMgr::ShowUI("MapObjectMsgUI", data.id);
 }
 
 void HurtInformationUI::OnShow() {
     UIBase::OnShow();
-    ShowSide(HurtInformationModel::selfList, *selfHurtInformationItem, *resultSelfText);
-    ShowSide(HurtInformationModel::enemyList, *enemyHurtInformationItem, *resultEnemyText);
+    ShowSide(HurtInformationModel::selfList, false, *selfHurtInformationItem, *resultSelfText);
+    ShowSide(HurtInformationModel::enemyList, true, *enemyHurtInformationItem, *resultEnemyText);
 }

@@ -13,7 +13,7 @@ class QelSlider;
 /// "HurtInformationItem".
 class HurtInformationItem : public BindableComponent {
 public:
-    void Init(const HurtInformationBaseClass& record);
+    void Init(const HurtInformationBaseClass& record, bool isOfOpponent = false);
     void OnIconClick();
 
     void Created() override;
@@ -26,6 +26,7 @@ public:
 
 private:
     HurtInformationBaseClass data;
+    bool isOpponent = false;  ///< wears the skins that the other player has chosen
 
     BOOST_DESCRIBE_CLASS(HurtInformationItem, (BindableComponent),
                          (portrait, iconClick, hurtSlider, typeText, hurtValueText, typeImage), (), ())
