@@ -7,6 +7,9 @@
 #include "engine/draw/camera.h"
 #include "engine/input/simulate.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/hit.h"
+#include "engine/ui/rectangle.h"
+#include "features/island/areas/ms_map_unlock_slider.h"
 #include "features/island/miracles/ms_miracle_skeleton.h"
 #include "features/island/ms_glory_model.h"
 #include "features/island/ms_model.h"
@@ -110,6 +113,21 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     EXPECT_EQ(At({4, 10}).Id(), kHut);
     EXPECT_TRUE(MapMgr::GetMapGridData(3, 11)->IsCured());
     ExpectSameIslandAfterRestart();
+}
+
+TEST_F(Island, TheSignOfTheSecondAreaIsFreeOnArrival) {
+    constexpr int kSecondArea = 101;
+    Order("island-area 100");
+    Enter();
+    Wait(1);
+    Picture("island_second_area");
+    const SceneObject& sign = MapMgr::msmapUnlockCacheDict().at(kSecondArea).slider->Object();
+    const SceneObject& button = Find(sign, "lockNormolTipButton");
+    for (const Vec2 corner : {Vec2{0.02f, 0.98f}, {0.98f, 0.98f}, {0.5f, 0.5f}}) {
+        const Rect bounds = button.GetRectangle()->Local();
+        const Vec3 place = button.ToWorld(bounds.Min() + bounds.Size() * corner);
+        EXPECT_TRUE(FirstWindowHit(OnScreen(place)).object->IsBelow(sign)) << corner.x << ", " << corner.y;
+    }
 }
 
 TEST_F(Island, APanelDoesNotOpenBehindTheCounters) {
