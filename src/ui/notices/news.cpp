@@ -36,8 +36,8 @@ bool IsInLesson() {
 bool IsPlayerFree() {
     const UIBase* top = UIMgr::CurrentUI();
     return top && top->Name() == "MainUI" && top->Object().IsActiveInTree() && !MapMgr::isMapInitializeLoading &&
-           !CameraGestureMgr::Instance()->isCameraMoving && !PrimaryPointer::IsHeld() && !RewardPopup::IsAnyShown() &&
-           !IsInLesson();
+           !CameraGestureMgr::Instance()->isCameraMoving && !MapMgr::IsPurifying() && !PrimaryPointer::IsHeld() &&
+           !RewardPopup::IsAnyShown() && !IsInLesson();
 }
 
 /// When one window leads to the next, or to a hand, the player is free for some frames between them.

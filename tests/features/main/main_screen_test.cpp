@@ -23,6 +23,8 @@
 #include "map/objects/map_object.h"
 #include "map/touch/click_object_mgr.h"
 #include "map/weather/weather_model.h"
+#include "protocol/messages.h"
+#include "ui/notices/news.h"
 #include "ui/windows/ui_mgr.h"
 
 namespace {
@@ -120,6 +122,20 @@ TEST_F(MainScreen, ANewLevelShinesOnce) {
     Picture("main-new-level");
     Screen().OnShow();
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "not each time the screen appears";
+}
+
+TEST_F(MainScreen, NewsWaitsUntilTheSparksOfACrystalHaveLanded) {
+    static bool isTold = false;
+    const Point cell = MapMgr::GetAllUnlockAnNoCureList().at(0);
+    MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,
+                                        PurificationPowerSourceType::None, 1);
+    TellWhenFree([] { isTold = true; });
+    for (int frame = 0; MapMgr::IsPurifying() && frame < 100; ++frame) {
+        EXPECT_FALSE(isTold);
+        Wait(0.1);
+    }
+    Wait(1);
+    EXPECT_TRUE(isTold);
 }
 
 TEST_F(MainScreen, WhoReachesLevelTenAwayFromHomeGetsTheNewcomersGiftsThere) {
