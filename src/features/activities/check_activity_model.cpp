@@ -161,7 +161,7 @@ void CheckActivityModel::DailyCheck(const Rewards& rewards, int index, bool isSu
     ChangeCumulativeCheckDays();
     if (isSupplement) --state.supplementCount;
     RefreshCheckableRewardCount();
-    ActivityGoods::Grant(rewards, TrophyBallMgr::BASECAMP_INIT_POS);
+    ActivityGoods::Grant(rewards, TrophyBallMgr::MiddleOfView());
 }
 
 void CheckActivityModel::ChangeCumulativeCheckDays() {
@@ -176,7 +176,7 @@ void CheckActivityModel::ReceiveCheckStageReward(const Rewards& rewards, int ind
     if (!stage) return;
     stage->SetStatus(Received);
     RefreshCheckableRewardCount();
-    ActivityGoods::Grant(rewards, TrophyBallMgr::BASECAMP_INIT_POS);
+    ActivityGoods::Grant(rewards, TrophyBallMgr::MiddleOfView());
 }
 
 void CheckActivityModel::ReceiveNoviceWelfare(const std::vector<unsigned>& days, int vipScore, int diamond,

@@ -123,11 +123,11 @@ public:
 
     // --- a new ball for the home map, wherever the player is: at the place at once if that map stands, else with its
     // next load. Null if it waits. Who fills or reports the ball makes its record first.
-    static MapObject* SendHome(const Record& ball, Vec3 place = BASECAMP_INIT_POS);
-    static MapObject* SendHome(std::vector<int>& ids, Vec3 place = BASECAMP_INIT_POS);
+    static MapObject* SendHome(const Record& ball, Vec3 place = MiddleOfView());
+    static MapObject* SendHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
     /// Sends home a ball that is reported now; with an answer, `SendHome` takes the ball for booked since the request.
-    static MapObject* ReportHome(const Record& ball, Vec3 place = BASECAMP_INIT_POS);
-    static MapObject* ReportHome(std::vector<int>& ids, Vec3 place = BASECAMP_INIT_POS);
+    static MapObject* ReportHome(const Record& ball, Vec3 place = MiddleOfView());
+    static MapObject* ReportHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
 
     /// The balls that count towards the limit of the present map: those of the home or the anniversary map, 0
     /// elsewhere.

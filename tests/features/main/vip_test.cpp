@@ -10,6 +10,8 @@
 #include "features/chapters/chapter_chest_model.h"
 #include "features/main/vip_model.h"
 #include "game/game.h"
+#include "map/merge/trophy_ball_mgr.h"
+#include "map/objects/map_object.h"
 #include "protocol/messages.h"
 #include "ui/rewards/common_reward_data.h"
 #include "ui/windows/ui_mgr.h"
@@ -52,6 +54,8 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     Picture("vip-bought");
     EXPECT_EQ(PlayerModel::GetCurrencyCountByType(offer.currency), held - offer.basePrice);
     EXPECT_THAT(InBalls(), Contains(offer.index).Times(offer.number));
+    const Vec3 ball = TrophyBallMgr::allTrophyBallList().back()->Object().Position();
+    EXPECT_LT(Length((ball - TrophyBallMgr::MiddleOfView()).XY()), 1) << "it comes where the player is looking";
     Press(Row(1, "shopList"), "buyButton");
     EXPECT_EQ(Top(), "VIPUI");
     ExpectSameAfterRestart();

@@ -257,7 +257,7 @@ void VIPShop::UpdateServerData(int costMount, int refreshTime) {
 
 void VIPShop::BuyVIPShopObject(const RandomShopData& shopData, int index) {
     std::vector<int> contents(static_cast<std::size_t>(std::max(shopData.number, 0)), shopData.index);
-    const MapObject* ball = TrophyBallMgr::AddTrophyBall(TrophyBallMgr::BASECAMP_INIT_POS, contents);
+    const MapObject* ball = TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), contents);
     if (!ball) return;
     GameProto::Buy_vip_shop_article_event event;
     event.set_index(static_cast<std::uint32_t>(index));
