@@ -459,7 +459,8 @@ void Wayward::StrayAndFollow() {
     Tried tried(number);
     std::string last;
     int returns = 0;
-    for (int turn = 0; turn < kLongest && !IsOver() && returns < kMostReturns && !HasFailure(); ++turn) {
+    const auto givesUp = [&] { return returns >= kMostReturns && Follower::Lead().empty(); };
+    for (int turn = 0; turn < kLongest && !IsOver() && !givesUp() && !HasFailure(); ++turn) {
         WaitFor("the map", [] { return !MapMgr::isMapInitializeLoading; });
         Wait(1);
         const std::string step = Follower::Lead();
