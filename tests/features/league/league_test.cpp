@@ -931,6 +931,8 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Order("league-tasks total 510");
     Close();
     Press("leagueButton");
+    Press("totalIconButton");
+    EXPECT_EQ(Text("totalText"), "510") << "only the tip says it in a sentence";
     Press("chest1/chestButton");
     EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 3);
     Press("GetObjectUI/confirmButton");

@@ -100,8 +100,7 @@ void TotalScore::RefreshUI() {
 
 void TotalScore::ShowTotalScoreTip() {
     constexpr int kTotal = 33000080, kTextSize = 22;
-    totalText->SetText(LeagueView::Text(kTotal, LeagueModel::LeagueTotalScore));
-    AnimMgr::PlayFirstLevelTipFromUI(totalText->Text(), totalIconButton->Object().Position(), kTextSize,
-                                     HexColor(0xFFFFFF), nullptr);
+    AnimMgr::PlayFirstLevelTipFromUI(LeagueView::Text(kTotal, LeagueModel::LeagueTotalScore),
+                                     totalIconButton->Object().Position(), kTextSize, HexColor(0xFFFFFF), nullptr);
     TDGAModel::UserDefineEvent(SelfEvent::LeagueTask_Click_LeagueTotalScoreMessage, "");
 }
