@@ -54,6 +54,7 @@ void TextInput::SetText(std::string_view newText) {
 void TextInput::Change(std::string newText, int newCaret) {
     text = std::move(newText);
     caret = newCaret;
+    isAllSelected = false;
     Show();
     changed(std::string(text));  // a handler may set the text again
 }
@@ -61,7 +62,10 @@ void TextInput::Change(std::string newText, int newCaret) {
 // --- editing
 
 void TextInput::PointerClick(const PointerEvent&) {
-    if (interactable && IsInteractableInTree(Object())) Focus();
+    if (!interactable || !IsInteractableInTree(Object())) return;
+    if (!IsFocused()) return Focus();
+    isAllSelected = false;
+    Show();
 }
 
 void TextInput::Focus() {
@@ -70,6 +74,7 @@ void TextInput::Focus() {
     if (TextInput* other = Focused()) other->EndEdit();
     focused = this;
     caret = CountCharacters(text);
+    isAllSelected = selectsAll && !text.empty();
     focusTime = FrameClock::RealTime();
     if (GameWindow::IsOpen()) SDL_StartTextInput();
     Show();
@@ -78,6 +83,7 @@ void TextInput::Focus() {
 void TextInput::EndEdit() {
     if (!IsFocused()) return;
     focused = nullptr;
+    isAllSelected = false;
     if (GameWindow::IsOpen()) SDL_StopTextInput();
     Show();
     ended(std::string(text));
@@ -88,8 +94,9 @@ void TextInput::Deselected() {
 }
 
 void TextInput::Type(std::string_view characters) {
-    std::string newText = text;
-    int at = caret;
+    std::string newText = isAllSelected ? "" : text;
+    const int start = isAllSelected ? 0 : caret;
+    int at = start;
     for (std::size_t i = 0; i < characters.size();) {
         char32_t character = NextCodePoint(characters, i);
         if (character < U' ' || character == 0x7F) continue;
@@ -100,7 +107,7 @@ void TextInput::Type(std::string_view characters) {
         AppendCodePoint(bytes, character);
         newText.insert(OffsetOf(newText, at++), bytes);
     }
-    if (newText != text) Change(std::move(newText), at);
+    if (at != start) Change(std::move(newText), at);
 }
 
 void TextInput::Press(EditKey key) {
@@ -109,6 +116,8 @@ void TextInput::Press(EditKey key) {
         const std::size_t from = OffsetOf(text, character), to = OffsetOf(text, character + 1);
         Change(text.substr(0, from) + text.substr(to), character);
     };
+    const bool erases = key == EditKey::Backspace || key == EditKey::Delete;
+    if (std::exchange(isAllSelected, false) && erases) return Change("", 0);
     switch (key) {
         case EditKey::Left:
             caret = std::max(caret - 1, 0);
@@ -167,6 +176,7 @@ void TextInput::PlaceCaret() {
         if (caretImage) caretImage->SetVisible(false);
         return;
     }
+    if (isAllSelected) return MarkSelection();
     const auto& glyphs = label->Glyphs();
     const auto index = static_cast<std::size_t>(caret - firstShown);
     const float size = label->ShownSize();
@@ -183,6 +193,21 @@ void TextInput::PlaceCaret() {
     image.Object().SetLocalPosition(place);
 }
 
+/// The caret becomes a translucent patch over the whole text.
+void TextInput::MarkSelection() {
+    constexpr float kOpacity = 0.25f;
+    const auto& glyphs = label->Glyphs();
+    if (glyphs.empty()) return;
+    const float left = glyphs.front().corners[0].x, right = glyphs.back().corners[3].x, size = label->ShownSize();
+    Color color = label->GetColor();
+    color.a *= kOpacity;
+    Image& image = CaretImage();
+    image.SetVisible(true);
+    image.SetColor(color);
+    image.Object().GetRectangle()->SetSize({right - left, size * 1.3f});
+    image.Object().SetLocalPosition({(left + right) / 2, glyphs.front().baseline + size * 0.35f});
+}
+
 Image& TextInput::CaretImage() {
     if (!caretImage) {
         SceneObject& object = SceneObject::Create("Caret", &label->Object());
@@ -194,7 +219,7 @@ Image& TextInput::CaretImage() {
 }
 
 void TextInput::StaysSelected() {
-    if (IsFocused() && caretImage) {
+    if (IsFocused() && caretImage && !isAllSelected) {
         caretImage->SetVisible(std::fmod(FrameClock::RealTime() - focusTime, 1.0) < 0.5);
     }
 }

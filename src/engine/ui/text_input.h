@@ -54,18 +54,21 @@ private:
     void Show();
     void ShowPart(std::string_view whole);
     void PlaceCaret();
+    void MarkSelection();
     Image& CaretImage();
 
     std::string text;
     int characterLimit = 0;
-    bool password = false;  ///< shows dots
+    bool password = false;    ///< shows dots
+    bool selectsAll = false;  ///< a tap selects the old text, so that typing replaces it; another tap keeps it
     bool interactable = true;
 
+    bool isAllSelected = false;
     int caret = 0;       ///< in characters
     int firstShown = 0;  ///< of a line that is longer than its box
     double focusTime = 0;
     Ref<Image> caretImage;
 
-    BOOST_DESCRIBE_CLASS(TextInput, (Component), (text, characterLimit, password, interactable, label, placeholder), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(TextInput, (Component),
+                         (text, characterLimit, password, selectsAll, interactable, label, placeholder), (), ())
 };

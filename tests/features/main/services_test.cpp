@@ -109,6 +109,20 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     Picture("redeem");
     Redeem("NOTHING", 32200005);
 
+    TextInput& field = *Find("codeInputField").Get<TextInput>();
+    Press("codeInputField");
+    Picture("redeem_selected");
+    field.Type("-");
+    EXPECT_EQ(field.Text(), "NOTHING") << "a code has no such character";
+    field.Type("OLD");
+    field.Type("COD");
+    EXPECT_EQ(field.Text(), "OLDCOD") << "the used code is replaced";
+    field.EndEdit();
+    Press("codeInputField");
+    Press("codeInputField");
+    field.Type("E");
+    EXPECT_EQ(field.Text(), "OLDCODE") << "a second tap lets the player correct the code";
+
     Type("codeInputField", "WELCOME");
     Order("hold-page useActivationCode");
     PressTwice("redeemButton");
