@@ -62,15 +62,15 @@ TEST_F(Services, ARequestMayWaitForItsAnswerAndABodyIsSentAsAscii) {
 TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
     OpenLogin();
     auto* window = UIMgr::CreateUI("FAQUI")->Object().Get<FAQUICtrl>();
-    for (const char* bad : {"<html>", "[]", R"({"data": 3})"}) {
+    for (const char* bad : {"", "<html>", "[]", R"({"data": 3})"}) {
         AnswerWith(bad);
         UIMgr::ShowUI("FAQUI");
         Settle();
-        EXPECT_THAT(Tip(), HasSubstr("RequestFAQDataCallback : "));
+        EXPECT_EQ(Tip(), L10NMgr::GetText(93800000)) << bad;
         EXPECT_TRUE(window->noContentTip->Object().IsActiveInTree());
         window->closeButton->PointerClick({});
     }
-    EXPECT_EQ(calls, 3);
+    EXPECT_EQ(calls, 4);
     WebRequest::AnswerWith(nullptr);
     UIMgr::ShowUI("FAQUI");
     Until("the help", [] { return FAQModel::Initialized; });

@@ -4,18 +4,20 @@
 #include <boost/json/value.hpp>
 
 #include "account/web/web_service_util.h"
-#include "assets/animations/anim_mgr.h"
 #include "core/app/game_mgr.h"
 #include "core/log/debug.h"
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 #include "engine/scene/queue.h"
+#include "ui/notices/toast.h"
 
 constinit bool FAQModel::Initialized = false;
 constinit bool FAQModel::Initializing = false;
 constinit Event<void()> FAQModel::Event_InitCallback;
 
 namespace {
+
+constexpr int kCannotLoad = 93800000;
 
 /// The list stands in "data", as it is or written into a text.
 std::vector<FAQData> ReadList(const std::string& answer) {
@@ -28,13 +30,12 @@ std::vector<FAQData> ReadList(const std::string& answer) {
 
 void RequestFAQDataCallback(bool, const std::string& result) {
     Debug::Log("", "RequestFAQ", result);
-    if (result.empty()) return;
     FAQModel::Initializing = false;
     try {
         FAQModel::faqDataList() = ReadList(result);
     } catch (const BadJson& error) {
-        const std::string tip = std::string("RequestFAQDataCallback : ") + error.what();
-        return RunOnMainThread([tip] { AnimMgr::PlayThirdLevelTip(tip); });
+        Debug::Log("", "RequestFAQ", error.what());
+        return RunOnMainThread([] { ShowToast(kCannotLoad); });
     }
     FAQModel::Initialized = true;
     FAQModel::Event_InitCallback();

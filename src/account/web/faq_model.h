@@ -17,7 +17,7 @@ public:
     static std::vector<FAQData>& faqDataList();
 
     static constinit bool Initialized;
-    static constinit bool Initializing;  ///< stays set after an empty answer, so that nobody asks again
+    static constinit bool Initializing;  ///< a request is under way
 
     static constinit Event<void()> Event_InitCallback;  ///< what waits for the answer
 };
