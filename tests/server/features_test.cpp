@@ -131,8 +131,11 @@ TEST_F(Features, AnAlliancesMembersComeByEveryDayAndWhoWritesIsThere) {
         CatchUp(*world, Me());
         for (const World::Pushed& push : std::exchange(world->pushes, {})) {
             GameProto::Chat_event line;
-            if (push.cmd != CmdProto::AllianceCmdBroadcastChatMessage) continue;
+            const bool isOfLeague = push.cmd == CmdProto::AllianceCmdBroadcastChatMessage;
+            if (!isOfLeague && push.cmd != CmdProto::MessageCmdWorldChatMsg) continue;
             line.ParseFromString(push.body);
+            EXPECT_TRUE(line.essential().level() >= 15 || line.player().vip_level() >= 1) << "as the game demands";
+            if (!isOfLeague) continue;
             EXPECT_EQ(hoursAway(line.user_id()), 0);
             ++lines;
         }

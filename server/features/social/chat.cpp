@@ -9,6 +9,7 @@ namespace {
 using GameProto::Chat_event;
 
 constexpr unsigned kChatLevel = 6;
+constexpr unsigned kWriterLevel = 15, kWriterVip = 1;  // the game lets nobody write who has neither
 constexpr std::int64_t kTalkPause = 150;
 
 struct Talk {
@@ -60,9 +61,18 @@ void TellLeague(Call& call, const Chat_event& event) {
     }
 }
 
+/// The bots that may write by the game's own rule.
+std::vector<Player*> Writers(World& world) {
+    std::vector<Player*> bots = world.Bots();
+    std::erase_if(bots, [](const Player* bot) {
+        return bot->Level() < kWriterLevel && bot->View().player_data().vip_level() < kWriterVip;
+    });
+    return bots;
+}
+
 /// A bot of the player's league; null if there is none.
 Player* LeagueMate(Call& call, unsigned turn) {
-    std::vector<Player*> bots = call.world.Bots();
+    std::vector<Player*> bots = Writers(call.world);
     const unsigned league = call.player.Profile().alliance_id();
     std::erase_if(bots,
                   [&](const Player* bot) { return league == 0 || bot->View().player_data().alliance_id() != league; });
@@ -80,7 +90,8 @@ void LetBotTalk(Call& call, unsigned turn) {
     const Talk& talk = kTalks[turn % std::size(kTalks)];
     const char* eitherLanguage = turn % 2 == 0 && !call.tables.isEnglish ? talk.chinese : talk.english;
     Player* mate = turn % 3 == 2 ? LeagueMate(call, turn) : nullptr;
-    Call bot = Speaker(call.world, mate ? *mate : *call.world.Bots()[turn * 7 % World::kBotCount]);
+    const std::vector<Player*> writers = Writers(call.world);
+    Call bot = Speaker(call.world, mate ? *mate : *writers[turn * 7 % writers.size()]);
     if (mate) return call.Push(CmdProto::AllianceCmdBroadcastChatMessage, LineOf(bot, eitherLanguage, ""));
     if (turn % 3 == 1) return call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, eitherLanguage, ""));
     // Each client keeps the line of its own language.

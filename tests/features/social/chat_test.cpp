@@ -221,6 +221,9 @@ TEST_F(Chat, BeginnersOnlyRead) {
     Order("level 14");
     Restart();
     OpenChat();
+    Wait(0.5);
+    Picture("chat_beginner");
+    EXPECT_THAT(Text("noMessageTip"), HasSubstr("达到15级或VIP1后"));
     Write("你好");
     EXPECT_EQ(Tip(), "达到15级或VIP1后才能发言");
     Wait(8);

@@ -67,6 +67,19 @@ bool NeedsPhone() {
     return asks && ChatUIModel::state != ChatUIType::Alliance && !PlayerModel::IsMobileBinded;
 }
 
+constexpr int kWriterLevel = GlobalVariable::CHAT_USER_LEVEL_LIMIT, kWriterVip = GlobalVariable::CHAT_VIP_LEVEL_LIMIT;
+
+bool HasLevelToWrite() {
+    return PlayerModel::Data().VipLevel() >= kWriterVip || PlayerModel::Data().Level() >= kWriterLevel;
+}
+
+/// Stands in an empty channel.
+std::string Invitation() {
+    constexpr int kSayHello = 26800043, kSayHelloLater = 92900015;
+    if (HasLevelToWrite()) return L10NMgr::GetText(kSayHello);
+    return Format(L10NMgr::GetText(kSayHelloLater), kWriterLevel, kWriterVip);
+}
+
 }  // namespace
 
 void ChatUICtrl::OnCreate() {
@@ -90,6 +103,7 @@ void ChatUICtrl::OnShow() {
     chatPanel->SetAnchoredX(kHiddenX);
     TweenAnchored(*chatPanel, Axis::X, kShownX, kSlideSeconds).SetEase(uiEnterCurve);
     ShowChannels();
+    noMessageTip->SetText(Invitation());
     inputField->SetText("");
     SetCanSend(true);
     RefreshBan();
@@ -208,12 +222,10 @@ Tween ChatUICtrl::ClosePicker() {
 
 /// Tells the player why not.
 bool ChatUICtrl::MayPost() const {
-    const PlayerData& player = PlayerModel::Data();
-    constexpr int kLevel = GlobalVariable::CHAT_USER_LEVEL_LIMIT, kVipLevel = GlobalVariable::CHAT_VIP_LEVEL_LIMIT;
     if (!canSend) {
         ShowToast(kTooFastText);
-    } else if (player.VipLevel() < kVipLevel && player.Level() < kLevel) {
-        ShowToast(kLevelTooLowText, kLevel, kVipLevel);
+    } else if (!HasLevelToWrite()) {
+        ShowToast(kLevelTooLowText, kWriterLevel, kWriterVip);
     } else if (NeedsPhone()) {
         UIMgr::ShowUI("PhoneChatActivityUI");
     } else {
