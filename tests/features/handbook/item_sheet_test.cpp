@@ -78,6 +78,21 @@ TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
     EXPECT_EQ(purchases, 1);
 }
 
+TEST_F(ItemSheet, AnOfferSaysHowManyItSells) {
+    for (const int item : {kCrystal, kMosslet}) {
+        const auto three = boost::make_local_shared<RandomShopData>();
+        three->index = item;
+        three->currency = kGems;
+        three->basePrice = 5;
+        three->number = 3;
+        MapObjectMsgUI::Sell(RowPtr<RandomShopData>(three), [] {});
+        Wait(0.5);
+        Picture("item_sheet_" + TextOf(item));
+        EXPECT_THAT(Text(item == kCrystal ? "titleText" : "monsterTitle"), testing::EndsWith(" x3"));
+        UIMgr::HideUI("MapObjectMsgUI");
+    }
+}
+
 TEST_F(ItemSheet, AnotherPlayersCreatureLeavesNothingBehind) {
     MapObjectMsgUI::monsterName = "Pip";
     MapObjectMsgUI::otherPlayer = true;

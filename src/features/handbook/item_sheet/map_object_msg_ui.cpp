@@ -39,6 +39,7 @@ constexpr int kFree = 92100010, kBought = 24300002, kTooFewLeagueCoins = 2550007
 
 struct Offer {
     int item = 0, price = 0, currency = 0;
+    int count = 1;  ///< of the item, for the whole price
 };
 
 /// Null when the parameter is something else.
@@ -56,18 +57,21 @@ Offer ReadOffer(const std::any& data) {
     }
     if (const auto* entry = Shared<LimitShopData>(data)) return {entry->buildingID, entry->Price(), entry->Currency()};
     if (const auto* entry = Shared<LeagueShopItemData>(data)) {
-        return {entry->data->index, entry->data->basePrice, entry->data->currency};
+        return {entry->data->index, entry->data->basePrice, entry->data->currency, entry->data->number};
     }
-    if (const auto* entry = Shared<MSShopData>(data)) return {entry->GoodsId(), entry->Price(), entry->data->currency};
+    if (const auto* entry = Shared<MSShopData>(data)) {
+        return {entry->GoodsId(), entry->Price(), entry->data->currency, entry->data->count};
+    }
     if (const auto* node = Shared<HappyForwardData>(data)) {
-        return {node->data->reward[0], node->data->consumeScore, static_cast<int>(DMDataID::HappyLottery)};
+        const RowList<int>& reward = node->data->reward;
+        return {reward[0], node->data->consumeScore, static_cast<int>(DMDataID::HappyLottery), reward[1]};
     }
     if (const auto* row = std::any_cast<RowPtr<RandomShopData>>(&data)) {
-        return {(*row)->index, (*row)->basePrice, (*row)->currency};
+        return {(*row)->index, (*row)->basePrice, (*row)->currency, (*row)->number};
     }
     if (const auto* entry = std::any_cast<GameProto::Activity_market_item_data>(&data)) {
         return {static_cast<int>(entry->item().id()), static_cast<int>(entry->cost_item().count()),
-                static_cast<int>(entry->cost_item().id())};
+                static_cast<int>(entry->cost_item().id()), static_cast<int>(entry->item().count())};
     }
     return {std::any_cast<int>(data)};
 }
@@ -115,6 +119,10 @@ void MapObjectMsgUI::Refresh() {
         monsterPanel->Show(*object, monsterName, otherPlayer ? &skinMsg : nullptr);
     } else {
         ShowItem(offer.item);
+    }
+    if (offer.count > 1) {
+        Label& title = isCreature ? *monsterPanel->monsterTitle : *titleText;
+        title.SetText(Format("{0} x{1}", title.Text(), offer.count));
     }
 
     confirmButton->SetActive(type == MapObjectMsgType::Show);
