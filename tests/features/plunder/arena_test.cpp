@@ -171,6 +171,19 @@ TEST_F(Arena, AWonChallengeIsReportedOnceAndClimbsATier) {
     ExpectSameAfterRestart();
 }
 
+TEST_F(Arena, ItsEntranceShowsTheRankAfterARaid) {
+    Begin(95);
+    const int before = PlunderArenaRandItem::OwnRanking();
+    Server().Visit([](Server::Call& call) { call.player.Essential().set_trophy(600); });
+    PlayerModel::Data().SetTrophyCount(600);
+    Press("plunderUIButton");
+    WaitForWindow("PlunderUI");
+    Press("arenaUIButton");
+    CatchUp();
+    EXPECT_LT(PlunderArenaRandItem::OwnRanking(), before);
+    EXPECT_THAT(Texts(Find("entranceRank")), Contains(TextOf(PlunderArenaRandItem::OwnRanking() + 1)));
+}
+
 TEST_F(Arena, AFestivalThatBeginsOrEndsWaitsForTheFight) {
     const auto fight = [](void (*festivalMovesOn)(), const char* news) {
         OpenRanking();

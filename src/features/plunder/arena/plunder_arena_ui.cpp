@@ -86,6 +86,7 @@ void PlunderArenaUI::Init() {
     waitAllianceMsg.Release();
     ShowView(false);
     ShowSeason();
+    if (Arena::Week()) Arena::RefreshRanking();  // a raid has changed the player's trophies
 }
 
 void PlunderArenaUI::ShowView(bool isRanking) {
