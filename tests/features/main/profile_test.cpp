@@ -15,6 +15,7 @@
 #include "engine/ui/image.h"
 #include "features/main/backpack_model.h"
 #include "features/main/profile/avatar_data.h"
+#include "features/main/profile/user_infor_avatar_infor.h"
 #include "features/main/vip_model.h"
 #include "game/game.h"
 #include "map/merge/merge_mgr.h"
@@ -67,9 +68,12 @@ TEST_F(Profile, NameAndLookAreKept) {
     Press("avatarInfor/confirmButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(27600015));
     Press(Row(1, "headWrapContent"));
+    const Image& face = *Find("avatarInfor").Get<UserInfor_AvatarInfor>()->avatarComponent->avatarIcon;
+    const auto picked = face.GetPicture();
     Press("frameTab");
     Wait(1.5);
     Press(Row(1, "frameWrapContent"));
+    EXPECT_EQ(face.GetPicture(), picked) << "the preview shows both choices";
     Picture("profile-frames");
     Press("avatarInfor/confirmButton");
     EXPECT_EQ(Player().AvatarAndAvatarBox(), 101 << 16 | 101);

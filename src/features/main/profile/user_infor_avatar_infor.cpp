@@ -126,15 +126,21 @@ void UserInfor_AvatarInfor::Response_ClickAvatar(const Entry& data) {
     }
     Pick(selectedAvatar, data);
     RefreshPreview(*data);
-    avatarComponent->ShowAvatar(data->ID(), player.AvatarBoxID(), player.AvatarUrl());
+    ShowPickedPair();
     RefreshWrapContent(true);
 }
 
 void UserInfor_AvatarInfor::Response_ClickAvatarFrame(const Entry& data) {
     Pick(selectedFrame, data);
     RefreshPreview(*data);
-    avatarComponent->ShowAvatar(PlayerModel::Data().AvatarID(), data->ID(), PlayerModel::Data().AvatarUrl());
+    ShowPickedPair();
     RefreshWrapContent(false);
+}
+
+void UserInfor_AvatarInfor::ShowPickedPair() {
+    const PlayerData& player = PlayerModel::Data();
+    avatarComponent->ShowAvatar(selectedAvatar ? selectedAvatar->ID() : player.AvatarID(),
+                                selectedFrame ? selectedFrame->ID() : player.AvatarBoxID(), player.AvatarUrl());
 }
 
 void UserInfor_AvatarInfor::RefreshPreview(const AvatarData& data) {

@@ -26,6 +26,7 @@ public:
     /// Takes back what was picked and not confirmed.
     void ResetSelectAvatar();
     void RefreshPreview(const AvatarData& data);
+    void ShowPickedPair();
     void RefreshWrapContent(bool isShowAvatar);
     void RefreshConfirmButton();
     void Response_ClickAvatar(const Entry& data);
