@@ -36,9 +36,9 @@ constexpr Vec2 kHintPlace{-17.09998f, -58.7f};
 
 /// For one, two and three rewards.
 constexpr struct {
-    float width, iconX, iconFill, padding, spacing;
-} kStrips[] = {{476, -160.3f, 0.635f, 27, 0}, {559, -131.6f, 0.877f, 10, 14.64f}, {600, -108.6f, 1, 8, 4}};
-constexpr float kStripHeight = 127, kStripIconY = -4;
+    float width, patchX, patchWidth, padding, spacing;
+} kStrips[] = {{476, -131, 122, 27, 0}, {559, -132.2f, 236, 10, 14.64f}, {600, -108, 330, 8, 4}};
+constexpr float kStripHeight = 127, kPatchY = -1, kPatchHeight = 108;
 
 std::shared_ptr<Picture> IconOf(int id) {
     constexpr std::string_view kCurrencies[] = {"icon_coin", "icon_stone", "icon_diamond"};
@@ -121,8 +121,9 @@ void RewardPoolActivityUI::ShowStrip() {
     if (rewards.empty() || rewards.size() > std::size(kStrips)) return;
     const auto& strip = kStrips[rewards.size() - 1];
     upBg->SetSize({strip.width, kStripHeight});
-    upIconImage->Object().GetRectangle()->SetAnchoredPosition({strip.iconX, kStripIconY});
-    upIconImage->SetFillAmount(strip.iconFill);
+    Rectangle& patch = *upIconImage->Object().GetRectangle();  // the coloured ground behind the rewards
+    patch.SetAnchoredPosition({strip.patchX, kPatchY});
+    patch.SetSize({strip.patchWidth, kPatchHeight});
     showItemPanel->SetPadding({.left = strip.padding});
     showItemPanel->SetSpacing({strip.spacing, 0});
 }
