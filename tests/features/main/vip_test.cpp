@@ -87,6 +87,9 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
 TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     OpenShop();
     Buy(0);
+    Order("give 1 70");
+    PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, 70);
+    EXPECT_EQ(Text("VIPUI/goldBar/text"), TextOf(Player().CurrentGold())) << "no coins fly behind the window";
     Press("VIPUI/closeButton");
     const std::size_t slots = VIPModel::refreshList().size();
 
