@@ -591,7 +591,7 @@ TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
     EXPECT_EQ(Slot(1), ChapterChestState::Unlocking);
     pressSlot(2);
     Press("buyBtn");
-    WaitFor("the chest's way home", [] { return Tip().ends_with("奖励泡泡里等你。"); });
+    WaitFor("the chest's way home", [] { return Tip().ends_with("奖励泡泡里等你"); });
     Wait(0.5);
     Picture("chapter-chest-opened");
     pressSlot(1);
