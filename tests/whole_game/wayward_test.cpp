@@ -96,7 +96,9 @@ void GoToAnniversary() {
 }
 
 void GoToIsland() {
-    if (island::IsPlayed() || Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
+    if (Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
+    // A guide is silent while its target is out of view. The next visit begins with a look at the target.
+    if (island::IsPlayed()) Game::ComeHome();
     GuidedGame::GoToIsland();
 }
 
