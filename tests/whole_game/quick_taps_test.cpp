@@ -9,14 +9,15 @@
 #include "engine/text/label.h"
 #include "engine/ui/glance.h"
 #include "engine/ui/pointer_events.h"
+#include "engine/ui/price_tag.h"
 #include "game/game.h"
 #include "hand.h"
 #include "sight.h"
 
 namespace {
 
-constexpr double kLook = 0.4, kLookTwice = 0.8, kPatience = 2;  ///< seconds
-constexpr float kStill = 2, kNear = 75;                         ///< pixels
+constexpr double kLook = 0.4, kLookTwice = 0.8, kReadPrice = 1.1, kPatience = 2;  ///< seconds
+constexpr float kStill = 2, kNear = 75;                                           ///< pixels
 
 /// What he sees of a control: where it stands, and what it says, but for numbers.
 struct View {
@@ -42,16 +43,21 @@ protected:
             const View view(control, *point);
             if (!seen || !view.IsLike(*seen)) since = now;
             seen = view;
-            const double look = IsBehindLastTap(*point) ? kLookTwice : kLook;
-            if (now - since > look - FrameSeconds() / 2) return point;
+            if (now - since > SecondsToLook(control, *point) - FrameSeconds() / 2) return point;
             Frame(FrameSeconds());
             CatchUp();
         }
         return {};
     }
 
-    /// That may have paid for something in a window that has gone, and a second tap there be meant for the same.
-    bool IsBehindLastTap(Vec2 point) const { return Top() != lastWindow && Distance(point, lastPoint) < kNear; }
+    double SecondsToLook(const Control& control, Vec2 point) const {
+        if (Distance(point, lastPoint) >= kNear) return kLook;
+        // The last tap may have paid for something in a window that has gone, and a second one be meant for the same.
+        if (Top() != lastWindow) return kLookTwice;
+        // The button may have been free.
+        const bool costs = std::ranges::any_of(control.object->GetAllBelow<PriceTag>(), &PriceTag::ShowsPrice);
+        return costs ? kReadPrice : kLook;
+    }
 
     std::optional<Control> Choose() {
         std::vector<Control> controls = Sight::Controls();

@@ -1,7 +1,9 @@
 #include "core/text/price_outline.h"
 
 #include "engine/draw/material.h"
+#include "engine/scene/object.h"
 #include "engine/text/label.h"
+#include "engine/ui/price_tag.h"
 
 void SetPriceOutline(Label& price, bool isTooHigh) {
     constexpr Vec4 kWhite{1, 1, 1, 1}, kBroad{0.085f, 0, 0, 0};
@@ -12,6 +14,7 @@ void SetPriceOutline(Label& price, bool isTooHigh) {
 }
 
 void ColourPrice(Label& price, bool canPay, const Color& affordable, const Color& tooDear) {
+    price.Object().GetOrAdd<PriceTag>();
     price.SetColor(canPay ? affordable : tooDear);
     SetPriceOutline(price, !canPay);
 }

@@ -123,6 +123,7 @@ bool IsHasty(const InputEvent& event) {
                   [&](const InputEvent& old) { return event.kind == Kind::Press && old.finger == event.finger; });
     if (event.kind == Kind::Press) {
         const bool wasSeen = Glance::WasPossibleAt(event.point, *event.seen);
+        Glance::CameDown(event.point, *event.seen);
         for (ScrollView* list : ScrollView::AllAt(event.point)) list->Stop();
         if (!wasSeen) presses.push_back(event);
         return !wasSeen;

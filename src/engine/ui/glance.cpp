@@ -1,6 +1,7 @@
 #include "engine/ui/glance.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 #include <vector>
 
@@ -11,6 +12,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/pointer_events.h"
+#include "engine/ui/price_tag.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 #include "engine/ui/uncovered.h"
@@ -21,6 +23,7 @@ constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps o
 constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
 constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
 constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a tap may still be meant for the button that was there
+constexpr float kReadPrice = 1;         ///< seconds to see that a button costs something now
 constexpr float kAwaited = 1.5f;    ///< seconds in which the window may still show what came of a payment or question
 constexpr float kLongFrame = 0.1f;  ///< seconds; no more of a frame count as time to look…
 constexpr float kSlowFrame = 0.2f;  ///< …unless most of them are so slow, and no more than this in any case
@@ -81,6 +84,18 @@ struct {
     Ref<SceneObject> button;
     double time = 0;
 } constinit lastDeal;
+
+constexpr double kNever = -std::numeric_limits<double>::infinity();
+
+/// Taps at one place of a window, each less than `kSlowDoubleTap` after the one before, including those that did not
+/// count.
+struct TapSeries {
+    Vec2 point;
+    Ref<SceneObject> window;
+    double begin = 0, last = 0;
+    double newPrice = kNever;  ///< when a button here last began to cost something while the player was tapping
+};
+constinit TapSeries series;
 
 bool SaysWhatItSaid(const News& news) {
     const auto* label = news.kind == Kind::Reworded && news.object ? news.object->Get<Label>() : nullptr;
@@ -191,6 +206,41 @@ bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
            HasUncovered(*news.object, hit, point, IsWhereHeTapped(point) ? kBarelySeen : kShade);
 }
 
+// --- a button that begins to cost something
+
+bool ShowsPrice(const SceneObject& button) {
+    return std::ranges::any_of(button.GetAllBelow<PriceTag>(), &PriceTag::ShowsPrice);
+}
+
+bool BringsPrice(const News& news, const SceneObject& button) {
+    if (news.kind != Kind::Came && news.kind != Kind::Reworded) return false;
+    return std::ranges::any_of(button.GetAllBelow<PriceTag>(), [&](const PriceTag* tag) {
+        return tag->ShowsPrice() && tag->Object().IsBelow(*news.object);
+    });
+}
+
+bool IsWhereSeriesIs(const WindowHit& hit, Vec2 point) {
+    return hit.canvas && series.window.Get() == &hit.canvas->Object() &&
+           Distance(point, series.point) < GameWindow::Size().y * kTremble;
+}
+
+/// Returns when the button began to cost something since the player has been tapping here; `kNever` if it always did.
+double NewPrice(const SceneObject& button, double time) {
+    double newPrice = series.newPrice;
+    for (const News& news : AllNews()) {
+        const double since = news.IsShown() ? news.since : time;
+        if (news.object && since > series.begin && BringsPrice(news, button)) newPrice = std::max(newPrice, since);
+    }
+    return newPrice;
+}
+
+/// True if the player goes on tapping where a button was free, or has had no time to see that it costs something now.
+bool IsMeantForFreeButton(const SceneObject& button, const WindowHit& hit, Vec2 point, double time) {
+    if (!IsWhereSeriesIs(hit, point) || !ShowsPrice(button)) return false;
+    const double newPrice = NewPrice(button, time);
+    return time - newPrice < kReadPrice || (newPrice > series.begin && time - series.last < kSlowDoubleTap);
+}
+
 }  // namespace
 
 double Glance::Time() {
@@ -203,12 +253,29 @@ bool Glance::WasPossibleAt(Vec2 screenPoint, double time) {
     const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
     if (hit.object && (!button || IsOverlooked(*hit.object))) return true;
     if (button && HasDealt(*button, time, kDoubleTap)) return false;
+    if (button && IsMeantForFreeButton(*button, hit, screenPoint, time)) return false;
     return std::ranges::none_of(AllNews(), [&](const News& news) {
         if (!news.object || IsOverlooked(*news.object)) return false;
         if (!news.IsFresh(time, IsBehindDeal(news, hit, screenPoint) ? kSlowDoubleTap : Glance::kSeconds)) return false;
         const bool isNewButton = button && IsAbout(news, *button) && !IsAskedFor(news, screenPoint);
         return isNewButton || HasUncovered(news, hit, screenPoint);
     });
+}
+
+void Glance::CameDown(Vec2 screenPoint, double time) {
+    const WindowHit hit = FirstWindowHit(screenPoint);
+    TapSeries next{.point = screenPoint, .begin = time, .last = time};
+    if (hit.canvas) next.window = &hit.canvas->Object();
+    if (IsWhereSeriesIs(hit, screenPoint)) {
+        const SceneObject* button = FindTaker(hit.object, TakesPress | TakesClick);
+        next.newPrice = button ? NewPrice(*button, time) : series.newPrice;
+        if (time - series.last < kSlowDoubleTap) next.begin = series.begin;
+    }
+    series = next;
+}
+
+void Glance::Dragged() {
+    series = {};
 }
 
 void Glance::Pressed(Vec2 screenPoint, double time) {
@@ -253,6 +320,7 @@ void Glance::Reworded(SceneObject& label, std::string_view before) {
 void Glance::TakeTime() {
     AllNews().clear();
     lastDeal.button = nullptr;
+    series = {};
 }
 
 void Glance::Overlook(SceneObject& object) {

@@ -21,6 +21,10 @@ public:
     /// Whether a finger that came down here at that `Time` would reach what had been there for a glance, be it in a
     /// window or below all windows.
     static bool WasPossibleAt(Vec2 screenPoint, double time = Time());
+    /// Call for each finger that comes down, whether it counts or not, and after `WasPossibleAt`.
+    static void CameDown(Vec2 screenPoint, double time);
+    /// The last finger that came down has not tapped but dragged.
+    static void Dragged();
     /// It does, and counts. Another tap near by may be the second half of a double tap.
     static void Pressed(Vec2 screenPoint, double time);
     static void Released(double time);

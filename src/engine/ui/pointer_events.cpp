@@ -85,6 +85,7 @@ void LookUnder(Finger& finger, Vec2 screenPoint) {
 void BeginDrag(Finger& finger) {
     finger.event.isDrag = true;
     finger.click = nullptr;
+    Glance::Dragged();
     const PointerEvent event = finger.event;
     const Ref<SceneObject> drag = finger.drag;
     // Whoever was pressed is let go when somebody else takes the drag, such as the list around a button.

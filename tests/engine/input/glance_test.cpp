@@ -13,6 +13,7 @@
 #include "engine/text/label.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
+#include "engine/ui/price_tag.h"
 #include "engine/ui/scene_kit.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
@@ -308,6 +309,45 @@ TEST_F(GlanceTest, WhatLayBehindAPaymentIsAimedAtAnew) {
         EXPECT_EQ(ClicksOfATap(next), expected);
         offer.Destroy();
         Run(1);
+    }
+}
+
+TEST_F(GlanceTest, TapsForAFreeButtonPayNothingWhenItBeginsToCost) {
+    cover.SetActive(false);
+    price.Add<PriceTag>();
+    const struct {
+        const char* what;
+        std::vector<double> taps;  ///< seconds after the price has come
+        int clicks;
+    } cases[] = {
+        {"he goes on tapping", {-0.4, 0.1, 0.5, 0.9, 1.3, 1.7, 2.1, 2.5, 2.9, 3.3}, 0},
+        {"he pauses, but too short to see the price", {-0.4, 0.75}, 0},
+        {"he has seen the price", {-0.4, 1.1}, 1},
+        {"he stops, looks, and pays steadily", {-0.4, 0.1, 0.5, 1.3, 1.7, 2.1}, 3},
+        {"he has tapped nothing here before", {0.45, 0.85, 1.25}, 3},
+    };
+    for (const auto& [what, taps, expected] : cases) {
+        SCOPED_TRACE(what);
+        price.Get<Label>()->SetText("Free");
+        TapAt({0, 140});
+        Run(2);
+        double now = -0.5;
+        const auto runUntil = [&](double time) {
+            Run(time - now);
+            now = time;
+        };
+        int paid = 0;
+        for (const double tap : taps) {
+            if (now < 0 && tap > 0) {
+                runUntil(0);
+                price.Get<Label>()->SetText("25");
+            }
+            runUntil(tap);
+            const int clicksOfTap = ClicksOfATap();
+            now += 0.1;
+            if (tap > 0) paid += clicksOfTap;
+        }
+        EXPECT_EQ(paid, expected);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "features/chapters/chapter_game.h"
 #include "features/chapters/solution.h"
 #include "features/island/island_game.h"
+#include "features/island/ms_model.h"
 #include "features/island/ms_npc_model.h"
 #include "features/league/league_model.h"
 #include "features/league/league_shop_model.h"
@@ -434,4 +435,18 @@ TEST_F(HastyTapsOnIsland, TheOrderAfterAWaitIsReadFirst) {
     EXPECT_LE(answers(), 1);
     EXPECT_FALSE(IsOpen("MSResourceNotEnoughUI"));
     EXPECT_FALSE(IsOpen("RoleLevelUpUI"));
+
+    for (const auto& slot : MSNpcModel::GetOrderList()) {
+        for (const auto& [id, need] : slot->needList) MSModel::ChangeBackPackMaterials(id, need);
+    }
+    const int left = Gems(), delivered = CountSent(CmdProto::FinishOrder);
+    Press("completeButton");
+    const Vec2 place = PlaceOf("completeButton");
+    for (int taps = 0; taps < 12; ++taps) {
+        HastyTap(place);
+        Wait(0.3);
+    }
+    EXPECT_GT(CountSent(CmdProto::FinishOrder), delivered);
+    EXPECT_TRUE(IsShown("addSpeedButton"));
+    EXPECT_EQ(Gems(), left) << "taps that went on after the delivery hurry no order";
 }

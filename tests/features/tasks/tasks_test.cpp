@@ -12,6 +12,7 @@
 #include "features/tasks/task_model.h"
 #include "features/tasks/task_star_ui_ctrl.h"
 #include "game/game.h"
+#include "game/hasty_tap.h"
 #include "game/kept.h"
 #include "map/board/map_grid.h"
 #include "map/board/map_mgr.h"
@@ -156,6 +157,25 @@ TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
     Press("TaskUI/closeButton");
     EXPECT_FALSE(IsShown("taskStarsText"));
     ExpectSameAfterRestart();
+}
+
+TEST_F(Tasks, TapsOnADoneTaskDoNotPayToSkipTheNext) {
+    MergeSprouts();
+    Wait(3);
+    Press("taskButton");
+    WaitForWindow("TaskUI");
+    Wait(0.3);  // it grows
+    const Vec2 place = Simulated::ScreenPointOf(Find("card1/canotRefresh")).value();
+    const int gems = PlayerModel::Data().CurrentGem();
+    for (int taps = 0; taps < 10; ++taps) {
+        HastyTap(place);
+        Wait(0.3);
+    }
+    ASSERT_TRUE(IsShown("card1/skipButton"));
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
+    Wait(0.5);
+    HastyTap(place);
+    EXPECT_LT(PlayerModel::Data().CurrentGem(), gems) << "he has paused and seen the price";
 }
 
 TEST_F(Tasks, AMergeCountsAlsoWhenTheLineBreaksAtItsReport) {
