@@ -1,4 +1,4 @@
-// The part of `SceneObject` that measures it together with all that is below it.
+// Implements `SceneObject::BoundsOfAll`, which measures an object together with everything below it.
 
 #include "engine/draw/drawable.h"
 #include "engine/scene/object.h"

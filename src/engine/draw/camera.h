@@ -13,12 +13,12 @@
 
 class DrawList;
 
-/// What a camera wipes before it draws.
+/// What a camera clears before it draws.
 enum class CameraClear : int { Color, Depth };
 BOOST_DESCRIBE_ENUM(CameraClear, Color, Depth)
 
-/// Looks along +z at the objects of its render layers, without perspective. Cameras draw one after the other by their
-/// order, and a later one covers the earlier ones.
+/// Shows the objects of its render layers, looking along +z without perspective. Cameras draw in ascending `Order()`,
+/// so later ones cover earlier ones.
 class Camera : public Component {
 public:
     Camera();
@@ -26,23 +26,23 @@ public:
 
     float HalfHeight() const { return halfHeight; }
     void SetHalfHeight(float units);
-    float HalfWidth() const;  ///< follows the shape of its area
-    /// The part of the window that it fills, in pixels.
+    float HalfWidth() const;  ///< follows from the half height and the shape of Area()
+    /// The part of the window that the camera fills, in pixels.
     Rect Area() const;
-    void SetArea(const Rect& fractions) { area = fractions; }  ///< of the window; all of it is {0, 0, 1, 1}
+    void SetArea(const Rect& fractions) { area = fractions; }  ///< {0, 0, 1, 1} is the whole window
     int Order() const { return order; }
     void SetOrder(int order);
     Color Background() const { return background; }
     void SetBackground(Color color) { background = color; }
     CameraClear Clear() const { return clear; }
     void SetClear(CameraClear what) { clear = what; }
-    /// Names of the render layers that it draws.
+    /// Names of the render layers to draw.
     void SetLayers(std::vector<std::string> names);
     std::uint32_t Mask() const;
     bool Sees(int renderLayer) const { return Mask() >> renderLayer & 1; }
-    /// The part of the world that it shows.
+    /// The visible part of the world.
     Rect View() const;
-    /// Whether a box in the world reaches into it; see Drawable::WorldBounds.
+    /// True if a box in world space reaches into the view; see Drawable::WorldBounds.
     bool Sees(const Rect& box) const;
 
     // Viewport points run from 0 to 1, screen points from 0 to the window's size, both from the bottom-left corner.
@@ -50,13 +50,13 @@ public:
     Vec3 ViewportToWorld(Vec3 point) const;
     Vec3 WorldToScreen(Vec3 world) const;
     Vec3 ScreenToWorld(Vec3 point) const;
-    /// The point of the object's own plane under a screen point, in the object's space; none when the plane stands
-    /// edge-on.
+    /// Projects a screen point onto the object's own plane. Returns the point in the object's local space, or nullopt
+    /// if the plane is seen edge-on.
     std::optional<Vec2> ScreenToLocal(Vec2 point, const SceneObject& plane) const;
 
-    /// Where the view begins, relative to the tree's origin.
+    /// The smallest z that is drawn, relative to the origin of the camera's tree.
     float NearestDepth() const;
-    /// From points relative to the tree's origin to the view, where x and y run from -1 to 1.
+    /// Maps points relative to the tree's origin to the view, where x and y run from -1 to 1.
     Affine ToView() const;
 
     void TurnedOn() override;
@@ -73,7 +73,7 @@ private:
     mutable std::uint32_t mask = 0;
 
     float halfHeight = 5;
-    float nearPlane = 0.3f;  ///< what is closer to the camera is not drawn
+    float nearPlane = 0.3f;  ///< objects closer to the camera than this are not drawn
     int order = 0;
     Rect area{0, 0, 1, 1};
     CameraClear clear = CameraClear::Color;

@@ -11,28 +11,28 @@
 
 enum class Change : std::uint8_t;
 
-/// Base of everything visible: sprites, meshes, skeletons, particles, images and labels. Below a canvas a drawable is
-/// drawn as part of it, in tree order, unless it has a sorting layer or order of its own; elsewhere it stands for
-/// itself.
+/// Base class of everything visible: sprites, meshes, skeletons, particles, images and labels. A drawable below a
+/// canvas is drawn as part of the canvas, in tree order, unless it has a sorting layer or order of its own. All other
+/// drawables are sorted one by one.
 class Drawable : public Component {
 public:
     Drawable();
     ~Drawable() override;
 
-    /// Appends the triangles, local points mapped through `place`, with GetColor() in the vertices. Called only after
-    /// something changed. The renderer adds material, group alpha and clipping.
+    /// Appends the triangles to `out`: `place` maps local points to positions, and the vertices carry GetColor().
+    /// Called only after something changed. The renderer then applies material, group alpha and clipping.
     virtual void Build(Geometry& out, const Affine& place) = 0;
-    /// For plain rectangles: the corners (0, 0) and (1, 1) of the picture in local space. The renderer then moves the
-    /// rectangle without building it again.
+    /// Override this for plain rectangles, so that the renderer can move them without building them again. Returns
+    /// where the picture's corners (0, 0) and (1, 1) lie in local space.
     virtual std::optional<Rect> Quad() const { return std::nullopt; }
-    /// The untransformed box, for picking, view tests and bounds.
+    /// The box in local space, for picking, view tests and bounds.
     virtual Rect LocalBounds() const = 0;
 
     Color GetColor() const { return color; }
-    void SetColor(Color color);  ///< setting what is already set costs nothing
+    void SetColor(Color color);  ///< costs nothing if the colour stays the same
     float Alpha() const { return color.a; }
     void SetAlpha(float alpha) { SetColor({color.r, color.g, color.b, alpha}); }
-    /// A switch of its own, apart from the component's and the object's.
+    /// Independent of the switches of the component and the object: all of them must be on.
     bool IsVisible() const { return visible; }
     void SetVisible(bool visible);
 
@@ -41,26 +41,27 @@ public:
     void SetSorting(int layer, int order);
     void SetSortingLayer(std::string_view name);
     void SetSortingOrder(int order) { SetSorting(sortingLayer, order); }
-    /// Takes a place of its own in the common order instead of being part of a canvas.
+    /// True if the drawable is sorted on its own instead of being drawn as part of a canvas.
     bool StandsAlone() const;
 
-    /// None restores the default.
+    /// Null restores the default.
     void SetMaterial(std::shared_ptr<Material> material);
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
-    /// Values such as "_Hue", on this drawable alone; they survive pooling and can be read back.
+    /// Sets a material value such as "_Hue" for this drawable only. It can be read back, and is kept when the object
+    /// returns to its pool.
     void SetValue(std::string_view name, float value) { SetValue(name, Vec4{value, 0, 0, 0}); }
     void SetValue(std::string_view name, Vec4 value);
     /// The drawable's own value, else the material's.
     Vec4 GetValue(std::string_view name) const { return GetValue(FindMaterialValue(name)); }
     Vec4 GetValue(MaterialValue value) const;
 
-    /// Among equals of layer, order and depth the larger one is in front.
+    /// Of drawables with equal layer, order and depth, the one with the larger number is in front.
     std::uint32_t Age() const { return serial; }
 
-    /// The box around it in the world, upright; known also while it is inactive.
+    /// The axis-aligned box around the drawable in world space; also valid while the drawable is inactive.
     Rect WorldBounds() const;
 
-    /// Something that Build reads has changed.
+    /// Call after changing anything that Build reads.
     void MarkChanged();
 
     void TurnedOn() override;
@@ -79,10 +80,10 @@ private:
     friend class DrawList;
     void Mark(Change change);
 
-    std::unique_ptr<MaterialValues> values;  ///< its own ones, if it has any
-    std::uint32_t number = 0;                ///< among what is visible; 0: it is off
-    std::uint32_t serial;                    ///< the younger is in front
-    int layer = 0;                           ///< the render layer that it was last seen on
+    std::unique_ptr<MaterialValues> values;  ///< set on this drawable only; may be null
+    std::uint32_t number = 0;                ///< index in Visible::items; 0 while switched off
+    std::uint32_t serial;                    ///< see Age()
+    int layer = 0;                           ///< the object's render layer when it last changed
 
     BOOST_DESCRIBE_CLASS(Drawable, (Component), (color, sortingLayer, sortingOrder, visible, material), (), ())
 };

@@ -4,13 +4,13 @@
 #include <string_view>
 #include <vector>
 
-/// An ordered list of layers that the application gives once; code and data know them by name or number.
+/// An ordered list of layers, which the application sets once. Code and data refer to a layer by name or number.
 class LayerNames {
 public:
     void Set(std::vector<std::string> names);
-    /// -1 for an unknown name.
+    /// Returns -1 for an unknown name.
     int Number(std::string_view name) const;
-    /// The first layer and a log line for an unknown name.
+    /// Like Number, but logs an unknown name and returns the first layer for it.
     int Known(std::string_view name) const;
     std::string_view Name(int number) const;
 
@@ -18,7 +18,7 @@ private:
     std::vector<std::string> names{"Default"};
 };
 
-/// Which camera draws an object: each draws the render layers of its mask; at most 32.
+/// Render layers decide which cameras draw an object: each camera draws the layers of its mask. There are at most 32.
 LayerNames& RenderLayers();
-/// What covers what within one camera, back to front.
+/// Sorting layers decide what covers what within one camera. They are listed from back to front.
 LayerNames& SortingLayers();

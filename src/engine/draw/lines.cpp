@@ -28,7 +28,7 @@ void LineSegments::Build(Geometry& out, const Affine& place) {
         const float length = Length(along);
         if (length == 0) continue;
         const Vec2 across{-along.y / length * width, along.x / length * width};
-        Affine line = place;  // from a unit square onto the segment
+        Affine line = place;  // maps a unit square onto the segment
         line.t = place.Apply(Vec3(s.from - across / 2));
         const Vec2 x = place.ApplyDirection(along), y = place.ApplyDirection(across);
         line.a = x.x, line.b = x.y, line.c = y.x, line.d = y.y;

@@ -14,7 +14,7 @@ constexpr std::string_view kNames[] = {"_Color",   "_Hue",       "_Saturation", 
                                        "_Percent", "_WaveDelay", "_OutlineColor", "_OutlineWidth"};
 static_assert(std::size(kNames) == static_cast<std::size_t>(MaterialValue::Count));
 
-/// One number or a list of them.
+/// Reads one number or a list of numbers.
 Vec4 ReadNumbers(std::string_view name, const boost::json::value& from) {
     Vec4 numbers;
     try {

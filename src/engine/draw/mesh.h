@@ -6,7 +6,8 @@
 class Mesh : public Drawable {
 public:
     const Geometry& Triangles() const { return triangles; }
-    /// For changes, at any time; texture coordinates and page come from the pictures that it shows.
+    /// Returns the triangles for editing, at any time. Texture coordinates and page numbers come from the pictures to
+    /// show.
     Geometry& Edit() {
         MarkChanged();
         return triangles;

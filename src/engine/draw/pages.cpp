@@ -10,7 +10,7 @@
 #include "engine/draw/window.h"
 
 namespace {
-constexpr int kLevels = 3;  ///< full size, half and quarter, for cameras that stand far away
+constexpr int kLevels = 3;  ///< mipmaps: full size, half and quarter, for cameras that show a large area
 constexpr int kGrain = 1 << (kLevels - 1);
 constexpr int kPagesAtOnce = 2;
 
@@ -23,7 +23,7 @@ struct State {
     std::vector<PageRoom> rooms;
     std::vector<Upload> waiting;
     GLuint texture = 0;
-    int layers = 0;  ///< that the texture has
+    int layers = 0;  ///< of the texture; new pages may still be missing
 };
 State& Get() {
     static auto* state = new State;
@@ -34,7 +34,8 @@ int WithGap(int length) {
     return (length + 2 * Pages::kGap + kGrain - 1) / kGrain * kGrain;
 }
 
-/// Colours multiplied by alpha, so that filtering draws no dark seams; the border pixels fill the gap.
+/// Multiplies colours by alpha, so that filtering leaves no dark seams, and fills the gap around the picture with its
+/// border pixels.
 Pixels Prepare(const Pixels& pixels) {
     Pixels out(WithGap(pixels.width), WithGap(pixels.height));
     for (int y = 0; y < out.height; ++y) {
@@ -76,7 +77,7 @@ GLuint MakeTexture(int layers) {
     return texture;
 }
 
-/// Reads layers of a texture through a framebuffer, the only way that this version of the interface knows.
+/// Reads layers of a texture through a framebuffer, which is the only way in OpenGL ES 3.0.
 class LayerReader {
 public:
     LayerReader() {
@@ -96,7 +97,7 @@ private:
 };
 
 void Grow(State& state) {
-    // Drivers wipe new memory while the player waits, so the first texture is just what the main screen needs.
+    // Drivers clear new memory while the player waits, so the first texture is only as large as the main screen needs.
     const int layers = std::max(static_cast<int>(state.rooms.size()), state.layers + kPagesAtOnce);
     const GLuint larger = MakeTexture(layers);
     if (state.texture) {

@@ -5,7 +5,7 @@
 #include "engine/base/math.h"
 #include "engine/draw/pixels.h"
 
-/// Where some pixels lie in the texture that all pictures and glyphs share.
+/// The area of a picture or glyph in the texture that all of them share, in pixels.
 struct PageArea {
     std::uint16_t page = 0;
     int x = 0, y = 0, width = 0, height = 0;
@@ -13,22 +13,23 @@ struct PageArea {
     Rect Uv() const;
 };
 
-/// The texture that all pictures and glyphs share: pages of equal size, bound together, so that nothing ends a draw
-/// call. Grows by itself. Pixels given before a window is open reach it once it is.
+/// The texture that all pictures and glyphs share. It consists of pages of equal size that are bound together, so that
+/// one draw call can show any of them. It grows as needed. Pixels that are added before a window is open are uploaded
+/// later.
 class Pages {
 public:
     static constexpr int kSize = 2048;
-    static constexpr int kGap = 4;  ///< around every area, filled with its border pixels
+    static constexpr int kGap = 4;  ///< pixels around every area, filled with copies of its border
     static constexpr int kLargest = kSize - 2 * kGap;
 
-    /// Finds room and copies the pixels, at most kLargest in each direction.
+    /// Finds room for the pixels and copies them. Throws if there are none, or more than kLargest in either direction.
     static PageArea Add(const Pixels& pixels);
     static void Remove(const PageArea& area);
     static Pixels Read(const PageArea& area);
     static int Count();
 
-    /// Takes over what stands in the current framebuffer.
+    /// Copies the content of the current framebuffer to the area.
     static void CopyFromFrame(const PageArea& area);
-    /// Brings new pixels to the graphics processor and binds the texture.
+    /// Uploads new pixels to the graphics processor and binds the texture.
     static void Bind();
 };

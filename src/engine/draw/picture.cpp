@@ -48,7 +48,7 @@ const Picture& Picture::White() {
 }
 
 namespace {
-/// Drawn pictures follow the size of the window at the time, in steps.
+/// Returns the scale at which SVGs are drawn: 1, 1.5 or 2, depending on the current height of the window.
 float Density() {
     const float scale = static_cast<float>(GameWindow::Height()) / 750;
     return Clamp(std::ceil(scale * 2 - 0.1f) / 2, 1, 2);

@@ -10,16 +10,16 @@
 #include "engine/draw/pages.h"
 #include "engine/draw/pixels.h"
 
-/// How a picture is placed, cut and scaled. An SVG file says it in its first element, for example
+/// How a picture is placed, sliced and scaled. An SVG file states this in its first element, for example
 /// data-pivot="0.5 0" data-border="24 24 12 12" data-unit="100".
 struct PictureInfo {
     Vec2 pivot{0.5f, 0.5f};  ///< as a fraction of the size, from the bottom-left
-    Padding border;          ///< in pixels; what stays unstretched in a sliced image
+    Padding border;          ///< in pixels; these edges are not stretched in a sliced image
     float pixelsPerUnit = 100;
 };
 
-/// A picture that sprites, images and particles show. All pictures and glyphs stand together on the pages of one
-/// texture; a picture takes its place there when it is first drawn.
+/// A picture for sprites, images and particles. All pictures and glyphs share the pages of one texture; a picture is
+/// put there when it is first drawn.
 class Picture : public Asset {
 public:
     explicit Picture(Pixels pixels, PictureInfo info = {});
@@ -32,10 +32,10 @@ public:
     Vec2 Pivot() const { return info.pivot; }
     Padding Border() const { return info.border; }
     float PixelsPerUnit() const { return info.pixelsPerUnit; }
-    /// The picture's box in world units around its pivot.
+    /// The picture's box in world units, relative to its pivot.
     Rect Local() const;
 
-    /// The rectangle in the texture as fractions of it.
+    /// The picture's rectangle on its texture page, as fractions of the page.
     const Rect& Uv() const {
         if (!placed) Place();
         return uv;
@@ -46,7 +46,7 @@ public:
         return area;
     }
 
-    /// What it shows, as pixels.
+    /// Returns a copy of the pixels.
     Pixels Read() const;
 
     /// One white pixel, for plain rectangles.
@@ -58,14 +58,14 @@ private:
     PictureInfo info;
     std::string atlas;
     Vec2 size;
-    mutable Pixels pixels;  ///< until it has its place
+    mutable Pixels pixels;  ///< until they are moved to a page
     mutable PageArea area;
     mutable Rect uv;
     mutable bool placed = false;
 };
 
-/// A picture from the bytes of a PNG or JPEG file, which may come from anywhere; null when they are none. An SVG counts
-/// only when it is known to be ours.
+/// Makes a picture from a PNG or JPEG file, which may come from an untrusted source; returns null for anything else.
+/// Allow SVG only for our own files.
 std::shared_ptr<Picture> MakePicture(std::string_view bytes, bool mayBeSvg = false);
-/// One of our own SVGs, so many times as large as it says.
+/// Makes a picture from one of our own SVGs, enlarged by `scale`.
 std::shared_ptr<Picture> MakeDrawing(std::string_view svg, float scale);

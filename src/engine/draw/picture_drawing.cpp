@@ -12,8 +12,8 @@
 #include "engine/scene/object.h"
 
 namespace {
-/// A frame to draw in that ends up on the picture's place on its page. The page itself cannot serve, because what is
-/// drawn reads from it.
+/// A temporary framebuffer, which is copied to the picture's area on its page in the end. Drawing straight onto the
+/// page is impossible, because the shaders read from it.
 class PictureFrame {
 public:
     explicit PictureFrame(const PageArea& area) : area(area) {

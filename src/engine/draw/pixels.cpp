@@ -28,7 +28,7 @@ File FileOf(std::string_view bytes) {
     return {SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), &SDL_RWclose};
 }
 
-/// A drawing that does not state its size in pixels must be drawn once to learn it.
+/// Returns the size of an SVG in pixels. If the file does not state it, the SVG must be drawn once to find out.
 std::pair<float, float> SizeOfSvg(std::string_view bytes) {
     const auto width = SvgNumbers(bytes, "width"), height = SvgNumbers(bytes, "height");
     if (width.size() == 1 && height.size() == 1) return {std::ceil(width[0]), std::ceil(height[0])};
@@ -36,7 +36,7 @@ std::pair<float, float> SizeOfSvg(std::string_view bytes) {
     return plain ? std::pair<float, float>(plain->w, plain->h) : std::pair(0.f, 0.f);
 }
 
-/// Takes the density back to 1 when the file has its pixels already.
+/// Sets `density` to 1 unless the file is an SVG, because only an SVG can be drawn at another scale.
 Surface Load(std::string_view bytes, float& density) {
     if (bytes.empty()) return nullptr;
     const File file = FileOf(bytes);
@@ -52,7 +52,7 @@ Surface Load(std::string_view bytes, float& density) {
     return Surface(IMG_LoadSizedSVG_RW(file.get(), larger(width), larger(height)));
 }
 
-/// Surfaces run from the top down.
+/// Copies the rows in reverse order, because surfaces begin with the top row.
 void CopyRows(const Pixels& from, SDL_Surface& to) {
     for (int y = 0; y < from.height; ++y) {
         std::memcpy(static_cast<char*>(to.pixels) + static_cast<std::ptrdiff_t>(from.height - 1 - y) * to.pitch,
@@ -60,7 +60,7 @@ void CopyRows(const Pixels& from, SDL_Surface& to) {
     }
 }
 
-/// A file in memory that only grows.
+/// A file in memory that can only be written to.
 struct Output {
     std::string bytes;
     SDL_RWops* file = SDL_AllocRW();
@@ -100,7 +100,7 @@ void WriteFile(const std::string& name, const std::string& bytes) {
     std::ofstream(name, std::ios::binary) << bytes;
 }
 
-/// White where two pictures of the same size differ, by how much.
+/// Shows where two pictures of the same size differ: the larger the difference, the brighter the pixel.
 Pixels DifferencePicture(const Pixels& a, const Pixels& b) {
     Pixels shown(a.width, a.height);
     for (std::size_t i = 0; i < a.data.size(); ++i) {
@@ -133,11 +133,11 @@ bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
     if (bytes.starts_with("\x89PNG")) {
         return bytes.size() >= 24 && bytes.substr(12, 4) == "IHDR" && isSane(number(16, 4), number(20, 4));
     }
-    for (std::size_t at = 2; at + 9 <= bytes.size();) {  // JPEG: segments with their length
+    for (std::size_t at = 2; at + 9 <= bytes.size();) {  // a JPEG is a list of segments with lengths
         const unsigned kind = number(at + 1, 1);
-        // What has no length is stepped over by a decoder, which would then find another size than this walk.
+        // Refuse segments without a length: a decoder skips them, and might then find another size than this loop.
         if (number(at, 1) != 0xFF || kind < 0xC0 || (kind >= 0xD0 && kind <= 0xD9)) return false;
-        if (kind == 0xFF) {  // filling
+        if (kind == 0xFF) {  // padding
             ++at;
             continue;
         }

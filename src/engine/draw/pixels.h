@@ -12,12 +12,12 @@ struct Pixel {
     friend constexpr bool operator==(Pixel, Pixel) = default;
 };
 
-/// A picture in memory; rows run from the bottom up, as screen points do.
+/// A picture in memory. Its rows run from the bottom up, like screen coordinates.
 struct Pixels {
     int width = 0;
     int height = 0;
     std::vector<Pixel> data;
-    float density = 1;  ///< how many stand for one that the game counts, in each direction
+    float density = 1;  ///< pixels for each unit of the picture's nominal size, in each direction
 
     Pixels() = default;
     Pixels(int width, int height, Pixel fill = {})
@@ -26,13 +26,13 @@ struct Pixels {
     Pixel& At(int x, int y) { return data[static_cast<std::size_t>(y) * width + x]; }
     const Pixel& At(int x, int y) const { return data[static_cast<std::size_t>(y) * width + x]; }
     Pixels Part(int x, int y, int width, int height) const;
-    /// Scaled down to this size, each new pixel the mean of those that it replaces.
+    /// Returns a copy scaled down to this size; each new pixel is the mean of the pixels that it replaces.
     Pixels Shrunk(int width, int height) const;
 };
 
-/// Decodes PNG, JPEG or SVG; empty for anything else. Safe on any thread. Only an SVG takes the density: it is drawn
-/// that much larger than it says, so that it stays sharp in a large window. With density 0 an SVG is refused, because a
-/// few bytes from outside could ask for gigabytes.
+/// Decodes PNG, JPEG or SVG; returns no pixels for anything else. Safe on any thread. Only an SVG uses the density: it
+/// is drawn that many times larger than its nominal size, to stay sharp in a large window. Pass density 0 for untrusted
+/// files: SVGs are then refused, because a few bytes could ask for gigabytes.
 Pixels DecodePixels(std::string_view bytes, float density = 1);
 std::string EncodePng(const Pixels& pixels);
 std::string EncodeJpeg(const Pixels& pixels, int quality = 75);
@@ -40,13 +40,13 @@ std::string EncodeJpeg(const Pixels& pixels, int quality = 75);
 /// How two pictures differ.
 struct PixelDifference {
     bool sameSize = false;
-    int differing = 0;  ///< pixels with a channel further apart than the tolerance
-    int largest = 0;    ///< the largest distance in any channel
-    int x = 0, y = 0;   ///< where that is
+    int differing = 0;  ///< pixels with a channel that differs by more than the tolerance
+    int largest = 0;    ///< the largest difference in any channel
+    int x = 0, y = 0;   ///< where the largest difference is
 };
 PixelDifference ComparePixels(const Pixels& a, const Pixels& b, int tolerance);
 
-/// Compares with a PNG file; a missing file or too many differing pixels give a reason, and then what was drawn and
-/// what differs are written beside it (".actual.png", ".difference.png"). Empty: alike.
+/// Compares a drawn picture with a PNG file. Returns an empty text if they match. Otherwise returns the reason, and
+/// writes the drawn picture and the differences next to the file (".actual.png", ".difference.png").
 std::string CompareWithFile(const Pixels& drawn, const std::string& file, int tolerance = 8,
                             float allowedShare = 0.002f);

@@ -18,7 +18,7 @@
 namespace {
 Renderer::Statistics lastFrame;
 
-/// Nothing that the camera wipes or draws leaves its part of the window.
+/// Restricts clearing and drawing to this part of the window.
 void KeepInside(const Rect& area) {
     const auto x = static_cast<GLint>(area.x), y = static_cast<GLint>(area.y);
     const auto width = static_cast<GLsizei>(area.width), height = static_cast<GLsizei>(area.height);
@@ -33,7 +33,7 @@ void Clear(const Camera& camera, bool withDepth) {
     glClear(colours | (withDepth ? GL_DEPTH_BUFFER_BIT : 0));
 }
 
-/// Whether depths can tell one drawable from the next.
+/// True if the depth buffer is precise enough to tell neighbouring drawables apart.
 bool HasFineDepth() {
     static const bool isFine = [] {
         GLint bits = 0;
@@ -93,12 +93,12 @@ void Renderer::StartBlending() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-/// Now and then, what stands still in changed colours gets a copy that has them.
+/// Every few frames, makes coloured copies of pictures that many drawables show in the same changed colours.
 void Renderer::RenewCopies() {
     constexpr int kFramesBetween = 16;
     static int frames = 0;
     if (++frames % kFramesBetween != 0 || GameWindow::IsHidden()) return;
-    static auto* users = new std::vector<int>;  // kept, so that nothing is allocated
+    static auto* users = new std::vector<int>;  // kept between calls to avoid allocations
     std::ranges::fill(*users, 0);
     for (const Camera* camera : Camera::All()) camera->list->CountCopies(*users);
     const auto copies = ColouredCopies::Renew(*users);
@@ -124,8 +124,9 @@ void Renderer::Draw() {
     glDisable(GL_SCISSOR_TEST);
 }
 
-/// Cameras of which only the first wipes the window. First, from front to back, comes what hides all below it; then,
-/// from back to front, all else that is not hidden. So few pixels are painted for nothing.
+/// Draws cameras of which only the first clears the colours of the window. Opaque parts, which hide everything below
+/// them, are drawn first, from front to back. All other parts follow from back to front, without their hidden pixels.
+/// So few pixels are painted in vain.
 void Renderer::DrawTogether(std::span<Camera* const> cameras) {
     const auto count = static_cast<float>(cameras.size());
     const auto begin = [&](std::size_t i) {
@@ -161,7 +162,7 @@ void Renderer::DrawTogether(std::span<Camera* const> cameras) {
 
 Pixels Renderer::ReadScreen() {
     if (!GameWindow::IsOpen()) return {};
-    const bool isGone = GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;  // handed to the screen
+    const bool isGone = GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;  // already handed to the screen
     if (isGone) Draw();
     Pixels pixels(GameWindow::Width(), GameWindow::Height());
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());

@@ -14,19 +14,19 @@ class Material;
 class SceneObject;
 enum class ShaderLevel : std::uint8_t;
 
-/// A rectangle that cuts off what stands in it, such as the viewport of a scroll view.
+/// A rectangle that clips its content, such as the viewport of a scroll view.
 struct ClipArea {
     const SceneObject* object = nullptr;
     Rect local;      ///< in the object's space
-    int outer = -1;  ///< the clip area that this one stands in
+    int outer = -1;  ///< index of the clip area around this one, or -1
     friend bool operator==(const ClipArea&, const ClipArea&) = default;
 };
 
-/// One drawable of a group as the group shows it.
+/// A drawable of a group, with the alpha and clipping that it has there.
 struct GroupPart {
     Drawable* drawable = nullptr;
-    float alpha = 1;  ///< product of all alpha groups around it
-    int clip = -1;    ///< index of a clip area
+    float alpha = 1;  ///< product of all alpha groups around the drawable
+    int clip = -1;    ///< index of a clip area, or -1
 };
 
 struct GroupParts {
@@ -34,18 +34,19 @@ struct GroupParts {
     std::vector<ClipArea> clips;
 };
 
-/// Drawables that take one place in the common order, as a canvas does with all that it holds. It is drawn while it
-/// lives between Renderer::Add and Renderer::Remove.
+/// Drawables that are sorted as one unit, such as the content of a canvas. A group is drawn from Renderer::Add until
+/// Renderer::Remove.
 class DrawGroup {
 public:
-    /// Names the drawables of all active objects, switched on or not; asked only after Renderer::GroupChanged. Only
-    /// those whose alpha or clip differs from before are built again, so it may be called for a mere fade.
+    /// Lists the drawables of all active objects, including disabled drawables. Called only after
+    /// Renderer::GroupChanged. Only drawables whose alpha or clip area changed are built again, so a group may report a
+    /// change for a mere fade.
     virtual void ListParts(GroupParts& out) = 0;
 
     int sortingLayer = 0;
     int sortingOrder = 0;
 
-    /// Among equals of layer, order and depth the larger one is in front.
+    /// Of groups with equal layer, order and depth, the one with the larger number is in front.
     std::uint64_t Age() const { return static_cast<std::uint64_t>(front) << 32 | serial; }
 
 protected:
@@ -54,30 +55,30 @@ protected:
 private:
     friend class Renderer;
     friend class DrawList;
-    std::uint32_t number = 0;  ///< among what is visible
-    std::uint32_t serial = 0;  ///< the younger is in front
-    std::uint32_t front = 0;   ///< when it was last brought to front
+    std::uint32_t number = 0;  ///< index in Visible::items
+    std::uint32_t serial = 0;  ///< larger for younger groups
+    std::uint32_t front = 0;   ///< larger the later the group was brought to front
 };
 
-/// Keeps everything visible as triangles in drawing order, and draws what the cameras show. Only what changed since
-/// the last frame is built again.
+/// Keeps the triangles of everything visible in drawing order, and draws those that the cameras show. Only drawables
+/// that changed since the last frame are built again.
 class Renderer {
 public:
     static void Add(DrawGroup& group, const SceneObject& object);
     static void Remove(DrawGroup& group);
-    /// The group's parts, their order, alpha or clip, or its own place in the order have changed.
+    /// Call after changing the group's sorting, or its parts and their order, alpha or clipping.
     static void GroupChanged(DrawGroup& group);
     static void BringToFront(DrawGroup& group);
     static void MaterialChanged(const Material& material);
-    /// Numbers drawables and groups by age.
+    /// Returns a new serial number for a drawable or group; it is larger than all before.
     static std::uint32_t NextSerial();
 
     /// Draws all cameras; does nothing without a window.
     static void Draw();
-    /// The part of drawing that needs no window: brings all triangles up to date.
+    /// Brings all triangles up to date. This is the part of drawing that works without a window.
     static void Update();
     static void StartBlending();
-    /// The finished picture; call it at the end of a frame.
+    /// Returns the finished picture; call this at the end of a frame.
     static Pixels ReadScreen();
 
     struct Statistics {
@@ -86,8 +87,8 @@ public:
         int triangles = 0;
     };
     static const Statistics& LastFrame();
-    /// How much of the window each drawable painted in the last frame and with which pixel program, counted at points
-    /// all over it: 1 is all of it.
+    /// Reports which share of the window each drawable paints, and with which pixel shader. The share is measured at
+    /// sample points all over the window; 1 is the whole window.
     static void TellPainted(
         const std::function<void(const Drawable& painter, ShaderLevel program, double share)>& hear);
 

@@ -11,7 +11,7 @@ public:
     const std::shared_ptr<Picture>& GetPicture() const { return picture; }
     void SetPicture(std::shared_ptr<Picture> picture);
     void SetFlip(bool x, bool y);
-    /// In world units, apart from the object's scale; the picture's own size until it is set, and again for 0.
+    /// In world units, without the object's scale. By default the picture's own size; setting 0 restores that.
     Vec2 Size() const;
     void SetSize(Vec2 size);
 

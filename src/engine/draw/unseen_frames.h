@@ -1,6 +1,7 @@
 #pragma once
 
-/// While one lives, frames run as always but paint nothing: for tests that wait until there is something to look at.
+/// While an object of this class exists, frames run as usual but draw nothing. This speeds up tests that wait until
+/// there is something to look at.
 class UnseenFrames {
 public:
     UnseenFrames() { ++living; }

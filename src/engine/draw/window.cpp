@@ -16,7 +16,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 int width = 1334, height = 750;
 
-/// Where an offscreen window draws: a frame of its own can change its size, the driver's cannot.
+/// The framebuffer of an offscreen window. It can change its size, which the driver's own framebuffer cannot.
 struct OffscreenFrame {
     GLuint frame = 0, colours = 0, depths = 0;
 
@@ -34,8 +34,8 @@ struct OffscreenFrame {
 bool isOffscreen = false;
 bool isHidden = false;
 
-/// The software driver takes and frees some megabytes in each frame. Where the C library gives them back to the system
-/// each time, a frame takes five times as long.
+/// Keeps freed memory in the program. The software driver allocates and frees some megabytes in each frame, and a frame
+/// takes five times as long if the C library returns them to the system each time.
 void KeepFreedMemory() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
@@ -49,7 +49,7 @@ void KeepFreedMemory() {
     throw std::runtime_error(std::string(what) + ": " + reason);
 }
 
-/// Where the library finds none, it may take a driver that shows nothing.
+/// False if the library found no display and chose a driver that shows nothing.
 bool HasDisplay() {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return driver != "offscreen" && driver != "dummy";
@@ -78,7 +78,7 @@ void GameWindow::Open(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    for (const int depth : {24, 0}) {  // the renderer makes do without one
+    for (const int depth : {24, 0}) {  // the renderer also works without a depth buffer
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depth);
         window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                                   options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);

@@ -16,15 +16,15 @@ struct WindowOptions {
     std::string title;
 };
 
-/// The program's one window with its drawing context. Without a window everything but drawing works, and the size
-/// is the standard one.
+/// The program's only window, with its drawing context. Without a window everything but drawing works, and the size is
+/// the default one.
 class GameWindow {
 public:
     /// Throws std::runtime_error with the reason when there is no display or no graphics driver.
     static void Open(const WindowOptions& options);
-    static void Close();  ///< for good: pictures are lost with it
+    static void Close();  ///< final: all pictures are lost with the window
     static bool IsOpen();
-    /// Nothing is drawn while the window is minimised; the reader of the desktop's events says when it is.
+    /// True while the window is minimised and nothing is drawn. The code that reads the desktop's events sets this.
     static bool IsHidden();
     static void SetHidden(bool hidden);
 
@@ -32,15 +32,15 @@ public:
     static int Width();
     static int Height();
     static Vec2 Size() { return {static_cast<float>(Width()), static_cast<float>(Height())}; }
-    /// Also changes the assumed size while no window is open.
+    /// Without a window, this changes the size that is assumed.
     static void Resize(int width, int height);
     static Event<void()>& Resized();
-    /// Asks the desktop for the size anew; the reader of its events calls this.
+    /// Reads the size from the desktop again; called when the desktop reports a change.
     static void SizeMayHaveChanged();
 
     /// Puts the finished picture on the screen.
     static void Show();
     static SDL_Window* Handle();
-    /// The framebuffer that holds the picture.
+    /// The framebuffer to draw into.
     static unsigned Frame();
 };

@@ -15,13 +15,13 @@
 
 namespace {
 constexpr int kUsersWorthIt = 3;
-constexpr std::ptrdiff_t kMadeAtOnce = 6;  ///< more would hold up a frame
+constexpr std::ptrdiff_t kMadeAtOnce = 6;  ///< in one call; more would delay the frame
 
 struct Copy {
-    PageArea from;    ///< without a width once nobody may find it any more
-    DrawVertex look;  ///< colours its pixels
+    PageArea from;    ///< empty once the original picture is gone
+    DrawVertex look;  ///< holds the colour, shade and values to draw with
     std::unique_ptr<Picture> made;
-    int users = 0;  ///< when they were last counted
+    int users = 0;  ///< at the last count
     bool isTaken = false;
 };
 
@@ -42,7 +42,7 @@ auto ColoursOf(const DrawVertex& look) {
     return std::tuple(look.shade, look.colour & 0xFFFFFF, look.values[0], look.values[1], look.values[2]);
 }
 
-/// The whole pixels that an upright rectangle in one colour shows; characters have none.
+/// Returns the page area that an unrotated rectangle in one colour shows; nullopt for text, and for parts of pixels.
 std::optional<PageArea> ShownArea(const Geometry& geometry) {
     const auto& v = geometry.vertices;
     const bool isUpright =

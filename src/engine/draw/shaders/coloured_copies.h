@@ -7,20 +7,20 @@
 
 struct PageArea;
 
-/// Grass is one picture in many hues, each shown by hundreds of cells. Such pictures are coloured once and then stand
-/// on the pages like all others, so that no frame works out their colours again.
+/// Keeps copies of pictures in other colours on the texture pages, so that these colours need not be computed in every
+/// frame. Grass, for example, is one picture in many hues, each shown by hundreds of cells.
 class ColouredCopies {
 public:
-    using Number = std::uint16_t;  ///< 0 is none
+    using Number = std::uint16_t;  ///< 0 means no copy
 
-    /// The copy that could show this geometry, made or not; none unless it is a single picture that takes long to
-    /// colour.
+    /// Returns the copy for this geometry, even if it has not been drawn yet. Returns 0 unless the geometry is a single
+    /// picture whose colours take long to compute.
     static Number Find(const Geometry& geometry);
-    /// Lets the geometry show the copy, if that is made.
+    /// Makes the geometry show the copy, if that has been drawn.
     static void Show(Number number, Geometry& geometry);
-    /// Makes copies that have had several users for a while, and frees those without any. Takes how many each number
-    /// has, and names the new copies, which their users can show now.
+    /// Draws the copies that had several users both now and at the last call, and frees those without users. `users`
+    /// holds the number of users of each copy. Returns the new copies, which their users can show from now on.
     static std::span<const Number> Renew(std::span<const int> users);
-    /// The picture that stood there has left the pages.
+    /// Call this when the picture in this area is removed from the pages.
     static void Forget(const PageArea& area);
 };

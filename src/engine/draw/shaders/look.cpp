@@ -9,7 +9,7 @@ namespace {
 struct Box {
     Vec2 min, max;
 };
-/// The part of the page that the triangles show.
+/// Returns the part of the page that the triangles show.
 Box Shown(const Geometry& geometry) {
     Box box{geometry.vertices[0].uv, geometry.vertices[0].uv};
     for (const DrawVertex& v : geometry.vertices) {
@@ -25,7 +25,7 @@ void SetAll(Geometry& geometry, Vec4 values) {
     }
 }
 
-/// Makes a single rectangle larger, so that there is room for an outline.
+/// Enlarges a single rectangle to make room for an outline.
 void Widen(Geometry& geometry, const Box& shown) {
     if (geometry.vertices.size() != 4) return;
     const Vec2 size = shown.max - shown.min;
@@ -55,7 +55,8 @@ bool ChangesColours(Shade shade) {
     return shade == Shade::Grey || shade == Shade::Recolour || shade == Shade::Shift;
 }
 
-/// Characters stay characters: they keep how wide they are drawn.
+/// Stores the colour changes in the vertices. For glyphs, the last value is 1 plus the width of their outline, which
+/// also tells the shader that they are text.
 void SetColours(Geometry& geometry, Shade shade, const Values& values) {
     using enum MaterialValue;
     const float last = values.Number(shade == Shade::Shift ? Lightness : MaterialValue::Value);

@@ -9,12 +9,12 @@ class Drawable;
 /// Room around a picture for its outline, in page pixels.
 inline constexpr float kOutlineRoom = 8;
 
-/// Puts what the material says, and a group's alpha, into the triangles that a drawable has built. `canvas` is the
-/// placement of the canvas around it.
+/// Applies the drawable's material and its group's alpha to the triangles that it has built. `canvas` is the placement
+/// of the canvas around the drawable.
 void Dress(Geometry& geometry, const Drawable& drawable, float alpha, const Affine& canvas);
 
-/// What the material makes of pictures; Normal where its values change nothing.
+/// Returns the shade of the drawable's material, or Normal if the material's values change nothing.
 Shade ShadeOf(const Drawable& drawable);
 
-/// Whether the triangles of this look can be moved as they are.
+/// True if triangles with this shade can be moved without being built again.
 bool CanMove(Shade shade);

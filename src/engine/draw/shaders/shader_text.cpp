@@ -235,7 +235,7 @@ std::string Define(const std::string& name, Number value) {
     return "#define " + name + " " + std::to_string(value) + "\n";
 }
 
-/// The programs know these by their names in capitals.
+/// Defines the enumerators for the shaders, with their names in capitals.
 template <class Enum>
 std::string DefineAll() {
     std::string text;

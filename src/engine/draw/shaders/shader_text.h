@@ -4,6 +4,6 @@
 
 enum class ShaderLevel : unsigned char;
 
-// What runs on the graphics processor, one text for all levels.
+// Return the source of the shaders for a level. All levels share one text, and LEVEL selects the parts that they need.
 std::string VertexShaderText(ShaderLevel level);
 std::string PixelShaderText(ShaderLevel level);

@@ -50,7 +50,8 @@ const Program& Choose(ShaderLevel level) {
     return program;
 }
 
-/// Grey, or paler and darker in the same hue. Characters, whose last value is set, need more.
+/// True if the vertex makes its picture grey, or paler or darker without changing the hue. False for glyphs, whose last
+/// value is set: they need a higher level.
 bool IsFaded(const DrawVertex& vertex) {
     const auto& [hue, saturation, value, wider] = vertex.values;
     const auto isPart = [](float factor) { return factor >= 0 && factor <= 1; };

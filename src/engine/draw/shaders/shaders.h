@@ -5,17 +5,18 @@
 
 #include "engine/draw/geometry.h"
 
-/// How much the pixel program of some triangles has to know; each level knows what those before it do. The simple ones
-/// are several times faster where the processor itself draws. Faded knows grey and paler or darker colours, which is
-/// what nearly all changed colours are; Colours can turn them into others.
+/// What the pixel shader of some triangles must be able to do; each level includes those before it. With a software
+/// renderer, the simple levels are several times faster. Faded makes colours grey, paler or darker, which is enough for
+/// nearly all changed colours; Colours can also change the hue.
 enum class ShaderLevel : std::uint8_t { Plain, Faded, Text, Colours, Effects };
 BOOST_DESCRIBE_ENUM(ShaderLevel, Plain, Faded, Text, Colours, Effects)
 ShaderLevel LevelOf(const Geometry& geometry);
 
-/// The programs of the graphics processor, one for each level.
+/// The shader programs, one for each level.
 class Shaders {
 public:
     static void Use(ShaderLevel level, const Affine& toView);
-    /// For shadows on water: the part of the water that the picture covers, what throws them, and what moves them.
+    /// Sets the input for shadows on water: the part of the water that the picture covers, the shapes that cast the
+    /// shadows, and the noise that moves them.
     static void SetWater(const Rect& place, const Picture& shapes, const Picture& noise);
 };

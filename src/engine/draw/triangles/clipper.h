@@ -5,18 +5,18 @@
 
 #include "engine/draw/geometry.h"
 
-/// Cuts triangles at the edges of rectangles, which may be turned, so that clipping costs the graphics processor
-/// nothing and ends no draw call.
+/// Cuts triangles at the edges of rectangles, which may be rotated. The graphics processor then has no clipping to do,
+/// and clipped drawables can share a draw call with others.
 class Clipper {
 public:
     void Clear() { areas.clear(); }
-    /// Corners in order around the area.
+    /// Adds an area, given by its corners in order around it.
     void Add(const std::array<Vec2, 4>& corners);
     void Cut(Geometry& geometry);
     friend bool operator==(const Clipper& a, const Clipper& b) { return a.areas == b.areas; }
 
 private:
-    /// The side of a line on which `x * p.x + y * p.y + offset` is not negative.
+    /// The half-plane of all points p for which `x * p.x + y * p.y + offset` is not negative.
     struct Side {
         float x, y, offset;
         float Distance(Vec2 p) const { return x * p.x + y * p.y + offset; }

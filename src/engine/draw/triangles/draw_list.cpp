@@ -13,7 +13,7 @@
 #include "engine/scene/object.h"
 
 namespace {
-/// Floats in their own order as whole numbers.
+/// Maps floats to integers that have the same order.
 std::uint32_t Sortable(float value) {
     const auto bits = std::bit_cast<std::uint32_t>(value + 0.0f);
     return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
@@ -25,14 +25,15 @@ std::uint64_t PlaceInOrder(int layer, int order, float depth) {
     return place << 32 | (0xFFFFFFFFu - Sortable(depth));
 }
 
-/// What once grew may grow again, so it gets more than it needs, as long as it uses half of that.
+/// Returns how much room to reserve for a drawable that had `before`. A drawable that has outgrown its room gets twice
+/// what it needs, since it may grow again. Room is given back once less than half of it is used.
 std::uint32_t RoomFor(std::size_t needed, std::uint32_t before) {
     const auto now = static_cast<std::uint32_t>(needed);
     if (before == 0 || before > 2 * now) return now;
     return before >= now ? before : 2 * now;
 }
 
-/// Objects lie scattered in memory; whoever asks for them early does not wait.
+/// Loads an object into the processor's cache in advance, because objects lie scattered in memory.
 void FetchSoon(const SceneObject* object) {
     const char* memory = reinterpret_cast<const char*>(object);
     for (std::size_t line = 0; line < sizeof(SceneObject); line += 64) __builtin_prefetch(memory + line);
@@ -50,19 +51,19 @@ void DrawList::Update(const Camera& camera) {
     if (runsChanged) FindRuns();
 }
 
-/// Whether something came, went or changed its place in the order that this camera shows.
+/// True if something that this camera shows appeared, disappeared or changed its place in the drawing order.
 bool DrawList::OrderChanged() {
     const Visible& visible = Visible::Get();
     if (!visible.orderChanged && !hidesClose) return false;
     return std::any_of(visible.changed.begin(), visible.changed.end(), [&](std::uint32_t number) {
         const VisibleItem& item = visible.items[number];
         if (!item.Has(Change::Order)) return hidesClose && !IsOrdered(number) && Shows(item);
-        const bool isPart = item.drawable && !item.drawable->StandsAlone();  // of which group, nobody knows here
+        const bool isPart = item.drawable && !item.drawable->StandsAlone();  // its group is not known here
         return isPart || IsOrdered(number) || Find(number) || Shows(item);
     });
 }
 
-/// False when the whole order has to be laid out anew.
+/// Updates changed drawables in place. Returns false if everything has to be laid out again.
 bool DrawList::Refresh() {
     const Visible& visible = Visible::Get();
     if (visible.changed.size() * 2 < entries.size()) {
@@ -71,7 +72,7 @@ bool DrawList::Refresh() {
             return !entry || Refresh(*entry, visible.items[number]);
         });
     }
-    for (std::size_t i = 0; i < entries.size(); ++i) {  // in the order of memory, which is faster
+    for (std::size_t i = 0; i < entries.size(); ++i) {  // in memory order, which is faster
         if (i + 8 < entries.size()) FetchSoon(visible.items[entries[i + 8].number].object);
         const VisibleItem& item = visible.items[entries[i].number];
         if (item.changes != 0 && !Refresh(entries[i], item)) return false;
@@ -114,7 +115,7 @@ bool DrawList::Refresh(Entry& entry, const VisibleItem& item) {
     return true;
 }
 
-/// Builds a drawable again where it lies; false when it has outgrown its room.
+/// Builds a drawable again in its old place; false if it has outgrown its room.
 bool DrawList::Replace(Entry& entry) {
     const ShaderLevel level = entry.level;
     Build(entry);
@@ -128,7 +129,7 @@ bool DrawList::Replace(Entry& entry) {
     runsChanged |= entry.level != level;
     Geometry& geometry = buffer.geometry;
     std::copy(scratch.vertices.begin(), scratch.vertices.end(), geometry.vertices.begin() + entry.vertex);
-    for (std::uint32_t i = 0; i < entry.indexRoom; ++i) {  // what is left over becomes triangles without a size
+    for (std::uint32_t i = 0; i < entry.indexRoom; ++i) {  // unused room is filled with triangles without a size
         const std::uint32_t index = entry.vertex + (i < scratch.indices.size() ? scratch.indices[i] : 0);
         if (geometry.indices[entry.index + i] == index) continue;
         geometry.indices[entry.index + i] = index;
@@ -146,7 +147,7 @@ bool DrawList::Replace(Entry& entry) {
     return true;
 }
 
-/// The drawable's triangles as they are to be drawn, into `scratch`.
+/// Builds the drawable's triangles in `scratch`, with material and clipping applied.
 void DrawList::Build(Entry& entry) {
     const Visible& visible = Visible::Get();
     const VisibleItem& item = visible.items[entry.number];
@@ -174,7 +175,8 @@ void DrawList::Build(Entry& entry) {
         clipper.Cut(scratch);
         clipper.Cut(scratchHiding);
     }
-    // What hides comes last, so that it also hides the rest of its picture.
+    // The opaque part comes last: later vertices are closer to the camera, so it also hides the rest of its own
+    // picture.
     for (std::uint32_t& index : scratchHiding.indices) index += static_cast<std::uint32_t>(scratch.vertices.size());
     scratch.vertices.insert(scratch.vertices.end(), scratchHiding.vertices.begin(), scratchHiding.vertices.end());
 }
@@ -199,7 +201,7 @@ bool DrawList::Shows(const VisibleItem& item) {
     return item.object->Placement().t.z >= sight.nearest || !(hidesClose = true);
 }
 
-/// Takes out all that changed and puts back what is still shown.
+/// Removes everything that changed from `order`, and inserts again what is still shown.
 void DrawList::Sort() {
     const Visible& visible = Visible::Get();
     isOrdered.resize(visible.items.size());
@@ -268,7 +270,7 @@ void DrawList::AddGroup(const VisibleItem& item) {
     }
 }
 
-/// Takes the triangles that were there before, unless something about them changed.
+/// Adds a drawable, with its old triangles if nothing about them changed.
 void DrawList::AddEntry(Entry entry) {
     const VisibleItem& item = Visible::Get().items[entry.number];
     const std::uint32_t at = entryOf[entry.number];
@@ -300,14 +302,14 @@ void DrawList::CopyEntry(const Entry& old, Trimmed more) {
     Geometry& geometry = buffer.geometry;
     const auto vertices = oldGeometry.vertices.begin() + old.vertex;
     geometry.vertices.insert(geometry.vertices.end(), vertices, vertices + old.vertexRoom);
-    const std::uint32_t moved = entry.vertex - old.vertex;  // may wrap around, and back again
+    const std::uint32_t moved = entry.vertex - old.vertex;  // may wrap around; adding it wraps back
     for (std::uint32_t i = 0; i < old.indexRoom; ++i) {
         geometry.indices.push_back(oldGeometry.indices[old.index + i] + moved);
     }
     for (std::uint32_t i = 0; i < more.hidingRoom; ++i) hiding.push_back(oldHiding[oldHidingAt + i] + moved);
 }
 
-/// Puts an entry behind all others.
+/// Appends an entry, whose triangles will follow those of all others.
 void DrawList::PlaceEntry(Entry& entry, Trimmed more) {
     more.hiding = static_cast<std::uint32_t>(hiding.size());
     trimmed.push_back(more);
@@ -316,7 +318,8 @@ void DrawList::PlaceEntry(Entry& entry, Trimmed more) {
     entries.push_back(entry);
 }
 
-/// Backwards, so that the nearest is drawn first and the others find their pixels taken.
+/// Appends the opaque triangles in reverse order: the nearest are drawn first, so that the depth test skips hidden
+/// pixels of the others.
 void DrawList::PlaceHiding() {
     auto& indices = buffer.geometry.indices;
     indices.insert(indices.end(), hiding.rbegin(), hiding.rend());
@@ -331,13 +334,13 @@ void Append(std::vector<TriangleRun>& runs, std::uint32_t first, std::uint32_t c
     runs.back().count = first + count - runs.back().first;
 }
 
-/// What a pixel of each program takes longer than one of the first, as measured where the processor draws.
+/// How much longer a pixel takes at each shader level than at the first, as measured with a software renderer.
 constexpr std::array<std::uint32_t, 5> kCosts{0, 1, 2, 10, 20};
 std::uint32_t CostOf(ShaderLevel level) {
     return kCosts[static_cast<std::size_t>(level)];
 }
 
-/// When there are too many runs, neighbours join: first those where the program that can draw both costs least.
+/// Joins neighbouring runs if there are too many, first those where the shader that can draw both adds the least cost.
 void JoinNeighbours(std::vector<TriangleRun>& runs) {
     constexpr std::size_t kMostRuns = 16;
     for (std::uint32_t most = 256; runs.size() > kMostRuns; most *= 2) {
@@ -359,7 +362,7 @@ void JoinNeighbours(std::vector<TriangleRun>& runs) {
 }
 }  // namespace
 
-/// Neighbours that the same program can draw become one run.
+/// Joins neighbours with the same shader level into runs.
 void DrawList::FindRuns() {
     runs.clear(), hidingRuns.clear();
     for (const Entry& entry : entries) Append(runs, entry.index, entry.indexRoom, entry.level);

@@ -13,20 +13,20 @@
 class Camera;
 class PaintedPoints;
 
-/// The triangles that one camera shows, in drawing order. They stay from frame to frame: what moved is moved in its
-/// place, what looks different is built again in its place, and only a changed order lays them out anew.
+/// The triangles that one camera shows, in drawing order. They are kept from frame to frame: a drawable that moved or
+/// looks different is updated in place, and only a changed order lays everything out again.
 class DrawList {
 public:
-    /// Brings the triangles up to date; `Visible` names what changed.
+    /// Applies the changes that `Visible` lists to the triangles.
     void Update(const Camera& camera);
     void Draw(const Affine& toView) { buffer.Draw(runs, toView); }
-    /// Only what hides all that lies below it, the nearest first.
+    /// Draws only the opaque parts, which hide everything below them, the nearest first.
     void DrawHiding(const Affine& toView) { buffer.Draw(hidingRuns, toView); }
     bool HasHiding() const { return !hidingRuns.empty(); }
     void Paint(PaintedPoints& points, const Affine& toView) const;
-    /// Adds how many drawables show each coloured copy, or would if it was there.
+    /// Adds to `users` how many drawables show each coloured copy, or would show it if it had been drawn.
     void CountCopies(std::vector<int>& users) const;
-    /// These coloured copies are there now.
+    /// Makes drawables show these new coloured copies.
     void ShowCopies(std::span<const ColouredCopies::Number> copies) const;
 
     std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }
@@ -34,7 +34,8 @@ public:
     int Built() const { return built; }
 
 private:
-    /// Layer, order and depth in one number; then the group brought to front last, then the younger one.
+    /// The sort key. `place` combines layer, order and depth. Among equals, `age` puts the group that was brought to
+    /// front last in front, then the youngest item.
     struct Place {
         std::uint64_t place, age;
         friend auto operator<=>(const Place&, const Place&) = default;
@@ -44,28 +45,28 @@ private:
         std::uint32_t number;
         friend bool operator<(const Ordered& a, const Ordered& b) { return a.place < b.place; }
     };
-    /// Where the triangles of one drawable lie.
+    /// Where the triangles of one drawable are stored.
     struct alignas(64) Entry {
         std::uint32_t number = 0;
         std::uint32_t vertex = 0, vertexRoom = 0;
         std::uint32_t index = 0, indexRoom = 0;
-        Rect quad;   ///< in local space, where canMove holds
-        Vec2 shift;  ///< between the origins of its tree and the camera's
+        Rect quad;   ///< in local space; used only if canMove
+        Vec2 shift;  ///< from the origin of the camera's tree to that of the drawable's tree
         float depth = 0;
         float alpha = 1;
         std::int32_t group = -1;
         std::int16_t clip = -1;
         ShaderLevel level = ShaderLevel::Plain;
-        bool canMove = false;  ///< a rectangle whose corners are all that a new place changes
+        bool canMove = false;  ///< true for a rectangle that needs only new corners after a move
     };
     static_assert(sizeof(Entry) == 64);
-    /// What more is known of an entry, apart because most changes need no more than the outline.
+    /// More data of an entry. It is stored apart, because most changes need only the outline.
     struct Trimmed {
-        const Outline* outline = nullptr;  ///< null: all of the rectangle
+        const Outline* outline = nullptr;  ///< null: the whole rectangle is shown
         ColouredCopies::Number copy = 0;
-        std::uint32_t hiding = 0, hidingRoom = 0;  ///< in `hiding`
+        std::uint32_t hiding = 0, hidingRoom = 0;  ///< range in DrawList::hiding
     };
-    /// What the camera sees; another camera set-up needs another choice of drawables.
+    /// The camera settings that decide which drawables are shown. When they change, all drawables are chosen again.
     struct Sight {
         std::uint32_t layers = 0;
         float nearest = 0;
@@ -95,21 +96,21 @@ private:
     void FindRuns();
 
     Sight sight;
-    int built = 0;  ///< drawables in the last update
+    int built = 0;  ///< number of drawables built in the last update
     bool isStale = true;
-    bool hidesClose = false;  ///< something was too close to the camera, and may move away
+    bool hidesClose = false;  ///< a drawable was left out for being too close to the camera, and may move away
     std::vector<Ordered> order;
-    std::vector<bool> isOrdered;  ///< by number: stands in `order`
+    std::vector<bool> isOrdered;  ///< by number: true if the item is in `order`
     std::vector<Entry> entries;
     std::vector<Trimmed> trimmed;        ///< one for each entry
-    std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; may be out of date, the entry's number tells
+    std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; outdated if the entry there has another number
     TriangleBuffer buffer;
-    std::vector<std::uint32_t> hiding;  ///< indices of what hides all below it, backwards at the end of the buffer
+    std::vector<std::uint32_t> hiding;  ///< indices of the opaque parts; the buffer ends with them in reverse order
     std::vector<TriangleRun> runs;
     std::vector<TriangleRun> hidingRuns;
     bool runsChanged = false;
 
-    // Kept between frames, so that nothing is allocated.
+    // Kept between frames to avoid allocations.
     std::vector<Ordered> fresh, merged;
     std::vector<Entry> oldEntries;
     std::vector<Trimmed> oldTrimmed;

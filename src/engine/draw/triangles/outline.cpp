@@ -8,15 +8,16 @@
 #include "engine/draw/pixels.h"
 
 namespace {
-/// Smaller pictures cost more corners than pixels.
+/// Pictures with a shorter side than this keep their rectangle: more corners would cost more than they save.
 constexpr int kSmallest = 32;
-/// The smaller copies of a page mix neighbours up to this many pixels away.
+/// Mipmaps mix neighbouring pixels. So outlines stay kBlur pixels outside the visible part, and the opaque rhombus
+/// stays kInset pixels inside the opaque part.
 constexpr float kBlur = 4, kInset = 3;
-constexpr float kWorthCutting = 0.12f, kWorthHiding = 0.2f;  ///< parts of the rectangle
+constexpr float kWorthCutting = 0.12f, kWorthHiding = 0.2f;  ///< fractions of the rectangle's area
 
-// --- what encloses the visible part
+// --- the outline of the visible part
 
-/// The visible pixels of a row lie between these.
+/// The visible pixels of a row lie in [from, to).
 struct Row {
     int from, to;
 };
@@ -40,9 +41,9 @@ struct Cut {
     float Area() const { return x * y / 2; }
 };
 
-/// The largest one that leaves all visible pixels. Signs say which corner: -1 for the left or lower side.
+/// Returns the largest cut that removes no visible pixel. The signs select the corner: -1 is the left or lower side.
 Cut LargestCut(const std::vector<Row>& rows, const Rect& box, float signX, float signY) {
-    constexpr float kSlopes[] = {0.25f, 0.35f, 0.5f, 0.7f, 1, 1.4f, 2, 3, 4};  // 0.5 is that of the cells
+    constexpr float kSlopes[] = {0.25f, 0.35f, 0.5f, 0.7f, 1, 1.4f, 2, 3, 4};  // 0.5 is the slope of a cell's edges
     Cut best;
     for (const float slope : kSlopes) {
         float nearest = box.width * slope + box.height;
@@ -60,7 +61,7 @@ Cut LargestCut(const std::vector<Row>& rows, const Rect& box, float signX, float
     return best;
 }
 
-/// Cuts at both ends of a side must not overlap.
+/// Shrinks the cuts at both ends of a side if they overlap.
 void Fit(Cut& a, Cut& b, float Cut::* leg, float side) {
     const float both = a.*leg + b.*leg;
     if (both <= side) return;
@@ -76,7 +77,7 @@ void FindAround(Outline& outline, const Pixels& pixels) {
         min = {std::min(min.x, static_cast<float>(rows[y].from)), std::min(min.y, static_cast<float>(y))};
         max = {std::max(max.x, static_cast<float>(rows[y].to)), static_cast<float>(y + 1)};
     }
-    if (max.x <= min.x) return;  // empty, so somebody will draw into it
+    if (max.x <= min.x) return;  // empty, because something will be drawn into it
     min = {std::max(min.x - kBlur, 0.0f), std::max(min.y - kBlur, 0.0f)};
     max = {std::min(max.x + kBlur, width), std::min(max.y + kBlur, height)};
     const Rect box{min.x, min.y, max.x - min.x, max.y - min.y};
@@ -106,9 +107,9 @@ void FindAround(Outline& outline, const Pixels& pixels) {
     add(max.x, min.y + lowRight.y), add(max.x - lowRight.x, min.y);
 }
 
-// --- what hides all below it
+// --- the opaque part, which hides everything below it
 
-/// The picture in small squares: which of them, and their neighbours, are opaque.
+/// Divides a picture into small squares. A square counts as opaque only if its neighbours are opaque, too.
 class Squares {
 public:
     explicit Squares(const Pixels& pixels)
@@ -130,7 +131,7 @@ public:
     bool At(int x, int y) const { return isOpaque[y * columns + x]; }
 
 private:
-    /// What the division leaves over belongs to the last square.
+    /// The last square of a row or column includes the remainder of the division.
     bool IsFull(const Pixels& pixels, int column, int row) const {
         const int right = column + 1 == columns ? pixels.width : (column + 1) * size;
         const int top = row + 1 == rows ? pixels.height : (row + 1) * size;
@@ -152,7 +153,7 @@ private:
     std::vector<bool> isOpaque;
 };
 
-/// The largest box of opaque squares, in squares.
+/// Returns the largest box of opaque squares, measured in squares.
 Rect LargestBox(const Squares& squares) {
     Rect best;
     std::vector<int> heights(squares.columns, 0);
@@ -171,7 +172,8 @@ Rect LargestBox(const Squares& squares) {
     return best;
 }
 
-/// Half the diagonals of the largest upright rhombus of opaque pixels around this middle.
+/// Returns half the diagonals of the largest opaque rhombus around this middle; the diagonals are horizontal and
+/// vertical.
 Vec2 LargestRhombus(const Pixels& pixels, Vec2 middle) {
     const auto width = static_cast<float>(pixels.width), height = static_cast<float>(pixels.height);
     const int column = std::clamp(static_cast<int>(middle.x), 0, pixels.width - 1);

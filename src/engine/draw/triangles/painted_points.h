@@ -10,8 +10,8 @@
 class Drawable;
 enum class ShaderLevel : std::uint8_t;
 
-/// Counts at points all over the view who paints them, for whoever wants to know what a frame costs. What hides all
-/// below it is drawn first, so what lies there is not painted.
+/// Records which drawables paint the sample points of a view, to find out what makes a frame slow. Opaque parts are
+/// drawn first, so anything below them is not painted and does not count.
 class PaintedPoints {
 public:
     struct Painter {
@@ -19,7 +19,7 @@ public:
         ShaderLevel program;
         friend auto operator<=>(const Painter&, const Painter&) = default;
     };
-    /// In view coordinates, from the back to the front.
+    /// Adds a triangle in view coordinates. Call this in order from back to front. `hides` is true for opaque parts.
     void Paint(const Painter& painter, const std::array<Vec2, 3>& triangle, bool hides);
     void Tell(const std::function<void(const Drawable& painter, ShaderLevel program, double share)>& hear) const;
 

@@ -8,10 +8,10 @@
 #include "engine/draw/window.h"
 
 namespace {
-/// Writes a part of a buffer, which grows when the whole no longer fits.
+/// Uploads the items [from, to). If the buffer is too small for all items, it is enlarged and all are uploaded.
 template <class Item>
 void Write(GLenum buffer, std::size_t& room, const std::vector<Item>& all, std::size_t from, std::size_t to) {
-    to = std::min(to, all.size());  // it may have become shorter since
+    to = std::min(to, all.size());  // the list may have become shorter since
     if (from >= to) return;
     const std::size_t size = all.size() * sizeof(Item);
     if (size > room) {
@@ -59,7 +59,7 @@ void TriangleBuffer::Copy::Make() {
 }
 
 void TriangleBuffer::PassOnChanges() {
-    if (moved.IsEmpty() && !indicesChanged) return;  // other changes count as moves, too
+    if (moved.IsEmpty() && !indicesChanged) return;  // other vertex changes count as moves, too
     for (Copy& copy : copies) {
         copy.missingPositions.Add(moved.from, moved.to);
         copy.missingVertices.Add(changed.from, changed.to);
@@ -97,7 +97,7 @@ void TriangleBuffer::Draw(std::span<const TriangleRun> runs, const Affine& toVie
 
 TriangleBuffer::~TriangleBuffer() {
     if (!GameWindow::IsOpen()) return;
-    for (const Copy& copy : copies) {  // what was never made has number 0, which is ignored
+    for (const Copy& copy : copies) {  // OpenGL ignores 0, the number of unused copies
         glDeleteVertexArrays(1, &copy.arrays);
         for (const unsigned* buffer : {&copy.positions, &copy.vertices, &copy.indices}) glDeleteBuffers(1, buffer);
     }

@@ -8,14 +8,14 @@
 #include "engine/draw/geometry.h"
 #include "engine/draw/shaders/shaders.h"
 
-/// Neighbouring triangles that one program draws with one call.
+/// Consecutive triangles that one shader draws in a single call.
 struct TriangleRun {
-    std::uint32_t first, count;  ///< indices
+    std::uint32_t first, count;  ///< counted in indices, three for each triangle
     ShaderLevel level;
 };
 
-/// Triangles with copies in the memory of the graphics processor. Each frame that changes something writes to the
-/// next copy, and only what that copy lacks: nobody waits for the last frame, and no memory is taken anew.
+/// Triangles with several copies in graphics memory. Each frame with changes updates the next copy, and uploads only
+/// what that copy lacks. So nothing waits for the last frame to be drawn, and no new memory is allocated.
 class TriangleBuffer {
 public:
     TriangleBuffer() = default;
@@ -23,18 +23,19 @@ public:
     TriangleBuffer& operator=(const TriangleBuffer&) = delete;
     ~TriangleBuffer();
 
-    /// Tell what changed here.
+    /// After changing this, call one of the three functions below.
     Geometry geometry;
     void VerticesChanged(std::uint32_t from, std::uint32_t to);
     void IndicesChanged() { indicesChanged = true; }
     void AllChanged();
 
-    /// Most changes are moves. So positions are kept apart, where a move writes and sends a fifth of the bytes.
+    /// Returns the positions of these vertices for writing. Positions have a buffer of their own because most changes
+    /// are moves, which then write and upload only a fifth of the bytes.
     Vec2* Move(std::uint32_t from, std::uint32_t count) {
         moved.Add(from, from + count);
         return &positions[from];
     }
-    /// Puts the moved positions back into the vertices; for whoever reads or copies them.
+    /// Copies the moved positions into `geometry`; call this before reading vertices there.
     void CollectMoves();
     Vec2 Position(std::uint32_t vertex) const { return positions[vertex]; }
 

@@ -9,13 +9,13 @@
 #include "engine/draw/triangles/outline.h"
 
 namespace {
-/// Whether a pixel hides what lies below it exactly where the picture does.
+/// True if the shade keeps the picture's transparency.
 bool KeepsAlpha(const DrawVertex& vertex) {
     using enum Shade;
     return vertex.shade == Normal || vertex.shade == Grey || vertex.shade == Recolour || vertex.shade == Shift;
 }
 
-/// Whether these are rectangles that show upright parts of a page, each in one colour.
+/// True if these are rectangles that show unrotated parts of a page, each in a single colour.
 bool AreRectangles(const Geometry& geometry) {
     const auto& v = geometry.vertices;
     if (v.empty() || v.size() % 4 != 0 || geometry.indices.size() != v.size() / 4 * 6) return false;
@@ -29,7 +29,7 @@ bool AreRectangles(const Geometry& geometry) {
     return true;
 }
 
-/// The point of a rectangle at these fractions of it.
+/// Returns the point of a rectangle at these fractions of its sides.
 DrawVertex At(const DrawVertex* rectangle, Vec2 place) {
     DrawVertex vertex = rectangle[0];
     const auto mix = [&](auto field) {
@@ -41,7 +41,7 @@ DrawVertex At(const DrawVertex* rectangle, Vec2 place) {
     return vertex;
 }
 
-/// Appends a polygon without notches.
+/// Appends a convex polygon. Without `hasSize`, its triangles take the same room but show nothing.
 void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize = true) {
     const auto first = static_cast<std::uint32_t>(out.vertices.size());
     out.vertices.insert(out.vertices.end(), corners.begin(), corners.end());
@@ -54,7 +54,7 @@ void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize
     }
 }
 
-/// The outline of the one picture that these corners show completely; a part of a picture has none.
+/// Returns the outline of the one picture that these vertices show completely; null if they show anything else.
 const Outline* OutlineOf(std::span<const DrawVertex> vertices) {
     Vec2 low = vertices[0].uv, high = low;
     for (const DrawVertex& v : vertices) {
@@ -79,7 +79,7 @@ bool IsOpaque(const DrawVertex& vertex) {
     return vertex.colour >> 24 == 255;
 }
 
-/// The pieces of a sliced picture that hide all below them.
+/// Adds the opaque pieces of a sliced picture to `hiding`.
 void AddHidingPieces(Geometry& hiding, std::span<const DrawVertex> pieces, const Outline& outline) {
     const Vec2 low = pieces[0].uv;
     const Rect& box = outline.opaqueBox;
@@ -91,9 +91,9 @@ void AddHidingPieces(Geometry& hiding, std::span<const DrawVertex> pieces, const
     }
 }
 
-/// Each rectangle that shows a whole picture, as the parts of a figure do.
+/// Trims each rectangle that shows a whole picture, as the parts of a skeleton do.
 void TrimEach(Geometry& geometry) {
-    static auto* trimmed = new Geometry;  // kept, so that nothing is allocated
+    static auto* trimmed = new Geometry;  // kept between calls to avoid allocations
     trimmed->Clear();
     const std::span<const DrawVertex> vertices = geometry.vertices;
     for (std::size_t i = 0; i < vertices.size(); i += 4) {
@@ -113,7 +113,7 @@ const Outline* Trim(Geometry& geometry, Geometry& hiding) {
     const std::span<const DrawVertex> vertices = geometry.vertices;
     const Outline* outline = OutlineOf(vertices);
     if (vertices.size() > 4) {
-        const bool isSliced = outline && !OutlineOf(vertices.first(4));  // else each may lie on another
+        const bool isSliced = outline && !OutlineOf(vertices.first(4));  // else the rectangles may overlap
         if (isSliced) AddHidingPieces(hiding, vertices, *outline);
         TrimEach(geometry);
         return nullptr;

@@ -3,7 +3,7 @@
 struct Geometry;
 struct Outline;
 
-/// Leaves out what a picture does not show of its rectangle. What hides all below it comes into a geometry of its own,
-/// if the rectangles show it in full strength; else with triangles without a size, so that it always takes the same
-/// room. Returns the outline that has given a single rectangle its corners, first those around it.
+/// Cuts the transparent parts off pictures, and adds their opaque parts to `hiding`. If a picture is not drawn at full
+/// alpha, its opaque triangles have no size, so that they always take the same room. Returns the outline that a single
+/// rectangle was cut to; null for anything else.
 const Outline* Trim(Geometry& geometry, Geometry& hiding);

@@ -13,7 +13,7 @@ class SceneObject;
 enum class Change : std::uint8_t {
     Place = 1,  ///< moved, turned or scaled
     Look = 2,   ///< the drawable has to be built again
-    Order = 4,  ///< came, went, or has another place in the drawing order
+    Order = 4,  ///< appeared, disappeared, or changed its place in the drawing order
 };
 
 /// A drawable or a group that is switched on.
@@ -26,7 +26,7 @@ struct VisibleItem {
     bool Has(Change change) const { return (changes & static_cast<std::uint8_t>(change)) != 0; }
 };
 
-/// What a group listed; a drawable may have died since.
+/// The parts that a group has listed. Their drawables may have been destroyed since.
 struct VisibleGroup {
     struct Part {
         Ref<Drawable> drawable;
@@ -42,9 +42,10 @@ struct VisibleGroup {
     bool clipsChanged = false;  ///< since the last frame
 };
 
-/// All that is switched on, under numbers that stay, and the numbers of what changed since the last frame.
+/// All drawables and groups that are switched on, and the numbers of those that changed since the last frame. An item
+/// keeps its number, which is its index in `items`.
 struct Visible {
-    std::vector<VisibleItem> items{1};  ///< number 0 means "not on"
+    std::vector<VisibleItem> items{1};  ///< number 0 means "switched off"
     std::vector<VisibleGroup> groups;
     std::vector<std::uint32_t> changed;
     bool orderChanged = false;
@@ -59,7 +60,7 @@ struct Visible {
         orderChanged |= change == Change::Order;
     }
     void ForgetChanges();
-    /// Asks the groups that changed for their drawables, and finds those that have another depth or layer.
+    /// Updates the drawables of groups that changed, and marks groups whose depth or layer changed.
     void ListGroups();
 
     static Visible& Get();
