@@ -1,7 +1,7 @@
 #pragma once
 
-/// What nearly every source reads, compiled once. A change to one of these rebuilds the whole game. A source that
-/// includes "protocol/messages.h" gets that compiled, too.
+/// Headers that nearly every source needs, compiled only once. A change to one of them rebuilds the whole game. Sources
+/// that include "protocol/messages.h" get that header precompiled as well.
 
 #include <algorithm>
 #include <any>

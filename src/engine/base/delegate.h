@@ -12,7 +12,8 @@
 namespace delegate_detail {
 std::uint64_t NextToken();
 
-/// A class that is made of several bases is one owner, whichever of them names it.
+/// Returns the address of the whole object, so that a class with several bases is one owner, whichever base the pointer
+/// names.
 template <class Owner>
 const void* WholeOwner(const Owner* owner) {
     if constexpr (std::is_polymorphic_v<Owner>) {
@@ -22,7 +23,7 @@ const void* WholeOwner(const Owner* owner) {
     }
 }
 
-/// What makes two callbacks equal: owner and method, or the token of a lambda.
+/// Identifies a callback for comparisons: by its owner and method, or by the token of a lambda.
 struct Identity {
     const void* owner = nullptr;
     std::array<std::uint64_t, 2> method{};
@@ -35,11 +36,12 @@ struct Identity {
         std::memcpy(identity.method.data(), &pointer, sizeof(pointer));
         return identity;
     }
-    /// The second number is one that no method has.
+    /// No method has this second number, so a lambda never equals a method.
     static Identity OfLambda(const void* owner, std::uint64_t token) { return {owner, {token, ~std::uint64_t{0}}}; }
 };
 
-/// The scene object or component that a callback belongs to, so that it falls silent with its owner.
+/// Returns the id of the owner if it is a scene object or component, so that the callback expires with it; else an
+/// empty id.
 template <class Owner>
 RefId WeakOwner(const Owner* owner) {
     if constexpr (std::is_base_of_v<RefTarget, Owner>) {
@@ -51,7 +53,7 @@ RefId WeakOwner(const Owner* owner) {
     }
 }
 
-/// What a callback does. Copies of a callback share it.
+/// The function behind a callback, shared by all copies of the callback.
 struct Body {
     virtual ~Body() = default;
 };
@@ -73,14 +75,14 @@ struct BodyOf final : TypedBody<R, Args...> {
 };
 }  // namespace delegate_detail
 
-/// What all callbacks have in common. It knows no types of theirs, so the code for it is compiled once.
+/// The part of `Delegate` that does not depend on the signature, so that it is compiled only once.
 class AnyDelegate {
 public:
     using Identity = delegate_detail::Identity;
 
     bool Expired() const { return owner != RefId() && !owner.Target(); }
     const Identity& Who() const { return identity; }
-    /// Tells it from every other callback, equal ones included.
+    /// Differs even between equal callbacks; only copies share it.
     std::uint64_t Token() const { return token; }
     delegate_detail::Body* Body() const { return body.get(); }
     friend bool operator==(const AnyDelegate& a, const AnyDelegate& b) { return a.identity == b.identity; }
@@ -102,8 +104,8 @@ private:
 template <class Signature>
 class Delegate;
 
-/// One callback that can be compared: equal when owner and method are equal. A callback whose owner was a scene
-/// object or component that is gone counts as expired. Also serves as the single callback slot that assignment
+/// A callback that can be compared: two are equal if owner and method are. It expires when its owner is a scene object
+/// or component and is destroyed. A member of this type also serves as a slot for a single callback, which assignment
 /// replaces.
 template <class R, class... Args>
 class Delegate<R(Args...)> : public AnyDelegate {
@@ -131,7 +133,7 @@ public:
         Keep(std::move(function));
     }
 
-    /// A lambda that falls silent when this owner is destroyed.
+    /// Takes a lambda that is no longer called once `owner` is destroyed.
     template <class Owner, class F>
         requires(std::is_invocable_r_v<R, F&, Args...> && !std::is_member_function_pointer_v<F>)
     Delegate(Owner* owner, F function)
@@ -141,12 +143,12 @@ public:
 
     explicit operator bool() const { return Body() && !Expired(); }
 
-    /// Calls, if there is something to call; an empty slot gives a default result.
+    /// Calls the function; returns a default value if the callback is empty or expired.
     R operator()(Args... args) const {
         if (!*this) return R();
         return Call(*this, std::forward<Args>(args)...);
     }
-    /// Calls one that has this signature and is not empty.
+    /// Calls a callback that must have this signature and must not be empty.
     static R Call(const AnyDelegate& callback, Args... args) {
         return static_cast<delegate_detail::TypedBody<R, Args...>*>(callback.Body())->Call(std::forward<Args>(args)...);
     }

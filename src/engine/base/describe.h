@@ -13,7 +13,8 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
-// Turns the field list inside a class into its run-time table. Only the class's own source includes this header.
+// Turns the field list inside a class into its run-time table. Needed wherever a class is registered, or read or
+// written as JSON.
 
 template <class Signature>
 class Delegate;
@@ -46,7 +47,7 @@ inline constexpr bool isShared = false;
 template <class T>
 inline constexpr bool isShared<std::shared_ptr<T>> = true;
 
-/// Callbacks are subscriptions of code, which copies never take over.
+/// Callbacks are never copied with an object: they belong to whoever subscribed to the original.
 template <class T>
 inline constexpr bool isCallback = false;
 template <class Signature>
@@ -116,7 +117,7 @@ void DescribeList(ValueType& type) {
     type.resize = [](void* list, std::size_t count) {
         if constexpr (isList<T>) {
             static_cast<T*>(list)->resize(count);
-        } else if (count == 0) {  // the length of an array never changes
+        } else if (count == 0) {  // an array keeps its length
             *static_cast<T*>(list) = {};
         }
     };
@@ -137,7 +138,7 @@ void DescribeOptional(ValueType& type) {
     type.at = [](void* value, std::size_t) -> void* { return &**static_cast<T*>(value); };
 }
 
-/// An asset, or a record that several owners share.
+/// Describes a `shared_ptr`, either to an asset or to a record that several owners share.
 template <class T>
 void DescribeShared(ValueType& type) {
     using Target = typename T::element_type;
@@ -168,7 +169,8 @@ void DescribeShared(ValueType& type) {
 template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
-    // Vectors and colours are plain too; records and handles need a closer look.
+    // Vectors and colours are plain, too. Records and references are not: a copy of them needs more than the same
+    // bytes.
     type.isPlain =
         std::is_trivially_copyable_v<T> && type.kind != ValueKind::Other && type.kind != ValueKind::ObjectRef;
     if constexpr (std::is_copy_assignable_v<T> && !isCallback<T>) {
@@ -200,7 +202,7 @@ const ValueType& TypeOf() {
     return type;
 }
 
-/// Where a member lies inside a T; member pointers of this platform's C++ ABI are plain offsets.
+/// Returns the offset of a member inside a T. In this platform's C++ ABI, a member pointer is simply that offset.
 template <class T, class Member, class Base>
 std::ptrdiff_t OffsetIn(Member Base::* pointer) {
     Member T::* inT = pointer;
@@ -268,7 +270,7 @@ const ClassInfo& RecordInfo() {
 
 }  // namespace describe_detail
 
-/// The run-time table of a described record, which needs no registration.
+/// Returns the run-time table of a described record; records need no registration.
 template <class T>
 const ClassInfo& InfoOf() {
     return describe_detail::RecordInfo<T>();

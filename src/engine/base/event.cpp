@@ -20,7 +20,8 @@ std::uint64_t delegate_detail::NextToken() {
 namespace event_detail {
 constinit std::atomic<std::int64_t> subscriptions{0};
 
-/// Events are many and change seldom, so they share a few locks. Each is held only while a pointer is copied.
+/// There are many events, but their handlers seldom change, so the events share a few locks. Each lock is held only
+/// while a pointer is copied.
 static std::mutex& LockOf(const void* event) {
     static constinit std::array<std::mutex, 64> locks;
     return locks[std::hash<const void*>()(event) / alignof(std::max_align_t) % locks.size()];
@@ -31,7 +32,7 @@ std::shared_ptr<const Handlers::List> Handlers::Snapshot() const {
     return list;
 }
 
-/// Does nothing when the list is no longer the expected one.
+/// Replaces the list and returns true, unless `expected` is given and is no longer the current list.
 bool Handlers::Replace(std::shared_ptr<const List> newList, const std::shared_ptr<const List>* expected) {
     std::lock_guard lock(LockOf(this));
     if (expected && list != *expected) return false;
@@ -41,7 +42,7 @@ bool Handlers::Replace(std::shared_ptr<const List> newList, const std::shared_pt
     return true;
 }
 
-/// Handlers are copied and let go without the lock, since they may own anything, even other events.
+/// Copies and destroys handlers without holding the lock, since they may own anything, even other events.
 template <class F>
 void Handlers::Change(F change) {
     for (;;) {

@@ -9,7 +9,7 @@
 
 #include "engine/base/delegate.h"
 
-/// Names one subscribed lambda, to remove it again.
+/// Identifies a subscribed lambda, so that it can be removed.
 enum class Subscription : std::uint64_t {};
 
 namespace event_detail {
@@ -47,11 +47,11 @@ private:
     std::shared_ptr<const List> list;
 };
 
-/// One walk over the handlers as they were when it began.
+/// Iterates over the handlers that were subscribed when the event was raised.
 class Raise {
 public:
     explicit Raise(Handlers& handlers);
-    /// The next living handler, or null.
+    /// Returns the next handler whose owner still exists, or null.
     const AnyDelegate* Next() {
         while (next != end) {
             const AnyDelegate* handler = next++;
@@ -60,9 +60,9 @@ public:
         }
         return nullptr;
     }
-    /// Keeps the error that is being handled, until the others have run.
+    /// Call in a `catch` block: keeps the first exception until all handlers have run, and logs any later one.
     void Fail();
-    /// Lets the first error travel on.
+    /// Removes expired handlers, and rethrows the first exception if there was one.
     void End() {
         if (expired || error) Finish();
     }
@@ -79,7 +79,7 @@ private:
 };
 }  // namespace event_detail
 
-/// All living subscriptions to events, so that a test can find one that was never removed.
+/// Counts the subscriptions to all events, so that a test can find one that was never removed.
 inline std::int64_t CountSubscriptions() {
     return event_detail::subscriptions;
 }
@@ -87,9 +87,10 @@ inline std::int64_t CountSubscriptions() {
 template <class Signature>
 class Event;
 
-/// Event with any number of handlers, called at once and in the order of subscription. A raise walks the handlers as
-/// they were when it began. If one fails the others still run, then the first error travels on to the raiser.
-/// With a result type, the last handler's answer counts, and no handler means no answer.
+/// An event with any number of handlers, which are called immediately and in the order of subscription. Handlers that
+/// are added or removed meanwhile count from the next call on. If a handler throws, the others still run, and then the
+/// first exception is rethrown. An event with a result type returns the last handler's result, or nullopt without
+/// handlers.
 template <class R, class... Args>
 class Event<R(Args...)> : public event_detail::Handlers {
 public:
@@ -104,7 +105,7 @@ public:
     }
 
     using Handlers::Remove;
-    /// Takes away the latest equal subscription; none is no error.
+    /// Removes the latest subscription that equals `handler`, if there is one.
     void Remove(const Handler& handler) { RemoveLatest(handler.Who()); }
     template <class Owner, class Method>
     void Remove(Owner* owner, Method method) {

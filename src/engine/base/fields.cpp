@@ -14,7 +14,7 @@
 
 namespace {
 struct Registry {
-    std::deque<ClassInfo> classes;  // keeps addresses
+    std::deque<ClassInfo> classes;  // a deque, so that addresses stay valid
     std::unordered_map<std::string_view, const ClassInfo*> byName;
     std::unordered_map<std::type_index, const ClassInfo*> byType;
 };

@@ -37,7 +37,7 @@ public:
         std::size_t size = 0;
         while (const std::size_t read = Read(bytes.data() + size, bytes.size() - size)) {
             size += read;
-            if (size == bytes.size()) bytes.resize(2 * size);  // longer than it said
+            if (size == bytes.size()) bytes.resize(2 * size);  // the file is longer than its stated size
         }
         bytes.resize(size);
         return bytes;
@@ -55,7 +55,7 @@ public:
     void WaitForDisk() {
         if (fsync(handle) != 0) Fail();
     }
-    /// Reports what the system notices only now, such as a full disk.
+    /// Closes the file, and throws for errors that the system reports only now, such as a full disk.
     void Finish() {
         if (close(std::exchange(handle, -1)) != 0) Fail();
     }
@@ -98,11 +98,11 @@ void Replace(const std::string& path, std::string_view bytes, bool waitsForDisk)
     try {
         OpenFile file("cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
         file.Write(bytes);
-        if (waitsForDisk) file.WaitForDisk();  // some file systems would keep the new name without the bytes
+        if (waitsForDisk) file.WaitForDisk();  // otherwise a power cut could leave the new name without its content
         file.Finish();
         if (rename(fresh.c_str(), path.c_str()) != 0) throw FileError("cannot replace", path);
     } catch (const FileError&) {
-        unlink(fresh.c_str());  // half a file would only take room from a full disk
+        unlink(fresh.c_str());  // half a file would only waste space, perhaps on a full disk
         throw;
     }
 }
@@ -142,7 +142,7 @@ std::vector<std::string> ListFiles(const std::string& folder, std::string_view p
 bool StaysInside(std::string_view relativePath) {
     std::string text(relativePath);
     if (text.empty() || text.find('\0') != text.npos || (text.size() > 1 && text[1] == ':')) return false;
-    std::replace(text.begin(), text.end(), '\\', '/');  // archives may come from another system
+    std::replace(text.begin(), text.end(), '\\', '/');  // an archive may come from a system that uses backslashes
     const fs::path path(text);
     return path.is_relative() && std::find(path.begin(), path.end(), "..") == path.end();
 }

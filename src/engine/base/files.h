@@ -6,9 +6,9 @@
 #include <system_error>
 #include <vector>
 
-// Whole files, and the folders that the game knows. Creating, renaming and deleting is std::filesystem's.
+// Reads and writes whole files, and knows the game's folders. To create folders, rename or delete, use std::filesystem.
 
-/// Names the file and the system's reason.
+/// The message names the file and the system's reason.
 class FileError : public std::system_error {
 public:
     /// Takes the reason from errno.
@@ -16,22 +16,23 @@ public:
 };
 
 std::string ReadFile(const std::string& path);
-/// Replaces the file in one step, so that a crash leaves the old or the new content. Makes missing folders.
+/// Replaces the file in one step, so that a crash leaves either the old or the new content. Creates missing folders.
 void WriteFile(const std::string& path, std::string_view bytes);
-/// Replaces the file so that even a power cut leaves the old or the new content. It waits for the disk.
+/// Like `WriteFile`, but safe against power cuts, too. Slower, because it waits for the disk.
 void WriteFileThrough(const std::string& path, std::string_view bytes);
 void AppendFile(const std::string& path, std::string_view bytes);
-/// Paths of the files whose name fits the pattern ("*.dat", "?" is one character), sorted. A missing folder has none.
+/// Returns the sorted paths of the files whose names match the pattern ("*.dat"; "?" stands for one character). Returns
+/// none if the folder is missing.
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view pattern = "*",
                                    bool withSubfolders = false);
 
-/// The folders of a run, without a slash at the end. They are set before anything reads them.
+/// The folders that the program uses, without a slash at the end. They are set at the start, before any file is read.
 struct Folders {
-    /// Kept between runs: preferences, databases, downloaded packs. While it is empty, nothing is kept.
+    /// Holds what is kept between runs: preferences, databases, downloaded packs. If empty, nothing is kept.
     static std::string persistent;
     /// Built-in resources, read-only.
     static std::string content;
-    /// What the install package brought along, read-only.
+    /// Files that came with the install package, read-only.
     static std::string package;
 };
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A number as its digits: 0.DIGITS times ten to the power of `point`.
+/// A number in decimal digits. Its value is 0.DIGITS times ten to the power of `point`.
 struct Decimal {
     bool negative = false;
     std::string digits;
@@ -33,7 +33,7 @@ struct Decimal {
         return made;
     }
 
-    /// Halves go away from zero, as players round.
+    /// Rounds halves away from zero, as players expect.
     void RoundTo(int decimals) {
         const int keep = point + decimals;
         if (keep >= static_cast<int>(digits.size())) return;
@@ -55,7 +55,7 @@ struct Decimal {
         const auto digitAt = [&](int place) {
             return place >= 0 && place < static_cast<int>(digits.size()) ? digits[place] : '0';
         };
-        const int used = static_cast<int>(digits.find_last_not_of('0') + 1);  // 0 when all are zeros
+        const int used = static_cast<int>(digits.find_last_not_of('0') + 1);  // 0 if all digits are zeros
         const int whole = std::max(minWhole, used > 0 ? point : 0);
         const int decimals = std::max(minDecimals, used > 0 ? used - point : 0);
         if (negative && used > 0) out += '-';
@@ -65,7 +65,7 @@ struct Decimal {
     }
 };
 
-/// How many digits a form such as "#0.00" asks for.
+/// The numbers of digits that a form such as "#0.00" asks for.
 struct Places {
     int whole = 0, decimals = 0, maxDecimals = 0;
 
@@ -101,7 +101,7 @@ void AppendHex(std::string& out, std::uint64_t value, int bytes, bool upper, int
     out.append(std::max<std::ptrdiff_t>(minDigits - (end - buffer), 0), '0').append(buffer, end);
 }
 
-/// Letter and number of a form such as "D2".
+/// Writes a number in a form of one letter and a number, such as "D2". Returns false if the form is unknown.
 bool AppendByLetter(std::string& out, const Decimal& number, std::string_view form, bool isInteger,
                     std::uint64_t integer, int bytes) {
     int count = -1;
@@ -220,7 +220,7 @@ void FormatValue::AppendTo(std::string& out, std::string_view form) const {
 }
 
 void AppendFormat(std::string& out, std::string_view pattern, std::span<const FormatValue> values) {
-    // A short text fits into the string itself.
+    // Short texts fit into the string's own buffer, so reserve memory only for longer ones.
     if (out.size() + pattern.size() > out.capacity()) out.reserve(out.size() + pattern.size() + values.size() * 8);
     while (true) {
         const std::size_t open = pattern.find('{');

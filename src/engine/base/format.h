@@ -8,7 +8,7 @@
 
 struct CalendarTime;
 
-/// One value to be written: a number, a flag, a text or a date. Lives only as long as the call.
+/// A value to be formatted: a number, bool, text or date. It only points to texts and dates, so use it within one call.
 class FormatValue {
 public:
     enum class Kind : std::uint8_t { Signed, Unsigned, Float, Double, Bool, Text, Date };
@@ -28,8 +28,9 @@ public:
     FormatValue(const char* value) : kind(Kind::Text), text(value ? value : "") {}
     FormatValue(const CalendarTime& value) : kind(Kind::Date), date(&value) {}
 
-    /// Numbers: "0.00", "#0.0", "D2", "X", "P", "f1"; dates: the letters of "yyyy-MM-dd HH:mm:ss.fff". Without a
-    /// form, floats have up to 7 and doubles up to 15 digits and no trailing zeros, and flags read "True" or "False".
+    /// Writes the value in a form. Numbers: "0.00", "#0.0", "D2", "X", "P", "f1"; dates: the letters of "yyyy-MM-dd
+    /// HH:mm:ss.fff". Without a form, floats have up to 7 and doubles up to 15 digits and no trailing zeros, and bools
+    /// read "True" or "False".
     void AppendTo(std::string& out, std::string_view form = {}) const;
 
 private:
@@ -43,8 +44,8 @@ private:
 
 void AppendFormat(std::string& out, std::string_view pattern, std::span<const FormatValue> values);
 
-/// Fills a text's places by position: Format("{0}/{1:00}", have, need). Never fails: a place without a value and a
-/// stray brace stay as typed, since patterns come from the text table.
+/// Replaces the placeholders of a pattern by the values: Format("{0}/{1:00}", have, need). Never fails: stray braces
+/// and placeholders without a value stay as they are, since patterns come from the text table.
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values) {
     std::string out;

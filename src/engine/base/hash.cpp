@@ -12,7 +12,7 @@
 
 namespace {
 
-/// The library would tear itself down at exit while threads that have used it are still to be joined.
+/// Turns off the library's clean-up at exit, because threads that use it may still be running then.
 [[maybe_unused]] const int staysUp = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
 
 class Digest {
@@ -57,7 +57,8 @@ std::string HashFile(const std::string& path, const EVP_MD* kind) {
     return digest.Hex();
 }
 
-/// Single DES is gone from the library's default set, but triple DES with one key three times gives the same bytes.
+/// Encrypts or decrypts. The library no longer offers single DES by default, but triple DES with the same key three
+/// times gives the same bytes.
 std::string Des(std::string_view bytes, std::string_view key, std::string_view vector, int encrypt) {
     if (key.size() != 8 || vector.size() != 8) throw std::invalid_argument("key and vector must have 8 bytes");
     std::string tripleKey;

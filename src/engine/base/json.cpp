@@ -13,7 +13,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// Values made of floats only: their members as JSON names them.
+/// Returns the JSON names of the members of a type that consists of floats; none for other types.
 std::span<const std::string_view> FloatNames(ValueKind kind) {
     static constexpr std::string_view kPoint[] = {"x", "y", "z", "w"};
     static constexpr std::string_view kColor[] = {"r", "g", "b", "a"};
@@ -85,7 +85,8 @@ void ReadEnum(void* field, const ValueType& type, const json::value& value) {
     throw BadJson(member + ": " + error.what());
 }
 
-/// 0, empty or absent. A record or a number of several parts is not looked into.
+/// Returns true if the value is 0, empty or absent. Records, vectors and colours never count as such, whatever they
+/// contain.
 bool IsNothing(const void* value, const ValueType& type) {
     switch (type.kind) {
         case ValueKind::Bool:
@@ -197,7 +198,7 @@ private:
     void Name(std::string_view name, char& separator) {
         out += std::exchange(separator, ',');
         out += '"';
-        out += name;  // an identifier
+        out += name;  // an identifier, so nothing needs escaping
         out += "\":";
     }
     void Record(const void* record, const ClassInfo& info) {
@@ -310,7 +311,7 @@ void JsonFields::ReadRecord(void* record, const ClassInfo& info, const json::val
 void JsonFields::ReadList(void* list, const ValueType& type, const json::value& from) {
     const auto* elements = from.if_array();
     if (!elements) throw BadJson("a list is expected");
-    type.resize(list, 0);  // elements start from their defaults
+    type.resize(list, 0);  // clear first, so that all elements start with default values
     type.resize(list, elements->size());
     if (type.count(list) < elements->size()) throw BadJson("at most " + std::to_string(type.count(list)) + " fit");
     for (std::size_t i = 0; i < elements->size(); ++i) {

@@ -7,11 +7,11 @@
 
 #include "engine/base/fields.h"
 
-// JSON of described classes: keys are the names of the public fields. Unknown members are ignored, missing ones keep
-// their defaults, `null` leaves an optional field absent. Who reads or writes a class includes
-// "engine/base/describe.h".
+// Reads and writes described classes as JSON. The keys are the names of the public fields. While reading, unknown
+// members are ignored, missing ones keep their defaults, and `null` empties an optional field. Sources that read or
+// write a class need "engine/base/describe.h".
 
-/// Says what is wrong with a JSON text, and where.
+/// The message says what is wrong with a JSON text, and where.
 class BadJson : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -19,18 +19,18 @@ public:
 
 enum class EnumForm : int { Number, Name };
 
-/// The document; comments and trailing commas are allowed. Throws BadJson with line and column.
+/// Parses a document, which may contain comments and trailing commas. Throws BadJson with line and column.
 boost::json::value ParseJson(std::string_view text);
 
-/// Fills a described value from a document; throws BadJson with the member's path. The template reader adds what plain
-/// JSON has no form for.
+/// Fills a described value from a document; throws BadJson with the path of the faulty member. The reader of layouts
+/// derives from this class, to add values that plain JSON has no form for.
 class JsonFields {
 public:
     virtual ~JsonFields() = default;
     void Read(void* value, const ValueType& type, const boost::json::value& json);
 
 protected:
-    /// Gets every value first; true when it has read it.
+    /// Called first for each value; returns true if it has read the value itself.
     virtual bool ReadSpecial(void* value, const ValueType& type, const boost::json::value& json);
 
 private:
@@ -39,7 +39,7 @@ private:
 };
 
 void ReadJson(void* value, const ValueType& type, std::string_view text);
-/// Compact, members in the order of declaration.
+/// Writes compact JSON, with the members in the order of declaration.
 std::string WriteJson(const void* value, const ValueType& type, EnumForm enums);
 
 template <class T>

@@ -12,8 +12,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// JSON has the last line for a comment, and a protobuf message for an unknown field of "/" (47) bytes: a reader that
-/// knows nothing of it is not disturbed.
+/// Starts the line with the checksum. Readers that know nothing of checksums ignore the line: in JSON it is a comment,
+/// and in a protobuf message an unknown field, whose length of 47 bytes is the character "/".
 constexpr std::string_view kSum = "\n// sha1 ";
 constexpr std::size_t kLineSize = kSum.size() + 40;
 
@@ -23,7 +23,7 @@ std::string WithSum(std::string_view bytes) {
 
 struct FoundFile {
     std::string path, bytes;
-    std::string fault;  ///< empty if there is none
+    std::string fault;  ///< empty if the file is intact
 
     explicit FoundFile(const std::string& file) : path(file) {
         try {
@@ -34,7 +34,7 @@ struct FoundFile {
         }
         if (bytes.empty()) fault = "it is empty";
         const std::size_t end = bytes.size() - std::min(kLineSize, bytes.size());
-        if (bytes.compare(end, kSum.size(), kSum) != 0) return;  // earlier versions wrote none
+        if (bytes.compare(end, kSum.size(), kSum) != 0) return;  // earlier versions wrote no checksum
         const std::string whole = bytes;
         bytes.resize(end);
         if (whole != WithSum(bytes)) fault = "its checksum is wrong";
@@ -59,7 +59,7 @@ void SetAside(const std::string& file) {
 void KeptFile::Write(std::string_view bytes, bool waitsForDisk) const {
     const std::string text = WithSum(bytes);
     (waitsForDisk ? WriteFileThrough : WriteFile)(path, text);
-    WriteFile(path + ".copy", text);  // the first is safe by now
+    WriteFile(path + ".copy", text);  // the first file is complete by now, so a crash can damage only the copy
 }
 
 bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
@@ -68,7 +68,8 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         std::error_code ignored;
         if (fs::exists(name, ignored)) found.emplace_back(name);
     }
-    // One with a wrong checksum comes last, but is better than nothing. Only an older version writes no copy after it.
+    // A file with a wrong checksum is tried last, but is better than nothing. Exception: if the file is newer than its
+    // copy, an older version wrote it, which writes no copy and leaves an outdated checksum in place.
     const bool isOfOlderVersion =
         oldSum == OldSum::IsKept && found.size() == 2 && IsNewer(found[0].path, found[1].path);
     if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole() && !isOfOlderVersion) {
@@ -95,7 +96,7 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         try {
             Write(taken->bytes);
         } catch (const FileError& error) {
-            LogWarning(error.what());  // the next change is written again
+            LogWarning(error.what());  // the next change will write both files again
         }
     }
     return taken != nullptr;

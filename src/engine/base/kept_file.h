@@ -5,23 +5,24 @@
 #include <string_view>
 #include <utility>
 
-/// A file that nothing can replace, such as a guest's password or a garden. It lies there twice, the second time with
-/// ".copy" behind its name, and either is enough. Its last line is a checksum; who changes it by hand leaves that out.
+/// A file that cannot be replaced, such as a guest's password or a garden. It is saved twice, the second time with
+/// ".copy" after its name, and one intact file is enough. The last line is a checksum: delete that line if you edit the
+/// file by hand.
 class KeptFile {
 public:
-    /// What a version of the program that knows no checksums does with the one that it finds: JSON loses it, while a
-    /// protobuf message keeps it as an unknown field, behind contents to which it does not belong any more.
+    /// What happens to the checksum when an older version of the program, which knows no checksums, saves the file.
+    /// JSON loses it. A protobuf message keeps it as an unknown field, although it no longer matches the content.
     enum class OldSum { IsLost, IsKept };
 
     explicit KeptFile(std::string file, OldSum oldSum = OldSum::IsLost) : path(std::move(file)), oldSum(oldSum) {}
 
-    /// Replaces one after the other, so that whatever happens meanwhile leaves a good one, and that what was deleted
-    /// on purpose is in neither. Throws FileError; then write again. Without waiting for the disk it is faster, but a
-    /// power cut may damage both.
+    /// Replaces the two files one after the other. So one of them is intact whatever happens meanwhile, and neither
+    /// keeps data that was deleted on purpose. Throws FileError; then call it again. It is faster without waiting for
+    /// the disk, but then a power cut may damage both files.
     void Write(std::string_view bytes, bool waitsForDisk = true) const;
 
-    /// Hands over the file or, where that is missing or damaged, its copy, until one is taken without an exception.
-    /// False if none is. A damaged one is set aside, with ".damaged" behind its name.
+    /// Passes the content of the file to `take`. If the file is missing or damaged, or `take` throws, passes the copy.
+    /// Returns false if neither was taken. Damaged files are kept under a name that ends in ".damaged".
     bool Read(const std::function<void(const std::string&)>& take) const;
 
 private:

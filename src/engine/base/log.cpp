@@ -19,7 +19,7 @@ namespace {
 std::recursive_mutex logMutex;
 
 LogCallback& Callback() {
-    static auto* callback = new LogCallback;  // late threads may log while the program ends
+    static auto* callback = new LogCallback;  // never destroyed: threads may still log while the program ends
     return *callback;
 }
 
@@ -29,12 +29,12 @@ std::vector<std::string>& Failures() {
 }
 constexpr std::size_t kFailuresKept = 1000;
 
-/// What comes from outside may be of any length, and is logged all the same.
+/// Longer lines are cut, because texts from outside can have any length.
 constexpr std::size_t kLongestLine = 10'000;
 
 std::string Shortened(std::string_view text) {
     std::size_t end = kLongestLine - 100;
-    while (end > 0 && (text[end] & 0xC0) == 0x80) --end;  // between two characters
+    while (end > 0 && (text[end] & 0xC0) == 0x80) --end;  // do not cut a character in half
     return std::string(text.substr(0, end)) + "… (" + std::to_string(text.size()) + " bytes)";
 }
 
@@ -54,7 +54,7 @@ CallStack CallStack::Here() {
 }
 
 std::string CallStack::Text() const {
-    // Looking a frame up is slow, and the stacks of a log share most of theirs.
+    // Looking up a stack frame is slow, and most stacks share frames, so their texts are kept.
     thread_local std::unordered_map<void*, std::string> lines;
     std::string text;
     for (int i = 1; i < count; ++i) {

@@ -10,7 +10,7 @@ class RefTarget;
 
 enum class LogKind : int { Info, Warning, Error, Assertion, Exception };
 
-/// The calls that led to a log line; they become text only when somebody reads them, which can take 75 ms.
+/// The call stack of a log line. It is turned into text only on demand, because that can take 75 ms.
 class CallStack {
 public:
     static CallStack Here();
@@ -22,7 +22,7 @@ private:
     int count = 0;
 };
 
-/// Hears every line, on the thread that logged it; it may log again.
+/// Receives every log line, on the thread that logged it. The callback may log, too.
 using LogCallback = std::function<void(std::string_view text, const CallStack& stack, LogKind kind)>;
 void SetLogCallback(LogCallback callback);
 
@@ -38,11 +38,11 @@ inline void LogError(std::string_view text, const RefTarget* about = nullptr) {
 }
 void LogException(std::exception_ptr error, const RefTarget* about = nullptr);
 
-/// The errors, assertions and exceptions logged since the last call, so that a test fails on an unexpected one.
+/// Returns the errors, assertions and exceptions logged since the last call, so that tests fail on unexpected ones.
 std::vector<std::string> TakeLoggedFailures();
 
-/// Runs one call into game code: an error ends that call only, is logged as an exception, and the frame goes on.
-/// Tells whether the call came to its end.
+/// Runs one call into game code. An exception ends only this call and is logged, so that the frame goes on. Returns
+/// true if the call ran to its end.
 template <class F>
 bool Guarded(F&& call, const RefTarget* about = nullptr) {
     try {

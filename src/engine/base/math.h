@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-/// Two, three and four floats; x right, y up, smaller z nearer to the camera.
+/// Vectors of two, three and four floats. x points right and y up; a smaller z is nearer to the camera.
 struct Vec2 {
     float x = 0, y = 0;
     friend constexpr bool operator==(const Vec2&, const Vec2&) = default;
@@ -112,7 +112,7 @@ constexpr Color Lerp(Color x, Color y, float t) {
     return {Lerp(x.r, y.r, t), Lerp(x.g, y.g, t), Lerp(x.b, y.b, t), Lerp(x.a, y.a, t)};
 }
 
-/// Corner (bottom-left) and size.
+/// A rectangle, given by its bottom-left corner and its size.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     constexpr Vec2 Min() const { return {x, y}; }
@@ -128,7 +128,8 @@ struct Padding {
     friend constexpr bool operator==(const Padding&, const Padding&) = default;
 };
 
-/// Placement in the plane: columns (a b) and (c d) turn, scale and mirror, t moves; depth only scales and moves.
+/// A transformation in the plane: the columns (a b) and (c d) rotate, scale and mirror, and t moves. Along z it only
+/// scales by `depth` and moves by t.z.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1;
     Vec3 t;
@@ -144,7 +145,7 @@ constexpr Affine operator*(const Affine& p, const Affine& q) {
     return {p.a * q.a + p.c * q.b, p.b * q.a + p.d * q.b, p.a * q.c + p.c * q.d,
             p.b * q.c + p.d * q.d, p.Apply(q.t),          p.depth * q.depth};
 }
-/// The way back; a placement that is flat on an axis maps everything to 0 there.
+/// Returns the inverse. If m flattens an axis, the inverse maps everything to 0 on that axis.
 constexpr Affine Inverse(const Affine& m) {
     const float det = m.Determinant(), first = m.a * m.a + m.b * m.b, second = m.c * m.c + m.d * m.d;
     Affine r{0, 0, 0, 0, {}, m.depth == 0 ? 0 : 1 / m.depth};

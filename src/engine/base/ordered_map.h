@@ -6,8 +6,8 @@
 #include <utility>
 #include <vector>
 
-/// Map that keeps the order of insertion: "first" and "i-th" mean something. References to values stay valid until
-/// their entry is erased; giving a present key another value leaves it at its place.
+/// A map that keeps the order of insertion, so that it has a first and an i-th entry. References to values stay valid
+/// until their entry is erased. An existing key keeps its position when its value changes.
 template <class Key, class Value>
 class OrderedMap {
     using Entry = std::pair<const Key, Value>;
@@ -57,7 +57,7 @@ public:
     std::size_t size() const { return entries.size(); }
     bool empty() const { return entries.empty(); }
 
-    /// The i-th entry in the order of insertion; throws past the end.
+    /// Returns the i-th entry in the order of insertion; throws if there are fewer.
     Entry& At(std::size_t index) { return *entries.at(index); }
     const Entry& At(std::size_t index) const { return *entries.at(index); }
 
@@ -78,7 +78,7 @@ public:
         return {{entries.begin() + static_cast<std::ptrdiff_t>(place->second)}, isNew};
     }
 
-    /// Later entries move up.
+    /// Erases the entry, and moves all later ones up by one position.
     std::size_t erase(const Key& key) {
         const auto found = places.find(key);
         if (found == places.end()) return 0;

@@ -5,9 +5,9 @@
 #include <optional>
 #include <string_view>
 
-// Reading of lists and lines that stand in one text.
+// Helpers to read lists and lines from one text.
 
-/// The text before the next of these marks. It is cut off, and the mark with it.
+/// Cuts off and returns the text before the next of these marks. The mark is removed, too.
 constexpr std::string_view TakePart(std::string_view& text, std::string_view marks) {
     const std::size_t end = std::min(text.find_first_of(marks), text.size());
     const std::string_view part = text.substr(0, end);
@@ -15,7 +15,7 @@ constexpr std::string_view TakePart(std::string_view& text, std::string_view mar
     return part;
 }
 
-/// A text that is a number and nothing else.
+/// Reads a text that consists of one number; nullopt if there is anything else in it.
 template <class T>
 std::optional<T> ReadNumber(std::string_view text) {
     T number{};

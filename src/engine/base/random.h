@@ -2,14 +2,14 @@
 
 #include "engine/base/math.h"
 
-// Plain random numbers, for looks and most rules. Loot tables, and what else must follow from a seed or be recorded,
-// draw from `RandomMgr`.
+// Random numbers for effects and most rules. Loot tables, and anything else that must be repeatable or recorded, use
+// `RandomMgr`.
 
-/// From a up to but without b; a when there is nothing between.
+/// Returns a number in [a, b), or a if that range is empty.
 int RandomInt(int a, int b);
-/// From a to b, both ends possible.
+/// Returns a number in [a, b].
 float RandomFloat(float a, float b);
-/// A point in the disc of radius 1.
+/// Returns a random point inside a circle of radius 1.
 Vec2 RandomInDisc();
-/// Makes everything after it repeatable.
+/// Makes all later random numbers of this thread repeatable.
 void SeedRandom(unsigned seed);

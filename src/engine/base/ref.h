@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <type_traits>
 
-/// Thrown when somebody uses a handle whose target is gone.
+/// Thrown when a `Ref` is used that is empty or whose target was destroyed.
 class EmptyRefError : public std::logic_error {
 public:
     EmptyRefError() : std::logic_error("use of an empty reference") {}
@@ -22,7 +22,7 @@ public:
 protected:
     RefTarget();
     virtual ~RefTarget();
-    /// From now on every handle reads as none, although the memory stays until the end of the frame.
+    /// Empties all references to this object now, although its memory stays until the end of the frame.
     void EndRefs();
 
 private:
@@ -30,17 +30,18 @@ private:
     friend class Cloner;
     std::uint32_t slot;
     std::uint32_t generation;
-    mutable RefTarget* copy = nullptr;  ///< only while the tree around it is being cloned
+    mutable RefTarget* copy = nullptr;  ///< set only while the tree of this object is being cloned
 };
 
-/// The untyped part of a `Ref`: a slot number and how often the slot had been used when the handle was made.
+/// The untyped part of a `Ref`: the number of a slot, and a counter that tells the slot's present target from earlier
+/// ones.
 class RefId {
 public:
     constexpr RefId() = default;
     explicit RefId(const RefTarget* target) {
         if (target) slot = target->slot, generation = target->generation;
     }
-    /// The living target, or null.
+    /// Returns the target, or null if it was destroyed.
     RefTarget* Target() const;
     friend constexpr auto operator<=>(const RefId&, const RefId&) = default;
     std::size_t Hash() const { return slot * 0x9E3779B97F4A7C15ull ^ generation; }
@@ -50,8 +51,8 @@ private:
     std::uint32_t generation = 0;
 };
 
-/// Weak handle to a scene object or component: reads as none once the target is destroyed, throws when used empty.
-/// Equality and order never change, so it serves as a key even after its target has died.
+/// A weak reference to a scene object or component. It reads as empty once its target is destroyed, and throws if it is
+/// used then. Equality and order never change, so it can be a key even after that.
 template <class T>
 class Ref {
 public:
@@ -63,7 +64,7 @@ public:
     Ref(const Ref<U>& other) : id(other.Id()) {}
     explicit Ref(RefId id) : id(id) {}
 
-    /// The target, or null; for callers that handle "none" themselves.
+    /// Returns the target or null, for callers that handle null themselves.
     T* Get() const { return static_cast<T*>(id.Target()); }
     T* operator->() const { return &**this; }
     T& operator*() const {

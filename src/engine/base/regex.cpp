@@ -9,11 +9,12 @@
 
 namespace {
 
-/// About half a second on a phone; ordinary texts need a thousandth of it.
+/// In the library's own unit. 200 is about half a second on a phone; ordinary texts need a thousandth of that.
 constexpr int kTimeLimit = 200;
 constexpr int kStackLimit = 1 << 20;
 
-/// Patterns are written for a dialect in which a brace that counts nothing is a brace and \v is one character.
+/// Translates a pattern for the library. In our patterns, a brace that is not part of a repetition such as {2,3} stands
+/// for itself, and \v is one character, the vertical tab.
 std::string ToLibraryDialect(std::string_view pattern) {
     const auto isRepeat = [&](std::size_t open) {
         const std::size_t close = pattern.find_first_not_of("0123456789,", open + 1);
@@ -51,7 +52,7 @@ std::string ToLibraryDialect(std::string_view pattern) {
     return out;
 }
 
-/// The text as the library reads it, without a copy.
+/// Lets the library read a text without copying it.
 class OpenText {
 public:
     explicit OpenText(std::string_view text) {

@@ -6,15 +6,15 @@
 #include <string_view>
 #include <vector>
 
-/// One place where a pattern was found: bytes of the searched text, and its groups (the whole match is group 0). The
-/// views point into that text.
+/// One match of a pattern: its position in bytes, and its groups (group 0 is the whole match). The groups point into
+/// the searched text.
 struct TextMatch {
     std::size_t begin = 0, end = 0;
     std::vector<std::string_view> groups;
 };
 
-/// A regular expression that is searched anywhere in a text. A bad one is logged once and matches nothing, and a search
-/// that takes too long ends as if nothing more were found, because patterns and texts also come from outside.
+/// A regular expression that may match anywhere in a text. Patterns and texts also come from outside, so an invalid
+/// pattern is logged once and matches nothing, and a search that takes too long ends as if there were no more matches.
 class TextPattern {
 public:
     enum Option : unsigned { None = 0, DotMatchesLines = 1, IgnoreCase = 2 };

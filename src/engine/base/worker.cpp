@@ -73,7 +73,7 @@ private:
 Pool& Workers() {
     static auto* pool = [] {
         std::atexit(StopWorkers);
-        return new Pool;  // a job may still ask for it when static objects go
+        return new Pool;  // never destroyed: static objects may still add jobs while they are destroyed
     }();
     return *pool;
 }

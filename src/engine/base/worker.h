@@ -6,26 +6,27 @@
 #include <thread>
 #include <utility>
 
-/// Runs the job on one of a few shared threads. Jobs may not touch game state; an error ends the job and is logged.
+/// Runs the job on one of a few shared threads. Jobs must not touch the game's state. An exception ends the job and is
+/// logged.
 void RunOnWorker(std::function<void()> job);
-/// Drops the jobs that wait and returns when the running ones have ended. The program calls it before it ends.
+/// Drops all waiting jobs, and returns when the running ones have ended. Called before the program ends.
 void StopWorkers();
-/// For jobs that take long: ends them early.
+/// True after `StopWorkers` was called; long jobs then have to end early.
 bool WorkersMustStop();
 
-/// A result that a worker prepares. Frame tasks wait until it is done; copies share it.
+/// A result that is prepared on a worker thread. A `Task` can wait for it with co_await. Copies share the result.
 template <class T>
 class Pending {
 public:
     Pending() = default;
-    /// Already there.
+    /// Holds a result that is already known.
     explicit Pending(T result) : state(std::make_shared<State>()) { Finish(std::move(result)); }
-    /// What the function returns, run on a worker; a default result if it fails.
+    /// Runs the function on a worker thread, to get its result. If it throws, the result is a default value.
     static Pending Start(std::function<T()> make) {
         Pending pending;
         pending.state = std::make_shared<State>();
         RunOnWorker([pending, make = std::move(make)]() mutable {
-            struct Done {  // also when the function throws
+            struct Done {  // marks the result as done even if the function throws
                 Pending& pending;
                 ~Done() { pending.state->done.store(true, std::memory_order_release); }
             } done{pending};
@@ -35,14 +36,14 @@ public:
     }
 
     explicit operator bool() const { return state != nullptr; }
-    /// Lets a frame task wait for it like for any request.
+    /// Makes `Pending` look like a pointer to a request, so that a `Task` can wait for either.
     const Pending* operator->() const { return this; }
     bool IsDone() const { return state && state->done.load(std::memory_order_acquire); }
-    /// Blocks until it is done, or the workers have been stopped.
+    /// Blocks until the result is there or the workers have been stopped.
     void Wait() const {
         while (!IsDone() && !WorkersMustStop()) std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
-    /// A default value until it is done.
+    /// Returns a default value until the result is there.
     const T& Result() const {
         static const T none{};
         return IsDone() ? state->result : none;

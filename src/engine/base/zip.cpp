@@ -71,7 +71,7 @@ std::string ZipReader::Read(const std::string& name, std::size_t largest) const 
 
     std::string bytes;
     std::size_t size = 0;
-    while (true) {  // that size may be a lie, in either direction
+    while (true) {  // the stated size may be wrong in either direction
         bytes.resize(std::min(std::max<std::size_t>(size * 2, 1 << 14), largest + 1));
         const zip_int64_t count = zip_fread(file.get(), bytes.data() + size, bytes.size() - size);
         if (count < 0) fail(zip_file_strerror(file.get()));
@@ -93,7 +93,7 @@ void ZipWriter::AddSource(const std::string& name, zip_source* source) {
     const zip_int64_t index =
         source ? zip_file_add(archive.get(), name.c_str(), source, ZIP_FL_OVERWRITE | ZIP_FL_ENC_UTF_8) : -1;
     if (index >= 0) {
-        // Without the time, the same content makes the same archive.
+        // A fixed time, so that the same content always makes the same archive.
         zip_file_set_mtime(archive.get(), static_cast<zip_uint64_t>(index), 0, 0);
         return;
     }
@@ -102,7 +102,7 @@ void ZipWriter::AddSource(const std::string& name, zip_source* source) {
 }
 
 void ZipWriter::Add(const std::string& name, std::string_view bytes) {
-    kept.emplace_back(bytes);  // read only when the archive is written
+    kept.emplace_back(bytes);  // keeps the bytes until `Finish`, which reads them
     AddSource(name, zip_source_buffer(archive.get(), kept.back().data(), bytes.size(), 0));
 }
 

@@ -10,24 +10,24 @@
 
 struct zip;
 
-/// Says which archive is wrong, and how.
+/// The message says which archive is wrong, and how.
 class ZipError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
 };
 
-/// Reads an archive that may come from anywhere: entries that lead out of their folder are refused.
+/// Reads an archive that may come from anywhere: throws if a path in it leads out of the archive's folder.
 class ZipReader {
 public:
     explicit ZipReader(const std::string& path);
     static ZipReader FromMemory(std::string bytes, std::string name);
 
-    const std::vector<std::string>& Names() const { return names; }  ///< files, in the archive's order
-    /// Throws ZipError when the entry is missing, damaged or larger than so many bytes.
+    const std::vector<std::string>& Names() const { return names; }  ///< all files, in the order of the archive
+    /// Throws ZipError if the file is missing, damaged or larger than `largest` bytes.
     std::string Read(const std::string& name, std::size_t largest = kLargestFile) const;
 
 private:
-    /// No file of the game comes near this; a larger one is a trap that would fill the memory.
+    /// All files of the game are far smaller. A larger one would be an attempt to fill up the memory.
     static constexpr std::size_t kLargestFile = 256u << 20;
 
     ZipReader(zip* archive, std::string path);
@@ -37,7 +37,7 @@ private:
     std::vector<std::string> names;
 };
 
-/// Builds an archive; the file appears when Finish is called.
+/// Builds an archive. The file appears when `Finish` is called.
 class ZipWriter {
 public:
     explicit ZipWriter(const std::string& path);
