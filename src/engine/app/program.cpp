@@ -29,10 +29,11 @@
 
 namespace {
 
-/// Scripted runs happen on this morning unless they say otherwise, so that their pictures repeat.
+/// The time at which offscreen runs begin, in milliseconds since 1970. It is fixed, so that their pictures are always
+/// the same.
 constexpr std::int64_t kScriptDate = 1'748'736'000'000;
 
-/// The nearest folder of this name at the program's place or above it.
+/// Returns the nearest folder named "content", next to the program or further up.
 std::string FindContent() {
     char* base = SDL_GetBasePath();
     std::filesystem::path folder = base ? base : ".";
@@ -52,7 +53,7 @@ std::string FindPersistent() {
     return folder;
 }
 
-/// Without this check a player would learn it when he has something to lose.
+/// Throws if nothing can be saved. Otherwise players would notice only when they lose their progress.
 void CheckThatItCanSave(const std::string& folder) {
     constexpr std::uintmax_t kRoom = 10 << 20;
     const std::string trial = folder + "/trial";
@@ -68,7 +69,8 @@ void CheckThatItCanSave(const std::string& folder) {
     }
 }
 
-/// Two games on one folder would overwrite each other's progress. The system frees the lock of a game that crashed.
+/// Locks the folder of saved data, because two games would overwrite each other's progress. If a game crashes, the
+/// system releases its lock.
 class FolderLock {
 public:
     explicit FolderLock(const std::string& folder) : file(open(folder.c_str(), O_RDONLY | O_CLOEXEC)) {
@@ -87,7 +89,7 @@ private:
     bool isHeldByAnother = false;
 };
 
-/// Tells the player what is wrong, also when he sees no terminal.
+/// Shows a message to the player, who may not see the terminal.
 void Tell(const std::string& text, const Options& options, const Application& application) {
     std::cerr << text << '\n';
     if (!options.offscreen)
@@ -101,11 +103,11 @@ void FindFolders(const Options& options) {
     CheckThatItCanSave(Folders::persistent);
 }
 
-/// Whoever closes the terminal closes the game, which still has to save, and may still write there.
+/// Lets the game quit properly when its terminal is closed: it still has to save, and may still write to the terminal.
 void OutliveTerminal() {
     const auto quit = [](int) { SystemEvents::Quit(); };
-    if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // started with nohup
-    std::signal(SIGPIPE, [](int) {});  // unlike SIG_IGN, this ends with the game: the browser that it opens has its own
+    if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // the game was started with nohup
+    std::signal(SIGPIPE, [](int) {});  // unlike SIG_IGN, a handler is not inherited by the browser that the game opens
 }
 
 void Prepare(const Options& options, const Application& application) {
@@ -117,12 +119,13 @@ void Prepare(const Options& options, const Application& application) {
     Scene::Load(options.scene.empty() ? application.firstScene : options.scene);
 }
 
-/// Sleeps through the rest of a frame's time; where the screen sets the pace there is nothing left to sleep.
+/// Sleeps for the rest of a frame's time. Nothing is left to sleep if the screen already limits the frame rate.
 class Pace {
 public:
     void Keep() {
         using namespace std::chrono;
-        // Unpainted frames would run so fast that the game gave up on a server that answers in real time.
+        // With a fixed clock, frames run as fast as they can. But frames that are not drawn would be so fast that the
+        // game gave up on a server that answers in real time.
         if (ClockControl::IsFixed() && !UnseenFrames::AreRunning()) return;
         due += duration_cast<steady_clock::duration>(duration<double>(1.0 / FrameClock::TargetFrameRate()));
         const auto now = steady_clock::now();

@@ -4,17 +4,18 @@
 #include <string_view>
 #include <vector>
 
-/// What a game says about itself before its first frame.
+/// Describes a game to the engine.
 struct Application {
     std::string title;
-    std::vector<std::string> renderLayers;   ///< chosen by cameras
-    std::vector<std::string> sortingLayers;  ///< back to front
-    std::string firstScene;                  ///< name of its layout
-    /// Asked before the first scene when the command line names a language. Throws if there are no texts in it.
+    std::vector<std::string> renderLayers;   ///< layers that cameras can show
+    std::vector<std::string> sortingLayers;  ///< from back to front
+    std::string firstScene;                  ///< name of the first scene's layout
+    /// Called before the first scene if the command line names a language. Throws if there are no texts in that
+    /// language.
     void (*useLanguage)(std::string_view name) = nullptr;
 };
 
-/// Opens the window, runs frames until somebody quits, a script has ended or the asked number is reached, and tells
-/// the components. Returns what main returns: 0, or 1 when a script failed, an offscreen run logged an error or
-/// another game runs on the same saved data.
+/// Opens the window, runs frames until the player quits, the script ends or the requested number of frames is reached,
+/// and then tells the components. Returns the program's exit code: 0, 2 for invalid arguments, or 1 if the game could
+/// not start, a script failed, an offscreen run logged an error, or another game uses the same saved data.
 int RunProgram(int argc, const char* const* argv, const Application& application);

@@ -22,7 +22,7 @@
 namespace {
 
 constexpr float kPatience = 30;
-constexpr int kFramesOfAClick = 3;  ///< press, release, and what the click shows
+constexpr int kFramesOfAClick = 3;  ///< press, release, and the frame that shows the result
 
 float Number(const std::string& word) {
     float value = 0;
@@ -51,7 +51,7 @@ void Collect(SceneObject& object, std::string_view path, std::vector<SceneObject
     for (SceneObject* child : object.Children()) Collect(*child, path, found);
 }
 
-/// The active objects of a path.
+/// Returns all active objects with this path.
 std::vector<SceneObject*> FindAll(std::string_view path) {
     std::vector<SceneObject*> found;
     for (SceneObject* root : Scene::Roots()) Collect(*root, path, found);
@@ -63,7 +63,7 @@ SceneObject* FindObject(std::string_view path) {
     return found.empty() ? nullptr : found.front();
 }
 
-/// The middle of the first object of a path that a finger would get there.
+/// Returns the middle of the first object with this path that would receive a tap there; nullopt if there is none.
 std::optional<Vec2> Reach(std::string_view path) {
     for (const SceneObject* object : FindAll(path)) {
         const auto point = Simulated::ScreenPointOf(*object);
@@ -81,7 +81,7 @@ float Patience(const std::vector<std::string>& words) {
     return words.size() > 2 ? Number(words[2]) : kPatience;
 }
 
-/// Reads a place, which takes one word or two, and moves on behind it.
+/// Reads a place, which takes one or two words, and moves `at` behind it.
 Vec2 Place(const std::vector<std::string>& words, std::size_t& at) {
     const std::string& first = Word(words, at++);
     if (IsNumber(first)) return {Number(first), Number(Word(words, at++))};
@@ -248,7 +248,7 @@ void Script::WaitFor(const Words& words, bool active) {
 }
 
 bool Script::TryToTap() {
-    constexpr float kStill = 0.5f;  // pixels in a frame
+    constexpr float kStill = 0.5f;  // pixels per frame
     const auto point = Reach(aim->path);
     const auto before = std::exchange(aim->lastPoint, point);
     if (!point || !before || Distance(*point, *before) > kStill) return false;

@@ -12,28 +12,31 @@
 
 class WebRequest;
 
-/// Plays a player's hand from a text file, one command a line; '#' begins a comment. An object is named by its path
-/// ("ShopUI/closeButton"; levels may be left out), a place by two numbers: pixels from the bottom-left corner.
+/// Simulates a player's input from a text file with one command per line; '#' begins a comment. OBJECT is the path of
+/// an object ("ShopUI/closeButton"; levels may be left out). PLACE is an object, or two numbers: pixels from the
+/// bottom-left corner.
 ///
-///     wait SECONDS            frames N            until OBJECT [SECONDS]   until it is active, 30 s at most
-///     gone OBJECT [SECONDS]   until it is not     clock SECONDS            all clocks jump ahead
+///     wait SECONDS | frames N
+///     until OBJECT [SECONDS]  waits until the object is active, by default 30 seconds at most
+///     gone OBJECT [SECONDS]   waits until the object is not active
+///     clock SECONDS           moves all clocks forward
 ///     click PLACE             press PLACE [FINGER]                         move PLACE [FINGER]
 ///     release [FINGER]        drag PLACE PLACE [SECONDS]                   wheel PLACE STEPS
-///     tap OBJECT [SECONDS]    clicks it as soon as it stands still and nothing covers it
+///     tap OBJECT [SECONDS]    clicks the object as soon as it stands still and nothing covers it
 ///     key NAME                text WORDS          shot FILE.png            pause | resume | quit
-///     pace real | fixed       frames at the speed of the clock on the wall, or as fast as they come
-///     draw always | shots     with "shots" nothing else is painted, and time runs no faster than on the wall
-///     fetch ADDRESS           asks a web server and waits for its good answer; a test server takes orders so
-///     errors allowed          logged errors no longer fail the run
+///     pace real | fixed       runs the frames in real time, or as fast as possible
+///     draw always | shots     "shots" draws only what `shot` saves, and runs no faster than real time
+///     fetch ADDRESS           calls a web server and waits for success, for example to give orders to a test server
+///     errors allowed          logged errors no longer make the run fail
 class Script {
 public:
-    /// False when the file is missing or a line has an unknown command; the log names the place.
+    /// Returns false if the file is missing or has an unknown command; the log names the line.
     bool Load(const std::string& file);
     bool Parse(std::string_view text, std::string_view nameForErrors);
 
-    /// Does what is due before the next frame; false once everything is done or something failed.
+    /// Carries out the commands that are due before the next frame. Returns false once all are done or one has failed.
     bool Advance();
-    /// Takes a picture of the last frame, also when that was not painted.
+    /// Saves a picture of the last frame, even if that frame was not drawn.
     void Shoot(const std::string& file);
     bool HasFailed() const { return failed; }
     bool AllowsErrors() const { return allowsErrors; }

@@ -24,21 +24,22 @@ struct Voice {
     Ref<SoundSource> source;
     std::shared_ptr<SoundClip> clip;
     Pending<SoundClip::Samples> samples;
-    SoundClip::Samples heard;  ///< the device reads them
+    SoundClip::Samples heard;  ///< kept because the device reads them
     double startedAt = 0;
     float volume = 1;
     bool once = false;
     bool loop = false;
-    bool isEndless = false;  ///< as the device plays it
+    bool isEndless = false;  ///< true if the device repeats the sound
     int channel = kSilent;
 
     bool IsPlaying() const { return loop || FrameClock::RealTime() < startedAt + clip->Length(); }
-    /// A channel that has fallen silent goes to the next sound.
+    /// Returns true while the device plays this sound. Its channel may already belong to a later sound.
     bool IsHeard() const {
         return channel != kSilent && Mix_Playing(channel) != 0 && Mix_GetChunk(channel) == heard.get();
     }
 
-    /// As soon as the samples are there, and again when a loop was switched on on the way.
+    /// Lets the device play the sound as soon as its samples are decoded, and again if `loop` was switched on
+    /// meanwhile.
     void Hear() {
         if (IsHeard() || !samples.IsDone() || !samples.Result()) return;
         if (heard && !loop) return;
@@ -63,8 +64,9 @@ std::vector<Voice>& Voices() {
     return *voices;
 }
 
-/// SDL finds out what the processor can do when it is first asked. Two threads that ask at once, while they decode
-/// pictures for example, can leave it without SSE2 for good, and then it reads no sound. So ask before there are two.
+/// SDL detects the processor's features when they are first needed. If two threads need them at the same time, for
+/// example to decode pictures, SDL may miss SSE2 for the rest of the run, and then it can read no sounds. So ask for
+/// them while there is only one thread.
 [[maybe_unused]] const bool knowsProcessor = SDL_HasSSE2();
 
 const FrameSystem sounds{Phase::Motion, &Mixer::Step};
@@ -77,7 +79,7 @@ void Mixer::Open() {
         const auto open = [] {
             return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
         };
-        if (ClockControl::IsFixed()) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nobody listens to a test
+        if (ClockControl::IsFixed()) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // tests need no sound
         if (!open()) {
             LogInfo(std::string("No sound: ") + SDL_GetError());
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -105,7 +107,7 @@ void Mixer::Refresh(const SoundSource& source) {
         if (voice.source != &source) continue;
         voice.ApplyVolume();
         if (voice.once || !voice.IsPlaying() || voice.loop == source.Loops()) continue;
-        if (voice.loop) {  // it ends with the round that it is in
+        if (voice.loop) {  // the sound ends with its current repetition
             const float length = std::max(0.01f, voice.clip->Length());
             voice.startedAt += std::floor((FrameClock::RealTime() - voice.startedAt) / length) * length;
         }
@@ -140,7 +142,7 @@ void Mixer::Step() {
             voice.Hear();
             return false;
         }
-        // The device began a little later, when the samples were unpacked, and plays its sound to the end.
+        // The device began a little later, after decoding the samples, so let it play the sound to the end.
         if (voice.IsHeard() && !voice.isEndless) return false;
         voice.Silence();
         return true;

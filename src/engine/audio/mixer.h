@@ -6,24 +6,24 @@
 class SoundClip;
 class SoundSource;
 
-/// The sounds that play now. When each one ends is decided by the clock of the frames, so that it is the same in tests
-/// and without sound hardware; the device only makes it heard.
+/// Plays all sounds. The frame clock decides when a sound ends, so that this is the same in tests and without sound
+/// hardware. The device only makes the sounds audible.
 class Mixer {
 public:
-    /// Opens the sound device once; without hardware a silent one.
+    /// Opens the sound device at the first call. Without sound hardware, opens a silent one.
     static void Open();
 
     static void Start(SoundSource& source, const std::shared_ptr<SoundClip>& clip, bool once, float volume);
-    /// Volume, mute or loop of the source have changed.
+    /// Call after changing the source's volume, mute or loop.
     static void Refresh(const SoundSource& source);
-    /// Stops the source's clip, and on request the ones that play once over it.
+    /// Stops the source's clip and, if `withOnes`, also the sounds that `PlayOnce` started.
     static void Stop(const SoundSource& source, bool withOnes);
     static bool IsPlaying(const SoundSource& source);
     static std::int64_t Count();
 
-    /// Sounds go on, and nobody hears them, whatever their sources say.
+    /// Mutes all sounds, whatever their sources say. They go on silently.
     static void SetSilent(bool silent);
 
-    /// Once a frame.
+    /// Called once a frame.
     static void Step();
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Clips up to this length keep their samples, so that they are heard at once.
+/// In seconds. Shorter clips keep their decoded samples, so that they are heard without delay.
 constexpr float kShort = 10;
 
 SDL_RWops* Stream(const std::string& file) {

@@ -7,18 +7,18 @@
 
 struct Mix_Chunk;
 
-/// A piece of music or a sound. The file stays packed in memory; samples exist while something plays it, and of short
-/// clips from then on.
+/// A piece of music or a sound. The file stays compressed in memory. Decoded samples exist only while they are played,
+/// except those of short clips, which are kept.
 class SoundClip : public Asset {
 public:
     using Samples = std::shared_ptr<Mix_Chunk>;
 
-    /// Throws std::runtime_error when it is no sound.
+    /// Throws std::runtime_error if the file is not a sound.
     explicit SoundClip(std::string file);
 
     /// In seconds.
     float Length() const { return length; }
-    /// Unpacked on a worker; three minutes of music take half a second.
+    /// Decodes the samples on a worker thread; three minutes of music take half a second.
     Pending<Samples> Decode();
 
 private:

@@ -8,20 +8,21 @@
 
 class SoundClip;
 
-/// Plays one clip, and any number of short ones over it. Sound takes no notice of the time scale and goes on while its
-/// object is inactive. 32 sounds are heard at a time; more are silent.
+/// Plays one clip, and any number of short ones over it. The sound ignores the time scale, and goes on while its object
+/// is inactive. At most 32 sounds can be heard at the same time.
 class SoundSource : public Component {
 public:
     const std::shared_ptr<SoundClip>& Clip() const { return clip; }
-    /// Stops what plays when it is another clip.
+    /// Stops the current clip if the new one is different.
     void SetClip(std::shared_ptr<SoundClip> clip);
-    /// From the start. Without a clip nothing happens.
+    /// Plays the clip from its start; does nothing without a clip.
     void Play();
-    /// The clip once, over whatever plays here.
+    /// Plays a clip once, over whatever is playing here.
     void PlayOnce(const std::shared_ptr<SoundClip>& clip, float volume = 1);
-    /// Everything, the clips over it included.
+    /// Stops all sounds of this source, including those of `PlayOnce`.
     void Stop();
-    /// Whatever started here and has not ended. Follows the clock of the frames, with and without sound hardware.
+    /// Returns true until all sounds that were started here have ended. Follows the frame clock, so it is the same
+    /// without sound hardware.
     bool IsPlaying() const;
 
     bool Loops() const { return loop; }
@@ -40,10 +41,10 @@ private:
     std::shared_ptr<SoundClip> clip;
     float volume = 1;
     bool loop = false, muted = false;
-    bool playsAtStart = false;  ///< each time that its object is activated
+    bool playsAtStart = false;  ///< true if it plays each time its object is activated
 
     BOOST_DESCRIBE_CLASS(SoundSource, (Component), (clip, volume, loop, muted, playsAtStart), (), ())
 };
 
-/// Sounds that have started and not ended.
+/// Counts the sounds that are playing.
 std::int64_t CountPlayingSounds();

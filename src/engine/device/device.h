@@ -14,18 +14,18 @@ BOOST_DESCRIBE_ENUM(NetworkKind, None, Carrier, Local)
 enum class ScreenOrientation : int { LandscapeLeft, LandscapeRight };
 BOOST_DESCRIBE_ENUM(ScreenOrientation, LandscapeLeft, LandscapeRight)
 
-/// What the program runs on. On a desktop these are settings, from the file device.json in the persistent folder; tests
-/// change them at will.
+/// The device that the program runs on. On a desktop, these values are settings in the file device.json in the
+/// persistent folder. Tests may change them.
 struct Device {
-    std::string platform = "Android";  ///< every question about the platform reads this
+    std::string platform = "Android";  ///< all code that depends on the platform reads this
     std::string model = "Desktop";
     std::string system = "Linux";
-    std::string version = "1.0.0";  ///< of the application
+    std::string version = "1.0.0";  ///< of the game
     std::string packageId = "game.merge.client";
-    std::string language, country;  ///< "en", "US"; by default what the user's system prefers
+    std::string language, country;  ///< such as "en" and "US"; by default those of the user's system
     NetworkKind network = NetworkKind::Local;
     float dpi = 160;
-    Padding safeInsets;  ///< pixels at the screen's edges that a notch or a round corner takes
+    Padding safeInsets;  ///< pixels at each edge of the screen that a notch or a round corner covers
     ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;
 
     BOOST_DESCRIBE_CLASS(Device, (),
@@ -35,19 +35,19 @@ struct Device {
 
     static Device& Get();
 
-    /// In pixels; the part of the screen that nothing covers.
+    /// Returns the part of the screen that nothing covers, in pixels.
     static Rect SafeArea();
 
-    /// Stays the same as long as the preferences live.
+    /// Returns a random id that stays the same until the preferences are deleted.
     static std::string UniqueId();
     static int ProcessorCount();
-    /// Pictures are unpacked by the program itself, so every format will do.
+    /// Always true, because the program decodes pictures itself.
     static bool SupportsTextureFormat(std::string_view /*name*/) { return true; }
     static void KeepAwake(bool awake);
-    /// Ends the program after this frame, as the window's close button does.
+    /// Ends the program after this frame, like the window's close button.
     static void Quit();
-    /// Hands a web address to the system's browser. False for anything else than http and https.
+    /// Opens a web address in the system's browser. Returns false if that fails, or for anything but http and https.
     static bool OpenAddress(std::string_view address);
-    /// For tests: what gets the addresses in place of the browser.
+    /// For tests: passes the addresses to this function instead of the browser.
     static void OpenAddressesWith(std::function<bool(const std::string&)> browser);
 };

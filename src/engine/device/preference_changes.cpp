@@ -12,13 +12,13 @@ namespace json = boost::json;
 
 namespace {
 
-constexpr std::size_t kLongest = 4'000'000;  ///< bytes that a start can read without being noticed
+constexpr std::size_t kLongest = 4'000'000;  ///< bytes; reading more would delay the start noticeably
 
 std::string Path() {
     return Folders::persistent + "/preferences.changes";
 }
 
-/// Takes the first line off the text. False when it has no end.
+/// Cuts off the first line of `text`. Returns false if the line has no end.
 bool TakeLine(std::string_view& text, std::string_view& line) {
     const std::size_t end = text.find('\n');
     if (end == text.npos) return false;
@@ -39,7 +39,7 @@ std::vector<json::object> PreferenceChanges::Read(std::string_view whole) {
         if (!TakeLine(text, line) || line != Md5(whole)) return all;
         while (TakeLine(text, line)) all.push_back(ParseJson(line).as_object());
     } catch (const std::exception& error) {
-        LogWarning("preferences.changes: " + std::string(error.what()));  // a power cut may have left half of it
+        LogWarning("preferences.changes: " + std::string(error.what()));  // perhaps a power cut left half a line
     }
     return all;
 }
@@ -58,7 +58,7 @@ bool PreferenceChanges::Add(const json::object& changes) {
         AppendFile(Path(), line);
     } catch (const std::exception& error) {
         LogWarning(error.what());
-        Forget();  // half a line would hide the next ones
+        Forget();  // the line may be incomplete, and would hide all later ones
         return false;
     }
     size += line.size();

@@ -5,22 +5,23 @@
 #include <string_view>
 #include <vector>
 
-/// What has changed since the file of the preferences was last written whole: one line for each save, in a file beside
-/// it. A line costs a hundredth of the whole and outlives the game, though perhaps not a power cut.
+/// The changes since the preferences file was last written as a whole. Each save adds one line to a second file, which
+/// takes a hundredth of the time. The line survives a crash of the game, though perhaps not a power cut.
 class PreferenceChanges {
 public:
-    /// The lines that belong to the whole file with this text, oldest first. One that was cut off ends them.
+    /// Returns the changes to a preferences file with the text `whole`, oldest first. Stops at an incomplete line.
     static std::vector<boost::json::object> Read(std::string_view whole);
 
-    /// From now on lines belong to this text.
+    /// Deletes all changes. From now on, they are those to a preferences file with the text `whole`.
     void Follow(std::string_view whole);
-    /// Until it follows another text, nothing can be added.
+    /// Accepts no changes until `Follow` is called.
     void Forget() { followed.clear(); }
-    /// False when it was not written: then, as after a start, the whole file has to be.
+    /// Returns false if the changes were not written. Then the whole preferences file must be written, as after each
+    /// start.
     bool Add(const boost::json::object& changes);
     bool HasAny() const { return size > 0; }
 
 private:
-    std::string followed;  ///< names the text; empty: unknown
+    std::string followed;  ///< hash of the preferences file; empty: accepts no changes
     std::size_t size = 0;
 };

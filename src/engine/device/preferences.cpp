@@ -18,12 +18,13 @@ namespace {
 using Value = std::variant<std::string, int, float>;
 using Values = std::map<std::string, Value, std::less<>>;
 
-/// The file of the preferences, which holds a guest's only password.
+/// The preferences file. It is a `KeptFile` because it holds the only password of a guest.
 KeptFile TheFile() {
     return KeptFile(Folders::persistent + "/preferences.json");
 }
 
-/// {"key": "text", "other": 5, "third": {"float": 0.5}}: a float is marked, so that its type survives.
+/// Reads a value as it is in {"key": "text", "other": 5, "third": {"float": 0.5}}. Floats are marked, so that 1.0 does
+/// not come back as a whole number.
 Value ReadValue(const json::value& value) {
     if (const auto* text = value.if_string()) return std::string(*text);
     if (const auto* members = value.if_object()) return members->at("float").to_number<float>();
@@ -36,7 +37,7 @@ json::value WriteValue(const Value& value) {
     return {{"float", std::get<float>(value)}};
 }
 
-/// Null stands for an entry that was deleted.
+/// Copies the entries into `values`. Null deletes an entry.
 void Take(const json::object& entries, Values& values) {
     for (const auto& [key, value] : entries) {
         try {
@@ -45,7 +46,7 @@ void Take(const json::object& entries, Values& values) {
             } else {
                 values.insert_or_assign(std::string(key), ReadValue(value));
             }
-        } catch (const std::exception& error) {  // one bad value must not cost the player all others
+        } catch (const std::exception& error) {  // one bad value must not lose all others
             LogError("preferences.json: " + std::string(key) + ": " + error.what());
         }
     }
@@ -64,7 +65,7 @@ Values Load() {
 
 struct Store {
     Values values = Load();
-    std::set<std::string, std::less<>> changed;  ///< keys, since they were last saved
+    std::set<std::string, std::less<>> changed;  ///< keys of the values that are not saved yet
     PreferenceChanges saved;
 };
 Store& TheStore() {
@@ -139,7 +140,7 @@ bool Preferences::Save() {
         return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
-        store.saved.Forget();  // the file may be new already, and only its copy old
+        store.saved.Forget();  // the file may already be replaced, with only its copy outdated
         return false;
     }
 }

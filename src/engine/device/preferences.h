@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// Small values that outlive the run: one map from text to text, whole number or float, stored in the persistent
-/// folder. A value of another type reads as the default. Saved on request, at pause and at quit.
+/// Small values that are kept between runs: texts, whole numbers and floats by their keys, stored in the persistent
+/// folder. Reading a value as another type returns the default. Saved on request, on pause and on quit.
 class Preferences {
 public:
     static bool Has(std::string_view key);
@@ -16,9 +16,9 @@ public:
     static void SetFloat(std::string_view key, float value);
     static void Delete(std::string_view key);
     static void DeleteAll();
-    /// Does nothing unless something has changed. False when it failed; the next call tries again.
+    /// Saves all values if any has changed. Returns false if that failed; the next call tries again.
     static bool Save();
-    /// Saves only what has changed, without waiting for the disk. That takes a small part of the time, for the middle
-    /// of the game. What it writes outlives the game, though perhaps not a power cut.
+    /// Saves only the changed values, without waiting for the disk. That is much faster, so use it during play. The
+    /// changes survive a crash of the game, though perhaps not a power cut.
     static bool SaveChanges();
 };

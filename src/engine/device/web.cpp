@@ -21,7 +21,7 @@ std::function<WebAnswer(const WebCall&)>& Fake() {
     return fake;
 }
 
-/// Why a call cannot start; empty when it can.
+/// Returns why a call cannot start; empty if it can.
 std::string ReasonAgainst(const WebCall& call) {
     if (!call.address.starts_with("http://") && !call.address.starts_with("https://")) {
         return "Not a web address: " + call.address;
@@ -34,11 +34,11 @@ std::string ReasonAgainst(const WebCall& call) {
 
 }  // namespace
 
-/// Carries all calls at the same time, on one worker thread that it takes only while there are any.
+/// Carries out all calls at the same time, on one worker thread. It occupies that thread only while there are calls.
 class WebWorker {
 public:
     static WebWorker& Get() {
-        static auto* worker = new WebWorker;  // may still run when static objects go
+        static auto* worker = new WebWorker;  // never destroyed: may still run while static objects are destroyed
         return *worker;
     }
     void Add(std::shared_ptr<WebRequest> request) {
@@ -84,7 +84,7 @@ private:
         }
     }
 
-    /// False when there is nothing left to do.
+    /// Starts the waiting requests. Returns false if no transfers are left.
     bool StartWaiting() {
         std::vector<std::shared_ptr<WebRequest>> fresh;
         {
@@ -113,8 +113,9 @@ private:
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
-        curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // a lookup that hangs holds up neither other calls nor the end
-        curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
+        // A DNS lookup that hangs must delay neither other calls nor the end of the program.
+        curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
+        curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");  // accept all compressions that the library knows
         curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer.reason.data());
         curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 20L);
         if (call.timeout > 0) {
@@ -159,7 +160,7 @@ private:
             easy, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, void* receiver) {
                 auto& transfer = *static_cast<Transfer*>(receiver);
                 const std::size_t largest = transfer.request->call.largestAnswer;
-                if (transfer.body.size() + size * count > largest) return std::size_t{0};  // ends the call
+                if (transfer.body.size() + size * count > largest) return std::size_t{0};  // makes the call fail
                 transfer.body.append(data, size * count);
                 return size * count;
             });

@@ -12,52 +12,53 @@
 struct WebFormPart {
     std::string name;
     std::string text;
-    std::string file;         ///< path; replaces the text
-    std::string fileName;     ///< what the server is told; the file's own name when empty
-    std::string contentType;  ///< of a file
+    std::string file;         ///< path of a file to upload instead of `text`
+    std::string fileName;     ///< name that the server sees; empty: the file's own name
+    std::string contentType;  ///< type of the file
 };
 
-/// What is sent: a GET, or a POST as soon as there is a body or a form.
+/// A call to a web server: a POST if it has a body or a form, otherwise a GET.
 struct WebCall {
     std::string address;
     std::vector<std::string> headers;  ///< "Content-Type: application/json"
     std::optional<std::string> body;
     std::vector<WebFormPart> form;
-    float timeout = 0;                     ///< seconds for the whole call; 0: as long as something moves
-    std::size_t largestAnswer = 8u << 20;  ///< bytes, more than any text has; a longer body counts as a failed call
+    float timeout = 0;                     ///< seconds for the whole call; 0: ends after 60 seconds without data
+    std::size_t largestAnswer = 8u << 20;  ///< in bytes; a larger body, which no text of ours has, makes the call fail
 };
 
 struct WebAnswer {
-    int status = 0;         ///< 0 without a connection
+    int status = 0;         ///< HTTP status; 0 if there was no complete answer
     std::string text;       ///< the body, or the reason why there is none
-    bool isUnsent = false;  ///< nothing has left this device, so nobody has heard the call
+    bool isUnsent = false;  ///< true if nothing was sent, so the server knows nothing of the call
     bool IsGood() const { return status == 200; }
-    /// What went wrong in words, for an answer that is not good; the body of such an answer is a page for browsers.
+    /// Describes why the answer is not good. Use it instead of `text`, which may be a page for browsers.
     std::string Problem() const;
 };
 
-/// A text as one value of an address: everything but letters, digits and "-._~" becomes "%XX".
+/// Escapes a text for use as a value in a web address: everything but letters, digits and "-._~" becomes "%XX".
 std::string EscapeForWeb(std::string_view text);
 
-/// A call on its way. Dropping the handle does not stop it.
+/// A call to a web server. It goes on even if nobody keeps the handle.
 class WebRequest {
 public:
     using Done = std::function<void(const WebAnswer&)>;
 
-    /// Sends on a worker thread; `done` runs on the main thread. When the call cannot even start, `done` runs at once
-    /// and the result is null.
+    /// Sends the call on a worker thread; `done` runs on the main thread. If the call cannot even start, `done` runs
+    /// immediately and the result is null.
     static std::shared_ptr<WebRequest> Send(WebCall call, Done done = nullptr);
-    /// Holds the calling thread until the answer is there.
+    /// Blocks the calling thread until the answer is there.
     static WebAnswer SendAndWait(WebCall call);
 
     bool IsDone() const { return isDone; }
-    const WebAnswer& Answer() const { return answer; }  ///< once it is done
+    const WebAnswer& Answer() const { return answer; }  ///< valid once `IsDone` is true
     float DownloadProgress() const { return downloaded; }
     float UploadProgress() const { return uploaded; }
-    /// An aborted call reports nothing and is never done.
+    /// Aborts the call. Then `done` never runs, and `IsDone` stays false.
     void Abort() { aborted = true; }
 
-    /// For tests: answers every call from now on, at the beginning of the next frame, without any network.
+    /// For tests: `answer` replaces the network from now on. Its answers to `Send` arrive at the beginning of the next
+    /// frame.
     static void AnswerWith(std::function<WebAnswer(const WebCall&)> answer);
 
 private:

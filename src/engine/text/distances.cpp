@@ -7,7 +7,7 @@ namespace {
 
 using Values = std::vector<float>;
 
-/// For each pixel the least of its neighbours' squares plus their own squared distance, along one axis.
+/// Returns for each pixel the smallest sum of a neighbour's value and its squared distance, along one axis.
 Values SpreadAlong(const Values& squares, std::size_t stride, int reach) {
     Values out = squares;
     for (int step = 1; step <= reach; ++step) {
@@ -21,7 +21,8 @@ Values SpreadAlong(const Values& squares, std::size_t stride, int reach) {
     return out;
 }
 
-/// Squared distance to the nearest covered pixel; a partly covered one counts from where its edge must lie.
+/// Returns the squared distance of each pixel to the nearest one that is covered, or uncovered if `covered` is false.
+/// To a partly covered pixel, the distance ends where the shape's edge must be.
 Values SquaresTo(std::span<const std::uint8_t> coverage, int width, int reach, bool covered) {
     float byCoverage[256];
     for (int i = 0; i < 256; ++i) {
@@ -34,7 +35,7 @@ Values SquaresTo(std::span<const std::uint8_t> coverage, int width, int reach, b
     return SpreadAlong(SpreadAlong(squares, width, reach), 1, reach);
 }
 
-/// Mixes each value with its neighbours along one axis: straight edges stay, corners and steps are evened out.
+/// Averages each value with its neighbours along one axis. This smooths corners and steps, but keeps straight edges.
 Values SmoothAlong(const Values& values, std::size_t stride) {
     Values mixed = values;
     for (std::size_t i = stride; i + stride < values.size(); ++i) {

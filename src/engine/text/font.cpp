@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::string_view kDefaultFont = "Font/PingFang Bold";
 
-/// A file name with the number of its face: "name.ttc:2".
+/// Splits "name.ttc:2" into the file's name and the number of a font face inside it.
 std::pair<std::string, int> SplitFace(const std::string& file) {
     const std::size_t colon = file.rfind(':');
     int face = 0;
@@ -33,7 +33,7 @@ std::pair<std::string, int> SplitFace(const std::string& file) {
 bool IsBlank(char32_t character) {
     return u_isISOControl(static_cast<UChar32>(character)) || u_isUWhiteSpace(static_cast<UChar32>(character));
 }
-/// Marks that choose the skin of the emoji before them are left out, too.
+/// Returns true for characters that take no space, such as those that choose the skin colour of the emoji before them.
 bool IsWithoutWidth(char32_t character) {
     return u_hasBinaryProperty(static_cast<UChar32>(character), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
            u_hasBinaryProperty(static_cast<UChar32>(character), UCHAR_EMOJI_MODIFIER) || character == '\n';
@@ -41,7 +41,7 @@ bool IsWithoutWidth(char32_t character) {
 
 }  // namespace
 
-/// The font files, opened one after the other as characters are missing in those before.
+/// The font files. The next file is opened only when a character is missing in all those before it.
 class Font::Faces {
 public:
     explicit Faces(const std::vector<std::string>& files) : closed(files.rbegin(), files.rend()) {
@@ -51,7 +51,8 @@ public:
     ~Faces() { FT_Done_FreeType(library); }
     Faces(const Faces&) = delete;
 
-    /// What nobody has comes from the first as an empty box; null without any file.
+    /// Returns the first font that has the character. If none has it, returns the first font, which draws an empty box;
+    /// null without any font.
     FT_Face With(char32_t character) {
         for (std::size_t i = 0; i < opened.size() || OpenNext(); ++i) {
             if (FT_Get_Char_Index(opened[i], character) != 0) return opened[i];
@@ -74,13 +75,13 @@ private:
     }
 
     FT_Library library = nullptr;
-    std::vector<std::string> closed;  ///< the next one last
+    std::vector<std::string> closed;  ///< in reverse order, so the next one is last
     std::vector<FT_Face> opened;
 };
 
 namespace {
 
-/// As a part of the font size.
+/// Returns the distance to the next character, relative to the font size.
 float AdvanceOf(FT_Face face, char32_t character) {
     FT_Fixed advance = 0;
     const bool isScalable = FT_IS_SCALABLE(face);
@@ -89,12 +90,12 @@ float AdvanceOf(FT_Face face, char32_t character) {
            static_cast<float>(isScalable ? face->units_per_EM : face->size->metrics.y_ppem << 16);
 }
 
-/// The character's shape as distances to its edge, in the alpha channel.
+/// Converts a character's shape into distances to its edge, in the alpha channel.
 Pixels Distances(const FT_Bitmap& bitmap, float weight) {
     constexpr int kRange = Font::kRange;
     const int width = static_cast<int>(bitmap.width) + 2 * kRange, height = static_cast<int>(bitmap.rows) + 2 * kRange;
     std::vector<std::uint8_t> coverage(static_cast<std::size_t>(width) * height);
-    for (int y = 0; y < static_cast<int>(bitmap.rows); ++y) {  // the file's rows run from the top
+    for (int y = 0; y < static_cast<int>(bitmap.rows); ++y) {  // the bitmap begins with its top row
         std::copy_n(bitmap.buffer + y * bitmap.pitch, bitmap.width,
                     &coverage[static_cast<std::size_t>(height - 1 - kRange - y) * width + kRange]);
     }
@@ -107,12 +108,12 @@ Pixels Distances(const FT_Bitmap& bitmap, float weight) {
     return pixels;
 }
 
-/// Half the size of the file's picture is sharp enough for every text.
+/// Converts an emoji. Half the size that it has in the font file is sharp enough for every text.
 Pixels Coloured(const FT_Bitmap& bitmap) {
     Pixels pixels(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
     for (int y = 0; y < pixels.height; ++y) {
         const std::uint8_t* from = bitmap.buffer + (pixels.height - 1 - y) * bitmap.pitch;
-        for (int x = 0; x < pixels.width; ++x, from += 4) {  // blue first, multiplied by alpha
+        for (int x = 0; x < pixels.width; ++x, from += 4) {  // blue first, premultiplied by alpha
             const int alpha = std::max<int>(from[3], 1);
             const auto plain = [&](int value) { return static_cast<std::uint8_t>(std::min(255, value * 255 / alpha)); };
             pixels.At(x, y) = {plain(from[2]), plain(from[1]), plain(from[0]), from[3]};

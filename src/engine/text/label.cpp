@@ -17,7 +17,8 @@ namespace {
 
 constexpr float kUnlimited = std::numeric_limits<float>::infinity();
 constexpr float kWorldUnit = 0.01f;
-constexpr float kOutlineWidth = 0.08f;  ///< of the font size; both unless the material says otherwise
+/// Outlines look like this unless the material says otherwise. The width is relative to the font size.
+constexpr float kOutlineWidth = 0.08f;
 constexpr Color kOutlineColor{0.36f, 0.22f, 0.13f, 1};
 
 }  // namespace
@@ -158,7 +159,8 @@ void Label::Build(Geometry& out, const Affine& place) {
     AddGlyphs(out, place, 0, nullptr);
 }
 
-/// All outlines lie below all letters, so that no letter is cut by its neighbour's outline.
+/// Adds all letters, or their outlines if `outline` is given. The outlines are added first, so that none covers a
+/// neighbouring letter.
 void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Color* outline) const {
     const TextLayout& content = Layout();
     Font& shownFont = font ? *font : *Font::Default();
@@ -176,7 +178,7 @@ void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Col
         Color tint = isPicture ? Color{1, 1, 1, color.a} : color;
         if (style.isColored && !isPicture)
             tint = {style.color.r, style.color.g, style.color.b, style.color.a * color.a};
-        // Fades faster than the letter, through which it would show.
+        // The outline fades faster than its letter, or it would show through.
         if (outline) tint = {outline->r, outline->g, outline->b, outline->a * tint.a * tint.a};
         const Rect uv = picture ? picture->Uv() : glyph->uv;
         const Vec2 corners[4] = {uv.Min(), {uv.x, uv.y + uv.height}, uv.Max(), {uv.x + uv.width, uv.y}};
@@ -212,7 +214,7 @@ void Label::PointerClick(const PointerEvent& event) {
     };
     for (const TextLink& link : Layout().Content().links) {
         if (std::any_of(glyphs.begin() + link.begin, glyphs.begin() + link.end, isAt)) {
-            const TextLink pressed = link;  // handlers may set another text
+            const TextLink pressed = link;  // copied first, since handlers may set another text
             return linkPressed(pressed.name, pressed.id);
         }
     }

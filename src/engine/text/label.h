@@ -17,29 +17,29 @@ class Picture;
 class TextLayout;
 struct TextSetting;
 
-/// Where a text stands in its box.
+/// The position of a text in its box.
 enum class TextAlign : int { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
 BOOST_DESCRIBE_ENUM(TextAlign, UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight)
 
-/// Which marks of a text count; the rest shows as typed.
+/// The marks that take effect in a text; all others are shown as typed.
 enum class TextMarks : int {
-    All,    ///< the game's own texts: colours, sizes, pictures and links
-    Links,  ///< texts of other players that may link something
-    None,   ///< plain text: names and everything else that players write
+    All,    ///< for the game's own texts: colours, sizes, pictures and links
+    Links,  ///< for texts of other players that may contain links
+    None,   ///< for names and everything else that players write
 };
 BOOST_DESCRIBE_ENUM(TextMarks, All, Links, None)
 
-/// One character as it is drawn, in the label's own space.
+/// A character as it is drawn, in the label's own coordinates.
 struct TextGlyph {
     char32_t character = 0;
-    bool isVisible = false;  ///< not a blank
+    bool isVisible = false;  ///< false for blanks
     float baseline = 0;
     Vec2 corners[4];  ///< bottom-left, top-left, top-right, bottom-right
 };
 
-/// Text in a window or in the world. Outside of a canvas its size counts 100 units to a world unit, as inside, and it
-/// stands around its object. Writing what it already says costs nothing, and it can be measured at any time, also
-/// hidden and without a window.
+/// Shows text in a window or in the world. Outside a canvas, 100 units of font size are one world unit, and the text is
+/// aligned to the object's position. Setting the same text again costs nothing. The text can be measured at any time,
+/// even while it is hidden or there is no window.
 class Label : public Touchable, public SizedContent, public PointerHandler {
 public:
     static constexpr const char* kMainField = "text";
@@ -47,44 +47,46 @@ public:
     Label();
     ~Label() override;
 
-    const std::string& Text() const { return text; }  ///< as it was set, with its marks
+    const std::string& Text() const { return text; }  ///< as it was set, including marks
     void SetText(std::string_view text);
     void SetMarks(TextMarks marks);
     float FontSize() const { return fontSize; }
     void SetFontSize(float size);
-    /// Takes the largest size between these two at which the text fits its box.
+    /// Uses the largest font size in this range at which the text fits its box.
     void SetAutoSize(float minSize, float maxSize);
-    /// The size that the text is drawn with.
+    /// Returns the font size with which the text is drawn.
     float ShownSize() const;
     TextAlign Align() const { return align; }
     void SetAlign(TextAlign align);
     bool Wraps() const { return wraps; }
     void SetWraps(bool wraps);
-    void SetFont(std::shared_ptr<Font> font);  ///< none: the game's font
+    void SetFont(std::shared_ptr<Font> font);  ///< null: the game's font
 
-    /// Makes the box as large as the text, now and after each change.
+    /// Makes the box as wide or as high as the text, now and after each change.
     void SetFits(bool width, bool height);
     float PreferredWidth() const override;
     float PreferredHeight(float width) const override;
-    float PreferredHeight() const;  ///< at its present width
+    float PreferredHeight() const;  ///< at its current width
     bool FitsWidth() const override { return fitsWidth; }
     bool FitsHeight() const override { return fitsHeight; }
 
-    /// Characters that can be seen, without marks; a picture counts as one.
+    /// Counts the characters without marks; a picture counts as one.
     int CharacterCount() const;
-    /// Shows only the first ones, for typing; the text is laid out as a whole. -1: all.
+    /// Shows only the first `count` characters, or all if -1. They stay where they are in the whole text, so it can be
+    /// typed out.
     void SetVisibleCount(int count);
     int VisibleCount() const { return visibleCount; }
 
-    /// A link such as "[-12#Sword]" was pressed: its name and its number.
+    /// Raised when a link is pressed; for "[-12#Sword]", `name` is "Sword" and `id` is -12.
     Event<void(const std::string& name, int id)> linkPressed;
 
-    /// The characters where they are drawn. Moved corners stay until the text is laid out anew, which `Rebuild` forces.
+    /// Returns the characters as they are drawn. `SetGlyphs` moves them until the text is laid out again, which
+    /// `Rebuild` forces.
     const std::vector<TextGlyph>& Glyphs() const;
     void SetGlyphs(std::vector<TextGlyph> glyphs);
     void Rebuild();
 
-    /// A picture inside a text, by the name of its asset.
+    /// Finds a picture for use inside a text, by the name of its asset.
     static std::shared_ptr<Picture> FindPicture(std::string_view name);
 
     void Build(Geometry& out, const Affine& place) override;
@@ -97,7 +99,7 @@ private:
     TextSetting Setting(float size, float width) const;
     float BoxWidth() const;
     Rect Box() const;
-    float Unit() const;  ///< length of one unit of the font size
+    float Unit() const;  ///< length of one unit of font size
     void Place() const;
     void AddGlyphs(Geometry& out, const Affine& place, float wider, const Color* outline) const;
     void Changed();
@@ -114,17 +116,17 @@ private:
     TextAlign align = TextAlign::Center;
     TextMarks marks = TextMarks::All;
     bool wraps = true;
-    float lineSpacing = 1;  ///< 1: as the font has it
+    float lineSpacing = 1;  ///< relative to the font's own spacing
     bool autoSize = false;
     float minSize = 10, maxSize = 40;
     bool fitsWidth = false, fitsHeight = false;
     int visibleCount = -1;
 
-    // Worked out when somebody asks.
-    mutable std::unique_ptr<TextLayout> layout;  ///< of the present text
-    mutable std::vector<TextGlyph> glyphs;       ///< placed in this box
+    // Computed when first needed.
+    mutable std::unique_ptr<TextLayout> layout;  ///< of the current text
+    mutable std::vector<TextGlyph> glyphs;       ///< placed in `placedIn`
     mutable std::optional<Rect> placedIn;
-    mutable float shownSize = 0;  ///< 0: not known
+    mutable float shownSize = 0;  ///< 0 if not known
     mutable Vec2 sizedFor;
 
     BOOST_DESCRIBE_CLASS(Label, (Touchable),

@@ -11,8 +11,10 @@
 
 namespace {
 
-constexpr std::size_t kLongestMark = 200;        // so that a text full of open brackets is not searched again and again
-constexpr std::size_t kMostCharacters = 10'000;  // some twenty screens; each costs memory, seen or not
+// a longer search for each closing bracket would be slow in a text full of open ones
+constexpr std::size_t kLongestMark = 200;
+// about twenty screens; characters take memory even if nobody scrolls to them
+constexpr std::size_t kMostCharacters = 10'000;
 constexpr float kLargestSize = 1000;
 constexpr Color kLinkColor{0.27f, 0.55f, 0.85f, 1};
 
@@ -31,7 +33,7 @@ constexpr struct {
     {"white", FromHex(0xFFFFFF)},  {"yellow", FromHex(0xFFEB04)},
 };
 
-/// Takes the start off a text when it is there, in either letter case.
+/// Removes `start` from the beginning of a text, in either letter case. Returns false if the text begins differently.
 bool Take(std::string_view& text, std::string_view start) {
     if (!SameIgnoringCase(text.substr(0, start.size()), start)) return false;
     text.remove_prefix(start.size());

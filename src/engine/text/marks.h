@@ -9,12 +9,12 @@
 
 enum class TextMarks : int;
 
-/// How a stretch of a text differs from the rest.
+/// How some characters differ from the rest of their text.
 struct TextStyle {
     bool isColored = false;
-    Color color;          ///< in place of the label's, which still fades it
-    float size = 0;       ///< 0: the label's
-    std::string picture;  ///< shown in place of the character
+    Color color;          ///< replaces the label's colour, but fades with it
+    float size = 0;       ///< 0: the label's size
+    std::string picture;  ///< shown instead of the character
 };
 
 struct MarkedCharacter {
@@ -29,7 +29,7 @@ struct TextLink {
     int begin = 0, end = 0;  ///< characters
 };
 
-/// A text taken apart: what can be seen, and how it looks.
+/// A text whose marks have been read: its visible characters, and how they look.
 struct MarkedText {
     std::vector<MarkedCharacter> characters;
     std::vector<TextStyle> styles{TextStyle()};
@@ -38,7 +38,7 @@ struct MarkedText {
     const TextStyle& StyleOf(const MarkedCharacter& character) const { return styles[character.style]; }
 };
 
-/// Marks are <color=name>, <color=#RRGGBB>, <color=#RRGGBBAA>, <size=n> and <sprite name=x>. They may be nested; one
-/// left open runs to the end, an unknown or unfinished one shows as typed.
-/// `spare` only lends its memory.
+/// Reads the marks of a text: <color=name>, <color=#RRGGBB>, <color=#RRGGBBAA>, <size=n> and <sprite name=x>. Marks may
+/// be nested. One without an end applies to the rest of the text; unknown or incomplete marks are shown as typed.
+/// The result reuses the memory of `spare`.
 MarkedText ReadMarks(std::string_view text, TextMarks marks, MarkedText spare = {});

@@ -10,12 +10,12 @@
 
 namespace {
 
-// Pictures stand in a line like a large letter.
+// Height and lower edge of a picture in a line, relative to the font size. It looks like a large letter.
 constexpr float kPictureHeight = 1.15f;
 constexpr float kPictureBottom = -0.2f;
 
-constexpr float kSlack = 0.01f;    ///< a box made to measure must hold its text
-constexpr float kSizeStep = 0.5f;  ///< of the search for the largest font size
+constexpr float kSlack = 0.01f;    ///< tolerance, so that a text fits a box of exactly its size
+constexpr float kSizeStep = 0.5f;  ///< precision of the search for the largest font size
 
 icu::BreakIterator* LineBreaks() {
     static const std::unique_ptr<icu::BreakIterator> iterator = [] {
@@ -59,7 +59,7 @@ float TextLayout::AdvanceOf(const MarkedCharacter& character, const TextSetting&
     return BoxOf(character, setting).width;
 }
 
-/// Around the pen on the baseline.
+/// Returns the box of a character, relative to the pen on the baseline.
 Rect TextLayout::BoxOf(const MarkedCharacter& character, const TextSetting& setting) const {
     const float size = SizeOf(character, setting);
     if (const Picture* picture = PictureOf(character)) {
@@ -74,9 +74,9 @@ Rect TextLayout::BoxOf(const MarkedCharacter& character, const TextSetting& sett
 void TextLayout::FindBreaks() {
     const auto& characters = content.characters;
     icu::UnicodeString units;
-    std::vector<int> places;  // character of each unit
+    std::vector<int> places;  // for each unit, the index of its character
     for (std::size_t i = 0; i < characters.size(); ++i) {
-        // A picture keeps to its number, as a letter does.
+        // Count a picture as a letter, so that no line breaks between the picture and a number next to it.
         const bool isPicture = !content.StyleOf(characters[i]).picture.empty();
         units.append(static_cast<UChar32>(isPicture ? U'A' : characters[i].code));
         places.resize(units.length(), static_cast<int>(i));
@@ -166,7 +166,7 @@ float TextLayout::LargestSize(TextSetting setting, Vec2 room, float minSize, flo
         return trial.size.x <= room.x + kSlack && trial.size.y <= room.y + kSlack && !trial.cutsWords;
     };
     if (fits(maxSize) || maxSize <= minSize) return maxSize;
-    int low = 0, high = static_cast<int>(std::ceil((maxSize - minSize) / kSizeStep));  // steps above the smallest size
+    int low = 0, high = static_cast<int>(std::ceil((maxSize - minSize) / kSizeStep));  // in steps above minSize
     while (high - low > 1) {
         const int middle = (low + high) / 2;
         (fits(minSize + static_cast<float>(middle) * kSizeStep) ? low : high) = middle;

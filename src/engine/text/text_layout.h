@@ -10,7 +10,7 @@
 class Font;
 class Picture;
 
-/// What lines are broken by.
+/// Everything that decides where the lines of a text break.
 struct TextSetting {
     Font* font = nullptr;
     float size = 0;
@@ -21,33 +21,33 @@ struct TextSetting {
 
 struct TextLine {
     int begin = 0, end = 0;  ///< characters
-    float width = 0;         ///< without blanks at its end
+    float width = 0;         ///< without blanks at the end
     float ascent = 0, descent = 0;
 };
 
-/// All lines of a text and the room that they take.
+/// The lines of a text, and the space that they need.
 struct TextLines {
     std::vector<TextLine> lines;
     Vec2 size;
-    bool cutsWords = false;  ///< a word was longer than a line
+    bool cutsWords = false;  ///< true if a word was longer than a line, and was split
 };
 
-/// A text on its way from marks to places. Measuring and drawing go through here, so they always agree.
+/// Breaks a text into lines and places its characters. Measuring and drawing both use this class, so they always agree.
 class TextLayout {
 public:
     TextLayout(std::string_view text, TextMarks marks);
-    /// Takes another text and keeps its memory, so that a countdown allocates nothing.
+    /// Replaces the text but reuses the memory, so that a countdown allocates nothing.
     void Read(std::string_view text, TextMarks marks);
 
     const MarkedText& Content() const { return content; }
     const TextLines& Break(const TextSetting& setting);
-    /// The largest font size between two at which the text fits its box.
+    /// Returns the largest font size in this range at which the text fits into `room`, or minSize if none does.
     float LargestSize(TextSetting setting, Vec2 room, float minSize, float maxSize);
-    /// Puts the characters into the box; `unit` is the length of one unit of the font size.
+    /// Places the characters in the box; `unit` is the length of one unit of font size.
     void Place(const TextLines& lines, const TextSetting& setting, Rect box, TextAlign align, float unit,
                std::vector<TextGlyph>& glyphs);
 
-    /// The picture that stands in place of a character; null when it is missing.
+    /// Returns the picture that replaces a character; null if there is none.
     const Picture* PictureOf(const MarkedCharacter& character) const {
         return pictures.empty() ? nullptr : pictures[character.style].get();
     }
@@ -61,13 +61,13 @@ private:
     void AddLine(TextLines& out, int begin, int end, const TextSetting& setting) const;
 
     MarkedText content;
-    std::vector<std::shared_ptr<Picture>> pictures;  ///< by style; empty when there are none
-    std::vector<bool> breakBefore;                   ///< by character; empty until a line is too long
+    std::vector<std::shared_ptr<Picture>> pictures;  ///< by style; empty if the text has no pictures
+    std::vector<bool> breakBefore;                   ///< by character; found when a line is too long
 
     struct Broken {
         TextSetting setting;
         TextLines lines;
     };
-    TextLines trial;   ///< of the search for the largest size
-    Broken broken[2];  ///< the latest ones: mostly the present box, and without wrapping
+    TextLines trial;   ///< used by the search for the largest size
+    Broken broken[2];  ///< the latest results, usually for the current box and for no wrapping
 };
