@@ -1,6 +1,6 @@
 #pragma once
 
-/// Every message whole, for sources only; headers declare the few names that they take.
+/// Includes all generated messages. Only for source files: headers declare the messages that they need.
 
 #include "cmd.pb.h"
 #include "network.pb.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-/// The numbers of `CmdProto` under their older names, which stay as given. Code writes those of `CmdProto`, but for 3,
-/// 4, 12548, 12849 and 12850, which stand only here.
+/// Older names of the commands in `CmdProto`, which must stay as they are. Use the names in `CmdProto`; it lacks only
+/// the commands 3, 4, 12548, 12849 and 12850.
 struct NetAPIDef {
     // Test exchange
     static constexpr int eCTS_ACCESS_FIRST_TEST = 3, eSTC_ACCESS_FIRST_TEST = 4;

@@ -24,7 +24,7 @@ void MendText(std::string& text) {
     text = std::move(mended);
 }
 
-/// Bytes that are no message at all stay as they are.
+/// Replaces invalid UTF-8 in the texts of a message. Bytes that are no message stay as they are.
 void MendTexts(std::string& bytes, const Descriptor& type, int depth) {
     UnknownFieldSet parts;
     if (depth == 0 || !parts.ParseFromString(bytes)) return;

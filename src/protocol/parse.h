@@ -7,9 +7,9 @@ namespace google::protobuf {
 class Message;
 }
 
-/// Fills a message from its bytes. Texts that are not valid UTF-8 are mended with U+FFFD; any other damage makes it
-/// fail.
+/// Reads a message from its bytes. Invalid UTF-8 in its texts is replaced by U+FFFD. Returns false if the bytes are
+/// damaged in any other way.
 bool ParseMessage(std::string_view bytes, google::protobuf::Message& message);
 
-/// An empty message of that type, which is one of `GameProto` unless it names its package. Null if there is none.
+/// Returns an empty message of this type, or null if there is none. A name without a package belongs to `GameProto`.
 std::unique_ptr<google::protobuf::Message> NewMessage(std::string_view type);

@@ -19,7 +19,7 @@ using google::protobuf::TextFormat;
 
 namespace {
 
-/// Fields, and whole messages, that no log may show.
+/// Fields and messages that must not appear in any log
 constexpr std::string_view kSecrets[] = {
     "authorizationCode", "id_card",        "idToken", "Id_card_cert_event", "password", "phone_number",
     "receipt",           "ticket_message", "token",   "transfer_code",
@@ -84,7 +84,7 @@ private:
         WriteValue(entry, type->map_value(), -1);
     }
 
-    /// A single field has the index -1.
+    /// `index` is -1 for fields that are not repeated.
     void WriteValue(const Message& message, const FieldDescriptor* field, int index) {
         const auto* fields = message.GetReflection();
         std::string scratch;

@@ -9,15 +9,16 @@ template <class Enum>
 const EnumDescriptor* GetEnumDescriptor();
 }  // namespace google::protobuf
 
-/// "LessDiamond" for GAME_COMMON_STATUS_LESS_DIAMOND; a number without a name reads as its digits.
+/// Returns the name of an enum value in short, such as "LessDiamond" for GAME_COMMON_STATUS_LESS_DIAMOND. A value
+/// without a name is returned as a number.
 std::string DisplayName(const google::protobuf::EnumDescriptor& type, int value);
 template <class Enum>
 std::string DisplayName(Enum value) {
     return DisplayName(*google::protobuf::GetEnumDescriptor<Enum>(), value);
 }
 
-/// Every field, set or not; enum values as numbers.
+/// Returns the message as JSON, with every field, set or not. Enum values are numbers.
 std::string MessageJson(const google::protobuf::Message& message);
 
-/// For the log: only what is set, enum values by name, and never a secret.
+/// Returns the message for the log: only the fields that are set, never a secret, and enum values by name.
 std::string MessageLogText(const google::protobuf::Message& message);

@@ -25,7 +25,7 @@ enum class DMDataID : int {
     HappyLotteryCoin = 21,
     SkinLotteryCoin = 22,
     FireWorkTicket = 24,
-    End,  ///< a new one stands above it
+    End,  ///< add new ids above this line
 };
 
 constexpr bool IsDMDataID(int id) {

@@ -1,21 +1,22 @@
 #pragma once
 
-/// Why the features are told to let go. A sign-out brings `ConnectionLost`, `Reload` and `SignOut`, in this order.
+/// The reason for a reset. A sign-out causes three of them: `ConnectionLost`, `Reload` and `SignOut`, in this order.
 enum class ResetMoment : int {
-    /// What was begun cannot be finished. The game goes on if a new connection comes about.
+    /// Cancel what is in progress, since it cannot be finished. The game continues if it reconnects.
     ConnectionLost,
-    /// The game is about to be loaded again. Drop what is only shown: the state may still be saved after this.
+    /// The game is about to be loaded again. Clear only what is displayed: the state may still be saved after this.
     Reload,
-    /// The server has refused what is on the device; the player's data is fetched anew.
+    /// The server has refused the data of this device, and the player's data is about to be loaded again.
     RollBack,
-    /// All is saved, every timer is gone and the windows are closed. Forget the player: the next may be another one.
+    /// Everything is saved, all timers are cleared and the windows are closed. Forget the player: the next login may be
+    /// somebody else's.
     SignOut,
 };
 
-/// What each feature lets go of. The body of its operation stands in its folder, in `NAME_reset.cpp`.
+/// Resets the state of every feature. Each function is defined in its feature's folder, in `NAME_reset.cpp`.
 class FeatureReset {
 public:
-    /// An error of one feature is logged and keeps no other from its turn.
+    /// Resets all features. An exception in one of them is logged and does not stop the others.
     static void All(ResetMoment moment);
 
 private:

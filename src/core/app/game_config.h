@@ -3,14 +3,14 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
-/// What kind of build this is. Read from the built-in text "config" when somebody first asks.
+/// The kind of build. It is read from the built-in text "config" on first use.
 class GameConfig {
 public:
     struct Config {
         std::string buildTimestamp;
         std::string talkingDataAppKey, talkingDataChannelID;  ///< for the analytics service
         bool debugEnabled = false;
-        bool isPublish = false;  ///< for the stores
+        bool isPublish = false;  ///< built for the app stores
         bool internationalVersion = false;
         bool testFlight = false;
         bool videoDev = false;  ///< for recording promotional videos

@@ -2,5 +2,5 @@
 
 #include "engine/app/program.h"
 
-/// What the engine must know of this game before its first frame.
+/// Returns what the engine needs to know about this game before the first frame.
 const Application& GameInfo();

@@ -76,8 +76,8 @@ constinit Event<void()> GameMgr::Event_DebugButtonClick;
 namespace {
 
 constexpr std::string_view kCachedUser = "CachedUID", kOnlineTime = "QitianleOnlineTime";
-constexpr float kOnlineTask = 600;          ///< seconds that the seven-day event asks for
-constexpr std::int64_t kNetworkCheck = 32;  ///< frames
+constexpr float kOnlineTask = 600;          ///< seconds online that a task of the seven-day event requires
+constexpr std::int64_t kNetworkCheck = 32;  ///< frames between two checks
 constexpr int kLongestTrace = 280;
 
 constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 30700014, kOk = 30700015;
@@ -85,7 +85,8 @@ constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 3070
 constinit NetworkKind previousNetworkReachability = NetworkKind::None;
 constinit float uncountedTime = 0;  ///< seconds since the online time was last counted
 
-/// What each feature does once when the application starts. Some handlers must hear of a loaded map before the root.
+/// Functions that run once when the application starts. They run before `GameMgr` adds its own handlers, so that some
+/// features are told of a loaded map first.
 constexpr void (*kFeatureStarts[])() = {
     &ChannelNameConvert::InitChannelConvert,
     &TableDataEventMgr::BindAllEvent,
@@ -109,7 +110,8 @@ std::string NameOf(NetworkKind kind) {
     return boost::describe::enum_to_string(kind, "");
 }
 
-/// A step of the way into the game that cannot be taken ends it, until the player connects anew.
+/// Runs one step of connecting or loading. If it throws, the error is reported, and nothing more happens until the
+/// player reconnects.
 template <class F>
 void ReportFailure(const std::string& step, F&& action) {
     try {
@@ -141,7 +143,7 @@ void GameMgr::Created() {
     NetMgr::Init();
     GlobalVariable::SetGameState(GameState::LoginModel);
     ShowCover(true);
-    Guarded(&LogUtil::Init);  // the disk may be full
+    Guarded(&LogUtil::Init);  // throws if the disk is full
     if (uidVersionTimestampText) {
         uidVersionTimestampText->SetText(IdentificationText(Preferences::GetInt(kCachedUser)));
     }
@@ -194,7 +196,8 @@ void GameMgr::FirstStep() {
 }
 
 void GameMgr::ResMgrInit(bool neverTellAgain) {
-    L10NMgr::Init();  // before anybody listens: without the boot scene it is the first to load something
+    // Before the handlers are added: without the boot scene, this initialises `ResMgr`, which raises the event.
+    L10NMgr::Init();
     ResMgr::Event_LocalResInitFinish.Add(this, &GameMgr::ResMgrLocalResInitFinish);
     ResMgr::Event_LocalResInitFailed.Add(
         [](const std::string& reason) { Debug::Log("", "ResMgr", "Local res init failed:\n" + reason); });
@@ -223,7 +226,7 @@ void GameMgr::Step(float seconds) {
     if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
 }
 
-/// Once a second, since the question looks through the tasks.
+/// Counts once a second, because `startStatisticsTime` searches the tasks.
 void GameMgr::CountOnlineTime(float seconds) {
     uncountedTime += seconds;
     if (uncountedTime < 1) return;
@@ -236,7 +239,8 @@ void GameMgr::CountOnlineTime(float seconds) {
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Online10Min, 1, 0);
 }
 
-/// A connection does not survive the change to another network, but it may take minutes to notice.
+/// Closes the connection when the device has changed to another network: the connection is dead, but the socket may
+/// take minutes to notice.
 void GameMgr::WatchNetwork() {
     const NetworkKind network = Device::Get().network;
     if (network == previousNetworkReachability || NetMgr::GetClientState() != SocketState::Connected) return;
@@ -263,7 +267,7 @@ void GameMgr::ConnectGameServer() {
         Debug::Log("ConnectGameServer", LogFontSize::Big, "green");
         previousNetworkReachability = Device::Get().network;
         LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
-        // A refused login and a return from the choice of a name leave their connection open.
+        // The connection may still be open after a refused login or a return from choosing a name.
         if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();
         NetMgr::BeginLogin();
         NetMgr::StartConnect(GameServerHost, GameServerPort);
@@ -298,7 +302,8 @@ void GameMgr::RequestTimestampCallback() {
 }
 
 void GameMgr::GetAccountDataHandler(const AccountData& account) {
-    if (account.userID != Preferences::GetInt(kCachedUser)) {  // the minutes are another player's
+    // the minutes were counted for another player
+    if (account.userID != Preferences::GetInt(kCachedUser)) {
         onlineTime = 0;
         Preferences::SetFloat(kOnlineTime, 0);
     }
@@ -340,7 +345,7 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
     auto status = DisconnectStatus::LoadingMap;
     const bool wasLoading =
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
-    // A refusal or another login has come meanwhile, and its own window leads on.
+    // A refusal or a login on another device came during the load, and its own window tells the player.
     if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();
@@ -350,7 +355,7 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
 
 // --- log
 
-/// Shows only the names of the calls: the rest is of no use to whoever reads the window.
+/// Shows an exception and the start of its call stack. Parameter lists are left out, as they do not help the reader.
 static void ShowException(const std::string& condition, const CallStack& stack) {
     static const TextPattern parameters("\\([^()]+\\)");
     const std::string trace = UnitPart(parameters.Replace(stack.Text(), ""), 0, kLongestTrace);

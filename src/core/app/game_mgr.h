@@ -21,7 +21,7 @@ enum Platform_type : int;
 }
 
 /// Root of the application: the component on the root of the main scene. It starts everything in the right order, does
-/// the work of each frame that belongs to no feature, and leads from the chosen server to a map that can be played.
+/// the work of each frame that belongs to no feature, and takes the player from the chosen server to the loaded map.
 class GameMgr : public Component,
                 public ServerChoice,
                 public VersionControl,
@@ -32,15 +32,16 @@ public:
 
     static void ConnectGameServer();
 
-    /// Devices with little memory close the asset packs of a window together with it.
+    /// True on devices without ETC2 textures, to save memory: closing a window then also closes its asset packs.
     static constinit bool UnloadAssetWhenUIClose;
     static constinit bool NeedCollectLog;                         ///< the server wants this player's logs
-    static std::string LastVersion;                               ///< of the application, in the run before this one
-    static constinit GameProto::Platform_type FinalPlatformType;  ///< what the player logged in with
+    static std::string LastVersion;                               ///< version of the application in the previous run
+    static constinit GameProto::Platform_type FinalPlatformType;  ///< the platform that the player logged in with
 
     static constinit Event<void()> Event_DebugButtonClick;
 
-    /// "7_1.0.0(20250601)": the player, the version and the build, for pictures that players send.
+    /// Returns the player's id, the version and the build, as in "7_1.0.0(20250601)". It is displayed so that players'
+    /// screenshots contain it.
     static std::string IdentificationText(int userID);
 
     void Created() override;
@@ -49,14 +50,14 @@ public:
     void AppPaused(bool paused) override;
     void AppQuits() override;
 
-    static constexpr int kOrder = -100;  ///< the others find everything bound
+    static constexpr int kOrder = -100;  ///< runs early, so that other components find all events bound
     static constexpr bool kOptionalRefs = true;
 
-    Ref<SceneObject> loadingCover, splashScreenBottomMask;  ///< behind the login window
+    Ref<SceneObject> loadingCover, splashScreenBottomMask;  ///< shown behind the login window
     Ref<Label> uidVersionTimestampText;
     Ref<Button> debugUIButton;
     Ref<SceneObject> debugUIRoot;
-    Ref<SceneObject> logReporter;  ///< the log on the screen, not for the stores
+    Ref<SceneObject> logReporter;  ///< shows the log on the screen; removed in builds for the app stores
 
 private:
     void SubscribeToTheRoad();
@@ -76,7 +77,7 @@ private:
     static void MapMgrMapInitialzeLoadFinish();
     static void LogCallback(std::string_view condition, const CallStack& stack, LogKind type);
 
-    float onlineTime = 0;  ///< seconds for the seven-day event
+    float onlineTime = 0;  ///< seconds online, for the seven-day event
     static constinit Ref<GameMgr> instance;
 
     BOOST_DESCRIBE_CLASS(GameMgr, (Component),

@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum.hpp>
 
-/// Where the player is: which map, or the login. Its numbers are stored and sent.
+/// Where the player is: on which map, or at the login. The numbers are saved and sent, so they must not change.
 enum class GameState : int {
     LoginModel = 0,
     MainSceneMode = 1,  ///< home map

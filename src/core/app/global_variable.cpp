@@ -106,7 +106,8 @@ GameProto::Player_data GlobalVariable::GetGPPlayerData() {
     return player;
 }
 
-/// Three gems become three lines of one; the new lines stand at the end. Heaps stay one line.
+/// Splits each line into lines of one piece: three gems become three lines, the new ones at the end. A line of more
+/// than 1000 pieces stays as it is.
 static void SplitLines(std::vector<ShowObjectData>& lines) {
     constexpr int kMostLines = 1000;
     for (std::size_t i = 0, given = lines.size(); i < given; ++i) {

@@ -34,8 +34,8 @@ struct AvatarAndFrame {
     friend constexpr bool operator==(AvatarAndFrame, AvatarAndFrame) = default;
 };
 
-/// What the whole client shares and nobody else owns: above all the state of the game. Its helpers stand in the headers
-/// of the base classes.
+/// State and helpers that the whole client shares, above all the game state. The helpers are declared in the base
+/// classes.
 class GlobalVariable : public ScreenWidgets,
                        public InputRules,
                        public DisplayTexts,
@@ -47,47 +47,49 @@ class GlobalVariable : public ScreenWidgets,
 public:
     static GameState GetGameState() { return gameState; }
     static void SetGameState(GameState state);
-    static Event<void(GameState)> Event_GameStateChange;  ///< raised by every write, also of the same state
+    /// raised by every `SetGameState`, even if the state stays the same
+    static Event<void(GameState)> Event_GameStateChange;
 
-    static constinit bool AutoCollect;                ///< creatures harvest by themselves
-    static constinit bool isConfirmClick;             ///< valuable objects ask before a tap uses them up
-    static constinit std::shared_ptr<Font> font;      ///< of the game's language
+    static constinit bool AutoCollect;                ///< setting: creatures harvest by themselves
+    static constinit bool isConfirmClick;             ///< setting: ask before a tap uses up a valuable object
+    static constinit std::shared_ptr<Font> font;      ///< font for the game's language
     static std::string DEVICE_LANGUAGE;               ///< code of the device's language
-    static std::string ServerUpdateMapObjectLogData;  ///< what the board's log replay reads
+    static std::string ServerUpdateMapObjectLogData;  ///< changes of the board that `BoardRestore` replays
 
     /// The overlay that covers everything while the player waits for the server.
     static UIBase* LinkServerSceneObject();
     static void ShowLinkServer(const LinkServerData& data);
     static void HideLinkServer();
 
-    /// Avatar and frame travel as one number, each with 16 bits.
+    /// Packs avatar and frame into one number for the server, 16 bits each.
     static constexpr int SerializeAvatarAndAvatarFrame(int avatar, int avatarFrame) {
         return avatar << 16 | avatarFrame;
     }
     static constexpr AvatarAndFrame DeserializeAvtarAndAvatarFrame(int value) { return {value >> 16, value & 0xFFFF}; }
 
     static MapObject* FindMonsterAttack();
-    /// A dead cell near the point, by chance: the nearer and the less dead, the likelier. Null when there is none.
+    /// Returns a random dead cell, or null if there is none. The nearer and the less dead a cell is, the more likely it
+    /// is chosen.
     static std::shared_ptr<MapGrid> FindDeadLandGrid(Point startPoint);
     static bool IsMiracleItem(int id);
-    /// Stands in rankings for a player whose data did not come.
+    /// Returns a placeholder that rankings show for a player whose data is missing.
     static GameProto::Player_data GetGPPlayerData();
-    /// Gives the player what an activity's reply contains and shows it, on request each piece by itself.
+    /// Gives the player the rewards in an activity's reply and shows them. `split` shows each piece by itself.
     static void AddServerGameCommonReward(const GameProto::Game_common_reward_response& response, bool split);
 
-    /// The key and the start of a Blowfish cipher; each build sets its own, and nothing uses them yet.
+    /// Key and initialisation vector for Blowfish encryption. Each build sets its own, and nothing uses them yet.
     static std::string_view BLOW_FISH_KEY();
     static std::string_view BLOW_FISH_IV();
 
     static constexpr float TYPEWRITER_INTERVAL_TIME = 0.05f, TYPEWRITER_SKIP_TIME = 0.2f;
     static constexpr int AVATAR_DEFAULT_VALUE = 100, AVATAR_FRAME_DEFAULT_VALUE = 100;
     static constexpr int MAJOR_WAIT_TIME = 28'800;
-    static constexpr int CHAT_USER_LEVEL_LIMIT = 15, CHAT_VIP_LEVEL_LIMIT = 1;  ///< one of the two is enough
+    static constexpr int CHAT_USER_LEVEL_LIMIT = 15, CHAT_VIP_LEVEL_LIMIT = 1;  ///< either level is enough to chat
     static constexpr std::int64_t CHAT_REPEAT_MSG_CHECK_RANGE = 1'800'000;      ///< milliseconds
     static constexpr std::string_view SHELD_WOOD_STRING = "shield_wood", SHELD_SLIVER_STRING = "shield_sliver",
                                       SHELD_GOLDEN_STRING = "shield_golden";
     static constexpr std::string_view ObjectBGLayer = "ObjectBG";
-    /// Numbers under which the maps that are no chapters are stored.
+    /// The chapter numbers under which maps that are not chapters are saved.
     static constexpr int ChapterIndexForBaseCamp = 0, ChapterIndexForAnniversary = 4000,
                          ChapterIndexForMountainsSeas = 5000;
     static constexpr int MAX_TROPHY_BALL_COUNT_FOR_PLUNDER = 50, MAX_COLLECT_BALL_COUNT_FOR_BASECAMP = 100;
@@ -96,7 +98,7 @@ public:
     static constexpr int MAX_VICE_LEADER_COUNT = 3;
 
     static constexpr Color COLOR_YELLOW = HexColor(0xFAD136), COLOR_GREEN = HexColor(0x98C74F);
-    /// Colours of a value that went up, went down or stayed, and then of a place in the arena that did.
+    /// Colours of values that rose, fell or stayed the same. The second set is for the player's own row in rankings.
     static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
                            normolColor = HexColor(0xF6DA77);
     static constexpr Color perUpColor = HexColor(0xB6E565), perDownColor = HexColor(0xFF6994),

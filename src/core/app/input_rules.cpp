@@ -26,7 +26,7 @@ char32_t InputRules::OnChatValidateInput(const std::string&, int, char32_t added
     return IsValidChar(addedChar) ? addedChar : 0;
 }
 
-/// One word on each line.
+/// Reads the list of blocked words, one on each line.
 static std::vector<std::string> LoadBlockedWords() {
     std::vector<std::string> words;
     const auto file = ResMgr::Load<TextFile>("WordBlockListTable");
@@ -40,7 +40,7 @@ static std::vector<std::string> LoadBlockedWords() {
 
 const std::vector<std::string>& InputRules::AllWordBlockList() {
     static std::vector<std::string> words;
-    if (words.empty()) words = LoadBlockedWords();  // the file may have been missing until an update brought it
+    if (words.empty()) words = LoadBlockedWords();  // retry if empty: an update may have brought the file meanwhile
     return words;
 }
 

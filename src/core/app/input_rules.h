@@ -4,13 +4,14 @@
 #include <string_view>
 #include <vector>
 
-/// What players may type. The checks fit the filter of a `TextInput`: they return the character, or 0 to refuse it.
+/// Rules for what players may type. `OnValidateInput` and `OnChatValidateInput` can be the filter of a `TextInput`:
+/// they return the character, or 0 to refuse it.
 class InputRules {
 public:
     static constexpr std::u32string_view InvalidCustomChars = U"'\"~`@$%^&*()+=><|{}/\\:;";
     static constinit int inputTextMaxLimit;  ///< in bytes
 
-    /// Refuses what makes the text longer than the limit.
+    /// Refuses invalid characters, and those that would make the text longer than `inputTextMaxLimit`.
     static char32_t OnValidateInput(const std::string& text, int charIndex, char32_t addedChar);
     static char32_t OnChatValidateInput(const std::string& text, int charIndex, char32_t addedChar);
     static bool IsValidChar(char32_t c);
@@ -18,6 +19,7 @@ public:
     static bool IsNumberOrLetter(char32_t c) { return IsNumber(c) || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
 
     static const std::vector<std::string>& AllWordBlockList();
-    /// The first blocked word in a text, however it is spaced, punctuated or capitalised; empty when there is none.
+    /// Returns a blocked word that the text contains, ignoring spaces, punctuation and letter case; empty if there is
+    /// none.
     static std::string CheckWordBlock(std::string_view text);
 };

@@ -52,11 +52,11 @@ namespace {
 constinit bool isDisconnectedBeforePause = false;
 constinit std::int64_t dateTimeWhenEnterBackground = 0;
 
-constexpr float kLongestAway = 30;  ///< seconds; the server waits no longer for a sign of life
+constexpr float kLongestAway = 30;  ///< seconds without a heartbeat until the server closes the connection
 
 constexpr int kOtherLogin = 20400013, kWrongData = 30700001, kWrongDataAdvice = 30700002, kWrongDataHelp = 30700003;
 
-/// A full disk is reported by the storage; the player must still get on.
+/// Saves everything. The storage reports errors such as a full disk; they must not stop the player.
 void SaveAll() {
     Guarded([] { LocalCache::SaveAllData(); });
 }
@@ -70,7 +70,8 @@ void ShowWrongData(const std::string& reason, void (*confirmed)()) {
               L10NMgr::GetText(kWrongDataAdvice) + "\n" + L10NMgr::GetText(kWrongDataHelp) + "\n" + reason, confirmed);
 }
 
-/// A player who pays, or signs in elsewhere, has a reason to be away.
+/// True if the game was in the background for so long that it has to reconnect. Players who are paying, or signing in
+/// on a platform's page, may take their time.
 bool IsAwayTooLong(float seconds) {
     return (seconds < 0 || seconds >= kLongestAway) &&
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !PurchaseMgr::IsPurchasing() &&
@@ -114,7 +115,7 @@ void RollBack() {
 }
 
 void TellRefusal() {
-    NetMgr::ClearAllMessages();  // what followed the refused report must not be sent either if the game ends here
+    NetMgr::ClearAllMessages();  // later reports must not be sent either, even if the game is closed now
     ShowWrongData(NetAPI::ErrorText(), &RollBack);
 }
 
@@ -124,29 +125,30 @@ void ShowSignIn() {
     GlobalVariable::SetGameState(GameState::LoginModel);
     LoginUIModel::ForgetAccount();
     UIMgr::ShowUI("LoginUI", LoginType::Logout);
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // the next sign-in may fail to connect
+    // else, if the next sign-in fails to connect, that would be handled as a sign-out
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
 struct Loss {
     DisconnectStatus status;
-    void (*save)();    ///< none: nothing is new since the last save
-    bool isFinal;      ///< ends a silent reconnect; the others try again
-    bool dropsGame;    ///< the server's state comes in its place
-    void (*leadOn)();  ///< the window, or the silent reconnect; none: somebody else leads on
+    void (*save)();    ///< null if nothing has changed since the last save
+    bool isFinal;      ///< true if it ends a silent reconnect, which otherwise tries again
+    bool dropsGame;    ///< true if the game is discarded and loaded from the server again
+    void (*leadOn)();  ///< opens a window or reconnects; null if other code continues
 };
 
 using enum DisconnectStatus;
 constexpr Loss kLosses[] = {
     {BeforeLogin, nullptr, false, false, &AskToReconnect},
     {Login, nullptr, false, false, &AskToReconnect},
-    {LoginFailed, nullptr, true, false, nullptr},  // the player has a window that says why
-    {LoadingMap, nullptr, false, false, nullptr},  // the end of the load looks at the connection
+    {LoginFailed, nullptr, true, false, nullptr},  // a window already tells the player why
+    {LoadingMap, nullptr, false, false, nullptr},  // the connection is checked when the map has loaded
     {NormalPlayGaming, &SaveAll, false, false, &AutoReconnect},
     {AppStayTooLongInBackground, nullptr, false, false, &AutoReconnect},
     {SocketClosedWhenSending, &SaveAll, true, false, &AskToReconnect},
     {AccountAlreadyInGame, &SaveAll, true, false, &TellOtherLogin},
     {ErrorFlow, &SaveAll, true, true, &TellWrongFlow},
-    {Rollback, &OwnBoard::Save, true, true, &TellRefusal},  // all else on the device is wrong
+    {Rollback, &OwnBoard::Save, true, true, &TellRefusal},  // the server has refused all other data
     {SignOut, &SaveAll, true, true, &ShowSignIn},
 };
 static_assert(std::size(kLosses) == boost::mp11::mp_size<boost::describe::describe_enumerators<DisconnectStatus>>(),
@@ -191,7 +193,7 @@ void Interruptions::SignOut() {
     Unfinished::Finish();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
-    NetMgr::GiveUpLookup();  // a platform may sign the player out while he is still being logged in
+    NetMgr::GiveUpLookup();  // a platform may sign the player out during the login
 }
 
 void Interruptions::DisconnectHandle() {
@@ -212,7 +214,7 @@ void Interruptions::DisconnectHandle() {
 
 void Interruptions::StopReconnecting() {
     if (!IsAutoReconnecting) return;
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // an attempt may still be on its way
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // a running attempt may still connect
     GameMgr::CancelReqeustGameControl();
     UIMgr::HideUI("AutoReconnectUI");
 }
@@ -226,7 +228,7 @@ void Interruptions::PrepareBeforeReloadGameData() {
     MapSceneMgr::CloseFullSceneMask();
     KillAllTweens();
     AnimMgr::RecycleAllFightingTipList();
-    MapMgr::pendingUnlockAdvancedAreaId().clear();  // the next board has them open, or is another player's
+    MapMgr::pendingUnlockAdvancedAreaId().clear();  // the next load opens these areas, or belongs to another player
 }
 
 void Interruptions::DropTimers() {

@@ -4,25 +4,26 @@
 
 enum class GameState : int;
 
-/// What happens when the application leaves the screen and comes back, when the connection is lost, and at the end. How
-/// far the way into the game had led (`LoginUIModel::StatusWhenDisconnected`) decides what a loss means.
+/// Handles the application's change to the background and back, lost connections, and the end of the game. What happens
+/// after a lost connection depends on `LoginUIModel::StatusWhenDisconnected`.
 class Interruptions {
 public:
-    static constinit std::atomic<bool> IsPaused;  ///< in the background
-    /// The game connects anew by itself, below the cover of `AutoReconnectUI`. Only that window writes this; who wants
-    /// to end it hides the window.
+    static constinit std::atomic<bool> IsPaused;  ///< true while the application is in the background
+    /// True while the game reconnects by itself, below the cover of `AutoReconnectUI`. Only that window changes this
+    /// value; to end the reconnect, hide the window.
     static constinit bool IsAutoReconnecting;
-    static constinit GameState GameStateBeforeAutoConnect;  ///< where the last silent reconnect began
-    /// The player is away on a platform's login page, so being away long is no reason to connect anew.
+    static constinit GameState GameStateBeforeAutoConnect;  ///< game state when the last silent reconnect began
+    /// True while the player is on a platform's login page. A long time in the background is then no reason to
+    /// reconnect.
     static constinit bool IsBindingThirdpartyAccount;
 
-    /// Ends the connection, and the next frame leads to the login screen.
+    /// Closes the connection. The login screen opens in the next frame.
     static void SignOut();
-    /// Uncovers the game if it connects anew by itself.
+    /// Ends the silent reconnect, if there is one, and removes its cover.
     static void StopReconnecting();
-    /// Clears what is only shown, before the game is loaded again.
+    /// Clears effects, sounds and other things that are only displayed. Call before the game is loaded again.
     static void PrepareBeforeReloadGameData();
-    /// After this the game is not saved any more, until it has been loaded again.
+    /// Clears all timers. From now on the game is not saved until it has been loaded again.
     static void DropTimers();
 
 protected:

@@ -8,10 +8,10 @@ class Image;
 class Label;
 class Template;
 
-/// The overlay of the board: a mask that blocks all touches during transitions, and the board's own tip.
+/// The overlay of the board: a mask that blocks all touches during transitions, and the board's tip text.
 class MapSceneMgr : public Component {
 public:
-    /// Makes the overlay; further calls do nothing. The mask's calls do so, too.
+    /// Creates the overlay if there is none yet. Showing or closing the mask does so as well.
     static void Init();
     static void ShowFullSceneMask();
     static void CloseFullSceneMask();

@@ -16,7 +16,7 @@ template class RegisterClass<NotificationMgr>;
 
 namespace {
 constexpr int kChapterChestText = 28000001, kDailyChestText = 28000002, kFestivalText = 28000005;
-constexpr int kSoon = 600;                      // a chest that is ready within ten minutes calls nobody back
+constexpr int kSoon = 600;                      // seconds; chests that are ready sooner need no notification
 constexpr int kBeforeEndOfFestival = 3 * 3600;  // seconds
 
 bool IsAllowed(SettingLeftItemType type) {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Asks the device to call the player back when the game is left. Each kind has a switch in the settings.
+/// Schedules the device's notifications when the player leaves the game. Each kind has a switch in the settings.
 class NotificationMgr : public Component {
 public:
     void AppPaused(bool paused) override;

@@ -21,10 +21,10 @@ namespace {
 
 struct Upload {
     SocketClient client;
-    std::string request;  ///< written before the connection begins
+    std::string request;  ///< set before connecting, since the socket's thread reads it
 };
 std::unique_ptr<Upload>& Current() {
-    static auto* upload = new std::unique_ptr<Upload>;  // its thread may outlive everything else
+    static auto* upload = new std::unique_ptr<Upload>;  // never destroyed, as its thread may outlive static objects
     return *upload;
 }
 

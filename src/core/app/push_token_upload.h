@@ -7,7 +7,7 @@ class SocketBase;
 enum class SocketState : int;
 struct EndPoint;
 
-/// Tells the push service how to reach this device, over a connection of its own. Nothing starts it at present.
+/// Sends this device's push token to the push service, over a connection of its own. Nothing uses it at present.
 class PushTokenUpload {
 public:
     static void StartSendToken();

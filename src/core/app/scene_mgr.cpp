@@ -29,19 +29,20 @@ constinit Ref<SceneMgr> SceneMgr::instance;
 
 namespace {
 
-/// Shares of the loading bar: to look at the files, and to copy them.
+/// Shares of the loading bar for checking the files and for copying them.
 constexpr float LOADING_SLIDER_PART1 = 0.3f, LOADING_SLIDER_PART2 = 0.7f;
 constexpr int kTidying = 20000035, kUpdating = 20000036, kRepairing = 20000037, kFirstStart = 20000038;
 constexpr int kTracking = 32400001, kContinue = 32400002;
 
-/// All packs that were shipped, and what belongs to them, each once.
+/// Returns the names of all shipped packs, of their manifest and of their index.
 std::set<std::string> ShippedFiles() {
     std::set<std::string> names{std::string(ResMgr::ASSET_PACK_FOLDER), std::string(PackStore::PACK_INDEX)};
     for (const auto& [key, info] : ResMgr::ReadPackIndex(ResMgr::ShippedPackIndex())) names.insert(info.assetPackName);
     return names;
 }
 
-/// Such a file is not copied again: a copy that broke off goes on, and a full disk is no hindrance.
+/// True if the file is already on the device. It need not be copied again, so an interrupted copy continues, and a full
+/// disk does no harm.
 bool IsThere(const VersionInfo& list, const std::string& name) {
     const UpdateFileInfo *file = list.Find(name), *travelling = list.Find(PackStore::TravelName(name));
     return file && travelling && PackStore::Has(*file) && (travelling == file || PackStore::Has(*travelling));
@@ -65,7 +66,7 @@ void SceneMgr::FirstStep() {
     EnsureVeryInitAssetPack();
 }
 
-/// An update that waits takes its place before anything of the old packs is read.
+/// First installs an update that has been downloaded, before anything is read from the old packs.
 void SceneMgr::EnsureVeryInitAssetPack() {
     Guarded(&PackStore::TakeOver);
     arePacksWhole = PackStore::AreRequiredFilesWhole();
@@ -93,8 +94,8 @@ void SceneMgr::ContinueAfterATT() {
     if (instance) StartTask(*instance, instance->PreWarmLocalRes());
 }
 
-/// Shipped packs never replace whole ones of the same version, which an update may have brought. Where those may not be
-/// read yet, the built-in resources serve until the update has ended.
+/// Copies the shipped packs, unless the packs on the device are undamaged and of the same version: these may be newer,
+/// from an update. If the packs may not be read yet, the game uses the built-in resources until the update has ended.
 Task SceneMgr::PreWarmLocalRes() {
     co_await WaitSeconds(0.5f);
     Debug::Log("PreWarmLocalRes");
@@ -124,7 +125,7 @@ Task SceneMgr::RepairPacks() {
     PlayerProfile::SaveGameLaunchCount(launches + 1);
 }
 
-/// All of them, because packs of two versions do not fit together.
+/// Copies all shipped packs, because packs of two versions do not fit together.
 Task SceneMgr::CopyAssetPacksFromInstallPackage() {
     const auto text = PackStore::ReadShipped(PackStore::VERSION_FILE);
     co_await text;

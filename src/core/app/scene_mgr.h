@@ -7,13 +7,13 @@ class Button;
 class Label;
 class Slider;
 
-/// The boot scene: decides whether the asset packs on the device can be read, copies those that were shipped if not,
-/// and then loads the main scene.
+/// The boot scene: checks the asset packs on the device, replaces them by the shipped ones if necessary, and then loads
+/// the main scene.
 class SceneMgr : public Component {
 public:
     void FirstStep() override;
 
-    /// Goes on when the player has answered the system's question whether the game may be tracked.
+    /// Continues the start. Call when the player has answered the system's question about tracking.
     static void ContinueAfterATT();
 
     Ref<Slider> loadingSlider;

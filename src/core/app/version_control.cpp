@@ -50,7 +50,8 @@ constinit std::shared_ptr<WebRequest> gameControlRequest;
 constexpr int kUrgentTitle = 20000029, kLater = 27800086, kNewVersion = 30500001, kTooOld = 30500002,
               kUpdateNow = 30500003;
 
-/// The log and the report get the technical reason, the player what to do.
+/// The texts for one kind of failure: the technical reason for the log and the analytics report, and text ids for the
+/// player.
 struct Failure {
     std::string_view log, report;
     int text, advice;
@@ -78,7 +79,8 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
-/// The login screen also covers a map that is loading, whose window must go: shown again, it would load nothing.
+/// Returns to the login screen. While a map is loading behind it, the map's own window is open as well and must be
+/// closed: showing an open window again would not load the map.
 void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
@@ -86,13 +88,13 @@ void BringBackLogin() {
     UIMgr::ShowUI("LoginUI", LoginType::Idle);
 }
 
-/// Below the cover of a silent reconnect the game stays where it is.
+/// Marks the start of a new login. During a silent reconnect the game state stays as it is.
 void MarkBeginning() {
     if (!GameMgr::IsAutoReconnecting) GlobalVariable::SetGameState(GameState::LoginModel);
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
-/// Tells the player; closing the window asks again.
+/// Tells the player about the failure. Closing the window sends the request again.
 void TellFailure(const Failure& failure, const std::string& why) {
     Debug::Log(std::string(failure.log) + why);
     if (auto* window = UIMgr::ShowUI<InformUI>("InformUI")) {
@@ -103,7 +105,7 @@ void TellFailure(const Failure& failure, const std::string& why) {
                               Format("{0}:{1}:{2}", ZorvGameCallNative::GetCountryShortName(), failure.report, why));
 }
 
-/// An answer may turn out to be useless at any of these steps.
+/// Runs a step that uses the reply. If the step throws, the reply counts as unusable.
 void Try(const std::function<void()>& step) {
     try {
         step();
@@ -181,7 +183,7 @@ void Follow(const VersionReply& reply) {
 void RequestAnnouncementCallback() {
     const bool isCloudGame = ZorvGameCallNative::GetChannelID() == ZorvGameCallNative::ZorvCloudGame;
     if (AnnouncementModel::HasAnnouncement() && !isCloudGame) {
-        UIMgr::ShowUI("InGameAnnouncementUI");  // leads on when the player closes it
+        UIMgr::ShowUI("InGameAnnouncementUI");  // continues when the player closes it
     } else {
         VersionControl::VerifyGameAssets();
     }
@@ -271,6 +273,6 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     Event_GameResReady();
     LoginUIModel::Initialize();
     if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
-    // Packs that have brought no login window lead nobody into the game.
+    // If the login window has not opened, the packs may be faulty and stay on trial.
     if (UIMgr::IsOpen("LoginUI") || GameMgr::IsAutoReconnecting) PackStore::EndStart();
 }

@@ -6,29 +6,28 @@
 
 #include "engine/base/event.h"
 
-/// Before every login the game asks the web service whether this version may play, and where. A good answer leads on
-/// through the announcements and the update of the game's files to the login; every other one to a window that tells
-/// the player, and from there back to the question.
+/// Asks the web service before every login whether this version may play, and on which servers. If it may, the
+/// announcements, the update of the game's files and the login follow. Otherwise a window tells the player why.
 class VersionControl {
 public:
     static void RequestGameControl();
     static void RequestGameControlCallback(bool isSucceed, const std::string& text);
-    /// The question that is on its way gets no answer any more, and a check of the files leads to no login.
+    /// Cancels the request, if one is running. A running check of the files will not lead to the login.
     static void CancelReqeustGameControl();
-    /// In a silent reconnect that cannot lead back to where the game stood: the login screen takes its place, or the
-    /// cover would lie over the reason for ever.
+    /// Call if a silent reconnect cannot return to the running game. Replaces its cover by the login screen, as the
+    /// cover would hide the reason for ever.
     static void LeaveRunningGame();
 
     static void RequestAnnouncement();
     static void VerifyGameAssets();
-    /// The game's files are up to date: whatever was read of them is read again, and the login begins.
+    /// Call when the game's files are up to date. Reloads everything that was read from them, and begins the login.
     static void VerifyGameAssetsFininshCallback();
 
     static constinit Event<void()> Event_GameResReady;  ///< assets and tables are up to date
 
     static constinit bool IsGameAssetsReady;
-    static constinit bool IsGameControlPassed;  ///< this version may play
-    static std::string TunnelID;                ///< goes with every login
+    static constinit bool IsGameControlPassed;  ///< true if this version may play
+    static std::string TunnelID;                ///< sent with every login
     static constinit std::vector<int> collectLogUserList;
     static constinit std::vector<std::string> loginWhiteList;
     static constinit bool accountLoginSwitch, identityAuthenticationSwitch;

@@ -10,7 +10,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// The members as the web service names them.
+/// The members of the reply, named as the web service names them.
 struct Members {
     std::optional<ServerAddresses> connect_addr;
     std::vector<ServerAddresses::VersionResource> new_resource;
@@ -43,7 +43,7 @@ std::vector<std::string> Split(std::string_view text) {
     return parts;
 }
 
-/// Members that come as a number or as a text.
+/// Returns a member as text. The web service sends some of them either as a number or as a string.
 std::string AsText(const json::value& value) {
     return value.is_string() ? std::string(value.get_string()) : json::serialize(value);
 }

@@ -19,30 +19,30 @@ struct ServerAddresses {
     };
 
     std::optional<std::vector<CountryServers>> new_addr;
-    std::vector<std::string> addr;              ///< for all countries, when there is no list above
-    std::vector<VersionResource> new_resource;  ///< resource server of each version of the application
-    std::vector<std::string> res_addr;          ///< for all versions, when there is no list above
+    std::vector<std::string> addr;              ///< for all countries, used if `new_addr` is missing
+    std::vector<VersionResource> new_resource;  ///< asset server for each version of the application
+    std::vector<std::string> res_addr;          ///< for all versions, used if `new_resource` is empty
     std::optional<std::string> web_addr, token_addr;
 
     BOOST_DESCRIBE_CLASS(ServerAddresses, (), (new_addr, addr, new_resource, res_addr, web_addr, token_addr), (), ())
 };
 
-/// What the web service says about this version of the application before every login.
+/// The web service's reply about this version of the application, requested before every login.
 struct VersionReply {
-    /// Throws when it cannot be used: no JSON, something needed is missing, a value of the wrong type.
+    /// Throws if the text is no JSON, lacks a required value or has one of the wrong type.
     static VersionReply Read(std::string_view text);
 
     ServerAddresses servers;
     std::optional<std::string> tunnelID;
-    std::vector<int> collectLogUserList;  ///< whose logs the server wants
+    std::vector<int> collectLogUserList;  ///< players whose logs the server wants
     std::optional<bool> accountLoginSwitch, identityAuthenticationSwitch;
     std::optional<std::vector<std::string>> loginWhiteList;
     bool isBlocked = false;
     std::string limitVersion, reviewVersion;
-    std::string latestVersion;  ///< empty: nothing newer
+    std::string latestVersion;  ///< empty if there is no newer one
 
-    /// Needed by some answers only, so these throw when they are missing.
-    const std::string& Announcement(bool isChinese) const;  ///< why it is blocked
+    /// Only some replies contain these texts. Both functions throw if theirs is missing.
+    const std::string& Announcement(bool isChinese) const;  ///< why this version is blocked
     const std::string& UpdateUrl() const;
 
 private:

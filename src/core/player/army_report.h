@@ -8,8 +8,8 @@ class Attack_army_data;
 class Monster_data;
 }  // namespace GameProto
 
-/// The creatures of a fight as they are reported to the server. Each kind of fight fills a record of its own: first the
-/// start, then every creature.
+/// Collects the creatures of a fight for the report to the server, separately for each kind of fight. First call
+/// `GetAttackBossArmyData...` to start, then `GetMonsterData...` for each creature.
 class ArmyReport {
 public:
     static constinit std::shared_ptr<GameProto::Attack_army_data> attack_Boss, attack_plunder;

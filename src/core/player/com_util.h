@@ -14,19 +14,19 @@ class Camera;
 class Label;
 class Rectangle;
 
-/// Helpers that almost every feature calls: rewards, currencies, looks of items, reports of armies. Each of these
-/// stands in the header of a base class.
+/// Helpers that almost every feature calls: rewards, currencies, the looks of items, reports of armies. Each group is
+/// declared in its base class.
 class ComUtil : public RewardGrant, public CurrencyAmounts, public ItemLooks, public ArmyReport {
 public:
     /// Writes how long ago a second of the server clock was.
     static void ShowTimeText(Label& timeText, int time);
 
-    /// Where a point of the world stands on a canvas, from its pivot.
+    /// Converts a world position to a position on the canvas, relative to its pivot.
     static Vec2 WorldToCanvasPosition(const Rectangle& canvas, const Camera& camera, Vec3 position);
-    /// The way back; the zero vector when the canvas can't be seen from the front.
+    /// Converts back. Returns the zero vector if the canvas can't be seen from the front.
     static Vec3 CanvasToWorldPosition(const Rectangle& canvas, const Camera& camera, Vec2 anchoredPosition);
 
-    /// Texts and whole numbers in one text.
+    /// Joins texts and whole numbers to one text.
     template <class... Parts>
     static std::string GetStringAdd(const Parts&... parts) {
         std::string text;
@@ -49,7 +49,7 @@ public:
     static constexpr int Item_Type_LifeEffect = 701;
     static constexpr std::string_view SortingLayerObjectEffect = "ObjectEffect";
 
-    /// Pictures inside texts.
+    /// Tags that show pictures in texts.
     static constexpr std::string_view Expression_AP = "<sprite name=icon_ap>",
                                       Expression_Gem = "<sprite name=icon_diamond>",
                                       Expression_Gold = "<sprite name=icon_coin>",

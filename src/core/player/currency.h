@@ -4,23 +4,23 @@
 
 #include "core/app/dm_data_id.h"
 
-/// How the amount of a currency is kept. Its owner registers it, with one line in its own source file:
+/// Describes how a currency is stored. Its feature registers it in one of its own source files:
 ///     static const RegisterCurrency coins{DMDataID::HappyLotteryCoin,
 ///                                         {.icon = "lottery_coin",
 ///                                          .count = [] { return HappyForwardModel::lotteryCoin; },
 ///                                          .change = [](int n) { HappyForwardModel::lotteryCoin += n; }}};
 struct Currency {
-    std::string_view icon{};        ///< a place {0} takes the icon number
+    std::string_view icon{};        ///< {0} stands for the icon number
     int (*iconNumber)() = nullptr;  ///< for icons that change
-    int (*count)() = nullptr;       ///< none: nobody keeps an amount
+    int (*count)() = nullptr;       ///< null if no amount is stored
     void (*change)(int) = nullptr;  ///< adds to the amount
-    bool isPrice = true;            ///< something can be paid with it
-    bool (*isOpen)() = nullptr;     ///< while this says no, the amount counts as 0 and stays as it is
+    bool isPrice = true;            ///< true if the player can pay with it
+    bool (*isOpen)() = nullptr;     ///< while it returns false, the amount counts as 0 and cannot change
 };
 
 struct RegisterCurrency {
     RegisterCurrency(DMDataID id, const Currency& currency);
 };
 
-/// An empty one for ids that nobody has registered.
+/// Returns an empty `Currency` for ids that are not registered.
 const Currency& FindCurrency(DMDataID id);

@@ -12,16 +12,16 @@ struct CommonRewardData;
 class CurrencyAmounts {
 public:
     static void ChangeDirectModificationData(DMDataID dataID, int changeCount);
-    static void ChangeDirectModificationData(int dataID, int changeCount);  ///< skin pieces, too
+    static void ChangeDirectModificationData(int dataID, int changeCount);  ///< also for skin pieces
     static int GetDirectModificationDataCount(DMDataID dataID);
 
-    /// Whether the player can pay so much; never in board objects.
+    /// True if the player can pay this amount. Always false for board objects.
     static bool JugeDirectModificationEnough(int dataID, int changeCount);
-    /// Whether the player can pay a whole list, whose board objects don't count. An empty list can't be paid.
+    /// True if the player can pay everything in the list. Board objects in it are ignored. An empty list returns false.
     static bool JugeDirectModificationListEnough(const std::vector<CommonRewardData>& dataIDList);
 
-    /// The icon of gold, stone or gems inside a text; empty for the others.
+    /// Returns the tag that shows the icon of gold, stone or gems in a text; empty for other currencies.
     static std::string_view GetCurrencyExpression(int type);
-    /// Colours a label by whether the player has so much.
+    /// Colours a price label by whether the player has `showCount` of the currency.
     static void SetCurrencyCount(DMDataID type, int showCount, Label& text);
 };

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Experience is earned at home and in chapters; on the other maps nothing gives any.
+/// True on the home map and in chapters. On other maps the player gains no experience.
 bool IsExperienceEarned();

@@ -28,7 +28,7 @@ struct Place {
 constexpr Place kPlaces[] = {{GameState::MainSceneMode, NonObjectType::BaseCamp, "大本营"},
                              {GameState::LevelModel, NonObjectType::Chapter, "普通关卡"},
                              {GameState::EventTemplate, NonObjectType::EventTemplact, "重大节日活动"}};
-constexpr int kFirstLevel = 7;  // of players who get anything
+constexpr int kFirstLevel = 7;  // the lowest player level with extra drops
 
 void GiveTickets(MapObject& object, int count) {
     if (MonthlyActivityModel::Keep(FestivalDeed::FoundTickets, 0, count)) return;

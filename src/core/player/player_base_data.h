@@ -7,23 +7,23 @@ class Essential_data;
 class Player_data;
 }  // namespace GameProto
 
-/// What others see of a player.
+/// The data of a player that others can see.
 class PlayerBaseData {
 public:
     PlayerBaseData() = default;
-    /// Without player data all but the id stays empty, and the player counts as away for a week.
+    /// Without player data, everything except the id stays empty, and the player counts as away for a week.
     PlayerBaseData(int userID, const GameProto::Player_data* player, const GameProto::Essential_data& essential);
 
     int UserID() const { return userID; }
     const std::string& UserName() const { return userName; }
-    int AvatarIcon() const { return avatarIcon; }  ///< avatar and frame in one number
+    int AvatarIcon() const { return avatarIcon; }  ///< ids of avatar and frame, packed into one number
     const std::string& AvatarUrl() const { return avatarUrl; }
     int VipLevel() const { return vipLevel; }
     int TrophyCount() const { return trophyCount; }
     int Level() const { return level; }
-    int OfflineTime() const { return offlineTime; }  ///< server second of the last logout; 0: not known
+    int OfflineTime() const { return offlineTime; }  ///< server second of the last logout; 0 if unknown
 
-    /// Away for 30 days or more.
+    /// True if the player has been away for 30 days or more.
     bool IsInactive() const;
 
 protected:

@@ -20,7 +20,7 @@
 #include "storage/result_table.h"
 
 namespace {
-/// Stores the new amount and tells the difference.
+/// Stores the new amount and raises the event with the difference.
 void ChangeAmount(int& amount, int value, Event<void(int)>& changed) {
     const int before = std::exchange(amount, value);
     if (value < before) Glance::TapHadConsequences();
@@ -32,7 +32,7 @@ int LastId(const Rows<Row>& rows) {
     return rows.empty() ? 0 : rows[rows.size() - 1]->id;
 }
 
-/// Points for the next level. A level without a row can't be left, so that a hole in the table ends the climb.
+/// Returns the points that the next level needs. If the table has no row for this level, it cannot be left.
 template <class Row>
 int NeedOf(const RowPtr<Row>& row, int level) {
     if (row) return row->exp;
@@ -84,7 +84,8 @@ void PlayerData::SetCurrentExp(int exp) {
 void PlayerData::ReachLevel(int newLevel) {
     level = std::max(newLevel, 0);
     if (!Event_LevelChanged.HasHandlers()) return;
-    OfferNoviceWelfare(level);  // first, so that its window doesn't cover the way to an island that opens now
+    // first, so that the welfare window does not cover the guide to an island that opens now
+    OfferNoviceWelfare(level);
     Event_LevelChanged();
     AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
     GuideLogUpLoad::SaveFile();
@@ -153,7 +154,7 @@ bool PlayerData::Withhold(int currency, int amount) {
     switch (static_cast<DMDataID>(currency)) {
         case DMDataID::Gold:
             currentGold -= amount;
-            goldCeiling -= amount;  // what is earned meanwhile must not take its room
+            goldCeiling -= amount;  // gold that is earned meanwhile must not fill the space of this amount
             return true;
         case DMDataID::Stone:
             currentStone -= amount;
@@ -207,12 +208,12 @@ void PlayerData::OpenAPTimer() {
 }
 
 void PlayerData::CallBack_APTimerOver(const std::any&) {
-    InitializeAP();  // the game may have waited for its connection meanwhile
+    InitializeAP();  // after a reconnect, several points may be due
     Event_ActionPowerChanged(currentAP);
 }
 
 void PlayerData::InitializeAP() {
-    TimerMgr::CloseOneTimer(apTimer);  // of an earlier login; two timers would give points twice
+    TimerMgr::CloseOneTimer(apTimer);  // the timer of an earlier login; two timers would add each point twice
     if (apRecoverTimestamp == 0) return;
     const int now = TimerMgr::GetSeconds();
     int regained = 0;

@@ -14,9 +14,9 @@ class Essential_data;
 class Player_data;
 }  // namespace GameProto
 
-/// The player: name, level, currencies and action points. There is one, which `PlayerModel` keeps and changes;
-/// everybody else reads it and listens to its events. Events of amounts carry the difference, all others the new value,
-/// and they come after the value has changed.
+/// The player's name, level, currencies and action points. The only object belongs to `PlayerModel`, which changes it;
+/// other code reads it and listens to its events. Events are raised after the change. Those of amounts pass the
+/// difference, all others the new value.
 class PlayerData {
 public:
     Event<void(int)> Event_GoldChange;
@@ -37,22 +37,22 @@ public:
     Event<void(const std::string&)> Event_AvatarUrlChanged;
     Event<void(int)> Event_LingShiCountChanged;
 
-    int UserID() const;  ///< 0 before the login; any thread may ask
+    int UserID() const;  ///< 0 before the login; may be called on any thread
     const std::string& UserName() const { return userName; }
     void SetUserName(std::string_view name);  ///< blocked words are hidden
     int AvatarID() const;
     int AvatarBoxID() const;
-    int AvatarAndAvatarBox() const { return avatarAndAvatarBox; }  ///< both ids in one number
+    int AvatarAndAvatarBox() const { return avatarAndAvatarBox; }  ///< both ids packed into one number
     void SetAvatarAndAvatarBox(int packed);
     const std::string& AvatarUrl() const { return avatarUrl; }
     void SetAvatarUrl(std::string_view url);
 
     int Level() const { return level; }
-    int CurrentExp() const { return currentExp; }  ///< within the level
-    void SetCurrentExp(int exp);                   ///< raises the level as far as it reaches
+    int CurrentExp() const { return currentExp; }  ///< points within the current level
+    void SetCurrentExp(int exp);                   ///< also raises the level if the points suffice
     int VipLevel() const { return vipLevel; }
-    int VipScore() const { return vipScore; }  ///< within the VIP level
-    void SetVipScore(int score);               ///< only upwards; raises the VIP level as far as it reaches
+    int VipScore() const { return vipScore; }  ///< points within the current VIP level
+    void SetVipScore(int score);               ///< cannot decrease; also raises the VIP level if the score suffices
 
     int CurrentGold() const { return currentGold; }
     void SetCurrentGold(int gold);
@@ -64,39 +64,43 @@ public:
     void SetStoneCeiling(int ceiling);
     int CurrentGem() const { return currentGem; }
     void SetCurrentGem(int gem);
-    /// Lets nobody spend so much of the gold, stone or gems, and tells nobody. False for other currencies.
+    /// Makes an amount of gold, stone or gems unavailable without raising an event; a negative amount makes it
+    /// available again. Returns false for other currencies.
     bool Withhold(int currency, int amount);
     int LingShi() const { return lingshi; }
     void SetLingShi(int amount);
     int TaskStar() const { return taskStar; }
-    void SetTaskStar(int stars);  ///< only upwards
+    void SetTaskStar(int stars);  ///< cannot decrease
     int TrophyCount() const { return trophyCount; }
     void SetTrophyCount(int count);
 
     int CurrentAP() const { return currentAP; }
-    void SetCurrentAP(int points);  ///< below the ceiling they recover by and by
+    void SetCurrentAP(int points);  ///< points below the ceiling recover over time
     int APCeiling() const { return apCeiling; }
-    int ApRecoverTime() const { return apRecoverTime; }            ///< seconds for one point
-    int ApRecoverTimestamp() const { return apRecoverTimestamp; }  ///< server second of the next point; 0: none is due
+    int ApRecoverTime() const { return apRecoverTime; }  ///< seconds for one point
+    /// server second of the next point; 0 if none is due
+    int ApRecoverTimestamp() const { return apRecoverTimestamp; }
     int ApTimer() const { return apTimer; }
 
-    int LeagueId() const { return leagueId; }  ///< 0: none
+    int LeagueId() const { return leagueId; }  ///< 0 if none
     void SetLeagueId(int id);
     int ChangeNameCount() const { return changeNameCount; }
     void SetChangeNameCount(int count) { changeNameCount = count; }
     int OfflineTime() const { return offlineTime; }
     void SetOfflineTime(int serverSecond) { offlineTime = serverSecond; }
 
-    /// Fill the record without an event; subscribers stay. A new login does so again.
+    /// Load the data without raising events. This happens again at each login, and event handlers are kept.
     void InitializeServerData(int newGoldCeiling, int newStoneCeiling, const GameProto::Player_data& player,
                               const GameProto::Essential_data& essential, const GameProto::AP_data& ap, int stars);
     void InitializeCacheData(const ResultTable& table);
 
-    /// The last steps of both loads: what the VIP level allows, and the points regained while the player was away.
+    /// The last steps of both loads: apply the limits of the VIP level, and add the points that recovered while the
+    /// player was away.
     void InitializeVIPData();
     void InitializeAP();
 
-    /// Applies what the VIP level grants; each level adds its own bonus to the ceilings held.
+    /// Applies the benefits of the VIP level. Call once for each new level, because its bonus is added to the current
+    /// ceilings.
     void RefreshRelateOfVIP();
     void OpenAPTimer();
     void CallBack_APTimerOver(const std::any& = {});
@@ -121,5 +125,5 @@ private:
     int taskStar = 0;
     int apTimer = 0, apRecoverTime = 0, apRecoverTimestamp = 0;
     int lingshi = 0;
-    int highestVipLevel = 0, highestLevel = 0;  // of the tables
+    int highestVipLevel = 0, highestLevel = 0;  // highest levels in the tables
 };

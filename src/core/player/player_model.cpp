@@ -48,17 +48,17 @@ using enum PlayerDataType;
 
 constexpr int kGoldStoreIsFull = 22900005, kStoneStoreIsFull = 22900006;
 
-/// How an amount of the player grows and shrinks.
+/// The rules for changing one of the player's amounts.
 struct AmountRule {
     PlayerDataType type;
     int (PlayerData::*get)() const;
     void (PlayerData::*set)(int);
     int (PlayerData::*ceiling)() const = nullptr;
-    std::string_view aboveCeiling{};  ///< said when a gain is cut down
-    std::string_view belowZero{};     ///< said when a loss leaves less than nothing
-    bool refusesBelowZero = false;    ///< and then there is no loss
+    std::string_view aboveCeiling{};  ///< logged if a gain exceeds the ceiling
+    std::string_view belowZero{};     ///< logged if a loss exceeds the amount
+    bool refusesBelowZero = false;    ///< if true, such a loss changes nothing
     bool shrinks = true;
-    int storeIsFull = 0;  ///< text that tells the player why he does not get the rest
+    int storeIsFull = 0;  ///< text that tells the player why the rest of a gain is lost
 };
 
 using Data = PlayerData;
@@ -78,7 +78,7 @@ constexpr AmountRule kAmounts[] = {
     {LingShi, &Data::LingShi, &Data::SetLingShi},
 };
 
-/// What is beyond all numbers ends at the largest one, where it would turn into a debt.
+/// Adds without overflow, which would turn a very large amount into a debt.
 int Sum(int held, int change) {
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{held} + change, Limits::min(), Limits::max()));
@@ -100,7 +100,7 @@ void Lose(const AmountRule& rule, int result) {
     if (!tooLittle || !rule.refusesBelowZero) (PlayerModel::Data().*rule.set)(result);
 }
 
-/// Whoever loses more trophies than he has is told twice.
+/// Changes the number of trophies, but not below 0. If it gets there, the event is raised twice.
 void ChangeTrophies(int count) {
     PlayerData& data = PlayerModel::Data();
     data.SetTrophyCount(Sum(data.TrophyCount(), count));
@@ -150,7 +150,7 @@ void PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, 
         if (IsIn(GameState::LevelModel)) return ChapterModel::AddChapterScore(count);
     }
     if (dataType >= GameProto::MATERIAL_MONEY && dataType <= GameProto::MATERIAL_EXP) {
-        ChangePlayerData(static_cast<PlayerDataType>(dataType), count);  // numbered alike
+        ChangePlayerData(static_cast<PlayerDataType>(dataType), count);  // both enums use the same numbers
     }
     Request_UpdatePlayerData(dataType, actType, count);
 }
@@ -158,7 +158,8 @@ void PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, 
 void PlayerModel::Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count) {
     std::optional<OwnDeed> payment;
-    if (count < 0) payment.emplace();  // also if an answer or an animation comes between it and his tap
+    // a payment always counts as the player's own, even if it comes long after the tap
+    if (count < 0) payment.emplace();
     GameProto::Update_material_event event;
     auto& material = *event.add_list();
     material.set_count(count);

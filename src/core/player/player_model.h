@@ -16,7 +16,7 @@ enum AFFECT_MATERIAL_TYPE : int;
 enum MATERIAL_TYPE : int;
 }  // namespace GameProto
 
-/// What `PlayerModel` can change. The gaps are other features' amounts.
+/// The amounts that `PlayerModel` can change. Missing numbers belong to other features.
 enum class PlayerDataType : int {
     CurrentGold = 1,
     CurrentStone = 2,
@@ -36,31 +36,33 @@ enum class PlayerDataType : int {
     HappyLotteryCoin = 21,
 };
 
-/// Keeps the player's record and is the one way to change it. Changes count at once; the server hears of them later.
+/// Owns the player's data, which only this class may change. Changes apply at once and are reported to the server
+/// later.
 class PlayerModel {
 public:
     static PlayerData& Data();
 
-    /// Comes before anything has changed, also for changes that are then refused.
+    /// Raised before each change, even if the change is then refused.
     static Event<void(PlayerDataType, int)> Event_CurrencyChange;
 
-    /// Adds to an amount within its limits. A gold or action point amount never falls below 0.
+    /// Changes an amount within its limits. Gold and action points never fall below 0.
     static void ChangePlayerData(PlayerDataType type, int count);
-    /// Changes an amount that the server keeps. It hears of that with the reason, even if a limit cut it down.
-    /// Experience counts only on the home map; in a chapter it is score.
+    /// Changes an amount that the server stores as well, and reports the change with its reason. The report contains
+    /// the whole change, even if a limit has reduced it here. Experience counts only on the home map; in a chapter it
+    /// becomes score.
     static void ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count);
     static void Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                          int count);
 
     static void UpdateTrophyMount(int trophy);
-    /// A counted change costs gems from the second time on.
+    /// With `changeCount` the change is counted, and costs gems from the second time on.
     static void ModifyName(std::string_view name, bool changeCount);
     static void ModifyAvatarUrl(std::string_view url);
-    /// False when the player wears both already. The caller tells the server.
+    /// Returns false if the player already wears both. The caller must inform the server.
     static bool ChangeAvatarOrAvatarFrame(int avatarID, int frameID);
 
-    /// 1 gold, 2 stone, 3 gems; of anything else 0.
+    /// Returns the amount of gold (type 1), stone (2) or gems (3), and 0 for other types.
     static int GetCurrencyCountByType(int type);
     static std::shared_ptr<Picture> GetSpriteByCurrencyType(int type, std::string_view atlasName);
 
@@ -71,15 +73,16 @@ public:
     static void LoadGameDataFromCache();
 
     static int MonsterLimit() { return monsterLimit; }          ///< creatures that can be awake at a time
-    static int PhysicalDiamond() { return physicalDiamond; }    ///< gems for full action points
+    static int PhysicalDiamond() { return physicalDiamond; }    ///< gems for one action point
     static int ModifyNameExpand() { return modifyNameExpand; }  ///< gems for a new name
-    static int TotalTaskStar() { return totalTaskStar; }        ///< stars that all tasks and chapters have to give
+    static int TotalTaskStar() { return totalTaskStar; }        ///< stars that all tasks and chapters together can give
 
     static constinit bool IsMobileBinded;              ///< the account has a phone number
-    static constinit bool IsMobileBindedUpdate;        ///< which is so old that it may be replaced
-    static constinit bool IsUnlockRewardDiamonPlayed;  ///< the gems for the way to the anniversary map were given
+    static constinit bool IsMobileBindedUpdate;        ///< that number is old enough to be replaced
+    static constinit bool IsUnlockRewardDiamonPlayed;  ///< the gems for unlocking the anniversary map were given
 
-    static const int Active_Monster_Limit, Physical_Diamond_Deal, ModifyName_Expend;  ///< rows of the constants
+    /// row ids in the table of constants
+    static const int Active_Monster_Limit, Physical_Diamond_Deal, ModifyName_Expend;
 
 private:
     static constinit int monsterLimit, physicalDiamond, modifyNameExpand, totalTaskStar;

@@ -10,14 +10,14 @@
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 
-/// A described record that the device keeps for each of its players, in the preferences. The player's id follows its
-/// name in the key.
+/// A described record in the device's preferences, one for each player: the key consists of the record's name and the
+/// player's id.
 template <class Record>
 class PlayerRecord {
 public:
     constexpr explicit PlayerRecord(std::string_view recordName) : name(recordName) {}
 
-    /// None also if it is damaged; then it is deleted.
+    /// Returns nullopt if there is none. A damaged record is deleted.
     std::optional<Record> Load() const {
         std::optional<Record> record;
         const std::string text = Preferences::GetText(Key());
@@ -26,7 +26,7 @@ public:
         if (!record) Delete();
         return record;
     }
-    /// Until the preferences are saved, a crash takes it back.
+    /// Changes the record in memory. A crash undoes the change, unless the preferences have been saved since.
     void Set(const Record& record) const { Preferences::SetText(Key(), ToJson(record)); }
     void Save(const Record& record) const {
         Set(record);

@@ -22,7 +22,7 @@ PlunderGrade GradeOf(int rank) {
     return {UISpriteAtlasMgr::LoadSprite(kBadges[tier], kAtlas), kLevels[step % kLevels.size()]};
 }
 
-/// The rows from the first rank up to the one reached.
+/// Returns how many ranks this score reaches.
 std::size_t CountReached(const Rows<RankData>& ranks, int score) {
     std::size_t reached = 0;
     while (reached < ranks.size() && score >= ranks[reached]->needScore) ++reached;
@@ -64,7 +64,7 @@ std::shared_ptr<Picture> RaidRanks::GetShieldSprite(int time) {
 
 RaidRanks::RankingText RaidRanks::GetRankingString(const std::vector<int>& range) {
     constexpr int kArena = 1, kFirstTitle = 29500007, kPlaces = 29500017, kLastPlace = 29500019;
-    constexpr int kOpenBand = 5001;  // everybody from here on
+    constexpr int kOpenBand = 5001;  // the last band, which has no upper end
     static std::vector<RowPtr<RankRewardData>> needList;
     if (needList.empty()) {
         for (const auto row : TableDataMgr::GetAllRankRewardDatas()) {

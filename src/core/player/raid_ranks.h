@@ -15,15 +15,17 @@ struct PlunderGrade {
 /// Raid ranks, their badges and rewards.
 class RaidRanks {
 public:
-    /// The rank that so many trophies reach; 0 below the first.
+    /// Returns the highest rank for this number of trophies, and 0 below the first rank.
     static int GetDuanIndex(int trophyCount);
     static PlunderGrade GetPlunderGrade(int score);
-    /// The rank so many steps above the present one. Both numbers stay as they are when not even the first is reached.
+    /// Returns the rank that is `growthInterval` steps above the current one. If the score does not reach the first
+    /// rank, both indexes stay unchanged.
     static PlunderGrade GetPlunderNextGrade(int score, int growthInterval, int& currentIndex, int& targetIndex);
-    static std::shared_ptr<Picture> GetRankSprite(int level);  ///< for the first three places and the others
+    /// one for each of the first three places, and one for all others
+    static std::shared_ptr<Picture> GetRankSprite(int level);
     static std::shared_ptr<Picture> GetShieldSprite(int time);
 
-    /// Title and places of a reward band of the arena; empty for a band that is not in the table.
+    /// The title and the places of a reward band in the arena. Both are empty if the table has no such band.
     struct RankingText {
         std::string title, places;
     };

@@ -16,7 +16,7 @@
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
-/// Applies what is an amount and returns the board objects, each as often as it was given.
+/// Gives the player the amounts, and returns the board objects, each as often as it was given.
 std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
     RewardGrant::GrantAmounts(data);
     const auto isWrong = [](const auto& line) { return line.rewardCount < 1 && !RewardGrant::IsAmount(line.rewardID); };
@@ -24,7 +24,8 @@ std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
     return RewardGrant::ObjectsOf(data);
 }
 
-/// The anniversary map has a journal, and balls, of its own; everywhere else the home map gets the ball.
+/// Reports the new ball. The anniversary map has its own balls and reports; on all other maps, the ball belongs to the
+/// home map.
 void ReportBall(const std::vector<int>& trophies) {
     GameProto::Update_object_event event;
     event.set_type(GameProto::OBJECT_ACT_TYPE_ADD);
@@ -40,7 +41,7 @@ void ReportBall(const std::vector<int>& trophies) {
 
 void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     std::vector<int> trophies = Apply(data);
-    // What the server has booked itself, it has booked at home.
+    // balls that the server has created itself are always on the home map
     if (sendTrophyToServer && IsIn(GameState::AnniversaryScene)) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
     } else if (sendTrophyToServer) {
@@ -48,7 +49,7 @@ void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     } else {
         TrophyBallMgr::SendHome(trophies, TrophyBallMgr::MiddleOfView());
     }
-    if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);  // a ball may refuse all of them
+    if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);  // the ball may have refused all objects
 }
 }  // namespace
 

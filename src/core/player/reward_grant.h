@@ -9,13 +9,13 @@ class GetObjectUICtrl;
 class HideRewardUICtrl;
 class MapObject;
 
-/// Gives the player rewards: amounts change at once, board objects come in one trophy ball on the home map, which may
-/// wait there for him.
+/// Gives the player rewards. Amounts change at once. Board objects are put into one trophy ball on the home map, which
+/// waits there if the player is elsewhere.
 class RewardGrant {
 public:
-    /// Returns the popup that shows the reward, none unless it is asked for. With a report the server hears of the
-    /// ball, which then stays on the anniversary map if the player is there; of lists that the server sent itself it
-    /// must not hear.
+    /// Returns the popup that shows the rewards, or null without `showGetUI`. `sendTrophyToServer` reports the ball to
+    /// the server; on the anniversary map, the ball then appears there instead. Never report rewards that the server
+    /// itself has sent.
     static GetObjectUICtrl* AddPlayerData(const std::vector<CommonRewardData>& data, bool showGetUI,
                                           bool sendTrophyToServer);
     /// Gives rewards and shows them in the popup for hidden rewards.
@@ -23,19 +23,20 @@ public:
                                                bool sendTrophyToServer);
 
     struct Granted {
-        MapObject* trophyBall = nullptr;         ///< none while it waits
-        std::optional<ShowObjectData> currency;  ///< the last line that was one
-        std::vector<int> trophies;               ///< what is in the ball
+        MapObject* trophyBall = nullptr;         ///< null if the ball waits on the home map
+        std::optional<ShowObjectData> currency;  ///< the last currency among the rewards
+        std::vector<int> trophies;               ///< contents of the ball
     };
-    /// Always with the popup, never with a report.
+    /// Always shows the popup, and never reports the ball.
     static Granted AddPlayerData(const std::vector<CommonRewardData>& data);
 
     static bool IsAmount(int id);  ///< a currency or a skin piece; anything else is a board object
     /// Gives the player the amounts among the rewards.
     static void GrantAmounts(const std::vector<CommonRewardData>& rewards);
-    /// The board objects among them, each as often as it is given; a count may be the server's and is cut.
+    /// Returns the board objects among the rewards, each as often as it is given. Large counts are cut, since they may
+    /// come from the server.
     static std::vector<int> ObjectsOf(const std::vector<CommonRewardData>& rewards);
 
-    /// The popup of obtained items; null before the assets are there.
+    /// Shows the popup of obtained items. Returns null if the assets are not loaded yet.
     static GetObjectUICtrl* ShowObtained(std::vector<ShowObjectData> lines);
 };

@@ -2,5 +2,6 @@
 
 struct MapObjectData;
 
-/// The skin that the player has chosen for a kind of creature; 0 for the usual one and for whatever is no creature.
+/// Returns the skin that the player has chosen for a kind of creature. 0 is the default skin; other objects always have
+/// 0.
 int ChosenSkin(const MapObjectData& row);

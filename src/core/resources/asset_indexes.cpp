@@ -33,7 +33,7 @@ Indexes& AllIndexes() {
     return *indexes;
 }
 
-/// The fields of each line up to the first empty one. Lines with fewer fields than asked for are left out.
+/// Splits each line into its fields, up to the first empty line. Lines with fewer than N fields are skipped.
 template <std::size_t N>
 std::vector<std::array<std::string, N>> ReadLines(std::string_view text) {
     std::vector<std::array<std::string, N>> lines;
@@ -112,7 +112,7 @@ std::string AssetIndexes::ShippedPackIndex() {
     return BuiltInText(ASSET_PACK_INI);
 }
 
-/// What the update has brought comes first; names that only the install package knows stay reachable.
+/// Reads the index of the packs on the device, and adds the names that only the shipped index contains.
 void AssetIndexes::LoadAssetPackIni() {
     auto& packed = AllIndexes().mAssetPackInfoDic;
     packed.clear();

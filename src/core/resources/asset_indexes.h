@@ -9,17 +9,17 @@
 #include "core/resources/pack_store.h"
 #include "engine/base/event.h"
 
-/// Where a packed asset lies.
+/// The place of an asset in the packs.
 struct AssetPackInfo {
-    std::string assetNameWithExtension;  ///< its file in the pack
+    std::string assetNameWithExtension;  ///< name of its file in the pack
     std::string assetPackName;
 };
 
-/// Says in which pack or folder an asset lies. The packs' own index and the list of what each pack needs lie in the
-/// pack folder of the player's device; what it does not know is looked for among the built-in resources.
+/// Finds the pack or folder that contains an asset. The index of the packs and the manifest of their dependencies are
+/// in the pack folder on the player's device. Assets that the index lacks are searched among the built-in resources.
 class AssetIndexes {
 public:
-    /// Reads the indexes, if need be. Each call tells those who wait for the first assets.
+    /// Reads the indexes unless they have been read. Raises `Event_LocalResInitFinish` at each call.
     static void Init();
     /// Reads the packs' indexes again after an update has replaced them.
     static void ReInit();
@@ -28,12 +28,12 @@ public:
     static constinit Event<void(const std::string& message)> Event_LocalResInitFailed;
 
     static constinit bool IS_LOCAL_RES_INITIALIZED;
-    static constinit bool noLocalHotAssets;  ///< nobody reads packs: there are none, or none that can be trusted
+    static constinit bool noLocalHotAssets;  ///< if true, no packs are read: there are none, or they cannot be trusted
 
     static constexpr std::string_view ASSET_PACK_FOLDER = "AssetPack",  ///< also the name of the manifest pack in it
         ASSET_PACK_INI = "assetPackIni",                                ///< index of the packs that were shipped
-        RESOURCES_INI = "resIni";                                       ///< folders of built-in resources
-    /// Without these files, whole and unaltered, the game cannot start from its packs.
+        RESOURCES_INI = "resIni";                                       ///< list of the folders of built-in resources
+    /// The game can start from its packs only if these files are undamaged.
     static constexpr std::array<std::string_view, 8> LOCAL_ASSET_PACK_NAMES{"AssetPack",
                                                                             "login",
                                                                             "textdataset",
@@ -48,19 +48,19 @@ public:
     /// The entries of a pack index by their keys, up to its first empty line.
     using PackIndex = std::vector<std::pair<std::string, AssetPackInfo>>;
     static PackIndex ReadPackIndex(std::string_view text);
-    /// Text of the shipped index; empty when no packs were shipped.
+    /// Returns the text of the shipped index; empty if no packs were shipped.
     static std::string ShippedPackIndex();
 
 protected:
-    /// Saves whoever loads something before the start-up has come to `Init`.
+    /// Calls `Init` if an asset is loaded before the start-up has done so.
     static void InitIfForgotten();
-    /// The part before the slash of a name like "Shop/coin", which says where the asset lies.
+    /// Returns the part of a name before the slash, such as "Shop" for "Shop/coin". The index contains only this part.
     static std::string_view KeyOf(std::string_view assetName);
-    /// Null when no pack holds it.
+    /// Returns null if no pack contains the asset.
     static const AssetPackInfo* FindPacked(std::string_view key);
-    /// The built-in resource by folder and name; empty when there is none.
+    /// Returns the path of a built-in resource; empty if there is none.
     static std::string FindBuiltIn(std::string_view assetName, const std::type_info& kind);
-    /// What must be open before this pack, in the right order.
+    /// Returns the packs that must be opened before this one, in the right order.
     static std::vector<std::string> PacksNeededBy(const std::string& assetPackName);
 
 private:

@@ -11,10 +11,10 @@
 
 class PackFile;
 
-/// Gets the asset, or null when it cannot be loaded.
+/// Receives the asset, or null if it cannot be loaded.
 using AssetCallback = Delegate<void(const AssetPtr&)>;
 
-/// One thing that `ResMgr` loads over several frames, and those who wait for it.
+/// One asset or pack that `ResMgr` loads over several frames, and the callbacks that wait for it.
 class BaseLoader {
 public:
     virtual ~BaseLoader() = default;

@@ -6,21 +6,21 @@
 
 class PackFile;
 
-/// The open asset packs. They stay open until somebody closes them, by hand or together with a window. What is still
-/// shown of a closed pack lives on.
+/// The open asset packs. A pack stays open until it is closed, by its name or together with a window. Its assets remain
+/// usable for objects that still show them.
 class AssetPacks {
 public:
-    /// Null when it is not open.
+    /// Returns null if the pack is not open.
     static std::shared_ptr<PackFile> GetCachedAssetPack(std::string_view assetPackName);
 
-    /// Closes a pack together with its assets, so that the next load reads them anew.
+    /// Closes a pack together with its assets, so that the next load reads them again.
     static void UnloadAssetPack(std::string_view assetPackName);
     static void UnloadAssetPack(const std::shared_ptr<PackFile>& pack);
-    /// Closes the file only.
+    /// Closes only the file. Assets that were loaded from it are kept.
     static void UnloadAssetPackMemoryImage(std::string_view assetPackName);
     static void UnloadAssetPackMemoryImage(const std::shared_ptr<PackFile>& pack);
 
-    /// Packs that are opened from now on are counted as the window's.
+    /// Assigns all packs that are opened from now on to this window.
     static void StartRecordUIAsset(std::string_view uiName);
     static void StopRecordUIAsset();
     /// Closes the packs of a window.
@@ -28,9 +28,10 @@ public:
 
 protected:
     static void CloseAll();
-    /// Opens a pack after those that it needs; null when it cannot be read.
+    /// Opens a pack and first those that it needs. Returns null if it cannot be read.
     static std::shared_ptr<PackFile> LoadAssetPack(const std::string& assetPackName);
-    /// Counts an opened pack among the open ones. When there is one of its name, that one stays and is returned.
+    /// Adds a pack to the open ones and returns it. If a pack of the same name is already open, returns that one
+    /// instead.
     static std::shared_ptr<PackFile> AddAssetPack(const std::shared_ptr<PackFile>& pack);
 
 private:

@@ -9,17 +9,17 @@
 #include "core/resources/asset_loader.h"
 #include "engine/scene/task.h"
 
-/// Loads assets without stopping the picture: a few at a time on other threads, in the order in which they were asked
-/// for. Nothing starts before the main scene stands.
+/// Loads assets in the background: a few at a time on other threads, in the order of the calls. Nothing is loaded
+/// before the main scene has started.
 class AssetQueue {
 public:
-    /// The callback comes in a later frame, or at once when the asset is there already or does not exist. Knows whole
-    /// names only, no parts like "Shop/coin".
+    /// Runs the callback in a later frame, or at once if the asset is already loaded or does not exist. The name must
+    /// be that of a whole asset, not of a part such as "Shop/coin".
     static void LoadAsync(std::string_view assetName, const std::type_info& type, const AssetCallback& callback);
 
 protected:
     static void SetMostLoaders(int count);
-    /// Hands over what has arrived and starts what waits; each frame.
+    /// Call each frame: delivers the assets that have been loaded, and starts to load the next ones.
     static void ProcessLoaders();
 
 private:

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// Names of the picture collections that code asks for.
+/// Names of the sprite atlases that the code uses.
 struct AtlasDef {
     static constexpr std::string_view Login = "Login", ChapterAtlas = "Chapter", Invade = "Inavde",
                                       AllActivity = "AllActivity", Vegetation = "Vegetation",

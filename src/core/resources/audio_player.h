@@ -8,7 +8,7 @@
 class SoundClip;
 class SoundSource;
 
-/// Base of everything that plays sounds: a mute flag.
+/// Base class of all players of sounds, with their mute flag.
 class BasePlayer : public Component {
 public:
     virtual bool Mute() const { return mute; }
@@ -20,12 +20,12 @@ protected:
     BOOST_DESCRIBE_CLASS(BasePlayer, (Component), (), (), ())
 };
 
-/// Plays through one sound source: that of the scene, or else one of its own.
+/// Plays through one sound source: the one that the scene sets, or else one that it creates.
 class SinglePlayer : public BasePlayer {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    bool initMute = false;  ///< a source of its own starts muted
+    bool initMute = false;  ///< if true, a source that it creates starts muted
     Ref<SoundSource> audioSource;
 
     void SetMute(bool muted) override;
@@ -45,7 +45,8 @@ class BGMPlayer : public SinglePlayer {
 public:
     static constexpr float BGM_FADE_OUT_TIME = 0.5f, BGM_FADE_IN_TIME = 0.5f;
 
-    /// Fading music repeats, the other plays once. Music that is already in the player stays as it is.
+    /// Plays music. With `fade` the music repeats, and the previous one fades out first; otherwise it plays once. Does
+    /// nothing if this music is already set.
     void Play(const std::shared_ptr<SoundClip>& clip, bool fade);
     void SetLoop(bool loop);
 

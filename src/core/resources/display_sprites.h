@@ -12,7 +12,7 @@ class Picture;
 class SceneObject;
 class SkeletonPlan;
 
-/// An avatar is a picture or a figure that moves.
+/// An avatar: either a picture or an animated figure.
 struct GameAvatar {
     std::shared_ptr<Picture> sprite;
     std::shared_ptr<SkeletonPlan> skeleton;
@@ -34,14 +34,14 @@ public:
     static std::shared_ptr<Picture> MonsterTypeSprite(int index);
     static std::shared_ptr<Picture> GetAvatarFrame(int frameID);
     static GameAvatar GetGameAvatarSprite(int avatarID);
-    /// The picture of an item whose id is written in decimal; creatures wear their skin.
+    /// Returns the picture of an item by its id in decimal. Creatures wear their chosen skin.
     static std::shared_ptr<Picture> GetMapObejctSprite(std::string_view name);
     static std::shared_ptr<Picture> GetMonsterAvatar(int id);
 
     static constexpr std::array<Color, 7> RARITY_COLOR_ARRAY = {
         HexColor(0xf0e5cc), HexColor(0x50a564), HexColor(0x5198e2), HexColor(0xffe062),
         HexColor(0xfc892c), HexColor(0x7759bb), HexColor(0xd800cb)};
-    /// For colour marks in texts; the first one differs.
+    /// The same colours for colour tags in texts, except for the first one.
     static constexpr std::array<std::string_view, 7> RARITY_COLOR_ARRAY_STR = {"d3c4ad", "50a564", "5198e2", "ffe062",
                                                                                "fc892c", "7759bb", "d800cb"};
     static constexpr std::array<Color, 7> RARITY_OUTLINE_COLOR_ARRAY = {
@@ -53,6 +53,6 @@ public:
     static std::shared_ptr<Material> GetGreyMaterial();
     static std::shared_ptr<Material> GetItemShadowMaterial();
     static std::shared_ptr<Material> GetItemSpriteShiftHSLMaterial();
-    /// Greys all images on and below an object, or gives them their colours back.
+    /// Makes all images on and below an object grey, or restores their colours.
     static void ChangeALLTextMaterial(const SceneObject& target, bool grey);
 };

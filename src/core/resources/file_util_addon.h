@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// Where files of the install package and of the player lie; folders and sizes.
+/// Paths of the files in the install package and of the player's own files. Also copies folders and formats sizes.
 class FileUtilAddon {
 public:
     static std::string GetInstallAssetUrl(std::string_view relativePath);
@@ -14,6 +14,6 @@ public:
 
     /// Copies everything below a folder and replaces what is there.
     static void CopyFolder(const std::string& sourceFolder, const std::string& destFolder);
-    /// "512Bytes", "3MB": the largest unit in which more than 1 is left, rounded down.
+    /// Returns a size such as "512Bytes" or "3MB", rounded down.
     static std::string GetFileSizeString(std::int64_t fileSize);
 };

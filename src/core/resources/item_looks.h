@@ -11,7 +11,7 @@ class Picture;
 /// Icon, name and rarity of every item: currency, skin piece, creature skin or board object.
 class ItemLooks {
 public:
-    /// By the item's id in decimal, or by the picture's own name.
+    /// `name` is the id of an item in decimal, or the name of a picture.
     static std::shared_ptr<Picture> GetSprite(std::string_view name);
     static std::string GetNameForId(int id);
     static int GetRarityID(int id);

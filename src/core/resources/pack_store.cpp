@@ -23,8 +23,8 @@ namespace {
 
 constexpr std::string_view kArchive = ".zip";
 constexpr std::string_view kProgram = "ProvenPackVersion",  ///< the version of the program that the packs belong to
-    kOnTrial = "PacksOnTrial";                              ///< the packs with which a start has begun, until it ends
-/// For what archives hold besides the listed files. Each of those takes at least one block of the disk.
+    kOnTrial = "PacksOnTrial";  ///< hash of the packs that a start is using, until it succeeds
+/// Limit for the files in an archive that are not in the list. Each of them counts as at least one disk block.
 constexpr std::int64_t kMostUnlistedBytes = 64 << 20, kBlock = 4096;
 
 std::string InUse(std::string_view path) {
@@ -34,7 +34,7 @@ std::string Waiting(std::string_view path) {
     return Folders::persistent + "/" + std::string(ResMgr::ASSET_PACK_FOLDER) + ".new/" + std::string(path);
 }
 
-/// Paths below the folder.
+/// Returns the paths of all files in a folder, relative to it.
 std::vector<std::string> FilesIn(const std::string& folder) {
     std::vector<std::string> files = ListFiles(folder, "*", true);
     for (std::string& file : files) file.erase(0, folder.size());
@@ -48,7 +48,7 @@ bool IsAsListed(const std::string& path, const UpdateFileInfo& file) {
     try {
         return Md5OfFile(path) == file.fileHash;
     } catch (const std::exception&) {
-        return false;  // what cannot be read has to come anew
+        return false;  // unreadable files are downloaded again
     }
 }
 
@@ -57,7 +57,8 @@ void Check(const UpdateFileInfo& file, const std::string& bytes) {
     if (!isAsListed) throw std::runtime_error(file.filePath + " is damaged");
 }
 
-/// A folder may stand where a file is to come, or a file where its folder must be.
+/// Makes room for a file: removes a folder that has its name, and any file that stands where one of its folders must
+/// be.
 void MakeWay(const fs::path& file) {
     std::error_code none;
     fs::path place = Folders::persistent;
@@ -79,7 +80,7 @@ void PutList(const std::string& text) {
     WriteFileThrough(Waiting(PackStore::VERSION_FILE), text);
 }
 
-/// For a list that names the packs in use: on a full disk the old one serves as well.
+/// Writes a list whose packs are all in use already. If the disk is full, the old list will do.
 bool TryToPutList(const std::string& text) {
     try {
         PutList(text);
@@ -106,7 +107,7 @@ void Unpack(const VersionInfo& list, const ZipReader& archive) {
     }
 }
 
-/// None, and a line in the log, when it cannot be read.
+/// Reads the list of the packs in use. If it cannot be read, logs the reason and returns nullopt.
 std::optional<VersionInfo> ListInUse() {
     std::string fault = "格式错误";
     try {
@@ -123,17 +124,18 @@ bool Reads(const std::string& path, std::string_view text) {
     return fs::is_regular_file(path, none) && ReadFile(path) == text;
 }
 
-/// Whether this start has read packs from its beginning.
+/// True if this start reads packs and has not succeeded yet.
 constinit bool isTrial = false;
 
-/// Tells the packs in use from all others; empty when there are none.
+/// Returns a hash that identifies the packs in use; empty if there are none.
 std::string MarkOfPacks() {
     std::error_code none;
     const std::string list = InUse(PackStore::VERSION_FILE);
     return fs::is_regular_file(list, none) ? Md5OfFile(list) : "";
 }
 
-/// A power cut can empty what was written shortly before; good packs must not make way for that.
+/// Checks the sizes of the waiting files. A power cut can empty files that were just written, and these must not
+/// replace good packs.
 bool IsStillWhole(const std::vector<std::string>& waiting) {
     const auto list = ReadVersionInfo(ReadFile(Waiting(PackStore::VERSION_FILE)));
     return list && std::ranges::all_of(waiting, [&](const std::string& path) {
@@ -142,7 +144,8 @@ bool IsStillWhole(const std::vector<std::string>& waiting) {
            });
 }
 
-/// A list that arrived cut short must not cost the player his packs, so what the index names counts as well.
+/// Returns the files to keep: those in the list and those in the index. The index counts as well, so that an incomplete
+/// list does not delete the player's packs.
 std::set<std::string> NamedFiles(const VersionInfo& list) {
     std::set<std::string> named{std::string(ResMgr::ASSET_PACK_FOLDER), std::string(PackStore::PACK_INDEX),
                                 std::string(PackStore::VERSION_FILE)};
@@ -195,10 +198,10 @@ bool PackStore::Has(const UpdateFileInfo& file) {
     return IsAsListed(InUse(file.filePath), file) || IsAsListed(Waiting(file.filePath), file);
 }
 
-/// An archive comes after what it holds, so that one that could not be unpacked is loaded again.
+/// An archive is written after its contents, so that it is downloaded again if it could not be unpacked.
 void PackStore::Put(const VersionInfo& list, const UpdateFileInfo& file, const std::string& bytes) {
     Check(file, bytes);
-    fs::remove(Waiting(VERSION_FILE));  // an older update is none any more with a file of this one
+    fs::remove(Waiting(VERSION_FILE));  // an older complete update becomes incomplete with this file
     if (file.filePath.ends_with(kArchive)) Unpack(list, ZipReader::FromMemory(bytes, file.filePath));
     PutFile(file.filePath, bytes);
 }
@@ -219,7 +222,7 @@ bool PackStore::Seal(const std::string& text) {
             if (!list.Find(held)) belonging.insert(held);
         }
     }
-    for (const std::string& path : files) {  // the others are left from an older update
+    for (const std::string& path : files) {  // the others are left over from an older update
         if (!belonging.contains(path) && path != VERSION_FILE) fs::remove(Waiting(path));
     }
     if (!belonging.empty()) {
@@ -234,14 +237,14 @@ void PackStore::TakeOver() {
     std::error_code none;
     if (!fs::is_directory(Waiting(""), none)) return;
     std::vector<std::string> files = FilesIn(Waiting(""));
-    if (!files.empty()) {  // else all have moved already, and only the old ones are left to delete
+    if (!files.empty()) {  // else all files have been moved, and only the old ones must be deleted
         const auto list = std::ranges::find(files, VERSION_FILE);
         if (list == files.end()) return;
         if (!IsStillWhole(files)) {
             fs::remove(Waiting(VERSION_FILE));
             return;
         }
-        std::rotate(list, list + 1, files.end());  // it moves last
+        std::rotate(list, list + 1, files.end());  // the list moves last, so that an interrupted call can be finished
     }
     for (const std::string& file : files) {
         MakeWay(InUse(file));
@@ -255,7 +258,7 @@ bool PackStore::IsInUse(std::string_view list) {
     return Reads(InUse(VERSION_FILE), list);
 }
 
-/// The list goes first: without it, what a crash leaves counts as no packs.
+/// Deletes the list first: without it, files that remain after a crash do not count as packs.
 void PackStore::DeleteAll() {
     for (const std::string& place : {InUse(VERSION_FILE), InUse(""), Waiting("")}) fs::remove_all(place);
 }
@@ -275,7 +278,7 @@ bool PackStore::BeginStart() {
 }
 
 void PackStore::EndStart() {
-    if (ResMgr::noLocalHotAssets) return;  // packs that nobody has read have proven nothing
+    if (ResMgr::noLocalHotAssets) return;  // packs that were not read have not been tried
     if (std::exchange(isTrial, false)) Preferences::Delete(kOnTrial);
     Claim();
 }

@@ -8,45 +8,47 @@
 struct UpdateFileInfo;
 struct VersionInfo;
 
-/// The folder of asset packs on the player's device, and beside it another one where an update waits until it is whole.
-/// The game reads only the first, so whatever breaks an update leaves the packs in use as they were.
+/// The folder of asset packs on the player's device, and a second folder that holds an update until it is complete. The
+/// game reads only the first one, so an update that fails does not change the packs in use.
 class PackStore {
 public:
     static constexpr std::string_view PACK_INDEX = "assetPackIni.txt",  ///< says where each asset lies
         VERSION_FILE = "versionInfo.txt";                               ///< lists all other files
 
-    /// Packs come as archives of their name with ".zip", which stay beside them; all other files as they are.
+    /// True if the file is downloaded as it is. Packs are downloaded as archives with ".zip" added to their names, and
+    /// the archives are kept beside the packs.
     static bool TravelsPlain(std::string_view path);
-    /// The file to load for it.
+    /// Returns the name of the file to download: the file itself, or its archive.
     static std::string TravelName(std::string_view path);
     /// Reads the file from the install package.
     static Pending<PackageFile> ReadShipped(std::string_view path);
 
-    // --- an update, in this order; a worker may do all but the last step
+    // --- the steps of an update, in this order; all but the last one may run on another thread
 
-    /// Whether the file lies there as it is listed, in use or waiting.
+    /// True if the device has this file, undamaged, among the packs in use or in the waiting update.
     static bool Has(const UpdateFileInfo& file);
-    /// Lets a file wait, and what it holds if it is an archive. Throws unless all of it is as the list says.
+    /// Adds a file to the waiting update, and if it is an archive, its contents as well. Throws unless all of it
+    /// matches the list.
     static void Put(const VersionInfo& list, const UpdateFileInfo& file, const std::string& bytes);
-    /// Nothing is missing any more. True when packs in use are going to change.
+    /// Completes the waiting update. Call when no file is missing. Returns true if the update will change packs in use.
     static bool Seal(const std::string& list);
-    /// What is sealed replaces what is in use. A call that was broken off anywhere is completed by the next one.
+    /// Replaces the packs in use by the completed update. If this is interrupted, the next call finishes it.
     static void TakeOver();
 
     static bool IsInUse(std::string_view list);
     static void DeleteAll();
 
-    // --- a start
+    // --- the start of the game
 
-    /// Whether packs may be read before an update has looked at them. Packs that do not fit the program could stop
-    /// every start, so those that were in use when one broke off are not read so early again. To be asked once, before
-    /// the first pack is opened.
+    /// Returns true if packs may be read before an update has checked them. Packs that do not fit the program could
+    /// crash every start. So if a start fails, the packs that it used are not read this early again. Call it once,
+    /// before the first pack is opened.
     static bool BeginStart();
-    /// The update has ended, if there was any.
+    /// Call when the start has succeeded, after the update if there was one.
     static void EndStart();
-    /// The packs in use are for this version of the program.
+    /// Marks the packs in use as made for this version of the program.
     static void Claim();
     static bool AreOfThisProgram();
-    /// Whether those that every start needs are as they are listed.
+    /// True if the files that every start needs are undamaged.
     static bool AreRequiredFilesWhole();
 };

@@ -17,7 +17,7 @@ template class RegisterClass<ResMgr>;
 constinit Ref<ResMgr> ResMgr::instance;
 
 namespace {
-/// Kinds have names of their own: a window and its picture may be called alike.
+/// Loaded assets by name and type, because a window and its picture may have the same name.
 using CachedAssets = std::map<std::string, std::map<std::type_index, std::weak_ptr<Asset>>, std::less<>>;
 
 CachedAssets& mCachedAssetsDic() {
@@ -25,7 +25,8 @@ CachedAssets& mCachedAssetsDic() {
     return *cached;
 }
 
-/// No file or pack holds these. Without this a window would paint its creature anew each time it opens.
+/// Object templates that the code has made, since no file contains them. They are kept so that a window need not make
+/// its creature again each time it opens.
 std::map<std::string, AssetPtr>& MadeTemplates() {
     static auto* made = new std::map<std::string, AssetPtr>;
     return *made;
@@ -47,7 +48,7 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
         if (AssetPtr cached = GetCachedAsset(assetName, kind)) return cached;
         const auto pack = LoadAssetPack(packed->assetPackName);
         if (!pack) Debug::LogErrorFormat("加载AssetPack:{0}出错", packed->assetPackName);
-        // The index knows names, not kinds: the picture "20001" must not hide the object "20001".
+        // The index contains names without types: the picture "20001" must not hide the object "20001".
         const std::string_view withoutEnding = assetName.substr(0, assetName.find('.'));
         if (pack && pack->Has(withoutEnding, kind)) {
             if (AssetPtr asset = LoadFromAssetPack(assetName, kind, false)) return asset;

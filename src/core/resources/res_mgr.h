@@ -9,18 +9,18 @@
 #include "engine/assets/asset.h"
 #include "engine/scene/component.h"
 
-/// Assets by name. They come from the packs on the player's device, which updates replace, else from the built-in
-/// resources. The component of the main scene drives `LoadAsync`; everything else works without it.
+/// Loads assets by name: from the packs on the player's device, which updates replace, or else from the built-in
+/// resources. `LoadAsync` needs this component in the main scene, everything else works without it.
 class ResMgr : public Component, public AssetIndexes, public AssetPacks, public AssetQueue {
 public:
-    /// None, and an error in the log, when neither has it.
+    /// Returns null and logs an error if there is no such asset.
     template <class T>
     static std::shared_ptr<T> Load(std::string_view assetName) {
         return std::dynamic_pointer_cast<T>(Load(assetName, typeid(T)));
     }
     static AssetPtr Load(std::string_view assetName, const std::type_info& kind);
 
-    /// From one of the two only; none when it has no such asset.
+    /// These search only the packs, or only the built-in resources. They return null if the asset is not there.
     template <class T>
     static std::shared_ptr<T> LoadAssetPackOnly(std::string_view assetName) {
         return std::dynamic_pointer_cast<T>(LoadAssetPackOnly(assetName, typeid(T)));
@@ -32,15 +32,15 @@ public:
     }
     static AssetPtr LoadResourcesOnly(std::string_view assetName, const std::type_info& kind);
 
-    /// After an update: the next loads read the new files. What is shown may go on.
+    /// Call after an update: from now on, assets are loaded from the new files. Objects may go on showing the old ones.
     static void ReInit();
 
-    /// An asset that was loaded before and is still in use, else none.
+    /// Returns an asset that was loaded before and is still in use, else null.
     static AssetPtr GetCachedAsset(std::string_view assetName, const std::type_info& kind);
-    /// The next load reads it anew. Whoever shows it may go on.
+    /// Drops an asset, so that the next load reads it again. Objects may go on showing it.
     static void UnLoadAsset(const AssetPtr& asset);
     static void UnloadAsset(std::string_view assetName);
-    /// Closes the pack that an asset lies in, if it lies in one.
+    /// Closes the pack that contains the asset, if there is one.
     static void UnloadAssetPackOf(std::string_view assetName);
 
     static ResMgr* Instance() { return instance.Get(); }

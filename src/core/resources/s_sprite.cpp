@@ -19,7 +19,7 @@ void SSprite::SetAtlas(Ref<UISpriteAtlas> atlas) {
 }
 
 void SSprite::FirstStep() {
-    if (Scene::Name() == "MapEditor") return;  // there the author chooses
+    if (Scene::Name() == "MapEditor") return;  // in the map editor, the author chooses the picture
     if (!spriteRenderer) spriteRenderer = Object().Get<Sprite>();
     if (!spriteRenderer || spriteRenderer->GetPicture() || atlasName().empty() || mSpriteName.empty()) return;
     spriteRenderer->SetPicture(UISpriteAtlasMgr::LoadSprite(mSpriteName, atlasName()));

@@ -7,11 +7,11 @@
 class Sprite;
 class UISpriteAtlas;
 
-/// A collection of pictures that may be replaced by another one of its name.
+/// A sprite atlas and its name. The name is kept, since another atlas of the same name may replace this one.
 struct AtlasFormation {
     Ref<UISpriteAtlas> atlas() const { return mAtlas; }
     void SetAtlas(Ref<UISpriteAtlas> atlas) { mAtlas = atlas; }
-    /// The name of the atlas in the collection, else the remembered one.
+    /// Returns the name of the atlas, or the last known name if there is no atlas.
     const std::string& atlasName();
 
     Ref<UISpriteAtlas> mAtlas;
@@ -20,17 +20,17 @@ struct AtlasFormation {
     BOOST_DESCRIBE_CLASS(AtlasFormation, (), (mAtlas, mAtlasName), (), ())
 };
 
-/// Shows a picture by the names of its collection and its own, unless the sprite beside it shows one already.
+/// Shows a picture by its name and the name of its atlas, unless its `Sprite` already has a picture.
 class SSprite : public Component, public AtlasFormation {
 public:
-    /// Without an atlas its name is forgotten, too.
+    /// Without an atlas, the name is cleared as well.
     void SetAtlas(Ref<UISpriteAtlas> atlas);
     void FirstStep() override;
 
     static constexpr bool kOptionalRefs = true;
 
     std::string mSpriteName;
-    Ref<Sprite> spriteRenderer;  ///< the one on the same object when none is set
+    Ref<Sprite> spriteRenderer;  ///< if not set, the one on the same object
 
     BOOST_DESCRIBE_CLASS(SSprite, (Component, AtlasFormation), (mSpriteName, spriteRenderer), (), ())
 };

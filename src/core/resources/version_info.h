@@ -9,7 +9,7 @@
 
 /// One line of a version file.
 struct UpdateFileInfo {
-    std::string filePath;  ///< below the pack folder
+    std::string filePath;  ///< relative to the pack folder
     std::string fileHash;  ///< MD5 in lower case
     std::int64_t fileSize = 0;
 };
@@ -22,9 +22,9 @@ struct VersionInfo {
     const UpdateFileInfo* Find(const std::string& path) const;
 };
 
-/// None when a line is malformed or a path stands there twice. What is no path of a pack file is left out.
+/// Returns nullopt if a line is malformed or a path appears twice. Paths that `IsPackFilePath` refuses are skipped.
 std::optional<VersionInfo> ReadVersionInfo(std::string_view text);
 
-/// A path that stays in the pack folder, in its only spelling: else "./shop" could replace or delete the "shop" of the
-/// list. The version file is not one of the files that it lists.
+/// True for a path inside the pack folder in its shortest spelling: "./shop" could otherwise replace or delete the
+/// "shop" of the list. False for the version file, which does not list itself.
 bool IsPackFilePath(const std::string& path);

@@ -7,13 +7,13 @@
 
 class Label;
 
-/// Shows the date tags of its label, such as "[time#1700000000]", as dates of the player's zone.
+/// Shows the date tags in its label's text, such as "[time#1700000000]", as dates in the player's time zone.
 class AddDataTimeCS : public Component {
 public:
     const std::string& OldText() const { return oldText; }
     void OldText(std::string_view text) { oldText = JudgingAttributesString(text); }
 
-    /// The text with its tags replaced. A tag that holds no number of seconds stays as it is.
+    /// Returns the text with its tags replaced by dates. A tag without a valid number of seconds stays as it is.
     static std::string JudgingAttributesString(std::string_view putText);
     static std::string ChangeDatimeToLocalTime(int seconds);
 

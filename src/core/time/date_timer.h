@@ -2,19 +2,19 @@
 
 #include "core/time/timer_data.h"
 
-/// For what happens at this second of the server clock whether the game waits or not: `TimerMgr::Resume` puts it off no
-/// further. The id is one of `TimerMgr`; 0 when that second has come.
+/// Opens a timer that ends at a fixed second of the server clock. Unlike other timers, it is not extended after a
+/// pause. Returns its id for `TimerMgr`, or 0 if that second has passed.
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
 
-/// Opens a timer until this millisecond; one that has come already is due at once.
+/// Does the same for a time in milliseconds. If it has passed, the timer is due at once.
 int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBack);
 
-/// Sets a timer that is kept to this second: whatever it waited for before is forgotten.
+/// Closes the timer and opens a new one that ends at this second. `timer` then holds the new id.
 void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
 
-// What waits for a length of time, not for a date, moves with a clock that is set.
+// Both move the ends of running countdowns or delays after the server clock was set. Fixed dates do not move.
 void MoveCountdowns(std::int64_t milliseconds);
 void MoveDelays(std::int64_t milliseconds);
 
-/// Where the next day begins in UTC, as it does for check-ins, raids and offers.
+/// Returns the second at which the next UTC day begins. Check-ins, raids and offers begin anew then.
 std::int64_t EndOfUtcDaySecond();

@@ -8,11 +8,11 @@
 /// Runs frame tasks for code without a scene object of its own.
 class FrameTaskUtil : public Component {
 public:
-    /// The action runs after the task's last step, not after a stop.
+    /// Starts a task. The callback runs after the task's last step, but not if the task is stopped.
     static TaskHandle DoFrameTask(Task task, std::function<void()> callback = nullptr);
     static void DoStopFrameTask(TaskHandle& task) { task.Stop(); }
 
-    /// The one that runs the tasks: from the scene, else made on first use.
+    /// Returns the component that runs the tasks: the one in the scene, or one that is created on first use.
     static FrameTaskUtil& instance();
     static bool HasDestroyed() { return hasDestroyed; }
 

@@ -4,8 +4,8 @@
 
 #include "engine/scene/component.h"
 
-/// Real length of the last frame, whatever the game's time scale is. The application drives it; a scene without the
-/// application places the component.
+/// Measures the real length of the last frame, whatever the game's time scale is. `GameMgr` updates it; a scene without
+/// `GameMgr` needs this component.
 class RealTime : public Component {
 public:
     static void StartTime();

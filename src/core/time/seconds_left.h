@@ -1,4 +1,5 @@
 #pragma once
 
-/// Whole seconds; 0 for a timer that does not run, since a countdown may be drawn once more after its end.
+/// Returns the whole seconds that a timer has left, and 0 if it does not run, since a countdown may be drawn once more
+/// after its end.
 int SecondsLeftOn(int timer);

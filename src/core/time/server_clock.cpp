@@ -19,7 +19,7 @@ constexpr TimeZone kServerZone{"Server TimeZone", "服务器时区", "服务器�
 constexpr float kSecondsToNextSync = 1024;
 
 constinit Stopwatch stopwatch;
-constinit std::int64_t mServerTimestampLong = 0;  // at the last answer
+constinit std::int64_t mServerTimestampLong = 0;  // at the server's last reply
 constinit std::int64_t mLocalTimestampLong = 0;
 constinit std::int64_t endOfDay = 0, endOfWeek = 0, endOfMonth = 0;
 constinit const TimeZone* currentTimeZone = nullptr;
@@ -41,7 +41,7 @@ void UpdateSpecifyTimestamp() {
     endOfMonth = endAfter(0);
 }
 
-/// A boundary that the clock has reached gives way to the next one.
+/// Returns the boundary, or the next one if the clock has reached it.
 std::int64_t Coming(const std::int64_t& boundary) {
     if (boundary != 0 && TimerMgr::MServerTimestampLong() >= boundary) UpdateSpecifyTimestamp();
     return boundary;
@@ -58,7 +58,7 @@ CalendarTime ToLocal(std::int64_t utcMilliseconds) {
 }  // namespace
 
 void TimerMgr::Created() {
-    // The answer comes on the network's thread.
+    // This event is raised on the network's thread.
     NetAPI::Event_GetServerTime.Add([](const std::string& time) {
         ThreadUtil::QueueActionToMainThread([time] { RequestServerStampCallback(time); });
     });
@@ -97,7 +97,8 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
 // --- asking the server
 
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
-    if (callback) CloseOneTimer(syncServerTimeID);  // falling due before the answer, it would take the callback away
+    // else it could be due before the reply, and its request would drop the callback
+    if (callback) CloseOneTimer(syncServerTimeID);
     getTimestampCallback = std::move(callback);
     NetMgr::Send(CmdProto::AccessCmdGetServerTime);
 }
@@ -117,7 +118,7 @@ void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
     mServerTimestampLong = time;
     currentTimeZone = &kServerZone;
     stopwatch.Restart();
-    // A clock that was behind is left alone: the device may have slept, and its countdowns have run on.
+    // If our clock was slow, the countdowns stay as they are: the device may have slept, and that time counts as well.
     if (time < expected) {
         MoveCountdowns(time - expected);
         MoveDelays(time - expected);

@@ -7,22 +7,22 @@
 
 struct TimeZone;
 
-/// Times as texts, and dates of a zone.
+/// Converts times to texts, and to and from the dates of a time zone.
 class TimeUtil {
 public:
     static constexpr std::int64_t ONE_DAY_MILLIONSECONDS = 86'400'000;
 
-    /// The server clock has reached this moment, in milliseconds.
+    /// True if the server clock has reached `timestamp`, in milliseconds.
     static bool IsNewDay(std::int64_t timestamp);
-    /// End of the UTC day in milliseconds, which is 08:00 where the server stands.
+    /// Returns the end of the UTC day in milliseconds, which is 08:00 in the server's time zone.
     static std::int64_t GetTodayEndTimestamp();
 
-    /// "01:02:03"; below an hour only "02:03" on request.
+    /// Returns "01:02:03", or "02:03" if `trimZeroHour` is set and less than an hour is left.
     static std::string ConvertSecondsToDateTimeString(int seconds, bool trimZeroHour);
     /// "01h02m03s", "02m03s" or "03s"
     static std::string ConvertSecondsToCountDown(int seconds);
 
     static std::int64_t ConverDateTimeToTimestamp_Second(const CalendarTime& date, const TimeZone& timeZone);
     static std::int64_t ConverDateTimeToTimestamp_Millsecond(const CalendarTime& date, const TimeZone& timeZone);
-    static CalendarTime ConvertTimestampToDateTime(std::int64_t timeStamp, const TimeZone& timeZone);  ///< of seconds
+    static CalendarTime ConvertTimestampToDateTime(std::int64_t timeStamp, const TimeZone& timeZone);  ///< from seconds
 };

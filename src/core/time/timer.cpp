@@ -11,14 +11,15 @@
 #include "engine/base/log.h"
 
 namespace {
-/// What a finished action leaves in its list; it never falls due.
+/// Replaces a finished action in the list. It is never due.
 const DelayAction kDone{.endTimeStamp = std::numeric_limits<std::int64_t>::max()};
 
-constinit bool isUnTime = true;  // the server clock counts, else the local one
+constinit bool isUnTime = true;  // if true, delays run on the server clock, else on the local one
 constinit std::vector<DelayAction> m_delayActoinList;
-constinit std::vector<DelayAction> willAddActionList;  // added since the last pass; they wait for the next one
+constinit std::vector<DelayAction> willAddActionList;  // added since the last `Update`, which the next one includes
 
-/// Runs on where the server clock was set back. An action is known by its time, which therefore never changes.
+/// Milliseconds by which the server clock has been set back. `Now` adds them, so that delays run on as before. The
+/// times of the actions must not change, because `Timer::Remove` finds an action by its time.
 constinit std::int64_t setBack = 0;
 
 std::int64_t Now() {
@@ -50,7 +51,7 @@ void MoveDelays(std::int64_t milliseconds) {
     setBack -= milliseconds;
 }
 
-/// Puts the first equal action out of action. It leaves the list after the pass, which may be running.
+/// Cancels the first action that is equal. It stays in the list until the end of `Update`, which may be running.
 static void Cancel(std::vector<DelayAction>& list, const DelayAction& action) {
     const auto found = std::find(list.begin(), list.end(), action);
     if (found != list.end()) *found = kDone;

@@ -7,7 +7,8 @@
 
 class MapGrid;
 
-/// Something that runs once, a little later. Equal when it calls the same at the same time.
+/// An action that runs once, after a short delay. Two actions are equal if they call the same function at the same
+/// time.
 struct DelayAction {
     std::int64_t endTimeStamp = 0;
     Delegate<void()> action;
@@ -16,14 +17,16 @@ struct DelayAction {
     friend bool operator==(const DelayAction&, const DelayAction&) = default;
 };
 
-/// Short delays without an id; unlike timers they survive a change of the map and a pause of the timers.
+/// Short delays without an id. Unlike the timers of `TimerMgr`, they run on during a pause and are not cleared by
+/// `ClearAllTimer`.
 class Timer {
 public:
-    /// The clock that is asked for here, the server's or the local one, from then on counts for all pending actions.
+    /// If `_isUnTime` is true, delays run on the server clock, else on the local one. The latest call decides this for
+    /// all pending actions.
     static DelayAction AddDelayFunc(float time, Delegate<void()> action, bool _isUnTime = true);
     static DelayAction AddDelayFunc(float time, Delegate<void(const std::shared_ptr<MapGrid>&)> action,
                                     std::shared_ptr<MapGrid> grid, bool _isUnTime = true);
-    /// The action that `AddDelayFunc` returned will not run.
+    /// Cancels an action that `AddDelayFunc` has returned.
     static void Remove(const DelayAction& ac);
     static void Update();
 };

@@ -5,7 +5,7 @@
 #include "core/log/debug.h"
 #include "core/time/timer_mgr.h"
 
-/// Longer times than this many milliseconds are as good as for ever.
+/// The longest time in milliseconds. Longer ones are cut to it.
 static constexpr float kForEver = 1e15f;
 
 std::int64_t ToMilliseconds(float seconds) {

@@ -8,8 +8,8 @@
 
 #include "engine/base/delegate.h"
 
-/// What a timer calls at its end. It gets the data that was given when the timer was opened; whoever needs none may
-/// leave the parameter out. Falls silent when the scene object or component that it belongs to is gone.
+/// The function that a timer calls at its end. It receives the data that was given when the timer was opened, but may
+/// also be a function without parameters. If it belongs to a scene object or component that is gone, nothing is called.
 class TimerCallBack : public Delegate<void(const std::any&)> {
     using Base = Delegate<void(const std::any&)>;
 
@@ -37,15 +37,15 @@ private:
     }
 };
 
-/// Cut to whole milliseconds.
+/// Converts to milliseconds and drops the fraction.
 std::int64_t ToMilliseconds(float seconds);
 
-/// One countdown. All moments are milliseconds of the server clock.
+/// One countdown. All timestamps are in milliseconds of the server clock.
 struct TimerData {
     int onlyID = 0;
     bool loop = false;     ///< starts again after each period
-    bool pause = false;    ///< held: it cannot fall due, though its time runs on
-    bool running = false;  ///< the deadline had not come at the last look
+    bool pause = false;    ///< if true, the timer cannot be due, though its time runs on
+    bool running = false;  ///< true if the end was still ahead at the last check
     std::int64_t startTimestamp = 0;
     std::int64_t endTimestamp = 0;
     std::int64_t totalTime = 0;  ///< length of a period
@@ -58,7 +58,7 @@ struct TimerData {
     void RefreshRuning();
     /// Restarts the period from now.
     void Reset();
-    /// Moves the deadline; a timer that has ended complains.
+    /// Moves the end of the timer. Logs an error if the timer has ended.
     void IncreaseTime(std::int64_t milliseconds);
     std::int64_t GetRemainTimeToLong() const;
     float GetRemainTimeToFloat() const;

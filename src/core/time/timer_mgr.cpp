@@ -19,12 +19,12 @@
 template class RegisterClass<TimerMgr>;
 
 namespace {
-/// Where a timer stands between opening and recycling.
+/// The state of a timer from its opening until its record is recycled.
 enum class TimerState : int { Counting, Due, Closed };
 
 struct UsedTimer : TimerData, boost::intrusive::set_base_hook<> {
     TimerState state = TimerState::Counting;
-    bool isDate = false;  ///< its deadline does not move
+    bool isDate = false;  ///< true if it ends at a fixed date, which never moves
 
     struct Deadline {
         using type = std::int64_t;
@@ -37,11 +37,11 @@ using ByDeadline = boost::intrusive::multiset<UsedTimer, boost::intrusive::key_o
 
 struct Timers {
     TimerDic used;
-    TimerDic pool;        ///< free records, still in their nodes, so that opening a timer allocates nothing
-    ByDeadline counting;  ///< those that can fall due, the next one first, so that a frame looks at no other
+    TimerDic pool;        ///< unused records in their map nodes, so that opening a timer allocates no memory
+    ByDeadline counting;  ///< running timers, sorted by their end, so that a frame only checks the first ones
 };
 Timers& All() {
-    static auto* timers = new Timers;  // whatever ends with the program may still close its timer
+    static auto* timers = new Timers;  // never destroyed: static objects may close their timers when the program ends
     return *timers;
 }
 
@@ -60,7 +60,7 @@ UsedTimer* FindRunning(int id) {
     return timer && timer->running ? timer : nullptr;
 }
 
-/// Every change of a timer goes through here, which keeps the order of the deadlines.
+/// Changes a timer and keeps `counting` sorted. Every change must be made by this function.
 template <class F>
 void ChangeTimer(UsedTimer& timer, F change) {
     ByDeadline& counting = All().counting;
@@ -103,7 +103,8 @@ void RecycleTimer(int id) {
     All().pool.insert(std::move(node));
 }
 
-/// A period of a looping timer is over. Its callback may close it, or clear all timers.
+/// Runs the callback of a looping timer at the end of a period, and starts the next period. The callback may close the
+/// timer, or clear all timers.
 void CompletePeriod(UsedTimer& timer) {
     const int id = timer.onlyID;
     const TimerCallBack callBack = timer.callBack;
@@ -125,7 +126,7 @@ void Sweep() {
     while (!counting.empty() && counting.begin()->endTimestamp <= now) Timing(*counting.begin());
 }
 
-/// Runs after the sweep, so that a callback may open and close timers as it likes.
+/// Runs the callbacks of all due timers. They may open and close timers, because `Sweep` has ended.
 void ProcessDeleteListWithCallback() {
     for (std::size_t i = 0; i < deleteListWithCallback.size(); ++i) {
         const int id = deleteListWithCallback[i];
@@ -174,7 +175,7 @@ int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack 
 }
 
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
-    constexpr std::int64_t kForEver = 1'000'000'000'000;  // the server may name any second
+    constexpr std::int64_t kForEver = 1'000'000'000'000;  // the server may send any number
     const std::int64_t millisecond = std::clamp<std::int64_t>(second, 0, kForEver) * 1000;
     if (millisecond <= TimerMgr::MServerTimestampLong()) return 0;
     return OpenOneTimerUntilMillisecond(millisecond, std::move(callBack));
@@ -269,7 +270,7 @@ void TimerMgr::ClearAllTimer() {
 }
 
 void TimerMgr::Pause() {
-    if (isPaused) return;  // a second pause must not lose the first one's time
+    if (isPaused) return;  // a second call must not overwrite when the pause began
     isPaused = true;
     pausedRealtime = FrameClock::RealTime();
 }

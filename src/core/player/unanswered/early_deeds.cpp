@@ -14,9 +14,9 @@
 namespace {
 
 struct KeptDeed : EarlyDeeds::Deed {
-    int single = 0;  ///< tells those apart that are not added up
-    int number = 0;  ///< of its row
-    /// A festival may end meanwhile, so each minute counts apart.
+    int single = 0;  ///< distinguishes deeds that are not added up
+    int number = 0;  ///< number of its row in `UnansweredRecords`
+    /// Only deeds of the same minute are added up, because a festival may end in between.
     std::tuple<int, int, int, int> Key() const { return {kind, id, second / 60, single}; }
 };
 BOOST_DESCRIBE_STRUCT(KeptDeed, (), (kind, id, count, second, single))
@@ -26,13 +26,14 @@ KeptLists<KeptDeed>& Deeds() {
     return deeds;
 }
 
-/// Whose data is on its way, by the name of its deeds.
+/// The player whose data has been requested but has not arrived, by the name of the deeds.
 std::map<std::string_view, int>& Awaited() {
     static std::map<std::string_view, int> players;
     return players;
 }
 
-/// Who counts them, by their name. Nobody does until the feature's data has come for the first time.
+/// The functions that count deeds, by the name of the deeds. There is none until the feature's data has arrived for the
+/// first time.
 std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>>& Counters() {
     static std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>> counters;
     return counters;
@@ -67,12 +68,13 @@ bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
     now.number = sum.number;
     sum = now;
     sum.number = UnansweredRecords::KeepSoon(name, ToJson(sum), sum.number);
-    OwnBoard::SaveSoon();  // what was done there is kept, too
+    OwnBoard::SaveSoon();  // the saved board must contain the deed as well
     return true;
 }
 
 void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
-    using Key = std::tuple<std::string_view, int, int, int, GameState>;  // each map may be forgotten by itself
+    // one sum for each map, because the held reports of a map may be dropped
+    using Key = std::tuple<std::string_view, int, int, int, GameState>;
     static std::map<Key, std::weak_ptr<Deed>> sums;
     std::weak_ptr<Deed>& last = sums[{name, deed.kind, deed.id, deed.second / 60, GlobalVariable::GetGameState()}];
     if (const auto sum = last.lock(); sum && addsUp) {

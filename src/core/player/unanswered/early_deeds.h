@@ -4,32 +4,33 @@
 #include <functional>
 #include <string_view>
 
-/// What the player does while a feature's data is on its way. It counts once the data has come: exactly once, also if
-/// the game ends before.
+/// Keeps what the player does before a feature's data has arrived. Each deed is counted exactly once when the data is
+/// there, even if the game has been restarted meanwhile.
 class EarlyDeeds {
 public:
-    /// Equal ones of one minute are added up by their `count`, unless each counts by itself.
+    /// Equal deeds of the same minute are added up in `count`, unless `Keep` is called with `addsUp` = false.
     struct Deed {
         int kind = 0, id = 0, count = 0;
-        int second = 0;  ///< of the server, when it was done last; `Keep` tells it
+        int second = 0;  ///< server second of the latest deed, set by `Keep`
     };
 
     explicit EarlyDeeds(std::string_view deedsName);
 
-    /// The data has been asked for. An answer that is lost is asked for again, and until then all waits.
+    /// Call when the feature's data is requested. All deeds are kept until the data arrives, even if the request has to
+    /// be repeated.
     void Await() const;
-    /// False if this deed can be counted now; else it is kept.
+    /// Keeps the deed, or returns false if it can be counted now.
     bool Keep(const Deed& deed, bool addsUp = true) const;
-    /// The data is there: gives out what has been done at or after this server second, and forgets the rest.
+    /// Call when the data has arrived. Passes all deeds since this server second to `count`, and drops older ones.
     void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
-    /// Forgets the deeds, because there is nothing that would count them.
+    /// Drops the deeds, because nothing is going to count them.
     void Forget() const;
-    /// The garden has gone on elsewhere, without them.
+    /// Drops the deeds of all features, because the player has continued on another device.
     static void DropAll();
 
 private:
     bool AreAwaited() const;
-    void Hold(const Deed& deed, bool addsUp) const;  ///< until the journal reports what it holds back
+    void Hold(const Deed& deed, bool addsUp) const;  ///< keeps the deed until the held reports are sent
 
     std::string_view name;
 };

@@ -10,15 +10,15 @@
 #include "core/player/unanswered/unanswered.h"
 #include "engine/base/log.h"
 
-/// Lists whose records outlive the game, for each player his own. Each record has a row in `UnansweredRecords`, which
-/// it knows by its `number`; those of an earlier run are read when somebody first asks for the list. `Record::Key()`
-/// tells equal ones.
+/// Lists of records that survive a restart, separate for each player. Each record has a row in `UnansweredRecords`, and
+/// its `number` is the number of that row. Records of earlier runs are read when a list is first used. Records with the
+/// same `Record::Key()` are equal.
 template <class Record>
 class KeptLists {
 public:
     using List = std::map<decltype(std::declval<Record>().Key()), Record>;
 
-    /// `DropAll` ends the lists of these names.
+    /// Registers a list, so that `DropAll` includes it.
     void Add(std::string_view name) { names.insert(name); }
 
     List& Of(std::string_view name) {

@@ -1,27 +1,29 @@
 #pragma once
 
-/// Tells whether the player does what happens just now, or the game does it by itself.
+/// Tells whether the current action is the player's own deed, or something that the game does by itself.
 ///
-/// His own is what a finger does; whatever takes a price; whatever follows once a finger has moved or used a thing on
-/// the board, since merges and creatures go on with that by themselves; and what he did earlier, when a load or an
-/// answer makes it good. All else the next load would do again.
+/// The player's own deeds are: whatever a finger does; whatever takes a price; everything after a finger has moved or
+/// used an object on the board, because merges and creatures continue from there by themselves; and earlier deeds that
+/// a load or a reply makes good. Anything else would simply be repeated by the next load.
 class OwnDeed {
 public:
-    static bool IsDone();  ///< just now
+    static bool IsDone();  ///< true if the current action is the player's own deed
 
-    /// While one lives, what happens makes good what he has done before.
+    /// While an object of this class exists, every action counts as the player's own, because it makes good an earlier
+    /// deed.
     OwnDeed();
     ~OwnDeed();
     OwnDeed(const OwnDeed&) = delete;
     OwnDeed& operator=(const OwnDeed&) = delete;
 
-    /// A finger has moved or used a thing on the board. A tap that only shows what it is does neither.
+    /// Call when a finger has moved or used an object on the board. A tap that only shows information about it does not
+    /// count.
     static void TakeHold();
-    static void BeginLoad();  ///< he has touched nothing of what comes now
+    static void BeginLoad();  ///< the player has not touched anything on the new board
 };
 
-/// While one lives, the tap that is under way is no deed: it leads away from a map, on which the game ends by itself
-/// what has begun there. What he has done before counts as ever.
+/// While an object of this class exists, the current tap is not the player's own deed: it leaves a map, and the game
+/// then finishes by itself what is in progress there. Earlier deeds still count.
 class NoDeedOfTap {
 public:
     NoDeedOfTap();

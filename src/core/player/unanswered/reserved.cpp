@@ -12,7 +12,7 @@ std::map<int, int>& Amounts() {
     return amounts;
 }
 
-/// While it was withheld, a change of the purse may have shown that without it.
+/// Raises the event of the currency. Labels that were updated while the amount was withheld show it again.
 void ShowAgain(int currency) {
     PlayerData& player = PlayerModel::Data();
     if (DMDataID{currency} == DMDataID::Gold) player.Event_GoldChange(0);

@@ -5,17 +5,18 @@
 
 #include "core/app/dm_data_id.h"
 
-/// A price whose request has no answer yet.
+/// The price of a request that has no answer yet.
 class Reserved {
 public:
-    /// `isTaken`: it has left the purse already. Else it stays there, but nothing else can be paid with it.
+    /// If `isTaken` is true, the player has already paid. Otherwise the player keeps the amount, but cannot pay
+    /// anything else with it.
     Reserved(int currency, int amount, bool isTaken);
     ~Reserved();
     Reserved(const Reserved&) = delete;
     Reserved& operator=(const Reserved&) = delete;
 
     void Release();
-    /// How much more of this currency the purse would hold without the prices that wait for their answers.
+    /// Returns how much more of this currency the player would have without the prices of unanswered requests.
     static int Of(int currency);
 
 private:
@@ -33,7 +34,8 @@ auto ReleasingFirst(std::shared_ptr<Reserved> price, Handler handler) {
     };
 }
 
-/// For the request that leaves next, if its handler takes the price: gives back that handler.
+/// Reserves the price of the next request, and returns the handler for that request. It releases the price and then
+/// calls `handler`, which has to take it.
 template <class Handler>
 auto Reserving(int currency, int price, Handler handler) {
     return ReleasingFirst(std::make_shared<Reserved>(currency, price, false), std::move(handler));
@@ -42,7 +44,7 @@ template <class Handler>
 auto ReservingGems(int price, Handler handler) {
     return Reserving(static_cast<int>(DMDataID::Gem), price, std::move(handler));
 }
-/// For a price in gems that is taken at once, and comes back after a failure.
+/// Does the same for a price in gems that is taken at once and returned after a failure.
 template <class Handler>
 auto GemsPaidAhead(int price, Handler handler) {
     return ReleasingFirst(std::make_shared<Reserved>(static_cast<int>(DMDataID::Gem), price, true), std::move(handler));

@@ -26,7 +26,7 @@ namespace {
 
 constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
 constexpr int kGem = static_cast<int>(DMDataID::Gem);
-/// Stands for all gems that were ever spent, in a purse that only prices empty: there, no gain hides one.
+/// A pseudo-currency for all gems ever spent. Its amount falls only with prices, so a gain of gems cannot hide a price.
 constexpr int kSpending = 1000;
 
 /// A row that is written at the end of this frame.
@@ -34,32 +34,32 @@ struct LateRow {
     std::string name, record;
 };
 
-/// What is known of the player's rows while the game runs.
+/// What is known about the player's rows while the game runs.
 struct Memory {
     int player = 0;
     int lastNumber = 0;
-    std::map<int, bool> open;     ///< rows without an answer; true while it may still come
-    std::set<int> answered;       ///< rows that go at the end of this frame
+    std::map<int, bool> open;     ///< unanswered rows; true while the reply may still arrive
+    std::set<int> answered;       ///< rows to be deleted at the end of this frame
     std::map<int, LateRow> late;  ///< by number
-    std::map<int, int> purse;     ///< what is kept of it while a price is open, by currency
-    std::map<int, int> unpaid;    ///< in a load: what it would hold if the server had taken none of those prices
+    std::map<int, int> purse;     ///< saved amounts by currency, while a price is unanswered
+    std::map<int, int> unpaid;    ///< during a load: the amounts if the server had taken none of the prices
     int spentGems = 0;
 };
 Memory& Now() {
     static Memory memory;
     const int player = PlayerModel::Data().UserID();
-    // In the frame of a sign-out the last rows of that player still wait for their end.
+    // In the frame of a sign-out, the last rows of the previous player must still be written.
     if (player != 0 && player != memory.player) memory = {.player = player};
     return memory;
 }
 
-/// How much of a currency the player has, including what is only reserved.
+/// Returns the player's amount of a currency, including reserved prices.
 int InPurse(int currency) {
-    if (currency == kSpending) return -1 - Now().spentGems;  // 0 is that of earlier versions, which kept none
+    if (currency == kSpending) return -1 - Now().spentGems;  // never 0, which stands for data of earlier versions
     return ComUtil::GetDirectModificationDataCount(static_cast<DMDataID>(currency)) + Reserved::Of(currency);
 }
 
-/// The rows of the purse have numbers below 0.
+/// Saves the amount of a currency. Rows for amounts have negative numbers.
 void KeepPurse(int currency, int amount) {
     Now().purse[currency] = amount;
     UnansweredRecords::Keep(kPurse, TextOf(amount), -currency);
@@ -70,7 +70,8 @@ struct AnsweredRows {
 };
 BOOST_DESCRIBE_STRUCT(AnsweredRows, (), (numbers))
 
-/// Numbers of the rows whose answers a saved board holds. The game may end before these rows are gone.
+/// The numbers of the rows whose answers are already part of a saved board, in case the game is closed before these
+/// rows are deleted.
 constexpr PlayerRecord<AnsweredRows> kAnsweredRows("AnsweredRows");
 
 ResultTable LoadRows() {
@@ -79,7 +80,7 @@ ResultTable LoadRows() {
     if (last == 0) {
         for (const int number : kAnsweredRows.Load().value_or(AnsweredRows()).numbers) {
             Now().answered.insert(number);
-            last = std::max(last, number);  // never given again while it stands there
+            last = std::max(last, number);  // these numbers must not be used again yet
         }
     }
     for (std::size_t row = 0; row < rows.RowCount(); ++row)
@@ -100,9 +101,9 @@ void EndRows() {
     kAnsweredRows.Delete();
 }
 
-/// The number, or a new one for 0.
+/// Returns the number itself, or a new one if it is 0.
 int NumberOf(int number) {
-    if (Now().lastNumber == 0) LoadRows();  // which also makes the table
+    if (Now().lastNumber == 0) LoadRows();  // also creates the table
     return number != 0 ? number : ++Now().lastNumber;
 }
 
@@ -122,13 +123,13 @@ int& Unpaid(int currency) {
 
 bool HasLeft(int currency, int amount) {
     int& unpaid = Unpaid(currency);
-    Now().purse.erase(currency);  // what is kept of it counts until all have been asked
+    Now().purse.erase(currency);  // `EndFrame` must not overwrite the saved amount while prices are being checked
     if (amount <= 0 || unpaid - InPurse(currency) < amount) return false;
-    unpaid -= amount;  // the rest may be the price of the next one
+    unpaid -= amount;  // the rest may be the price of the next request
     return true;
 }
 
-/// None for a price of which only the purse can tell.
+/// Returns nullopt if only the amount of the currency can tell.
 std::optional<bool> IsSpent(int currency, int amount) {
     if (currency != kGem || Unpaid(kSpending) == 0) return {};
     return HasLeft(kSpending, amount);
@@ -140,7 +141,7 @@ void EndFrame() {
     if (!LocalCache::IsOpen()) return;
     if (!now.late.empty() || !now.answered.empty()) WriteOrTell(&EndRows);
     if (now.open.empty()) now.purse.clear();
-    if (LocalCache::isGameDropped) return;  // a sign-out empties the purse
+    if (LocalCache::isGameDropped) return;  // a sign-out resets the amounts
     for (const auto& [currency, amount] : now.purse) {
         if (const int present = InPurse(currency); present != amount) KeepPurse(currency, present);
     }

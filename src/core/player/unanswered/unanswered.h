@@ -11,7 +11,7 @@
 #include "engine/base/describe.h"
 #include "engine/base/json.h"
 
-/// The store of all `Unanswered`: one row for each record, in the player's cache database.
+/// Stores the records of all `Unanswered` objects in the player's cache database, one row for each.
 class UnansweredRecords {
 public:
     struct Row {
@@ -19,44 +19,46 @@ public:
         std::string record;
     };
 
-    /// A new row, or the new form of the one with this number.
+    /// Saves a record in a new row, or replaces the row with this number. Returns the row's number.
     static int Keep(std::string_view name, const std::string& record, int number = 0);
-    /// The same at the end of the frame, after what the record tells of was saved.
+    /// Does the same at the end of the frame, after the changes that the record describes have been saved.
     static int KeepSoon(std::string_view name, const std::string& record, int number = 0);
-    /// The row's request leaves now; until the row is dropped or lost, nobody settles it.
+    /// Call when the row's request is sent. The row is not settled before `Drop` or `Lose`.
     static void Await(int number);
-    /// The row goes at the end of the frame, after what the answer has changed was saved.
+    /// Deletes the row at the end of the frame, after the changes that came with the answer have been saved.
     static void Drop(int number);
-    /// For who saves a board in the preferences: with it they tell which answers it holds, so that none counts twice.
+    /// Call when a board is saved in the preferences. Stores with it which answers the board already contains, so that
+    /// none is applied twice.
     static void SetAnswered();
-    /// No answer can come any more. After a silent reconnect the server is asked for its state.
+    /// Call when no reply can arrive any more. `askServer` runs after a silent reconnect and requests the server's
+    /// state.
     static void Lose(int number, void (*askServer)());
-    /// The rows that wait for no answer, the oldest first.
+    /// Returns the rows that no longer wait for a reply, the oldest first.
     static std::vector<Row> Unsettled(std::string_view name);
-    /// What is done about a row and its end are kept together. One that raises an error does not come back.
+    /// Runs `settle` and deletes the row in one transaction. If `settle` throws, the row is deleted as well.
     static void Settle(int number, const std::function<void()>& settle);
     static void Delete(int number);
 };
 
-/// Remembers what the server may have booked although nobody has heard its answer: the line has broken since, or the
-/// game was killed. Each request of one kind has a described record, which is on the disk before the request leaves and
-/// goes with its answer.
+/// Remembers requests that the server may have booked although no reply has arrived, because the connection was lost or
+/// the game was closed. Each request has a described record, which is saved before the request is sent and deleted
+/// after the reply.
 ///
-/// Once the server has told its state, the feature settles what is left: it sees from that state whether the request
-/// was booked, and grants, repeats or forgets it. With `askServer` a silent reconnect asks for that state; after a lost
-/// request that `Books`, the game is loaded anew anyway.
+/// When the server's state has arrived, the feature settles the remaining records: the state shows whether a request
+/// was booked, and the feature grants, repeats or forgets it. After a silent reconnect, `askServer` requests that
+/// state. Requests that the reply table marks as `Books` need no `askServer`, since their loss reloads the game anyway.
 template <class Record>
 class Unanswered {
 public:
     constexpr explicit Unanswered(std::string_view recordName, void (*askServer)() = nullptr)
         : name(recordName), ask(askServer) {}
 
-    /// Keeps the record and gives back the handler, both for the request that leaves next.
+    /// Saves the record of the next request, and returns the handler for that request.
     template <class Handler>
     auto Until(const Record& record, Handler handler) const {
         return Await(Keep(record), std::move(handler));
     }
-    /// For a record that has just been kept, and may change until the answer comes.
+    /// Does the same for a record that `Keep` has just saved. The record may still change until the reply arrives.
     template <class Handler>
     auto Await(int number, Handler handler) const {
         UnansweredRecords::Await(number);
@@ -65,8 +67,8 @@ public:
             handler(answer);
         };
     }
-    /// Sends a request that changes nothing here before its answer. `make` gives the record when it leaves, which may
-    /// be later; if it never does, there is none.
+    /// Sends a request that changes nothing on this device before its reply. `make` creates the record when the request
+    /// is actually sent, which may be later or never.
     bool Send(auto&& request, int cmd, const auto& message, auto make, auto handler) const {
         const auto number = std::make_shared<int>(0);
         const auto answered = [unanswered = *this, number, handler = std::move(handler)](const auto& answer) {
@@ -79,13 +81,14 @@ public:
         });
     }
 
-    /// With the number that it had before, the record takes the place of its last form.
+    /// Saves a record and returns its number. Pass the number again to replace the record.
     int Keep(const Record& record, int number = 0) const {
         return UnansweredRecords::Keep(name, ToJson(record), number);
     }
 
     bool HasUnsettled() const { return !UnansweredRecords::Unsettled(name).empty(); }
-    /// Gives each record to `settle` for the last time, the oldest first. What is sent again is a new one.
+    /// Passes each remaining record to `settle` and deletes it, the oldest first. A request that is sent again needs a
+    /// new record.
     template <class Settle>
     void SettleEach(Settle settle) const {
         for (const auto& row : UnansweredRecords::Unsettled(name))
@@ -106,28 +109,29 @@ private:
     void (*ask)();
 };
 
-/// What an unanswered request costs; in its record the member is named `price`. The next load brings the purse, and by
-/// that one sees whether the server took it.
+/// The price of an unanswered request. In the request's record this member must be named `price`. The next load brings
+/// the player's current amounts, which show whether the server has taken the price.
 struct UnansweredPrice {
     int currency = 0, amount = 0;
 
-    /// `spentGems` are all that the server has ever taken from the player.
+    /// `spentGems` is the number of gems that the server has ever taken from the player.
     static void BeginLoad(int spentGems);
-    /// From now on the purse is kept, too: whatever else changes it must not pass for the price.
+    /// Creates the price. From now on the player's amount of this currency is saved, so that no other change is
+    /// mistaken for the price.
     static UnansweredPrice Of(int currency, int amount);
-    /// To be asked once, while the load is running. Once another device has played, the purse tells nothing: for gems
-    /// all that were ever spent still do, and else the player is believed.
+    /// Call once for each price, during the load. If the player has continued on another device, the amounts prove
+    /// nothing. Then the number of gems ever spent decides, and prices in other currencies count as paid.
     bool IsPaid() const;
 };
 BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))
 
-/// For requests that raise a number, like a score: tells by it which of them the server has booked, if asked in the
-/// order in which they were sent.
+/// Finds out which requests the server has booked, if each of them raises a number such as a score. Call `Include` for
+/// the requests in the order in which they were sent.
 class BookedGains {
 public:
     explicit BookedGains(int presentNumber) : present(presentNumber) {}
 
-    /// `before` is the number that this request has met.
+    /// Returns true if the request was booked. `before` is the number before this request.
     bool Include(int gain, int before) {
         if (!unexplained) unexplained = present - before;
         if (*unexplained < gain) return false;

@@ -11,7 +11,8 @@
 
 namespace {
 
-/// Two sums, for the server may have got a rise and not the fall that came after it.
+/// The sums of all rises and of all falls. They are separate because the server may have booked a rise but not the fall
+/// after it.
 struct Changes {
     int rise = 0, fall = 0;
     int& Of(int change) { return change > 0 ? rise : fall; }
@@ -20,11 +21,11 @@ struct Changes {
 BOOST_DESCRIBE_STRUCT(Changes, (), (rise, fall))
 
 struct Count {
-    int first = 0, second = 0;  ///< the counter
-    int before = 0;             ///< what the server has without the open changes
-    Changes unheard;            ///< the open ones
-    Changes awaited;            ///< the part of them that may still be answered
-    int number = 0;             ///< of the row
+    int first = 0, second = 0;  ///< the key of the counter
+    int before = 0;             ///< the server's value without the unanswered changes
+    Changes unheard;            ///< unanswered changes
+    Changes awaited;            ///< those of them whose reply may still arrive
+    int number = 0;             ///< number of its row in `UnansweredRecords`
     UnansweredCounts::Counter Key() const { return {first, second}; }
 };
 BOOST_DESCRIBE_STRUCT(Count, (), (first, second, before, unheard))
@@ -48,7 +49,7 @@ void UnansweredCounts::Begin(Counter counter, int before, int change) const {
     count.unheard.Of(change) += change;
     count.awaited.Of(change) += change;
     count.number = UnansweredRecords::Keep(name, ToJson(count), count.number);
-    OwnBoard::SaveSoon();  // what was counted there is kept, too
+    OwnBoard::SaveSoon();  // the saved board must contain the change as well
 }
 
 void UnansweredCounts::End(Counter counter, int change, bool isLost, bool isBooked) const {

@@ -5,17 +5,17 @@
 #include <string_view>
 #include <utility>
 
-/// As `Unanswered`, for what the garden counts and the server adds up from requests, like the progress of a task. A
-/// counter has one record, however many of its reports are open, and what the server turns out to lack is sent again in
-/// one piece.
+/// Does the same as `Unanswered` for counters that the server adds up from reports, such as the progress of a task. A
+/// counter has one record, however many of its reports are unanswered. The part that the server turns out to lack is
+/// sent again in one report.
 class UnansweredCounts {
 public:
-    using Counter = std::pair<int, int>;  ///< by which numbers the feature knows it
+    using Counter = std::pair<int, int>;  ///< two numbers by which the feature identifies the counter
 
     explicit UnansweredCounts(std::string_view countsName, void (*askServer)() = nullptr);
 
-    /// Keeps the change and gives back the handler, both for the report that leaves next. `before` is what the server
-    /// had when none was open.
+    /// Saves the change that the next report contains, and returns the handler for that report. `before` is the
+    /// server's value when no report was unanswered.
     template <class Handler>
     auto Until(Counter counter, int before, int change, Handler handler) const {
         Begin(counter, before, change);
@@ -26,11 +26,12 @@ public:
         };
     }
 
-    /// Once the server has told its counts: `present` gives that of a counter, none if it has gone.
+    /// Call when the server's values have arrived. `present` returns the value of a counter, or nullopt if the counter
+    /// no longer exists. `sendAgain` reports the part that is missing.
     void Settle(const std::function<std::optional<int>(Counter)>& present,
                 const std::function<void(Counter, int missing)>& sendAgain) const;
 
-    /// What they counted has been dropped.
+    /// Drops the counters of all features, because the player has continued on another device.
     static void DropAll();
 
 private:
