@@ -5,7 +5,7 @@
 
 #include "core/basics/point.h"
 
-/// A value for each cell of a rectangle. Walking it goes up each column, from the left to the right.
+/// A value for each cell of a rectangle. Iterates column by column from left to right, and upwards in each column.
 template <class T>
 class Array2D {
 public:
@@ -18,7 +18,7 @@ public:
     bool IsEmpty() const { return values.empty(); }
     bool Contains(Point cell) const { return cell.x >= 0 && cell.y >= 0 && cell.x < width && cell.y < height; }
 
-    /// Throws outside the rectangle.
+    /// Throws if the cell is outside the rectangle.
     T& operator[](Point cell) { return values[Index(cell)]; }
     const T& operator[](Point cell) const { return values[Index(cell)]; }
 

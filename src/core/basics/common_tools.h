@@ -3,11 +3,11 @@
 #include <string>
 #include <string_view>
 
-/// In no layout today. For stored preferences that know their device by its id or a checksum.
+/// Not used at present. Checksums and the device's id, for saved data that belongs to one device.
 class CommonTools {
 public:
-    /// 32 hexadecimal digits, also for the empty text.
+    /// Returns 32 hexadecimal digits, even for an empty text.
     static std::string Md5Sum(std::string_view strToEncrypt);
-    /// Empty on iOS, which has none to give.
+    /// Empty on iOS, which provides no such id.
     static const std::string& GetDeviceUID();
 };

@@ -8,10 +8,11 @@ class HashUtil {
 public:
     enum class HashType : int { MD5 = 0, SHA1 = 1 };
 
-    /// The hash of a file; empty when there is none, which no listed hash equals. Throws when it cannot be read.
+    /// Returns the hash of a file. If there is no such file, returns an empty text, which matches no listed hash.
+    /// Throws if the file cannot be read.
     static std::string ComputeMD5(const std::string& fileName);
     static std::string ComputeSHA1(const std::string& fileName);
-    /// The hash of a text; empty for the empty text.
+    /// Returns the hash of a text, and an empty text for an empty one.
     static std::string ComputeMD5WithString(std::string_view input);
 
     /// Writes the version file of a folder into it and returns its text: the time, then "path|hash|size" for each file.

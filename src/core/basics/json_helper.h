@@ -1,9 +1,9 @@
 #pragma once
 
-/// Which reader serves which type is settled when the program is built: config rows have their formats, plain records
-/// their field lists (engine/base/json.h), messages their schemas (protocol/print.h).
+/// Prepares the readers for JSON. The type decides at compile time which reader is used: config rows have their
+/// formats, plain records their field lists (engine/base/json.h), and messages their schemas (protocol/print.h).
 class JsonHelper {
 public:
-    /// Makes the formats of all config rows, so that no table waits for its own.
+    /// Creates the formats of all config rows, so that no table has to do so while it loads.
     static void RuntimeInitialize();
 };

@@ -2,8 +2,7 @@
 
 #include <unordered_map>
 
-/// In no layout today. For values that are found by two keys: the inner dictionary of a new first key is made when it
-/// is first asked for.
+/// Not used at present. A map with two keys. `operator[]` creates the inner map when a first key is new.
 template <class Key1, class Key2, class Value>
 class MultiKeyDictionary : public std::unordered_map<Key1, std::unordered_map<Key2, Value>> {
 public:
@@ -13,7 +12,7 @@ public:
     }
 };
 
-/// Compares enum keys by their numbers; serves a hash table as its hash and as its equality.
+/// Hash and equality of enum keys, for hash tables.
 template <class Enum>
 struct FastEnumIntEqualityComparer {
     static constexpr bool Equals(Enum first, Enum second) { return first == second; }

@@ -18,10 +18,10 @@ struct Point {
 
     constexpr Point() = default;
     constexpr Point(int x, int y) : x(x), y(y) {}
-    /// The nearest cell, a half going to the even one.
+    /// Rounds to the nearest cell, and halves to the even number.
     explicit Point(Vec2 position);
     explicit Point(Vec3 position) : Point(position.XY()) {}
-    /// The cell that a position lies in, which is the floor of both numbers.
+    /// Returns the cell that contains the position: both coordinates are rounded down.
     static Point Floor(Vec2 position);
     static Point Floor(Vec3 position) { return Floor(position.XY()); }
 
@@ -36,15 +36,16 @@ struct Point {
     constexpr Point UpRight() const;
     constexpr Point DownLeft() const;
     constexpr Point DownRight() const;
-    /// Left, up, right, down: another order than `neighbour`, and callers rely on both.
+    /// Returns the cells to the left, above, to the right and below. The order differs from `neighbour`, and callers
+    /// rely on both orders.
     constexpr std::array<Point, 4> Surrounded() const;
 
-    /// One step away in one direction, however far in the other.
+    /// True if x or y differs by exactly 1, whatever the other one does.
     constexpr bool CheckAdjacent(Point other) const {
         const int dx = other.x - x, dy = other.y - y;
         return dx == 1 || dx == -1 || dy == 1 || dy == -1;
     }
-    /// For sorting: the greatest x + y comes first.
+    /// For sorting: the point with the greatest x + y comes first.
     constexpr int ComparTo(Point other) const {
         const int mine = x + y, others = other.x + other.y;
         return (mine < others) - (mine > others);
@@ -98,7 +99,7 @@ constexpr std::array<Point, 4> Point::Surrounded() const {
     return {Left(), Up(), Right(), Down()};
 }
 
-/// Hash tables take this one: the cells of a board get different values, unlike from `GetHashCode`.
+/// The hash that hash tables use. Unlike `GetHashCode`, it is different for each cell of a board.
 template <>
 struct std::hash<Point> {
     std::size_t operator()(Point point) const noexcept {
@@ -107,7 +108,7 @@ struct std::hash<Point> {
     }
 };
 
-/// Compares points for tables that need the plain hash.
+/// Equality and hash for tables that use `GetHashCode`.
 struct FastPointEqualityComparer {
     static constexpr bool Equals(Point first, Point second) { return first == second; }
     static constexpr int GetHashCode(Point point) { return point.GetHashCode(); }

@@ -22,7 +22,7 @@ std::uint32_t SimpleRandom::Next() {
 std::uint32_t SimpleRandom::Next(std::uint32_t minValue, std::uint32_t maxValue) {
     if (minValue == maxValue) return minValue;
     const auto [low, high] = std::minmax(minValue, maxValue);
-    const std::uint32_t span = high - low + 1;  // 0 for all numbers there are
+    const std::uint32_t span = high - low + 1;  // 0 if the range contains all 32-bit numbers
     const std::uint32_t value = Next();
     return low + (span == 0 ? value : value % span);
 }
@@ -38,7 +38,7 @@ std::vector<Random_data>& RandomMgr::GetResult() {
 }
 
 namespace {
-/// Draws up to `last` and keeps the bounds as the caller named them.
+/// Draws a number from `startValue` to `last`, and records it with the bounds that the caller gave.
 int Draw(int startValue, int endValue, int last, Random_action action, Random_result result) {
     const int value = static_cast<int>(RandomMgr::Random().Next(startValue, last));
     Random_data draw = RandomMgr::GetRandomData(endValue, action, result, value);

@@ -9,7 +9,7 @@ enum Random_action : int;
 enum Random_result : int;
 }  // namespace GameProto
 
-/// Random numbers that are a pure function of the state: the same seed always gives the same game.
+/// A random number generator. The same seed always produces the same numbers.
 class SimpleRandom {
 public:
     /// Seeded from the time since the machine started.
@@ -20,36 +20,36 @@ public:
     void SetPrevious(std::uint32_t state) { previous = state; }
 
     std::uint32_t Next();
-    /// From 0 to the bound, both included.
+    /// Returns a number from 0 to `maxValue`, both included.
     std::uint32_t Next(std::uint32_t maxValue) { return Next(0, maxValue); }
-    /// Between two bounds in either order, both included. Equal bounds take no number from the sequence.
+    /// Returns a number between two bounds, both included and in any order. Equal bounds do not advance the generator.
     std::uint32_t Next(std::uint32_t minValue, std::uint32_t maxValue);
 
 private:
     std::uint32_t previous;
 };
 
-/// The one generator that gameplay shares, and the record of the draws that must be explainable afterwards.
+/// The generator that all gameplay shares, and a record of the draws that must be explainable later.
 class RandomMgr {
 public:
-    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are out of this
+    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are given in parts of this
 
     static SimpleRandom& Random();
 
-    /// Draws from start to end + 1, both included.
+    /// Draws and records a number from `startValue` to `endValue` + 1, both included.
     static int RandomRange(int startValue, int endValue, GameProto::Random_action actionType,
                            GameProto::Random_result result);
-    /// Draws a count from start to end, both included.
+    /// Draws and records a count from `startValue` to `endValue`, both included.
     static int RandMount(int startValue, int endValue, GameProto::Random_action actionType);
-    /// Draws a time from start to end + 1, both included.
+    /// Draws and records a time from `startValue` to `endValue` + 1, both included.
     static int RandTime(int startValue, int endValue, GameProto::Random_action actionType);
 
-    /// A record of a draw from 0 to the value; it is not kept.
+    /// Returns the data of a draw between 0 and `value`, without recording it.
     static GameProto::Random_data GetRandomData(int value, GameProto::Random_action type,
                                                 GameProto::Random_result result, int resultValue);
 
     static void SetSetPrevious(int previous);
-    /// Empties the record.
+    /// Clears the recorded draws.
     static void StartRandom();
     static std::vector<GameProto::Random_data>& GetResult();
 };

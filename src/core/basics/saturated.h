@@ -5,8 +5,8 @@
 #include <limits>
 #include <utility>
 
-/// The whole part of a number, or the nearest that the type holds; 0 for what is no number. A plain cast is undefined
-/// there, and the server's times and bonuses can lead there.
+/// Drops the fraction and limits the number to the range of the type; NaN becomes 0. A plain cast is undefined for
+/// numbers outside the range, and times and bonuses from the server can produce them.
 template <class Whole = int>
 Whole Saturated(double number) {
     using Limits = std::numeric_limits<Whole>;
@@ -16,7 +16,8 @@ Whole Saturated(double number) {
     return static_cast<Whole>(number);
 }
 
-/// The nearest number that fits, for a whole number of another size or sign: most of the server's are larger than ours.
+/// Limits an integer of another size or sign to the range of the type. Most integers from the server can be larger than
+/// an `int`.
 template <class Whole = int, std::integral Number>
 constexpr Whole Saturated(Number number) {
     using Limits = std::numeric_limits<Whole>;

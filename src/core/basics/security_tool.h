@@ -3,11 +3,11 @@
 #include <string>
 #include <string_view>
 
-/// Enciphers the stored preferences. Equal texts give equal results, so that an entry is found by its enciphered name.
+/// Encrypts the saved preferences. Equal texts give equal results, so that an entry can be found by its encrypted name.
 class SecurityTool {
 public:
-    /// The encrypted text, as Base64.
+    /// Returns the encrypted text as Base64.
     static std::string EncryptString(std::string_view stringToEncrypt);
-    /// Throws std::invalid_argument for a text that was not enciphered with this build's key.
+    /// Throws std::invalid_argument if the text was not encrypted with this build's key.
     static std::string DecryptString(std::string_view stringToDecrypt);
 };

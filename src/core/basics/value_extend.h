@@ -13,9 +13,9 @@
 class Picture;
 struct Pixels;
 
-// In no layout today. For code that turns numbers, vectors and pictures from one form into another.
+// Not used at present. These classes convert numbers, vectors and pictures.
 
-/// 16-bit numbers as the rest of the game counts.
+/// Converts 16-bit numbers to `int`.
 class IntegerExtend {
 public:
     static int Int16ToInt32(std::uint16_t value) { return value; }
@@ -24,32 +24,32 @@ public:
     }
 };
 
-/// Vectors of two and three numbers, and as text.
+/// Converts vectors between two and three dimensions, and to and from text.
 class VectorExtend {
 public:
     static Vec2 Vector3ToVector2(Vec3 vector) { return vector.XY(); }
     static Vec3 Vector2ToVector3(Vec2 vector) { return vector; }
     static std::vector<Vec2> ToVector2Array(std::span<const Vec3> vectors);
     static std::vector<Vec3> ToVector3Array(std::span<const Vec2> vectors);
-    /// "1.5,0,-2"
+    /// Returns a text such as "1.5,0,-2".
     static std::string ToSerializedString(Vec3 vector);
-    /// The zero vector for anything else than three numbers.
+    /// Returns the zero vector unless the text consists of three numbers.
     static Vec3 ToVector3(std::string_view text);
 };
 
 class ExtensionMethods {
 public:
-    /// The picture's own pixels, without the neighbours that share its texture.
+    /// Returns only the picture's own pixels, not the others in the same texture.
     static Pixels ToTexture2D(const Picture& sprite);
 };
 
-/// Setters that tell whether something changed.
+/// Setters that return true if the value has changed.
 class SetPropertyUtilityExt {
 public:
     static bool SetColor(Color& currentValue, Color newValue) {
         return std::exchange(currentValue, newValue) != newValue;
     }
-    /// Two objects are the same when their contents are equal.
+    /// Two objects count as the same value if their contents are equal.
     template <class T>
     static bool SetClass(std::shared_ptr<T>& currentValue, std::shared_ptr<T> newValue) {
         if (currentValue == newValue || (currentValue && newValue && *currentValue == *newValue)) return false;

@@ -10,8 +10,8 @@
 constinit std::atomic<bool> Debug::Enabled{true};
 
 namespace {
-/// A line in the making. One buffer serves them all; a line that another thread writes meanwhile, or somebody who hears
-/// this one, gets its own.
+/// A log line that is being written. Usually all lines reuse one buffer. If another thread, or a handler of the log,
+/// writes a line at the same time, that line gets a buffer of its own.
 class Line {
 public:
     Line() {
@@ -31,7 +31,7 @@ public:
 
 private:
     static std::string& Spare() {
-        static auto* spare = new std::string;  // late threads may log while the program ends
+        static auto* spare = new std::string;  // never destroyed: other threads may log while the program ends
         return *spare;
     }
     static constexpr std::size_t kCapacity = 65'535;

@@ -8,11 +8,11 @@
 
 class RefTarget;
 
-/// How large a log line is shown by consoles that know mark-up.
+/// The size of a log line, for consoles that support mark-up.
 enum class LogFontSize : int { Small = 5, General = 10, Big = 20, OverBig = 30 };
 
-/// The game's log. A line starts with the local time; it may name who owns the code and the module that speaks. Any
-/// thread may log. A message is a text, a number or a flag; the object that it is about may follow it.
+/// The game's log, for any thread. A line starts with the local time, and may name the developer and the module that it
+/// comes from. A message is a text, a number or a flag; `context` is the object that it is about.
 class Debug {
 public:
     static void Log(const FormatValue& message, const RefTarget* context = nullptr);
@@ -21,15 +21,15 @@ public:
     static void LogException(std::exception_ptr exception, const RefTarget* context = nullptr);
 
     static void Log(std::string_view developerName, const FormatValue& message, const RefTarget* context = nullptr);
-    /// Without a developer the module alone stands before the message.
+    /// If `developerName` is empty, only the module's name precedes the message.
     static void Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
                     const RefTarget* context = nullptr);
-    /// In the colour that the settings have for this developer and module.
+    /// Uses the colour that `DebugSetting` has for this developer and module.
     static void Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
                     LogFontSize size);
     static void Log(std::string_view developerName, std::string_view moduleName, const FormatValue& message,
                     const RefTarget* context, LogFontSize size);
-    /// In a colour by name or as "#rrggbb".
+    /// `color` is a name or "#rrggbb".
     static void Log(const FormatValue& message, LogFontSize size, std::string_view color,
                     const RefTarget* context = nullptr);
 
@@ -46,7 +46,7 @@ public:
         if (Enabled) LogError(Format(format, values...));
     }
 
-    /// Assertions say nothing in this game.
+    /// Assertions do nothing in this game.
     template <class... Values>
     static void Assert(bool, const Values&...) {}
     template <class... Values>
@@ -56,7 +56,7 @@ public:
     template <class... Values>
     static void LogAssertionFormat(const Values&...) {}
 
-    /// While it is off nothing is logged. Once the player is known it stays on only for debug builds and for players
-    /// whose logs the server collects.
+    /// If false, nothing is logged. After the login it stays true only in debug builds, and for players whose logs the
+    /// server collects.
     static constinit std::atomic<bool> Enabled;
 };

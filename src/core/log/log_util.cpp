@@ -19,7 +19,8 @@ constinit std::mutex fileMutex;
 std::string LOG_CACHE;  // messages that are not written yet
 constinit bool IS_WRITEING_LOG = false;
 
-/// What is to be written now; nothing while somebody else writes.
+/// Adds the message to the cache. Returns everything that is to be written now, or nothing if another thread is
+/// writing.
 std::string TakeBatch(std::string_view message) {
     std::lock_guard lock(fileMutex);
     LOG_CACHE.append(message) += '\n';
@@ -46,12 +47,12 @@ void LogUtil::LogToFile(std::string_view message) {
     try {
         AppendFile(workingLogFile, batch + "\r\n");
     } catch (const FileError& error) {
-        std::fprintf(stderr, "%s\n", error.what());  // the log itself would come back here
+        std::fprintf(stderr, "%s\n", error.what());  // the normal log would call this function again
     }
     std::lock_guard lock(fileMutex);
     IS_WRITEING_LOG = false;
 }
 
 void LogUtil::UploadBackupLog() {
-    Guarded([] { UploadLog::DoUpload(backupLogFile, "Log"); });  // it must not hold the login up
+    Guarded([] { UploadLog::DoUpload(backupLogFile, "Log"); });  // an error must not stop the login
 }

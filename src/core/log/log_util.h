@@ -3,14 +3,15 @@
 #include <string>
 #include <string_view>
 
-/// The log file of this run, and that of the run before.
+/// The log files of this run and of the previous one.
 class LogUtil {
 public:
-    /// Keeps the last run's file as the backup. Nothing is written before.
+    /// Keeps the previous run's log as the backup and starts a new one. Nothing is written to a file before this call.
     static void Init();
-    /// From any thread. It never waits for the file: what comes during a write goes out with the next one.
+    /// May be called on any thread. It never waits for the file: messages that arrive during a write are written with
+    /// the next one.
     static void LogToFile(std::string_view message);
-    /// Sends the last run's log without telling anybody.
+    /// Uploads the previous run's log in the background.
     static void UploadBackupLog();
 
     static const std::string& WorkingLogFile() { return workingLogFile; }

@@ -19,7 +19,7 @@ void DeleteOldArchives(int userId) {
     }
 }
 
-/// Moves the file into an archive under the name of the upload. After a failure it is still there for the next try.
+/// Moves the log file into an archive, under the upload's name. If that fails, the file stays for the next attempt.
 void Pack(const std::filesystem::path& logFile, const std::string& uploadName, const std::string& archive) {
     ZipWriter zip(archive);
     zip.AddFile(uploadName + logFile.extension().string(), logFile.string());

@@ -6,15 +6,15 @@
 
 struct WebAnswer;
 
-/// Sends a log file to the people who look after the game.
+/// Uploads a log file for the developers.
 class UploadLog {
 public:
-    /// Gets null when there was no file to send.
+    /// Receives null if there was no file to upload.
     using CompleteHandler = std::function<void(const WebAnswer* answer)>;
     using ProgressHandler = std::function<void(std::int64_t bytesSent, std::int64_t totalBytes)>;
 
-    /// The file, which lies in the target folder, is packed and gone afterwards. Throws when it cannot be packed. Both
-    /// handlers run on the main thread.
+    /// Packs the log file, deletes it and uploads the archive. `targetFolder` tells the server where to store it.
+    /// Throws if the file cannot be packed. Both handlers run on the main thread.
     static void DoUpload(const std::string& logFile, const std::string& targetFolder,
                          CompleteHandler completeHandler = nullptr, ProgressHandler progressChangedHandler = nullptr);
 };

@@ -62,7 +62,7 @@ void UploadLogUI::Complete(const WebAnswer* answer) {
     Object().SetActive(false);
 }
 
-/// Whatever went wrong, the player can try again or leave.
+/// Shows the error, and lets the player try again or close the panel.
 void UploadLogUI::ShowError(std::string_view error) {
     progressText->SetText(Format("Upload Error:{0}, please retry", error));
     retryButton->Object().SetActive(true);

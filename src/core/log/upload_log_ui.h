@@ -9,7 +9,7 @@ class Image;
 class Label;
 struct WebAnswer;
 
-/// Panel that sends the last run's log as soon as it is shown.
+/// A panel that uploads the previous run's log as soon as it is shown.
 class UploadLogUI : public Component {
 public:
     void Created() override;

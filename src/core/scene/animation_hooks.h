@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(MecAnimEventTrigger, (Component), (CustomEvent), (), ())
 };
 
-/// An animation state calls it at its start to draw the object beneath its siblings.
+/// Draws the object behind its siblings. An animation state calls `OnStateEnter` when it starts.
 class ChangeLayerOnTip : public Component {
 public:
     void OnStateEnter();

@@ -10,14 +10,15 @@
 template class RegisterClass<BindableComponent>;
 
 namespace {
-/// Numbers, texts and pictures are written in the layout; no child stands for them.
+/// True for fields such as numbers, texts and pictures. Their values are part of the layout, so no child object belongs
+/// to them.
 bool HasNoChild(const ValueType& type) {
     using enum ValueKind;
     constexpr ValueKind kPlain[] = {Int32, Float, Double, Text, Vec2, Vec3, Vec4, Rect, AssetRef, Record, Other};
     return std::ranges::find(kPlain, type.kind) != std::end(kPlain);
 }
 
-/// "Label" for a reference to a label.
+/// Returns "Label" for the type `Ref<Label>`.
 std::string TypeName(const ValueType& type) {
     std::string name = describe_detail::ClassName(*type.type);
     if (name.starts_with("Ref<") && name.ends_with('>')) name = name.substr(4, name.size() - 5);

@@ -5,12 +5,12 @@
 
 #include "engine/scene/component.h"
 
-/// Base of windows, rows and panels. Layouts fill their public references by name; these calls do the same again, for
-/// somebody who changes a layout while the game runs.
+/// Base class of windows, rows and panels. A layout fills their public references by name. `BindProperty` does so
+/// again, for developers who change a layout while the game runs.
 class BindableComponent : public Component {
 public:
-    /// Gives each reference field of the component the first child of its name, letter case ignored, and logs what it
-    /// has bound and what it has not found.
+    /// Sets each reference field of the component to the first child with the field's name, ignoring case. Logs which
+    /// fields were set, and which children are missing.
     static void Bind(Component& target, bool includeInactive);
     void BindProperty() { Bind(*this, false); }
     void BindPropertyIncludeInActive() { Bind(*this, true); }
@@ -22,7 +22,7 @@ public:
 class CacheSceneObject {
 public:
     CacheSceneObject(const Component& parent, bool includeInactive);
-    /// Letter case ignored; null when there is none.
+    /// Returns the first object of this name, ignoring case, or null if there is none.
     SceneObject* GetObj(std::string_view name) const;
 
     std::vector<SceneObject*> allChilds;

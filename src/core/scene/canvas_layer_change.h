@@ -7,13 +7,13 @@
 
 class Canvas;
 
-/// Lifts a currency bar above everything while an icon flies into it. Its button rests meanwhile.
+/// Draws a currency bar above everything else while an icon flies to it. The bar's button is disabled meanwhile.
 class CanvasLayerChange : public Component {
 public:
     Ref<Canvas> canvas;
-    int endSortingOrder = 0;  ///< where it stands afterwards
+    int endSortingOrder = 0;  ///< the canvas's sorting order after that
 
-    /// The bar always goes to the same place, whatever layer and order the caller names.
+    /// Ignores both parameters: the bar always gets the same layer and order.
     void ChangeLayer(std::string_view layerName, int order);
 
 private:

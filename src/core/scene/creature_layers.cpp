@@ -21,7 +21,7 @@ std::vector<Drawable*> BodyOf(const SceneObject& target) {
     return body;
 }
 
-/// Effects first; records of layers rely on the order.
+/// Returns the effects first, an order that `LayerSaveData` relies on.
 std::vector<Drawable*> PartsOf(const SceneObject& target) {
     auto parts = EffectsOf(target);
     const auto body = BodyOf(target);
@@ -29,7 +29,8 @@ std::vector<Drawable*> PartsOf(const SceneObject& target) {
     return parts;
 }
 
-/// Effects that are pinned to a part of the figure stand between its parts, others behind it.
+/// True if the effects are pinned to a part of the figure. They are then drawn between its parts, else behind the
+/// figure.
 bool ArePinned(const std::vector<Drawable*>& effects) {
     const SceneObject* holder = effects.empty() ? nullptr : effects.front()->Object().Parent();
     return holder && holder->Get<BonePin>();

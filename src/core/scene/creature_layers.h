@@ -9,7 +9,7 @@
 
 class SceneObject;
 
-/// Where the parts of an object stood in the drawing order before it was moved.
+/// The sorting layers and orders that the parts of an object had before it was moved to another layer.
 struct LayerSaveData {
     explicit LayerSaveData(SceneObject& mapObject);
     Ref<SceneObject> mapObject;
@@ -17,12 +17,12 @@ struct LayerSaveData {
     std::vector<int> sortingOrder;
 };
 
-/// Lifts creatures with their effects from the board into windows, and back.
+/// Moves creatures and their effects from the layers of the board to those of the windows, and back.
 class CreatureLayers {
 public:
-    /// All parts go to one sorting layer and keep their order among each other, from the given one on.
+    /// Moves all parts to one sorting layer. They keep their sequence, and the lowest one gets the order `targetOrder`.
     static void ChageSkeletonLayer(SceneObject& target, std::string_view layerName, int targetOrder);
-    /// Place of a name in the list; 0 also when it is not there.
+    /// Returns the index of a name in the list, and also 0 if it is missing.
     static int GetLayerIndex(std::span<const std::string_view> names, std::string_view name);
     static LayerSaveData GetLayerData(SceneObject& target);
     static const LayerSaveData& SetLayerData(const LayerSaveData& data);

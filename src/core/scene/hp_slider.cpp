@@ -10,7 +10,7 @@
 
 template class RegisterClass<HPSlider>;
 
-/// A boss may begin with more than its table says; its bar is full, too.
+/// Returns which part of the bar is filled, at most 1: a boss may start with more hit points than its table says.
 static float PartOf(float current, float total) {
     return total > 0 ? std::min(current / total, 1.0f) : 0;
 }

@@ -20,7 +20,7 @@ public:
 
     void InitializeHpSlider(float currentValue, float totalValue);
     void SetValueWithAniamtion(float currentValue, float totalValue);
-    /// Segments for so many hit points, at most ten.
+    /// Returns the number of segments for this many hit points, at most ten.
     static int GetLineCount(float totalCount);
 
     BOOST_DESCRIBE_CLASS(HPSlider, (Component), (slider, bloodText, rect, line, pos), (), ())

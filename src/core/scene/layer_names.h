@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// Render layers by name: what the board's camera draws of the windows, and the windows' own.
+/// Names of render layers. The board's camera draws `MAP_EFFECT`, the other two are for windows.
 struct SceneObjectLayerDef {
     static constexpr std::string_view MAP_EFFECT = "UIInGame";
     static constexpr std::string_view UI = "UI";

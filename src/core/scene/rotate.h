@@ -3,7 +3,7 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
-/// In no layout today. For trying out how something looks from all sides: turns its object.
+/// Not used at present. Turns its object, to show it from all sides.
 class Rotate : public Component {
 public:
     Vec3 angle;  ///< degrees
@@ -14,7 +14,7 @@ public:
     BOOST_DESCRIBE_CLASS(Rotate, (Component), (angle), (), ())
 };
 
-/// In no layout today. For marking objects in test scenes; it does nothing.
+/// Not used at present. Marks objects in test scenes, and does nothing else.
 class ceshitrigger : public Component {
 public:
     BOOST_DESCRIBE_CLASS(ceshitrigger, (Component), (), (), ())

@@ -22,7 +22,7 @@ constinit Ref<MSCurrencyBar> Widgets::mountainsSeasCurrencyBar;
 constinit Ref<CountdownSceneObject> Widgets::chapterSceneCountDown;
 
 namespace {
-/// Where the widgets of one screen are kept.
+/// Pointers to the widgets of one screen.
 struct Screen {
     const Ref<GemBar>* gem = nullptr;
     const Ref<GoldBar>* gold = nullptr;

@@ -11,8 +11,8 @@ class ScoreAndExpBar;
 class StoneBar;
 class TaskComponent;
 
-/// The currency bars and task panels of the screens. Each screen puts its own here, and whoever lets a reward fly asks
-/// for the one that belongs to the present game state: none where that screen has none.
+/// The currency bars and task panels of all screens. Each screen stores its own here. The functions return the one that
+/// belongs to the current game state, or none if its screen has none. Flying rewards use them as targets.
 class ScreenWidgets {
 public:
     static Ref<GemBar> ActiveGemBar();

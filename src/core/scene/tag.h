@@ -5,7 +5,7 @@
 
 #include "engine/scene/component.h"
 
-/// Holds one value of each kind for code that meets the object again, such as the name of an effect.
+/// Stores one value of each type on an object for later use, such as the name of an effect.
 class Tag : public Component {
 public:
     float floatValue = 0;
@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(Tag, (Component), (floatValue, intValue, boolValue, stringValue), (), ())
 };
 
-/// Base of tiles with rules of their own.
+/// Base class of tiles with rules of their own.
 class BaseCustomTile : public Component {
 public:
     BOOST_DESCRIBE_CLASS(BaseCustomTile, (Component), (), (), ())

@@ -4,21 +4,21 @@
 
 #include "engine/base/math.h"
 
-// Colours written as hexadecimal digits, such as "#ffe062". The first place in the text that fits counts, whatever
-// stands around it; without one the answer is black and an error line.
+// These read colours such as "#ffe062". They use the first place in the text with enough hexadecimal digits, and ignore
+// what surrounds it. If there is none, they return black and log an error.
 
-/// For texts that say themselves whether they carry an alpha.
+/// For texts with or without an alpha.
 class ColorUtil {
 public:
     /// Six digits, or eight with alpha.
     static Color ParseHexString(std::string_view hexString);
 };
 
-/// For texts whose form the caller knows.
+/// For texts whose number of digits the caller knows.
 class ColorExtend {
 public:
-    /// Six digits; the colour is opaque even if two more follow.
+    /// Reads six digits. The colour is opaque, even if two more digits follow.
     static Color ParseHexString(std::string_view hexString);
-    /// Eight digits, the last two being alpha.
+    /// Reads eight digits, of which the last two are the alpha.
     static Color ParseHexAplaString(std::string_view hexString);
 };

@@ -31,7 +31,7 @@ constexpr std::array<Column, 20> kColumns{{
     {Vietnamese, &Row::VT}, {Malay, &Row::ML},    {Turkey, &Row::TR},   {Philippines, &Row::PH}, {Indonesia, &Row::ID},
 }};
 
-/// This text stands in the columns of exactly those languages that the table offers.
+/// A text that is translated into exactly those languages that the table supports.
 constexpr int kLanguageProbe = 10010101;
 
 constinit LanguageTypeEnum usedLanguage = Chinese;
@@ -45,9 +45,10 @@ std::shared_ptr<const TextDataSet> AddBuiltIn(std::shared_ptr<TextDataSet> texts
     return texts;
 }
 
-/// The table, and what it lacks from the built-in files of the folder "texts", so that a damaged pack silences nobody.
+/// Loads the text table, and adds missing texts from the built-in folder "texts", so that a damaged pack leaves no text
+/// empty.
 std::shared_ptr<const TextDataSet> LoadTexts() {
-    const auto texts = std::make_shared<TextDataSet>();  // the table itself is shared and stays as it was loaded
+    const auto texts = std::make_shared<TextDataSet>();  // a copy: the table itself is shared and must not change
     if (const auto table = ResMgr::Load<TextDataSet>("TextDataSet")) texts->AddMissing(*table);
     return AddBuiltIn(texts);
 }

@@ -10,23 +10,24 @@
 class Picture;
 class TextDataSet;
 
-/// Every text that players see, by its id and in the game's language.
+/// Returns every text that players see, by its id and in the game's language.
 class L10NMgr {
 public:
-    /// For developers who read no Chinese, before `Init`: its language for this run. Throws if no texts are in it.
+    /// Sets the language of this run, for developers who do not read Chinese. Call before `Init`. Throws if there are
+    /// no texts in this language.
     static void UseInPlaceOfChinese(std::string_view language);
     /// Loads the texts; further calls do nothing.
     static void Init();
     /// Reads the texts again after an update has replaced them.
     static void ReInit();
 
-    /// Empty when there is no such text. The result stays valid until the texts are read again.
+    /// Returns an empty text if there is no such id. The result stays valid until the texts are read again.
     static const std::string& GetText(int id);
-    /// For callers that have either: a text stays as it is.
+    /// Returns the text unchanged, for code that has either an id or a text.
     static std::string GetText(std::string_view textKey) { return std::string(textKey); }
 
     static LanguageTypeEnum GetGameLanguageType() { return gameLanguageType; }
-    /// Remembers the player's choice; the running game keeps its language.
+    /// Saves the player's choice. The running game keeps its language.
     static void SetGameLanguageType(LanguageTypeEnum language);
     static LanguageTypeEnum SavedLanguageType() { return savedLanguageType; }
     /// The languages that the text table has texts for.

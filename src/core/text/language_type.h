@@ -2,7 +2,8 @@
 
 #include <boost/describe/enum.hpp>
 
-/// The game's languages. Each value is also the text id of the language's own name, and each name that of its flag.
+/// The game's languages. A value is also the id of the text with the language's name, and its name is also that of the
+/// flag's picture.
 enum class LanguageTypeEnum : int {
     Chinese = 27800023,
     America = 25900008,

@@ -11,8 +11,8 @@ class Image;
 class LoopScrollItem;
 class QelWrapContent;
 
-/// A band of texts that runs from right to left and begins again when the last one has left it. A single text that fits
-/// stands still.
+/// A row of texts that scrolls from right to left, and starts again when the last text has left it. A single text that
+/// fits does not move.
 class LoopScrollDisplayText : public Component {
 public:
     Ref<Image> background, icon;
@@ -32,7 +32,7 @@ private:
     Vec2 SizeOf(int position);
     void FillRow(SceneObject& row, int position);
 
-    std::vector<std::string> dataList;  ///< gaps and texts in turns, gaps at both ends
+    std::vector<std::string> dataList;  ///< gaps and texts alternate, with a gap at both ends
     float viewWidth = 0, itemGap = 0, scrollSpeed = 0;
     float templateTextHeight = 0;
     bool isScrolling = false, disableScroll = true;

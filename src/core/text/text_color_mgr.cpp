@@ -7,7 +7,7 @@
 #include "core/text/price_outline.h"
 #include "engine/text/label.h"
 
-/// Every price label since the start of the game; hidden ones wait for their next refresh.
+/// All price labels that still exist. Hidden ones keep their colour until `RefreshText` is called for them again.
 static std::unordered_map<Ref<Label>, TextColorData>& AllTexts() {
     static std::unordered_map<Ref<Label>, TextColorData> allTextColorDic;
     return allTextColorDic;

@@ -21,6 +21,6 @@ public:
     static void RefreshText(Label& text, DMDataID suppliesEnum, int cost);
     static void RefreshText(Label& text, const Article& article);
     static void RefreshColor(Label& text, const TextColorData& data);
-    /// A currency has changed.
+    /// Call when the amount of a currency has changed.
     static void Event_OnSuppliesChangedHandler();
 };

@@ -14,11 +14,11 @@ public:
     explicit TextDataSet(std::vector<TextTableData> rows);
     ~TextDataSet() override;
 
-    /// Null and an error line when there is no such text. Of two rows with one id the first counts.
+    /// Returns null and logs an error if there is no such text. If two rows have the same id, the first one counts.
     const TextTableData* GetDataByID(int id) const;
     const std::vector<TextTableData>& GetAllData() const;
     void SetData(std::vector<TextTableData> rows);
-    /// Takes the rows whose ids this table lacks.
+    /// Adds the rows of `other` whose ids this table lacks.
     void AddMissing(const TextDataSet& other);
 
 private:

@@ -8,12 +8,13 @@
 
 class Label;
 
-/// Types a dialogue character by character. A tap anywhere shows the whole first line, another one the rest.
+/// Types a dialogue character by character. A tap anywhere shows the rest of the first line, and another tap the rest
+/// of the text.
 class TextDisplayOneByOne : public Component {
 public:
     Ref<Label> displayText;
 
-    /// The whole text takes this many seconds.
+    /// Starts typing. The whole text takes `displayTime` seconds.
     void InitGuidDialogueAndStartShow(std::string_view originalString, float displayTime);
     void StartShow();
     void QuickShowTextByLine();

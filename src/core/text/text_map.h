@@ -10,6 +10,6 @@ struct TextHash {
     std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
 
-/// A hash table by text, asked without making a string.
+/// A hash table with text keys. A lookup with a `string_view` creates no string.
 template <class T>
 using TextMap = std::unordered_map<std::string, T, TextHash, std::equal_to<>>;

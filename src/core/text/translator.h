@@ -6,14 +6,14 @@
 
 #include "engine/base/event.h"
 
-/// In no layout today. For reading what other players write in their languages: asks a machine-translation service on
-/// the web.
+/// Not used at present. Translates what other players write, by a machine-translation service on the web.
 class Translator {
 public:
-    /// Whether it worked, the text, and its translation or what went wrong.
+    /// `source` is the original text, and `result` its translation or the error message.
     using Callback = std::function<void(bool success, const std::string& source, const std::string& result)>;
 
-    /// The user is the author of the text: blocked words of others are hidden. An empty text is not even asked for.
+    /// `userId` is the author of the text: in texts of other players, blocked words are hidden. Does nothing if the
+    /// text is empty.
     static void Translate(const std::string& sourceText, int userId, std::string_view targetLanguageCode,
                           Callback callback);
 

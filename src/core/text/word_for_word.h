@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// A text that code holds word for word, in Chinese, for who plays in another language:
-/// content/texts/word_for_word.json has it by its Chinese words. All else stays as it is. Never for what players have
-/// written or are called.
+/// Translates a Chinese text that is written in the code into the game's language, by means of
+/// content/texts/word_for_word.json. A text that is missing there is returned unchanged. Never use this for names or
+/// texts of players.
 std::string InGameLanguage(std::string_view chinese);
