@@ -6,14 +6,14 @@
 
 class Skeleton;
 
-/// Keeps its object on a part of a skeleton, wherever the object stands in the tree.
+/// Keeps its object at the place of a skeleton's part. The object may be anywhere in the tree.
 class BonePin : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
     Ref<Skeleton> skeleton;
     std::string part;
-    bool turns = true;  ///< takes the part's angle, too
+    bool turns = true;  ///< also follows the part's angle
 
     void LateStep(float seconds) override;
 

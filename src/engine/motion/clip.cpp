@@ -19,7 +19,7 @@ int StateNumber(const Clip& clip, const json::value& name) {
     return number;
 }
 
-/// "play": a trigger; "open?" and "!open?": a flag that is on or off.
+/// Reads which signals lead to which states. "play" is a trigger; "open?" and "!open?" are a flag that is on or off.
 std::vector<Clip::Change> ReadChanges(const Clip& clip, const json::object& from) {
     std::vector<Clip::Change> changes;
     const json::value* when = from.if_contains("when");

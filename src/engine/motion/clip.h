@@ -8,11 +8,11 @@
 #include "engine/assets/asset.h"
 #include "engine/motion/keyed.h"
 
-/// Key-framed animations of scene objects, one for each named state, and when a state follows another
-/// (content/clips/README.md describes the file).
+/// Key-framed animations of scene objects, one for each named state, and the rules for changing from one state to
+/// another. content/clips/README.md describes the file.
 class Clip : public Asset {
 public:
-    /// The state to go to when a trigger is fired or a flag has this value.
+    /// The state to enter when a trigger is fired or a flag has this value.
     struct Change {
         std::string signal;
         bool isFlag = false, value = true;
@@ -21,16 +21,16 @@ public:
     struct State {
         KeyedAnimation animation;
         bool loops = false;
-        int next = -1;  ///< follows at the end
+        int next = -1;  ///< the state that follows at the end, or -1
         std::vector<Change> changes;
     };
 
     /// Throws BadJson.
     static std::shared_ptr<Clip> Read(std::string_view text);
 
-    const std::vector<State>& States() const { return states; }     ///< the first is where a player starts
+    const std::vector<State>& States() const { return states; }     ///< a player starts with the first
     int FindState(std::string_view name) const;                     ///< -1 when there is none
-    const std::vector<Change>& Changes() const { return changes; }  ///< from every state
+    const std::vector<Change>& Changes() const { return changes; }  ///< apply in every state
     const std::vector<std::string>& Targets() const { return targets; }
     const PictureList& Pictures() const { return pictures; }
 

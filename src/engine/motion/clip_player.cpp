@@ -59,7 +59,7 @@ const std::string& ClipPlayer::State() const {
 
 void ClipPlayer::Enter(int state) {
     current = state;
-    const auto data = clip;  // what it switches on, and handlers, may exchange it
+    const auto data = clip;  // hooks and handlers may replace it
     const Clip::State& entering = data->States()[static_cast<std::size_t>(state)];
     head.Start(entering.animation, entering.loops);
     if (!IsOn()) return;
@@ -108,7 +108,7 @@ bool ClipPlayer::Follow(const std::vector<Clip::Change>& changes) {
 void ClipPlayer::Advance(float seconds) {
     seconds *= speed;
     if (seconds <= 0 || !head.Animation() || head.IsDone()) return;
-    const auto data = clip;  // a handler may exchange it
+    const auto data = clip;  // a handler may replace it
     const Ref<ClipPlayer> self = this;
     const unsigned serial = head.Serial();
     const auto goesOn = [&] { return self && head.Animation() && head.Serial() == serial; };
@@ -123,8 +123,8 @@ void ClipPlayer::Advance(float seconds) {
     if (self) React();
 }
 
-/// "ShowFirstSprite", "CustomEvent(SwordHit)" or "ShopUnlockAnim.ShowFirstSprite": a method of a component beside the
-/// player.
+/// Calls a method of a component on the player's object: "ShowFirstSprite", "CustomEvent(SwordHit)" or
+/// "ShopUnlockAnim.ShowFirstSprite".
 void ClipPlayer::Call(const std::string& event) const {
     MethodCall call{&Object(), {}, event, {}};
     const auto bracket = call.method.find('(');
@@ -140,7 +140,7 @@ void ClipPlayer::Call(const std::string& event) const {
     call.Run();
 }
 
-// --- what moves
+// --- moving the objects
 
 void ClipPlayer::Write() {
     if (targets.empty()) {
@@ -150,7 +150,7 @@ void ClipPlayer::Write() {
             targets.push_back(found);
         }
     }
-    const auto data = clip;  // switching objects runs hooks, which may exchange it
+    const auto data = clip;  // switching objects runs hooks, which may replace it
     for (const KeyTrack& track : head.Animation()->tracks) {
         SceneObject* target = targets[static_cast<std::size_t>(track.target)].Get();
         if (target) Write(*target, track.kind, track.At(head.Place()));

@@ -9,21 +9,21 @@
 #include "engine/motion/clip.h"
 #include "engine/scene/component.h"
 
-/// Moves its object and what stands below it by a clip: place, angle, scale, colour, alpha, active flag and picture.
-/// It starts with the first state each time that it is switched on. Switched off it writes nothing, so that tweens can
-/// move the same objects.
+/// Animates its object and those below it with a clip: place, angle, scale, colour, alpha, active flag and picture. It
+/// enters the first state each time it is turned on. While it is off it changes nothing, so that tweens can move the
+/// same objects.
 class ClipPlayer : public Component {
 public:
-    /// A state begins, also when it begins again.
+    /// Raised when a state begins, even if the same state begins again.
     Event<void(const std::string& state)> entered;
 
     const std::shared_ptr<Clip>& GetClip() const { return clip; }
     void SetClip(std::shared_ptr<Clip> clip);
 
-    /// From its start. An unknown state is logged and changes nothing.
+    /// Plays a state from its start. An unknown state is logged and changes nothing.
     void Play(std::string_view state);
-    const std::string& State() const;  ///< empty before the first
-    /// Goes to the state that waits for it, now or as soon as such a state plays.
+    const std::string& State() const;  ///< empty before the first state
+    /// Fires a trigger. It is kept until a state is playing that reacts to it.
     void SetTrigger(std::string_view trigger);
     void SetFlag(std::string_view flag, bool value);
     bool Flag(std::string_view flag) const;
@@ -49,7 +49,7 @@ private:
 
     int current = -1;
     Playhead head;
-    std::vector<Ref<SceneObject>> targets;  ///< as the clip numbers them
+    std::vector<Ref<SceneObject>> targets;  ///< in the order of Clip::Targets
     std::vector<std::string> triggers, flags;
 
     BOOST_DESCRIBE_CLASS(ClipPlayer, (Component), (clip, speed), (), ())

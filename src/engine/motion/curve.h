@@ -3,7 +3,7 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
-/// One point of a curve with the slopes on both sides; without slopes the curve rests there for a moment.
+/// A point of a curve, with the slopes on both sides of it. With slopes of 0 the curve is flat at this point.
 struct CurveKey {
     float time = 0, value = 0;
     float slopeIn = 0, slopeOut = 0;
@@ -11,7 +11,7 @@ struct CurveKey {
     BOOST_DESCRIBE_CLASS(CurveKey, (), (time, value, slopeIn, slopeOut), (), ())
 };
 
-/// A smooth line through keys, in the order of their times. Before the first and after the last key it stays level.
+/// A smooth curve through keys, which are sorted by time. It is constant before the first and after the last key.
 struct Curve {
     std::vector<CurveKey> keys;
 

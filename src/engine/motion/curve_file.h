@@ -3,8 +3,8 @@
 #include "engine/assets/asset.h"
 #include "engine/motion/curve.h"
 
-/// A curve that several layouts share: NAME.curve.json holds its keys, {"keys": [{"time": 0.5, "value": 2}, ...]}.
-/// Layouts name it where they could write the keys themselves.
+/// A curve that several layouts share. NAME.curve.json holds its keys: {"keys": [{"time": 0.5, "value": 2}, ...]}. A
+/// layout may state the name of the file instead of the keys.
 class CurveFile : public Asset {
 public:
     explicit CurveFile(Curve keys);

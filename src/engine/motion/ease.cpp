@@ -23,7 +23,7 @@ float Bounce(float t) {
     return 1;
 }
 
-/// The slow start of each family; the other two forms are this one, mirrored.
+/// Computes the In form of each family. The Out and InOut forms are derived from it by mirroring.
 float In(Ease family, float t) {
     switch (family) {
         case Ease::InSine:

@@ -5,9 +5,9 @@
 
 #include "engine/base/fields.h"
 
-/// How a motion gathers and loses speed. The numbers are stored in data.
+/// How a motion speeds up and slows down. The numbers are stored in data, so they must not change.
 enum class Ease : int {
-    Keyed,  ///< by a key-framed curve
+    Keyed,  ///< follows a curve with keys
     Linear,
     InSine,
     OutSine,
@@ -45,12 +45,13 @@ BOOST_DESCRIBE_ENUM(Ease, Keyed, Linear, InSine, OutSine, InOutSine, InQuad, Out
                     InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic,
                     InOutElastic, InBounce, OutBounce, InOutBounce)
 
-/// How much of the way is done after this part of the time; both run from 0 to 1, some eases overshoot between.
+/// Returns which fraction of the way is done after a fraction of the time. Both run from 0 to 1, but some eases
+/// overshoot in between.
 float EaseAt(Ease ease, float time);
 
-/// All eases in the order of their numbers.
+/// All eases, in the order of their numbers.
 std::span<const EnumName> EaseNames();
 
-/// Follows a moving value without overshooting: one step of `seconds` towards it. The velocity is the caller's to keep
-/// between the steps; the distance is nearly closed after `smoothTime`.
+/// Moves a value towards a target that may move, too, without overshooting. Call this in each frame, with the length of
+/// the frame, and keep `velocity` between the calls. The target is nearly reached after `smoothTime` seconds.
 float SmoothTowards(float current, float target, float& velocity, float smoothTime, float seconds);

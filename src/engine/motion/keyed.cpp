@@ -13,7 +13,7 @@ namespace json = boost::json;
 
 namespace {
 
-constexpr float kLongest = 3600;  // seconds; nobody animates an hour by hand
+constexpr float kLongest = 3600;  // seconds; a longer time must be a mistake
 
 bool IsStep(KeyedValue kind) {
     return kind == KeyedValue::Active || kind == KeyedValue::Picture;
@@ -22,7 +22,7 @@ bool IsStep(KeyedValue kind) {
 struct KindName {
     std::string_view name;
     KeyedValue kind;
-    std::size_t count;  ///< of numbers
+    std::size_t count;  ///< how many numbers a value has
 };
 constexpr KindName kKinds[] = {
     {"at", KeyedValue::Position, 2},     {"angle", KeyedValue::Angle, 1}, {"scale", KeyedValue::Scale, 2},
@@ -216,7 +216,7 @@ void Playhead::SetTime(float seconds) {
 void Playhead::Advance(float seconds, const std::function<bool(const TimedEvent*)>& report) {
     if (!animation || done || seconds <= 0) return;
     const KeyedAnimation& played = *animation;
-    // After a long pause only the last rounds are told one by one.
+    // After a long pause, report only the last rounds instead of all.
     if (loops && played.length > 0 && seconds > 8 * played.length)
         seconds = std::fmod(seconds, played.length) + played.length;
     for (float left = seconds;;) {

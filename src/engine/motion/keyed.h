@@ -16,7 +16,7 @@ class Picture;
 // Key-framed animations, of skeletons and of scene objects. Their JSON is meant for editing by hand:
 //     "wave": {"length": 1.2, "events": [[0.4, "shoot"]],
 //              "move": {"arm": {"angle": [[0, 0], [0.3, 40, "OutBack"], [1.2, 0]], "picture": [[0, "arm_open"]]}}}
-// A key is a time, the value and how to reach the next key (InOutSine unless it says otherwise).
+// A key consists of a time, a value, and the ease towards the next key (InOutSine by default).
 
 enum class KeyedValue : int { Position, Angle, Scale, Color, Alpha, Active, Picture };
 
@@ -26,7 +26,7 @@ struct KeyFrame {
     Ease ease = Ease::InOutSine;
 };
 
-/// One value of one target over time; level before the first and after the last key.
+/// One value of one target over time. It is constant before the first and after the last key.
 struct KeyTrack {
     int target = 0;
     KeyedValue kind = KeyedValue::Position;
@@ -43,7 +43,7 @@ struct TimedEvent {
 struct KeyedAnimation {
     std::string name;
     float length = 0;
-    std::vector<TimedEvent> events;  ///< by time
+    std::vector<TimedEvent> events;  ///< sorted by time
     std::vector<KeyTrack> tracks;
 };
 
@@ -51,7 +51,7 @@ struct KeyedAnimation {
 class PictureList {
 public:
     static constexpr int kNone = -1;
-    int Add(std::string_view name);  ///< the same number for the same name; kNone for ""
+    int Add(std::string_view name);  ///< returns the same number for the same name; kNone for ""
     int Count() const { return static_cast<int>(entries.size()); }
     const std::shared_ptr<Picture>& Get(int number) const;
     void Replace(int number, std::shared_ptr<Picture> picture);
@@ -65,29 +65,30 @@ private:
     std::vector<Entry> entries;
 };
 
-/// Throws BadJson; `targetOf` gives the number of what a name means, or throws.
+/// Throws BadJson. `targetOf` returns the number of the target with this name, or throws.
 KeyedAnimation ReadAnimation(std::string_view name, const boost::json::value& from, PictureList& pictures,
                              const std::function<int(std::string_view)>& targetOf);
 
-/// One number for all, or a list of at most `count` numbers. Throws BadJson, also for numbers without sense.
+/// Reads a list of at most `count` numbers, or one number for all of them. Throws BadJson, also for a number of a
+/// million or more.
 void ReadFloats(const boost::json::value& from, float* floats, std::size_t count);
 Color ReadColor(const boost::json::value& from);
 
-/// Where a playing animation stands. Counts time in whole rounds and the rest, so that endless loops stay exact.
+/// The position in a playing animation. Complete rounds are counted separately, so that endless loops stay exact.
 class Playhead {
 public:
     void Start(const KeyedAnimation& animation, bool loops);
     void Stop() { animation = nullptr; }
     const KeyedAnimation* Animation() const { return animation; }
-    unsigned Serial() const { return serial; }  ///< differs for each start
+    unsigned Serial() const { return serial; }  ///< different for each start
     bool Loops() const { return loops; }
-    float Place() const { return place; }  ///< in the animation
-    float Time() const;                    ///< since the start, all rounds
+    float Place() const { return place; }  ///< in the current round, in seconds
+    float Time() const;                    ///< since the start, over all rounds
     void SetTime(float seconds);
-    bool IsDone() const { return done; }  ///< at the end of an animation that does not loop
+    bool IsDone() const { return done; }  ///< true at the end of an animation that does not loop
 
-    /// Goes on and reports what was passed, in its order: events, and the end of each round as none. A report that
-    /// returns false ends the walk, because somebody has started something else.
+    /// Advances the animation. Reports the events that were passed, in order, and null at the end of each round. Stops
+    /// as soon as `report` returns false, which means that a handler has started something else.
     void Advance(float seconds, const std::function<bool(const TimedEvent*)>& report);
 
 private:

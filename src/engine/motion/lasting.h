@@ -2,5 +2,5 @@
 
 #include "engine/motion/tween.h"
 
-/// This motion belongs to the look of its target for as long as that exists: `KillAllTweens` leaves it alone.
+/// Makes a tween a permanent part of its target's look: `KillAllTweens` does not end it.
 Tween MakeLasting(Tween tween);

@@ -13,7 +13,7 @@ template class RegisterClass<ParticleEmitter>;
 namespace {
 const FrameSystem particles{Phase::Motion, &AdvanceRunning<ParticleEmitter>, 3};
 
-/// More than anybody sees; a slip in a layout must not stop the game.
+/// The limit for one burst, and for the particles per second: a typo in a layout must not freeze the game.
 constexpr int kMost = 10'000;
 
 float Draw(Vec2 range) {
@@ -73,7 +73,7 @@ void ParticleEmitter::Advance(float seconds) {
     MarkChanged();
 }
 
-/// The particles of a part of the round, each as old as it would be by now.
+/// Creates the particles that are due between two times of the round, each with the age that it has at the second time.
 void ParticleEmitter::ThrowBetween(float from, float to) {
     for (const ParticleBurst& burst : bursts) {
         const bool isDue = burst.time >= from && (burst.time < to || (burst.time == to && to == duration));
@@ -88,7 +88,9 @@ void ParticleEmitter::Throw(float age) {
     const float life = HasLifetimeCurve() ? lifetimeCurve.At(time) : Draw(lifetime);
     if (age >= life) return;
     const Vec2 start = RandomInDisc() * area;
-    const float pace = Draw(speed);  // a statement of its own: compilers order two draws of one expression differently
+    // Each random number is drawn in a statement of its own, because compilers order the calls within an expression
+    // differently.
+    const float pace = Draw(speed);
     const Vec2 way = Direction(Draw(direction)) * pace;
     const float scale = std::sqrt(std::abs(place.Determinant()));
     const float turn = std::atan2(place.b, place.a) / kDegreesToRadians;
@@ -106,7 +108,7 @@ void ParticleEmitter::Throw(float age) {
 
 void ParticleEmitter::Build(Geometry& out, const Affine& place) {
     const Picture& shown = picture ? *picture : Picture::White();
-    const Vec2 shift = (place.t - Object().Placement().t).XY();  // between the emitter's tree and the camera's
+    const Vec2 shift = (place.t - Object().Placement().t).XY();  // from the emitter's tree to the camera's
     const float aspect = shown.Size().y / shown.Size().x;
     for (const Particle& p : particles) {
         const float life = p.age / p.life;

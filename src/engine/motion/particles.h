@@ -7,7 +7,7 @@
 
 class Picture;
 
-/// So many particles at once, after this time in each round.
+/// Creates this many particles at once, at this time of each round.
 struct ParticleBurst {
     float time = 0;
     int count = 10;
@@ -15,33 +15,33 @@ struct ParticleBurst {
     BOOST_DESCRIBE_CLASS(ParticleBurst, (), (time, count), (), ())
 };
 
-/// Throws out small pictures that live for a while. They fly on their own, so an emitter that moves leaves a trail.
-/// Lengths are in the emitter's own space. A pair of numbers is a range, from which each particle draws its value; a
-/// curve runs over the particle's life, from 0 to 1. What is set here acts on particles that come later.
+/// Creates small pictures that fly and disappear after a while. They do not follow the emitter, so a moving emitter
+/// leaves a trail. Lengths are in the emitter's local space. A pair of numbers is a range, from which each particle
+/// gets a random value. Changes affect new particles only, except for `sizeOverLife`, `colors` and `picture`.
 class ParticleEmitter : public Drawable {
 public:
     float duration = 5;  ///< of one round, in seconds
     bool looping = true;
-    bool playsByItself = true;  ///< at each activation
+    bool playsByItself = true;  ///< each time it is turned on
     Vec2 lifetime{1, 1};
-    Curve lifetimeCurve;  ///< over the round; when it has keys it counts instead of the range
+    Curve lifetimeCurve;  ///< over the round; replaces `lifetime` if it has keys
     float rate = 10;      ///< particles per second
     std::vector<ParticleBurst> bursts;
 
-    Vec2 area;               ///< half width and half height of the ellipse in which they start
+    Vec2 area;               ///< half width and half height of the ellipse in which particles start
     Vec2 direction{0, 360};  ///< degrees
     Vec2 speed{1, 1};
-    Vec2 gravity;               ///< added to the speed each second
+    Vec2 gravity;               ///< added to the velocity in each second
     Vec2 size{0.2f, 0.2f};      ///< width; the height follows the picture
-    Curve sizeOverLife;         ///< a factor
+    Curve sizeOverLife;         ///< factor for the size; time runs from 0 to 1
     Vec2 angle;                 ///< degrees
     Vec2 spin;                  ///< degrees per second
-    std::vector<Color> colors;  ///< over life, at equal distances
+    std::vector<Color> colors;  ///< evenly spread over the particle's life
     std::shared_ptr<Picture> picture;
 
-    /// From the start of a round; particles in flight stay.
+    /// Begins a new round. Existing particles stay.
     void Play();
-    /// Ends throwing; particles in flight live on.
+    /// Creates no more particles. Existing ones live on.
     void Stop() { playing = false; }
     bool IsPlaying() const { return playing; }
     bool IsAlive() const { return playing || !particles.empty(); }
@@ -55,7 +55,7 @@ public:
     void Advance(float seconds);
 
 private:
-    /// In the space of the emitter's tree.
+    /// Relative to the origin of the emitter's tree.
     struct Particle {
         Vec2 position, speed, gravity;
         float age, life;
@@ -66,8 +66,8 @@ private:
 
     std::vector<Particle> particles;
     bool playing = false;
-    float time = 0;    ///< in this round
-    float thrown = 0;  ///< by the rate in this round
+    float time = 0;    ///< in the current round
+    float thrown = 0;  ///< number of particles that `rate` has created in this round
 
     BOOST_DESCRIBE_CLASS(ParticleEmitter, (Drawable),
                          (duration, looping, playsByItself, lifetime, lifetimeCurve, rate, bursts, area, direction,

@@ -5,8 +5,8 @@
 
 #include "engine/scene/frame.h"
 
-/// Components that get a part of every frame. They may come and go while it is walked; newcomers wait for the next
-/// walk.
+/// Components that advance in every frame. Components may be added and removed during ForEach; new ones wait for the
+/// next call.
 template <class T>
 class RunningList {
 public:
@@ -32,7 +32,7 @@ private:
     bool gaps = false;
 };
 
-/// The list of all that runs of one class; it lives until the program ends.
+/// Returns the list of all components of a class that are running. It exists until the program ends.
 template <class T>
 RunningList<T>& Running() {
     static auto* list = new RunningList<T>;

@@ -31,7 +31,7 @@ BonePose Blend(const BonePose& from, const BonePose& to, float part) {
 
 template class RegisterClass<Skeleton>;
 
-// --- what plays
+// --- tracks
 
 void Skeleton::SetPlan(std::shared_ptr<SkeletonPlan> newPlan) {
     if (plan == newPlan) return;
@@ -138,7 +138,7 @@ void Skeleton::Advance(float seconds) {
 }
 
 void Skeleton::StepTrack(std::size_t track, float seconds) {
-    const auto data = plan;  // a handler may exchange it
+    const auto data = plan;  // a handler may replace it
     const Ref<Skeleton> self = this;
     const unsigned serial = tracks[track].Serial();
     const auto tell = [&](const TimedEvent* event) {
@@ -146,12 +146,12 @@ void Skeleton::StepTrack(std::size_t track, float seconds) {
         Guarded([&] { event ? happened(name) : completed(name); }, this);
         return self && track < tracks.size() && tracks[track].Animation() && tracks[track].Serial() == serial;
     };
-    tracks[track].Advance(seconds, std::cref(tell));  // a copy would be allocated
+    tracks[track].Advance(seconds, std::cref(tell));  // std::function would allocate memory for a copy
 }
 
-// --- how it stands
+// --- pose
 
-/// Works out the pose when somebody needs it, so that what nobody sees costs little.
+/// Computes the pose only when it is needed, so that invisible skeletons cost little.
 void Skeleton::UpdatePose() const {
     if (!poseIsOld || !plan) return;
     poseIsOld = false;
@@ -179,7 +179,8 @@ void Skeleton::UpdatePose() const {
     }
 }
 
-/// Keys count from the set-up pose: moves and turns are added, scales multiplied, everything else replaces.
+/// Applies an animation to the pose. Positions and angles are added to those of the set-up pose, and scales are
+/// multiplied with them. All other values replace those of the pose.
 void Skeleton::Apply(const KeyedAnimation& playing, float time) const {
     for (const KeyTrack& track : playing.tracks) {
         const auto part = static_cast<std::size_t>(track.target);

@@ -10,41 +10,41 @@
 #include "engine/draw/drawable.h"
 #include "engine/motion/skeleton_plan.h"
 
-/// Draws a skeleton and plays its animations on tracks; a higher track covers the lower ones where both move a part.
-/// It works in windows, where a pixel of the plan is a canvas unit, and on the board, where 100 are a world unit.
-/// What is changed shows in the same frame.
+/// Draws a skeleton and plays its animations on tracks. Where several tracks move the same part, the highest one wins.
+/// A pixel of the plan is a canvas unit in windows, and a hundredth of a world unit on the board. Changes are visible
+/// in the same frame.
 class Skeleton : public Drawable {
 public:
-    /// Ends one round of an animation; raised for each round, never for an animation that was replaced or cleared.
+    /// Raised at the end of each round of an animation, but not if the animation is replaced or cleared.
     Event<void(const std::string& animation)> completed;
-    /// A timed event of an animation that plays.
+    /// Raised by the timed events of a playing animation.
     Event<void(const std::string& event)> happened;
 
     const std::shared_ptr<SkeletonPlan>& Plan() const { return plan; }
-    /// Starts anew with other data; the same data again change nothing.
+    /// Starts again with another plan. Setting the same plan changes nothing.
     void SetPlan(std::shared_ptr<SkeletonPlan> plan);
-    /// Starts anew from the set-up pose, with the animation of its layout.
+    /// Starts again from the set-up pose, with the animation that the layout names.
     void Initialize();
 
-    /// Replaces what plays on the track. An unknown name is logged and changes nothing.
+    /// Replaces the animation on the track. An unknown name is logged and changes nothing.
     void Play(int track, std::string_view animation, bool loop);
-    void ClearTracks();  ///< the figure stays as it is
+    void ClearTracks();  ///< keeps the current pose
     void ClearTrack(int track);
     void SetToSetupPose();
 
-    /// Name of what plays or stands at its end; empty when the track is free.
+    /// Name of the animation on the track, even if it has reached its end; empty if there is none.
     const std::string& PlayingOn(int track) const;
     bool IsLooping(int track) const { return At(track).Loops(); }
-    float TrackTime(int track) const { return At(track).Time(); }  ///< since its start, all rounds
+    float TrackTime(int track) const { return At(track).Time(); }  ///< since the start, over all rounds
     void SetTrackTime(int track, float seconds);
     float TrackEnd(int track) const;  ///< length of the animation
 
     float Speed() const { return speed; }
     void SetSpeed(float factor) { speed = factor; }
-    /// Seconds in which one animation passes over into the next.
+    /// Sets how many seconds it takes to blend from one animation into the next.
     void SetMixTime(float seconds) { mixTime = seconds; }
 
-    /// Where a part is, in the space of this object; an unknown one is where the object is.
+    /// Returns the place of a part in the object's local space; for an unknown part, the place of the object.
     Affine PlaceOf(std::string_view part) const;
 
     void Build(Geometry& out, const Affine& place) override;
@@ -71,8 +71,8 @@ private:
     float speed = 1;
     float mixTime = 0;
 
-    std::deque<Playhead> tracks;     ///< they stay in place while a handler starts another
-    float mixed = 0, mixLength = 0;  ///< how far the old pose has passed over
+    std::deque<Playhead> tracks;     ///< a deque, so that tracks stay in place when a handler adds one
+    float mixed = 0, mixLength = 0;  ///< seconds since the blending from `mixFrom` began, and its length
     std::vector<BonePose> mixFrom;
 
     mutable std::vector<BonePose> pose;

@@ -8,7 +8,7 @@
 #include "engine/assets/asset.h"
 #include "engine/motion/keyed.h"
 
-/// What moves of a skeleton's part, relative to the part that it hangs on.
+/// The values of a skeleton's part that animations can change, relative to the part's parent.
 struct BonePose {
     Vec2 at;
     float angle = 0;
@@ -26,23 +26,23 @@ public:
         std::string name;
         int parent = -1;
         BonePose pose;  ///< set-up pose
-        Vec2 joint;     ///< where the picture hangs on the bone, as a fraction of its size
+        Vec2 joint;     ///< the point of the picture that lies on the bone, as a fraction of its size
     };
 
     /// Throws BadJson.
     static std::shared_ptr<SkeletonPlan> Read(std::string_view text);
 
     const std::vector<Part>& Parts() const { return parts; }       ///< in drawing order
-    const std::vector<int>& FromTheRoot() const { return order; }  ///< every part after the one that it hangs on
+    const std::vector<int>& FromTheRoot() const { return order; }  ///< every part comes after its parent
     int FindPart(std::string_view name) const;                     ///< -1 when there is none
     const PictureList& Pictures() const { return pictures; }
 
     const std::vector<KeyedAnimation>& Animations() const { return animations; }
-    /// The first of this name, or null.
+    /// Returns the first animation with this name, or null.
     const KeyedAnimation* FindAnimation(std::string_view name) const;
     float LengthOf(std::string_view animation) const;  ///< 0 for an unknown name
 
-    // For a copy that is to become a variant. An unknown part throws.
+    // For turning a copy of a plan into a variant. SetUpPose throws if there is no such part.
     BonePose& SetUpPose(std::string_view part) { return parts.at(static_cast<std::size_t>(FindPart(part))).pose; }
     PictureList& Pictures() { return pictures; }
 

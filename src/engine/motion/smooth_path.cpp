@@ -3,7 +3,7 @@
 #include <algorithm>
 
 namespace {
-constexpr std::size_t kMeasures = 10;  // between two points
+constexpr std::size_t kMeasures = 10;  // samples between two points
 }
 
 void SmoothPath::SetStart(Vec3 start) {
@@ -27,7 +27,8 @@ Vec3 SmoothPath::At(float fraction) const {
     return OnPiece(index / kMeasures, (static_cast<float>(index % kMeasures) + t) / kMeasures);
 }
 
-/// The curve from one point to the next leaves each in the direction of its two neighbours.
+/// Returns a place on the curve between a point and the next one. At each point, the curve runs in the direction from
+/// the previous point to the next.
 Vec3 SmoothPath::OnPiece(std::size_t piece, float t) const {
     const Vec3 b = points[piece];
     const Vec3 c = points[piece + 1];

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Changes a living tween; after that it has to look at all its settings again.
+/// Changes a tween that has not ended. The next step then looks at all its settings again.
 template <class F>
 void ChangeTween(const Tween& tween, F change) {
     TweenRunner& runner = TweenRunner::Get();
@@ -36,7 +36,7 @@ Tween& SetFrom(Tween& tween, std::span<const float> value) {
     return tween;
 }
 
-/// The sequence's own tweens are played by it, so they cannot be stopped or moved alone.
+/// True if the tween is part of a sequence. The sequence plays it, so it cannot be paused or completed on its own.
 bool IsMember(const TweenDetails& details) {
     return details.parent != nullptr;
 }
@@ -187,7 +187,7 @@ void Tween::Complete() {
 
 namespace {
 
-/// Adds to a sequence that has not begun; `place` gives the start time.
+/// Adds an item to a sequence that has not begun. `add` fills in the item, or returns false to add nothing.
 template <class F>
 void AddItem(const Sequence& sequence, F add) {
     ChangeTween(sequence, [&](TweenNode& node, TweenDetails& d) {

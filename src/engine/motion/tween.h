@@ -22,7 +22,7 @@ struct Curve;
 /// How the passes of a looping tween follow each other.
 enum class LoopType : int {
     Restart,      ///< each pass begins at the start again
-    Yoyo,         ///< there and back
+    Yoyo,         ///< every second pass runs backwards
     Incremental,  ///< each pass begins where the last one ended
 };
 BOOST_DESCRIBE_ENUM(LoopType, Restart, Yoyo, Incremental)
@@ -37,31 +37,32 @@ BOOST_DESCRIBE_ENUM(RotateMode, Fast, FastBeyond360, WorldAxisAdd, LocalAxisAdd)
 
 enum class Axis : int { X, Y, Z };
 
-/// Handle to a running tween or sequence; harmless for ever after it has ended.
+/// Handle to a running tween or sequence. It may still be used after the tween has ended, and then does nothing.
 ///
-/// A tween runs by itself from the next frame phase for motion on. It reads its start value at its first update, after
-/// any delay; it takes out-quad and scaled time unless told otherwise. When it completes it is killed, so both actions
-/// run. It runs on while its target is inactive, and ends without actions when its target is destroyed.
+/// A tween starts by itself in the next motion phase. It reads its start value at its first update, after any delay. By
+/// default it uses Ease::OutQuad and scaled time. Completing a tween also kills it, so both OnComplete and OnKill run.
+/// A tween continues while its target is inactive, and ends without actions when its target is destroyed.
 class Tween {
 public:
     Tween() = default;
 
     Tween& SetEase(Ease ease);
     Tween& SetEase(const Curve& curve);
-    /// A sequence moves everything it holds so far by its delay.
+    /// For a sequence, delays everything that it contains so far.
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, LoopType type = LoopType::Restart);  ///< -1 is endless
-    Tween& SetUnscaled(bool unscaled = true);                       ///< run on real time
-    /// The length that was given is a speed: units per second.
+    Tween& SetUnscaled(bool unscaled = true);                       ///< use real time
+    /// Treats the duration that was given as a speed, in units per second.
     Tween& SetSpeedBased();
-    /// Start here, not at the target's present value.
+    /// Starts at this value instead of the target's current one.
     Tween& From(float value);
     Tween& From(Vec3 value);
     Tween& From(Color value);
-    /// Ties a sequence or a free value to this object or component: it ends with it and counts among its tweens.
+    /// Ties a sequence or a free value to an object or component: the tween ends when that is destroyed, and counts as
+    /// one of its tweens.
     Tween& SetTarget(const RefTarget& target);
 
-    // One action each; a later one replaces it.
+    // There is one action of each kind; setting another one replaces it.
     Tween& OnStart(std::function<void()> action);
     Tween& OnUpdate(std::function<void()> action);
     Tween& OnComplete(std::function<void()> action);
@@ -69,14 +70,14 @@ public:
 
     bool IsAlive() const;    ///< not ended yet: playing, waiting or paused
     bool IsPlaying() const;  ///< alive and not paused
-    float Fraction() const;  ///< of the present pass, 0 to 1
+    float Fraction() const;  ///< of the current pass, from 0 to 1
     explicit operator bool() const { return IsAlive(); }
 
     void Pause();
     void Resume();
-    void Restart();   ///< from the start value, delays included
-    void Kill();      ///< ends it where it is, without its complete action
-    void Complete();  ///< jumps to the end and runs the end actions now; an endless one ends with its present pass
+    void Restart();   ///< from the start value, including delays
+    void Kill();      ///< ends the tween where it is, without OnComplete
+    void Complete();  ///< jumps to the end and runs OnComplete and OnKill; endless tweens end with the current pass
 
     friend bool operator==(const Tween&, const Tween&) = default;
 
@@ -86,17 +87,17 @@ protected:
     std::uint32_t generation = 0;
 };
 
-/// Tweens, waits and actions on one time line, played as one tween. A tween belongs to one sequence; its delay, loops
-/// and length count as they are when it is added.
+/// Tweens, waits and actions on one time line, played as a single tween. A tween can be part of only one sequence. Set
+/// its delay, loops and length before adding it.
 class Sequence : public Tween {
 public:
     static Sequence Start();
 
-    Sequence& Append(Tween tween);                 ///< at the present end
+    Sequence& Append(Tween tween);                 ///< at the current end
     Sequence& Join(Tween tween);                   ///< together with the item added just before
-    Sequence& Insert(float seconds, Tween tween);  ///< at a time of its own
+    Sequence& Insert(float seconds, Tween tween);  ///< at this time
     Sequence& Wait(float seconds);                 ///< lengthens the sequence
-    Sequence& Call(std::function<void()> action);  ///< at the present end
+    Sequence& Call(std::function<void()> action);  ///< at the current end
     Sequence& CallAt(float seconds, std::function<void()> action);
 };
 
@@ -113,15 +114,15 @@ Tween TweenScale(SceneObject& object, Vec3 to, float seconds);
 Tween TweenScale(SceneObject& object, float to, float seconds);  ///< all axes alike
 Tween TweenScale(SceneObject& object, Axis axis, float to, float seconds);
 Tween TweenAngles(SceneObject& object, Vec3 degrees, float seconds, RotateMode mode = RotateMode::Fast);
-/// Along a smooth line from where the object is through the points, at an even speed.
+/// Moves the object along a smooth curve from its position through the points, at constant speed.
 Tween TweenPath(SceneObject& object, std::span<const Vec3> points, float seconds);  ///< in the world
 
 struct ShakeStyle {
-    int vibrato = 10;       ///< swings in a second
-    float randomness = 90;  ///< how many degrees a swing may leave the line of the last one
+    int vibrato = 10;       ///< swings per second
+    float randomness = 90;  ///< how far a swing may deviate from the diagonal, in degrees
     bool fadeOut = true;
 };
-/// Swings the local position about its place and ends there.
+/// Shakes the object around its local position, where it ends.
 Tween TweenShake(SceneObject& object, Vec3 strength, float seconds, ShakeStyle style = {});
 
 // --- looks: the target is the component
@@ -131,7 +132,7 @@ Tween TweenAlpha(Drawable& drawable, float to, float seconds);
 Tween TweenAlpha(AlphaGroup& group, float to, float seconds);
 Tween TweenFill(Image& image, float to, float seconds);
 Tween TweenVolume(SoundSource& source, float to, float seconds);
-/// Types the text; marks are never cut.
+/// Shows the text letter by letter. Markup is never cut apart.
 Tween TweenText(Label& label, std::string text, float seconds);
 
 // --- free values: the action gets each new value
@@ -140,15 +141,16 @@ Tween TweenValue(int from, int to, float seconds, std::function<void(int)> actio
 Tween TweenValue(std::int64_t from, std::int64_t to, float seconds, std::function<void(std::int64_t)> action);
 Tween TweenValue(float from, float to, float seconds, std::function<void(float)> action);
 
-/// Up to four floats of a scene object or component that tweens read and write. One row makes a new kind of tween:
-///     static constexpr TweenProperty fill{1, [](const RefTarget& t, float* v) {...}, [](RefTarget& t, const float* v)
-///     {...}};
+/// Up to four floats of a scene object or component that tweens can read and write. A constant like this one makes a
+/// new kind of tween:
+///     static constexpr TweenProperty fill{1, [](const RefTarget& t, float* v) {...},
+///                                         [](RefTarget& t, const float* v) {...}};
 struct TweenProperty {
     int count;
     void (*read)(const RefTarget& target, float* value);
     void (*write)(RefTarget& target, const float* value);
 };
-/// The property must live for ever.
+/// `property` must exist until the program ends.
 Tween TweenTo(RefTarget& target, const TweenProperty& property, std::span<const float> to, float seconds);
 
 // --- all tweens of one target, members of sequences included; a rectangle counts as its object
@@ -162,9 +164,9 @@ void CompleteTweens(const RefTarget& target);  ///< leaves members of sequences 
 // --- all tweens that exist now
 
 void PauseAllTweens();
-void ResumeAllTweens();  ///< leaves alone what was paused by hand
+void ResumeAllTweens();  ///< does not resume tweens that Tween::Pause has paused
 void KillAllTweens();
 int CountTweens();
 
-/// Advances everything by these scaled and real seconds; each frame does so.
+/// Advances all tweens by these scaled and real seconds. The engine calls this in each frame.
 void StepTweens(float seconds, float unscaledSeconds);

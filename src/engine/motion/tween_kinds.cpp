@@ -1,4 +1,5 @@
-// The part of `tween.h` that says which values tweens can move. A kind is one row: a reading and a writing method.
+// Implements the functions of `tween.h` that start tweens. Each kind of tween is defined by two methods, which read and
+// write the value.
 
 #include <algorithm>
 #include <cmath>
@@ -80,7 +81,8 @@ template <class Number>
 Tween Follow(Number from, Number to, float seconds, std::function<void(Number)> action) {
     TweenRunner& runner = TweenRunner::Get();
     TweenNode& node = runner.New(seconds);
-    node.to[0] = static_cast<float>(static_cast<double>(to) - static_cast<double>(from));  // for those with a speed
+    // only needed if the tween is speed-based
+    node.to[0] = static_cast<float>(static_cast<double>(to) - static_cast<double>(from));
     runner.Details(node).follow = [from, to, action = std::move(action)](float fraction) {
         if (fraction == 1) return action(to);
         const double way = (static_cast<double>(to) - static_cast<double>(from)) * fraction;
@@ -166,7 +168,7 @@ Tween Bend(const Tween& tween, std::function<void(float, float*)> bend) {
     return tween;
 }
 
-/// The line is drawn at the first update, when the start is known.
+/// Moves a value along a path. The path is completed at the first update, when the start is known.
 std::function<void(float, float*)> Along(std::span<const Vec3> points) {
     return [path = SmoothPath(points)](float fraction, float* value) mutable {
         if (!path.HasStart()) path.SetStart({value[0], value[1], value[2]});
@@ -175,7 +177,7 @@ std::function<void(float, float*)> Along(std::span<const Vec3> points) {
     };
 }
 
-/// Gives the same throw of the dice for the same swing, so that a shake needs no memory.
+/// Returns a random number in [0, 1) that is always the same for the same swing, so that a shake has nothing to store.
 float Random(std::uint32_t seed, int swing) {
     std::uint32_t x = seed * 0x9E3779B9u + static_cast<std::uint32_t>(swing) * 0x85EBCA6Bu;
     x = (x ^ x >> 15) * 0x2C1B3C6Du;

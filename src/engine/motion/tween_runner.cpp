@@ -11,13 +11,13 @@ namespace {
 const FrameSystem tweens{Phase::Motion, [] { StepTweens(FrameClock::Seconds(), FrameClock::UnscaledSeconds()); }};
 
 void Write(const TweenNode& node, RefTarget& target, float fraction) {
-    if (fraction == 1) return node.property->write(target, node.to);  // the end is exact
+    if (fraction == 1) return node.property->write(target, node.to);  // exactly the end value
     float value[4];
     for (int i = 0; i < 4; ++i) value[i] = node.from[i] + (node.to[i] - node.from[i]) * fraction;
     node.property->write(target, value);
 }
 
-/// How much of the way is done at this part of the time; a curve without keys is a straight line.
+/// Returns which fraction of the way is done after a fraction of the time. A curve without keys is a straight line.
 float Eased(const TweenNode& node, const TweenDetails& d, float time) {
     const Ease ease = static_cast<Ease>(node.ease);
     return ease == Ease::Keyed && !d.curve.keys.empty() ? d.curve.At(time) : EaseAt(ease, time);
@@ -25,7 +25,8 @@ float Eased(const TweenNode& node, const TweenDetails& d, float time) {
 }  // namespace
 
 TweenRunner& TweenRunner::Get() {
-    static auto* runner = new TweenRunner;  // actions may still hold scene objects when the program ends
+    // never destroyed, because actions may hold scene objects until the program ends
+    static auto* runner = new TweenRunner;
     return *runner;
 }
 
@@ -68,7 +69,7 @@ TweenNode* TweenRunner::FirstOf(RefId target, std::uint64_t serial, bool withMem
 // --- one frame
 
 void TweenRunner::Step(float seconds, float unscaledSeconds) {
-    const std::size_t count = running.size();  // what an action starts now runs from the next frame on
+    const std::size_t count = running.size();  // tweens that actions start now run from the next frame on
     std::size_t i = 0;
     const auto stepRest = [&] {
         while (i < count) {
@@ -142,7 +143,7 @@ void TweenRunner::GoTo(TweenNode& node, int pass, float elapsed) {
     Apply(node);
 }
 
-/// Writes the value that belongs to the present moment.
+/// Writes the value for the current time.
 void TweenRunner::Apply(TweenNode& node) {
     TweenDetails& d = Details(node);
     const float part = node.length > 0 ? Clamp01(node.elapsed / node.length) : node.elapsed < 0 ? 0 : 1;
@@ -166,7 +167,7 @@ void TweenRunner::Act(TweenNode& node, TweenAction action) {
     TweenDetails& d = Details(node);
     std::function<void()>& slot = d.actions[static_cast<int>(action)];
     if (!slot) return;
-    // An action may replace itself, so it runs from outside its slot.
+    // An action may replace itself, so it is taken out of its slot while it runs.
     const std::uint8_t& timesSet = d.timesSet[static_cast<int>(action)];
     const std::uint8_t before = timesSet;
     std::function<void()> called;
@@ -177,7 +178,7 @@ void TweenRunner::Act(TweenNode& node, TweenAction action) {
 
 // --- ends
 
-/// Jumps to the end; an endless tween ends with its present pass, a Yoyo where it began.
+/// Jumps to the end. An endless tween ends with its current pass, an endless Yoyo at its start value.
 void TweenRunner::Finish(TweenNode& node) {
     TweenDetails& d = Details(node);
     if (IsLost(node)) return Kill(node, Actions::Skip);
@@ -188,7 +189,7 @@ void TweenRunner::Finish(TweenNode& node) {
     GoTo(node, last, node.length);
     if (d.turns == turns) Act(node, TweenAction::Update);
     if (d.turns != turns) return;
-    Retire(node);  // first, so that its actions find the target free
+    Retire(node);  // first, so that the actions no longer find this tween on the target
     Act(node, TweenAction::Complete);
     for (const SequenceItem& item : d.items) {
         if (item.tween) Kill(*item.tween);
@@ -221,7 +222,7 @@ void TweenRunner::Retire(TweenNode& node) {
     *link = d.next;
 }
 
-/// A killed member leaves its sequence, which ends when no tween is left in it.
+/// Removes a killed tween from its sequence, and ends the sequence if it has no tweens left.
 void TweenRunner::Leave(TweenNode& node, Actions actions) {
     TweenNode& parent = *Details(node).parent;
     bool anyLeft = false;
@@ -232,19 +233,19 @@ void TweenRunner::Leave(TweenNode& node, Actions actions) {
     if (!anyLeft) Kill(parent, actions);
 }
 
-/// Forgets ended tweens and members of sequences, which their sequence plays.
+/// Removes ended tweens from `running`, and tweens that are played by a sequence.
 void TweenRunner::Tidy() {
     if (!untidy) return;
     untidy = false;
     std::erase_if(running, [this](TweenNode* node) { return !Details(*node).alive || Details(*node).parent; });
-    freed.swap(ended);  // what their actions hold may end further tweens as it goes
+    freed.swap(ended);  // destroying their actions may end more tweens
     for (TweenNode* node : freed) {
         TweenDetails& d = Details(*node);
         TweenDetails old = std::move(d);
         d = {};
         d.generation = old.generation;
         d.turns = old.turns;
-        d.curve = std::move(old.curve);  // for its memory
+        d.curve = std::move(old.curve);  // to reuse its memory
         d.curve.keys.clear();
         freeSlots.push_back(node->slot);
         old.items.clear();
@@ -271,8 +272,8 @@ void TweenRunner::Restart(TweenNode& node) {
     node.elapsed = -d.delay;
 }
 
-/// Puts a tween, or everything in a sequence, at one of its ends without any action. `further` shifts the way of an
-/// incremental sequence.
+/// Moves a tween, or everything in a sequence, to its start or end without running actions. `further` also shifts the
+/// start and end values, for the next pass of an incremental sequence.
 void TweenRunner::Rewind(TweenNode& node, bool toStart, bool further) {
     TweenDetails& d = Details(node);
     d.pass = toStart ? 0 : std::max(0, d.loops - 1);
@@ -289,7 +290,8 @@ void TweenRunner::Rewind(TweenNode& node, bool toStart, bool further) {
     }
     d.cursor = toStart ? kBefore : node.length;
     const std::size_t count = d.items.size();
-    for (std::size_t i = 0; i < count; ++i) {  // of two tweens on one value the first to start has the start value
+    // If several tweens move the same value, the first one must set the start value, and the last one the end value.
+    for (std::size_t i = 0; i < count; ++i) {
         TweenNode* member = d.items[toStart ? count - 1 - i : i].tween;
         if (member && !IsGone(*member)) Rewind(*member, toStart, further);
     }
@@ -316,7 +318,7 @@ void TweenRunner::PlaySequence(TweenNode& node, int pass, float elapsed) {
     MoveTo(node, placeOf(pass, elapsed));
 }
 
-/// Plays the time line from where it stands to this time, in either direction.
+/// Plays the time line from its current time to this one, in either direction.
 void TweenRunner::MoveTo(TweenNode& sequence, float time) {
     TweenDetails& d = Details(sequence);
     const std::uint32_t turns = d.turns;
@@ -351,12 +353,12 @@ void TweenRunner::MoveMember(TweenNode& node, float time, bool atEnd, bool forwa
     if (d.turns == turns && atEnd && forwards) Act(node, TweenAction::Complete);
 }
 
-/// The tween's target was destroyed, or the targets of all its members.
+/// True if the tween's target was destroyed, or those of all tweens in a sequence.
 bool TweenRunner::IsLost(TweenNode& node) {
     return IsGone(node) || (Details(node).isSequence && !DropLostMembers(node));
 }
 
-/// Tells whether a sequence that had tweens still has one.
+/// Removes tweens whose target was destroyed. Returns false if the sequence has lost all its tweens.
 bool TweenRunner::DropLostMembers(TweenNode& sequence) {
     TweenDetails& d = Details(sequence);
     bool anyLeft = false;

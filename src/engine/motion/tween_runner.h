@@ -7,39 +7,40 @@
 #include "engine/motion/curve.h"
 #include "engine/motion/tween.h"
 
-// The inside of tweens; only the tween sources include this header.
+// Implementation of tweens. Only the sources of tweens include this header.
 
-/// What every frame touches of a running tween, one cache line. `simple` says that the rest matters only at
-/// the end of the pass.
+/// The part of a running tween that every frame needs, in one cache line. If `simple` is set, the settings in
+/// TweenDetails matter only at the end of the pass.
 struct alignas(64) TweenNode {
-    float elapsed = 0;  ///< in the present pass; below zero while a delay lasts
+    float elapsed = 0;  ///< in the current pass; negative during a delay
     float length = 0;   ///< of one pass
     float from[4] = {}, to[4] = {};
-    const TweenProperty* property = nullptr;  ///< none: a sequence or a free value
+    const TweenProperty* property = nullptr;  ///< null for a sequence or a free value
     RefId target;
     std::uint32_t slot = 0;
     std::uint8_t ease = static_cast<std::uint8_t>(Ease::OutQuad);
     bool simple = false;
     bool unscaled = false;
-    bool backwards = false;  ///< on the way back of a Yoyo
+    bool backwards = false;  ///< true in the passes of a Yoyo that run backwards
 };
 
 enum class TweenAction : int { Start, Update, Complete, Kill };
 
-/// One thing on the time line of a sequence: a tween or an action. One that was killed is neither.
+/// An item on the time line of a sequence: a tween, an action or a wait. A wait has neither pointer nor action, and a
+/// killed tween leaves the same behind.
 struct SequenceItem {
     float start = 0, end = 0;
     TweenNode* tween = nullptr;
     std::function<void()> action;
 };
 
-inline constexpr float kBefore = -1;  ///< a time before everything
+inline constexpr float kBefore = -1;  ///< a time before the start of every time line
 
 /// The rest of a tween.
 struct TweenDetails {
     bool alive = false;
     bool started = false;
-    bool hasFrom = false;  ///< the start value was given
+    bool hasFrom = false;  ///< the start value was set by From
     bool speedBased = false;
     bool pausedByHand = false, pausedWithAll = false;
     bool isSequence = false;
@@ -51,31 +52,31 @@ struct TweenDetails {
     float delay = 0;
     Curve curve;
 
-    void (*prepare)(TweenNode&) = nullptr;         ///< adjusts the end once the start value is known
-    std::function<void(float, float*)> bend;       ///< changes the value that a straight line would give
-    std::function<void(float)> follow;             ///< takes the fraction of a free value
+    void (*prepare)(TweenNode&) = nullptr;         ///< adjusts start and end once the start value is known
+    std::function<void(float, float*)> bend;       ///< turns the start value into the value at a fraction of the way
+    std::function<void(float)> follow;             ///< receives the fraction of the way, for a free value
     std::array<std::function<void()>, 4> actions;  ///< by TweenAction
     std::array<std::uint8_t, 4> timesSet{};
 
-    std::vector<SequenceItem> items;  ///< by start time
+    std::vector<SequenceItem> items;  ///< sorted by start time
     float cursor = kBefore;           ///< how far the time line has been played; kBefore: not at all
-    float lastStart = 0;              ///< where a joined item starts
+    float lastStart = 0;              ///< start of the item that was added last; Join uses it
     TweenNode* parent = nullptr;
 
     std::uint32_t generation = 1;
     std::uint64_t serial = 0;   ///< order of creation
-    std::uint32_t turns = 0;    ///< changes when an action restarts or ends the tween that is just being played
-    TweenNode* next = nullptr;  ///< with the same hash of the target
+    std::uint32_t turns = 0;    ///< changes when the tween restarts or ends, so that the code that is playing it stops
+    TweenNode* next = nullptr;  ///< the next tween whose target has the same hash
 };
 
-/// Keeps, plays and ends all tweens. Nodes never move; one that has ended is used again after the next step, so that
-/// actions may end any tween, also their own.
+/// Stores, plays and ends all tweens. Nodes never move, and the node of an ended tween is not reused before the end of
+/// the step. So an action may end any tween, including its own.
 class TweenRunner {
 public:
     static TweenRunner& Get();
 
     TweenNode& New(float seconds);
-    /// An empty time line, with the memory of an ended sequence if there is one.
+    /// Returns an empty list of items. It reuses the memory of an ended sequence if there is one.
     std::vector<SequenceItem> TakeSpareItems();
     static Tween HandleOf(const TweenNode& node);
     TweenNode* Find(const Tween& tween);  ///< null when it has ended
@@ -85,7 +86,7 @@ public:
     bool IsGone(const TweenNode& node) const { return node.target != RefId() && !node.target.Target(); }
     /// The oldest tween of this target with at least this serial number.
     TweenNode* FirstOf(RefId target, std::uint64_t serial, bool withMembers);
-    // Both leave out what the action itself starts.
+    // ForEachOf and ForEachRunning leave out tweens that the action itself starts.
     template <class F>
     void ForEachOf(RefId target, bool withMembers, F action) {
         const std::uint64_t now = serials;
@@ -111,7 +112,7 @@ public:
     void Restart(TweenNode& node);
     enum class Actions : int { Run, Skip };
     void Kill(TweenNode& node, Actions actions = Actions::Run);
-    void Settle(TweenNode& node);  ///< reads the start value
+    void Settle(TweenNode& node);  ///< reads the start value, and turns a speed into a length
 
 private:
     void StepOne(TweenNode& node, float seconds);
@@ -133,7 +134,7 @@ private:
     std::deque<TweenNode> nodes;
     std::deque<TweenDetails> details;
     std::vector<std::uint32_t> freeSlots;
-    std::vector<TweenNode*> running;  ///< in the order of creation, so that the latest of several wins
+    std::vector<TweenNode*> running;  ///< in order of creation, so that the latest tween of a value wins
     std::vector<TweenNode*> ended, freed;
     std::vector<std::vector<SequenceItem>> spareItems;
     std::array<TweenNode*, 4096> byTarget{};

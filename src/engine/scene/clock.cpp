@@ -19,20 +19,20 @@ constexpr std::int64_t kDay = 86'400'000;
 
 using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, kTicksPerSecond>>;
 
-/// Where the clocks stand. Other threads read the date and stopwatches, so those parts are atomic.
+/// The state of all clocks. Other threads read the date and stopwatches, so those parts are atomic.
 struct Clocks {
     std::atomic<bool> fixed{false};
     std::atomic<std::int64_t> fixedNow{0};            ///< ticks, when fixed
-    std::atomic<std::int64_t> skipped{0};             ///< ticks that jumps added to the device's own clocks
-    std::atomic<std::int64_t> dateShift{0};           ///< milliseconds: the date minus the clock it runs on
-    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< out of range: the device's own
+    std::atomic<std::int64_t> skipped{0};             ///< ticks that Jump has added to real time
+    std::atomic<std::int64_t> dateShift{0};           ///< milliseconds from the clock that drives the date to the date
+    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< from here on: the device's own offset
     std::int64_t step = 0;
 
     std::int64_t frameStart = Now();
     double seconds = 0, unscaledSeconds = 0, time = 0, realTime = 0;
     float scale = 1, nextScale = 1;
     std::int64_t count = 0;
-    bool standsStill = false;  ///< the last fixed frame had no length
+    bool standsStill = false;  ///< the last frame with a fixed step had no length
     int targetFrameRate = 60;
 
     std::int64_t Now() const {
@@ -154,7 +154,8 @@ void FrameClock::SetTargetFrameRate(int framesPerSecond) {
     AllClocks().targetFrameRate = framesPerSecond;
 }
 
-/// How many frames of no length pass depends on threads, so they must not shift what happens every so many frames.
+/// After frames without length, moves the frame count on to the next multiple of `kBar`. How many such frames pass
+/// depends on threads, and must not shift what happens every so many frames.
 static void KeepTheBeat(Clocks& clocks) {
     constexpr std::int64_t kBar = 480;  // a multiple of the game's beats: 10, 30 and 32 frames
     const bool stoodStill = std::exchange(clocks.standsStill, clocks.step == 0);
@@ -168,7 +169,8 @@ static void AdvanceClocks() {
         KeepTheBeat(clocks);
     }
     const std::int64_t now = clocks.Now();
-    if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;  // loading before it is no frame time
+    // the time spent on loading before the first frame does not count
+    if (!clocks.fixed && clocks.count == 0) clocks.frameStart = now;
     clocks.unscaledSeconds = static_cast<double>(now - clocks.frameStart) / kTicksPerSecond;
     clocks.frameStart = now;
     clocks.scale = Life::StandsStill() ? 0 : clocks.nextScale;

@@ -14,26 +14,26 @@ CalendarTime ToCalendar(std::int64_t millisecondsSince1970);
 /// The weekday is ignored; months and days out of range carry over.
 std::int64_t FromCalendar(const CalendarTime& time);
 
-/// The date, as milliseconds since 1970, in two zones. The user can change it at any time, so nothing is measured
-/// with it.
+/// The date, in milliseconds since 1970, as UTC and in the device's time zone. The user can change it at any time, so
+/// never measure durations with it.
 class WallClock {
 public:
     static std::int64_t Utc();
     static std::int64_t Local();  ///< in the device's zone
-    /// Offset of the device's zone at that moment.
+    /// Offset of the device's time zone at that moment, in milliseconds.
     static std::int64_t LocalOffset(std::int64_t utc);
 };
 
-/// Measures real time, whatever the date and the time scale do.
+/// Measures real time, independent of the date and the time scale.
 class Stopwatch {
 public:
-    void Start();    ///< a running one goes on
+    void Start();    ///< no effect if it is running already
     void Stop();     ///< keeps the reading
     void Reset();    ///< stops at 0
-    void Restart();  ///< from 0
+    void Restart();  ///< starts again from 0
     bool IsRunning() const { return running; }
     std::int64_t Milliseconds() const { return Ticks() / 10'000; }
-    std::int64_t Ticks() const;  ///< of 100 ns
+    std::int64_t Ticks() const;  ///< one tick is 100 ns
 
 private:
     std::int64_t kept = 0;
@@ -44,14 +44,14 @@ private:
 /// Puts all clocks under the control of a test or a script.
 class ClockControl {
 public:
-    /// From now on each frame advances every clock by the same step, the date included, and nothing else does.
+    /// From now on each frame advances every clock, including the date, by the same step. Nothing else advances them.
     static void UseFixedStep(double seconds, std::int64_t utcMilliseconds);
     static void UseRealTime();
     static bool IsFixed();
-    /// Moves every clock ahead without frames between; the next frame is as long as any other.
+    /// Moves every clock ahead without running frames. The next frame has its usual length.
     static void Jump(double seconds);
     /// Sets the date alone, as a user would in the settings of the device.
     static void SetDate(std::int64_t utcMilliseconds);
-    /// For tests that must not depend on the zone of their machine; by default the device's own.
+    /// Replaces the offset of the device's time zone, for tests that must not depend on it.
     static void SetLocalOffset(std::int64_t milliseconds);
 };

@@ -12,7 +12,8 @@ struct Pair {
     const RefTarget* original;
     Component* copy;  ///< null for scene objects, which have no fields
 };
-/// What the present copy consists of. Originals know their copy meanwhile, so that looking one up is a single read.
+/// The originals that are being copied, with their copies. Meanwhile each original also points to its copy, so that
+/// finding the copy is a single read.
 std::vector<Pair>& Pairs() {
     static auto* pairs = new std::vector<Pair>;
     return *pairs;

@@ -7,11 +7,12 @@ class SceneObject;
 struct ClassInfo;
 struct ValueType;
 
-/// Copies an object with its subtree and the listed fields. References inside the subtree point into the copy.
+/// Copies an object with its whole subtree and the described fields of its components. References to objects in the
+/// subtree are changed to their copies.
 class Cloner {
 public:
-    /// A copy without a parent, which no hook has seen yet. Whatever has no render layer of its own takes the given
-    /// one.
+    /// Returns a copy without a parent, before any hook has run. Objects without a render layer of their own get the
+    /// given one.
     static SceneObject& Copy(const SceneObject& original, bool asTemplate, int layer);
 
 private:

@@ -10,43 +10,44 @@
 
 class SceneObject;
 
-/// Base of everything that gives a scene object behaviour or a look. Its class is registered in its source file
-/// (`template class RegisterClass<T>;`), and only hooks that a class overrides cost anything.
+/// Base class of everything that gives a scene object behaviour or a look. Register each class in its source file
+/// (`template class RegisterClass<T>;`). Hooks cost nothing unless a class overrides them.
 class Component : public RefTarget {
 public:
     Component();
     ~Component() override;
 
     SceneObject& Object() const { return *object; }
-    bool HasObject() const { return object != nullptr; }  ///< not yet inside the constructor
+    bool HasObject() const { return object != nullptr; }  ///< false in the constructor
     const ClassInfo& Class() const { return *info; }
 
-    /// The component's own switch.
+    /// The component's own switch; see also IsOn.
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool enabled);
-    /// Switched on, on an object that is active in the tree.
+    /// True if the component is enabled and its object is active in the tree.
     bool IsOn() const { return on; }
 
-    /// Once, when the object is first active in the tree; authored values and bound fields are in place.
+    /// Called once, when the object is first active in the tree. Values and references from the layout are already set.
     virtual void Created() {}
-    /// At each change of IsOn, strictly in turns, inside the call that made the change.
+    /// Called whenever IsOn changes, in turns, before the call that made the change returns.
     virtual void TurnedOn() {}
     virtual void TurnedOff() {}
-    /// Once, before the first step.
+    /// Called once, before the first Step.
     virtual void FirstStep() {}
-    /// Each frame while on, with the scaled frame time.
+    /// Called in each frame while the component is on, with the scaled length of the frame.
     virtual void Step(float /*seconds*/) {}
     virtual void LateStep(float /*seconds*/) {}
-    /// Once, after TurnedOff, only if Created ran.
+    /// Called once, after TurnedOff, but only if Created was called.
     virtual void Destroyed() {}
 
     virtual void AppPaused(bool /*paused*/) {}
     virtual void AppFocused(bool /*focused*/) {}
     virtual void AppQuits() {}
 
-    /// The object or one of its ancestors was moved, turned or scaled. Not called again until somebody reads the place.
+    /// Called when the object or one of its ancestors was moved, turned or scaled, or when the object's render layer
+    /// changed. Further moves are not reported until the placement is read.
     virtual void PlaceChanged() {}
-    /// Somewhere below the object a child came, went, changed its place among its siblings, or was switched on or off.
+    /// Called when an object below this one was added, removed, switched on or off, or moved among its siblings.
     virtual void TreeChanged() {}
 
 private:
@@ -57,8 +58,9 @@ private:
     friend class Cloner;
     SceneObject* object = nullptr;
     const ClassInfo* info = nullptr;
-    std::uint32_t serial;    ///< order of creation
-    std::uint32_t turn = 0;  ///< which time of being on this is, so that old entries of step lists are known
+    std::uint32_t serial;  ///< order of creation
+    /// changes each time the component is turned on, which makes old entries of step lists invalid
+    std::uint32_t turn = 0;
     bool enabled = true;
     bool on = false;
     bool created = false;
@@ -67,12 +69,12 @@ private:
     BOOST_DESCRIBE_CLASS(Component, (), (), (), ())
 };
 
-/// The component as one of its classes, base classes or interfaces; null when it is no T. Searches walk thousands of
-/// components, so each class is examined only once. For the main thread.
+/// Casts a component to one of its classes, base classes or interfaces; null if it is not a T. Searches look at
+/// thousands of components, so the result is remembered for each class. For the main thread only.
 template <class T>
 T* As(Component& component) {
     constexpr auto kUnknown = std::numeric_limits<std::ptrdiff_t>::min(), kNone = kUnknown + 1;
-    static auto& places = *new std::vector<std::ptrdiff_t>;  // of the T within a component, by the class's number
+    static auto& places = *new std::vector<std::ptrdiff_t>;  // offset of the T within a component, by class number
     const std::size_t number = component.Class().number;
     if (number >= places.size()) places.resize(number + 1, kUnknown);
     auto* start = reinterpret_cast<char*>(&component);

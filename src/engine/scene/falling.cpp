@@ -60,7 +60,7 @@ public:
 private:
     static constexpr float kStep = 1.0f / 240;
     static constexpr float kLongestFrame = 0.1f;
-    static constexpr int kRounds = 4;  ///< a heap needs a few to push itself apart
+    static constexpr int kRounds = 4;  ///< bodies in a heap need a few to push each other apart
 
     static void Move(float seconds) {
         auto& bodies = AllOn<FallingBody>();
@@ -81,13 +81,13 @@ private:
         return a.Object().Origin() == b.Object().Origin() && a.Object().Layer() == b.Object().Layer();
     }
 
-    /// Pushes the body along the normal and takes away what of its speed goes against it.
+    /// Moves the body along the normal, and makes it bounce off if it was moving the other way.
     static void Push(FallingBody& body, Vec2 normal, float distance) {
         if (body.frozen) return;
         body.place += normal * distance;
         const float speed = Dot(body.velocity, normal);
         if (speed >= 0) return;
-        const bool isResting = speed > -body.gravity * kStep * 4;  // the bounce of a lying body would never end
+        const bool isResting = speed > -body.gravity * kStep * 4;  // else a resting body would bounce for ever
         body.velocity += normal * (-speed * (isResting ? 1 : 1 + body.bounce));
     }
 

@@ -5,14 +5,14 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
-/// A round thing that falls, rolls off fixed shapes and other bodies, and comes to rest. Meant for a handful of them.
+/// A round body that falls, rolls off fixed shapes and other bodies, and comes to rest. Meant for a handful of bodies.
 class FallingBody : public Component {
 public:
     float Radius() const { return radius; }  ///< in the object's space
     void SetRadius(float value) { radius = value; }
-    /// A frozen body stays where it is or where others put it, and still stands in the way.
+    /// A frozen body does not move by itself, but other bodies still collide with it.
     void SetFrozen(bool value);
-    Vec2 Velocity() const { return velocity; }  ///< world units a second
+    Vec2 Velocity() const { return velocity; }  ///< world units per second
 
     void TurnedOn() override;
     void TurnedOff() override;
@@ -20,11 +20,11 @@ public:
 private:
     friend class FallingStep;
     float radius = 0.5f;
-    float gravity = 9.81f;  ///< world units a second, each second
-    float bounce = 0.3f;    ///< share of the speed that is left after a hit
+    float gravity = 9.81f;  ///< world units per second, added in each second
+    float bounce = 0.3f;    ///< fraction of the speed that is left after a collision
     bool frozen = false;
 
-    Vec2 velocity, place;  ///< relative to the origin of its tree
+    Vec2 velocity, place;  ///< `place` is relative to the origin of the object's tree
     float reach = 0;       ///< radius in the world
 
     BOOST_DESCRIBE_CLASS(FallingBody, (Component), (radius, gravity, bounce, frozen), (), ())

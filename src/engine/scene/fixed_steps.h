@@ -2,18 +2,19 @@
 
 #include <cmath>
 
-/// For motion that is given for each frame of 60 a second: tells how many such steps fit into the time that has passed,
-/// so that it looks the same at every frame rate.
+/// For motion that is defined in steps of 1/60 second. Returns how many steps fit into the time that has passed, so
+/// that the motion looks the same at every frame rate:
 ///     for (int i = steps.Take(seconds); i > 0; --i) MoveBall();
 class FixedSteps {
 public:
     static constexpr float kSeconds = 1.0f / 60;
-    /// After a longer pause the game goes on where it stood, it does not catch up.
+    /// After a longer pause, the game continues where it stopped instead of catching up.
     static constexpr int kMost = 15;
 
     int Take(float seconds) {
         left += seconds;
-        // To the nearest step: frames of 60 a second are never quite even, and none of them may be left out.
+        // Round to the nearest step: at 60 frames a second, the frames vary a little in length, and each must get one
+        // step.
         const int steps = static_cast<int>(std::lround(left / kSeconds));
         if (steps > kMost) {
             left = 0;

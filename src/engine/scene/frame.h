@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-/// The parts of one frame, in their order.
+/// The phases of a frame, in order.
 enum class Phase : int {
     Input,       ///< read the devices
     Clocks,      ///< advance the clocks
@@ -20,16 +20,16 @@ enum class Phase : int {
     Show,  ///< the picture goes to the screen
 };
 
-/// Adds a part of the engine to every frame, from its own source file:
+/// Runs a function in every frame. Each part of the engine defines its own in its source file:
 ///     static const FrameSystem tweens{Phase::Motion, &StepTweens};
-/// Systems of one phase run by their order number.
+/// Within a phase, functions with a lower `order` run first.
 struct FrameSystem {
     FrameSystem(Phase phase, void (*run)(), int order = 0);
 };
 
 /// Runs all phases once.
 void RunFrame();
-/// The part of the frame that is running; between frames the last one.
+/// Returns the current phase; between frames, the last one.
 Phase RunningPhase();
 
 /// The clocks that game code reads. Steps, tasks, tweens, skeletons, clips and particles run on the scaled time,

@@ -15,8 +15,8 @@
 #include "engine/scene/task.h"
 #include "engine/ui/glance.h"
 
-// Memory of destroyed objects is given back at the end of the frame. So a hook may destroy the very object it runs on,
-// and lists of components stay valid while hooks run.
+// Destroyed objects are deleted at the end of the frame. So a hook may destroy its own object, and lists of components
+// stay valid while hooks run.
 namespace {
 std::vector<std::unique_ptr<SceneObject>>& Ended() {
     static auto* ended = new std::vector<std::unique_ptr<SceneObject>>;
@@ -29,13 +29,15 @@ std::vector<Ref<SceneObject>>& Doomed() {
 std::int64_t livingObjects = 0;
 bool isPaused = false, wasPaused = false, waitsForReturn = false;
 
-/// Components whose hooks are due, for all activations that are under way inside each other.
+/// Components whose hooks are about to run. This is a stack, because a hook may activate or destroy other objects,
+/// whose hooks run first.
 std::vector<Component*>& Due() {
     static auto* due = new std::vector<Component*>;
     return *due;
 }
 
-/// Takes the components that a walk puts on top of `Due` and gives them back one after the other.
+/// The components that one activation or destruction pushes onto `Due`. They are sorted by the order of their classes,
+/// and removed in the end.
 class DueRange {
 public:
     DueRange() : begin(Due().size()) {}
@@ -123,7 +125,7 @@ void Life::DestroyNow(SceneObject& object) {
     }
     due.Close();
     due.ForEach([](Component& component) {
-        Switch(component);  // still on when a hook of its parent's end has called this
+        Switch(component);  // still on if a hook destroys the object while its parent is being switched off
         if (!std::exchange(component.created, false)) return;
         Guarded([&] { component.Destroyed(); }, &component);
     });
@@ -173,7 +175,7 @@ void Life::AppPaused(bool paused) {
     waitsForReturn = false;
     Mixer::SetSilent(paused);
     ForAllActive([&](Component& component) { component.AppPaused(paused); });
-    if (paused) Preferences::Save();  // the system may end the program without another word
+    if (paused) Preferences::Save();  // the system may end a paused program without warning
 }
 void Life::AppFocused(bool focused) {
     ForAllActive([&](Component& component) { component.AppFocused(focused); });

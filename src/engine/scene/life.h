@@ -10,9 +10,10 @@ class SceneObject;
 /// Runs the hooks of components: activation, steps, destruction. Engine code only; games call the scene object.
 class Life {
 public:
-    /// The object's own flag or its ancestors' have changed: switches whatever follows from that, hooks included.
+    /// Call after the active flag of the object or an ancestor changed. Switches the object and everything below
+    /// accordingly, and runs the hooks.
     static void Refresh(SceneObject& object);
-    /// Refreshes one component that was added or whose own switch has changed.
+    /// Does the same for a single component that was added, enabled or disabled.
     static void Refresh(Component& component);
 
     static void DestroyLater(SceneObject& object);
@@ -21,17 +22,18 @@ public:
     static void TellMoved(SceneObject& object);
     static void TellTreeChanged(SceneObject* object);
 
-    /// Hooks for the whole application, on active components.
+    /// Run the hooks for events of the whole application, on all active components.
     static void AppPaused(bool paused);
     static void AppFocused(bool focused);
     static void AppQuits();
-    /// For whoever hears of a pause: the game stands still until its end. Else it goes on as long as there are frames,
-    /// as on a desktop.
+    /// Call this when the application is paused, to stop the game's time until the pause ends. Otherwise the game goes
+    /// on as long as there are frames, as on a desktop.
     static void WaitForReturn();
-    /// Whether the coming frame has no length for the game: it waits, or the frame spans a phone's whole absence.
+    /// True if the next frame must not advance the game's time: the game is waiting for the end of a pause, or the
+    /// frame is the first after a pause. Call this only once per frame.
     static bool StandsStill();
 
-    /// Living scene objects, templates left out.
+    /// Number of living scene objects, without templates.
     static std::int64_t CountObjects();
 
 private:

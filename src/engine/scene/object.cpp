@@ -47,7 +47,7 @@ SceneObject::~SceneObject() {
 
 SceneObject& SceneObject::Clone(SceneObject* newParent) const {
     SceneObject* target = newParent || isTemplate ? newParent : parent;
-    // What a layout leaves open stands on the layer of its surroundings.
+    // Objects of a template without a render layer of their own get that of the new parent.
     const int layerAround = isTemplate && target ? target->layer : 0;
     SceneObject& copy = Cloner::Copy(*this, target && target->isTemplate, layerAround);
     copy.Attach(target);
@@ -185,7 +185,7 @@ void SceneObject::SetLayer(std::string_view layerName, bool withChildren) {
 
 Component& SceneObject::AddComponent(const ClassInfo& info) {
     if (!info.create) throw std::logic_error("The class " + info.name + " is abstract and cannot be added to " + name);
-    if (info.isRectangle && rectangle) return *rectangle;  // what is created in a canvas has one from the start
+    if (info.isRectangle && rectangle) return *rectangle;  // an object in a canvas has one from the start
     Component& component = Adopt(info);
     if (info.isRectangle) rectangle->LocalPositionWasSet();
     Life::Refresh(component);

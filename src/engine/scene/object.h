@@ -23,15 +23,16 @@ enum class Keep : int { World, Local };
 /// A node of the scene tree: name, switches, place, children and components. Owned by its parent or its scene.
 class SceneObject final : public RefTarget {
 public:
-    /// A new, active object: below the parent, or at the root of the active scene.
+    /// Creates an active object below the parent; without a parent, at the root of the scene.
     static SceneObject& Create(std::string_view name, SceneObject* parent = nullptr);
-    /// The root of a new template. What is created below it belongs to the template; destroy it as usual.
+    /// Creates the root of a new template. Objects that are created below it belong to the template. Destroy it like
+    /// any other object.
     static SceneObject& CreateTemplate(std::string_view name);
-    /// Copy of a template or a living object with its whole subtree, below the given parent, else beside its original
-    /// (a template's: at the scene root). Hooks run inside the call. Parts of a template without a render layer of
-    /// their own take the parent's.
+    /// Copies a template or a living object with its whole subtree. The copy is placed below the given parent, else
+    /// next to the original (for a template: at the scene's root). Hooks run before the call returns. Objects of a
+    /// template without a render layer of their own get that of the parent.
     SceneObject& Clone(SceneObject* parent = nullptr) const;
-    /// At the end of the frame; until then the object works as before.
+    /// Destroys the object at the end of the frame; until then it works as before.
     void Destroy();
     void DestroyNow();
 
@@ -44,33 +45,34 @@ public:
     std::span<SceneObject* const> Children() const { return children; }
     std::size_t ChildCount() const { return children.size(); }
     SceneObject* Child(std::size_t index) const;
-    /// By exact name or path ("A/B"), inactive ones included.
+    /// Finds a child by its exact name or path ("A/B"), even if it is inactive.
     SceneObject* Child(std::string_view path) const;
-    /// Place among the children of its parent, or among the roots.
+    /// Index among the children of the parent, or among the scene's roots.
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling();
-    bool IsBelow(const SceneObject& ancestor) const;  ///< the object itself counts
+    bool IsBelow(const SceneObject& ancestor) const;  ///< also true for the object itself
 
     // --- switches
     bool IsActive() const { return active; }              ///< the object's own flag
-    bool IsActiveInTree() const { return activeInTree; }  ///< it and all its ancestors
+    bool IsActiveInTree() const { return activeInTree; }  ///< the object and all its ancestors are active
     void SetActive(bool active);
 
-    /// Number of the render layer (see draw/layers.h); cameras choose by it.
+    /// Number of the render layer (see draw/layers.h), which decides which cameras show the object.
     int Layer() const { return layer; }
     void SetLayer(int layer, bool withChildren = false);
     void SetLayer(std::string_view name, bool withChildren = false);
 
-    /// Raised by pools when they take the object back, so that `UseRef` notices reuse.
+    /// Pools increase this number when they take the object back, so that `UseRef` notices reuse.
     unsigned UseNumber() const { return useNumber; }
     void EndUse() { ++useNumber; }
 
-    /// Belongs to a template: outside every scene, its hooks never run, nothing draws it.
+    /// True for the objects of a template. They are outside of every scene: their hooks never run, and nothing draws
+    /// them.
     bool IsTemplate() const { return isTemplate; }
 
-    // --- place: degrees, counter-clockwise; a turn about x or y shows as a squash
+    // --- place: angles are in degrees, counter-clockwise; a turn about x or y looks like a squash
     Vec3 LocalPosition() const;
     void SetLocalPosition(Vec3 position);
     void SetLocalX(float x);
@@ -89,11 +91,11 @@ public:
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
 
-    /// Placement relative to the origin of the object's tree. Windows live in a tree whose origin is far away, so
-    /// everything near them is computed without that distance, which would cost precision.
+    /// Placement relative to the origin of the object's tree. Windows are in a tree whose origin is far away. Leaving
+    /// out that distance keeps the precision.
     const Affine& Placement() const;
     Vec3 Origin() const;
-    void SetOrigin(Vec3 origin);  ///< roots only
+    void SetOrigin(Vec3 origin);  ///< for roots only
 
     /// Box around the object and all its children, in its own space.
     Rect BoundsOfAll() const;
@@ -119,7 +121,8 @@ public:
         T* found = Get<T>();
         return found ? *found : Add<T>();
     }
-    /// First one on the object or below it, depth first; inactive objects only on request.
+    /// First such component on the object or below it, depth first. Skips inactive objects unless `withInactive` is
+    /// set.
     template <class T>
     T* GetBelow(bool withInactive = false) const {
         if (!withInactive && !IsInUse()) return nullptr;
@@ -135,7 +138,7 @@ public:
         CollectBelow(found, withInactive);
         return found;
     }
-    /// Nearest one on the object or its ancestors.
+    /// Nearest such component on the object or its ancestors.
     template <class T>
     T* GetAbove() const {
         for (const SceneObject* at = this; at; at = at->parent) {
@@ -143,9 +146,10 @@ public:
         }
         return nullptr;
     }
-    /// For the engine: a component here has started a task, which ends when the object is deactivated.
+    /// For the engine: call this when a component of the object starts a task, so that the task ends when the object is
+    /// deactivated.
     void ExpectTasks() { hasTasks = true; }
-    /// The object's rectangle when it stands in a canvas, else null.
+    /// The object's rectangle if it is part of a canvas, else null.
     Rectangle* GetRectangle() const { return rectangle; }
 
     ~SceneObject() override;
@@ -158,9 +162,9 @@ private:
     friend class TemplateBuilder;
     friend class Cloner;
     SceneObject() = default;
-    void Attach(SceneObject* newParent);  ///< as last child or root, without hooks
+    void Attach(SceneObject* newParent);  ///< as last child or root; runs no hooks
     void Detach();
-    void TellLayout() const;  ///< the layout around it must run again
+    void TellLayout() const;  ///< makes the layout around the object run again
     std::vector<SceneObject*>& Siblings() const;
     static void CountAsLiving();
     Component& Adopt(const ClassInfo& info);
@@ -173,15 +177,15 @@ private:
         }
         for (const SceneObject* child : children) child->CollectBelow(found, withInactive);
     }
-    /// For look-ups; in a template each object's own flag counts.
+    /// True if searches for active objects include this one. In a template, only the object's own flag counts.
     bool IsInUse() const { return isTemplate ? active : activeInTree; }
     void MarkMoved();
     void UpdatePlacement() const;
     Affine LocalPlacement() const;
     void MoveInTree(Vec3 position);  ///< relative to the origin
-    Vec3 ScaleForChildren() const;   ///< mirroring by turns about x and y included
+    Vec3 ScaleForChildren() const;   ///< includes mirroring by turns about x and y
     float TurningSense() const;
-    void MoveTo(SceneObject* newParent);  ///< with its place in the world
+    void MoveTo(SceneObject* newParent);  ///< keeps its place in the world
 
     std::string name;
     SceneObject* parent = nullptr;
@@ -192,10 +196,10 @@ private:
     Vec3 localPosition, localAngles, localScale{1, 1, 1};
     mutable Affine placement;
     mutable Vec3 origin;
-    mutable bool moved = true;  ///< the placement is out of date; then everything below is, too
-    bool hearsPlace = false;    ///< a component here wants PlaceChanged
-    bool hearsTree = false;     ///< a component here wants TreeChanged
-    bool hasTasks = false;      ///< a component here has started frame tasks
+    mutable bool moved = true;  ///< the placement is out of date, and so are those of all objects below
+    bool hearsPlace = false;    ///< a component overrides PlaceChanged
+    bool hearsTree = false;     ///< a component overrides TreeChanged
+    bool hasTasks = false;      ///< a component has started a task
 
     bool active = true;
     bool activeInTree = false;
@@ -205,7 +209,7 @@ private:
     unsigned useNumber = 0;
 };
 
-/// Handle to a pooled object that also notices reuse: reads as none after the pool has taken the object back.
+/// Reference to a pooled object that also notices reuse: it is null after the pool has taken the object back.
 class UseRef {
 public:
     UseRef() = default;

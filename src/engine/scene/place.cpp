@@ -1,5 +1,5 @@
-// The part of `SceneObject` that knows where it stands: local values, and placements in the world that are worked out
-// when somebody asks.
+// Implements the place of a `SceneObject`: its local values, and its placement in the world, which is computed when it
+// is needed.
 
 #include <cmath>
 
@@ -11,7 +11,8 @@ namespace {
 float Sign(float v) {
     return v < 0 ? -1.0f : 1.0f;
 }
-/// Sine and cosine, exact for quarter turns, so that mirrored and upright things stay on whole pixels.
+/// Returns cosine and sine. They are exact for quarter turns, so that mirrored and upright objects stay on whole
+/// pixels.
 Vec2 Turn(float degrees) {
     if (degrees == 0) return {1, 0};
     const float quarters = degrees / 90;
@@ -38,7 +39,7 @@ Affine SceneObject::LocalPlacement() const {
     return m;
 }
 
-// Everything that moves passes here in each frame: as one piece of code it takes half the time.
+// Runs in each frame for everything that moves. Inlining all calls makes it twice as fast.
 [[gnu::flatten]] void SceneObject::UpdatePlacement() const {
     if (rectangle) rectangle->Settle();
     if (parent) {
@@ -129,7 +130,7 @@ void SceneObject::MoveInTree(Vec3 position) {
     if (!parent) return SetLocalPosition(position);
     const Affine& above = parent->Placement();
     const Vec3 local = Inverse(above).Apply(position), old = LocalPosition();
-    // An axis that the ancestors have flattened has no way back, so its local value stays.
+    // If the ancestors have scaled an axis to 0, its local value cannot be computed and stays as it is.
     SetLocalPosition({above.a == 0 && above.b == 0 ? old.x : local.x, above.c == 0 && above.d == 0 ? old.y : local.y,
                       above.depth == 0 ? old.z : local.z});
 }
@@ -137,7 +138,7 @@ void SceneObject::MoveInTree(Vec3 position) {
 Vec3 SceneObject::ScaleForChildren() const {
     Vec3 scale{1, 1, 1};
     for (const SceneObject* at = this; at; at = at->parent) {
-        scale.x *= at->localScale.x * Sign(Turn(at->localAngles.y).x);  // turned round, it looks mirrored
+        scale.x *= at->localScale.x * Sign(Turn(at->localAngles.y).x);  // seen from behind, an object looks mirrored
         scale.y *= at->localScale.y * Sign(Turn(at->localAngles.x).x);
         scale.z *= at->localScale.z;
     }
@@ -155,7 +156,8 @@ void SceneObject::SetScale(Vec3 scale) {
                    above.z == 0 ? localScale.z : scale.z / above.z});
 }
 
-/// Which way a turn about z goes in the world: the other way on whatever is mirrored or turned round.
+/// Returns 1 if a local turn about z has the same direction in the world. Returns -1 if mirroring, or a view from
+/// behind, reverses it.
 float SceneObject::TurningSense() const {
     const Vec3 above = parent ? parent->ScaleForChildren() : Vec3(1, 1, 1);
     return Sign(above.x) * Sign(above.y) * Sign(Turn(localAngles.x).x) * Sign(Turn(localAngles.y).x);
@@ -177,7 +179,7 @@ void SceneObject::MoveTo(SceneObject* newParent) {
     Attach(newParent);
     MoveInTree(position + (oldOrigin - Origin()));
     SetAngle(angle);
-    // A scale of 0 comes from the old place, not from the object.
+    // Where the world's scale is 0, the old ancestors may be the reason. So the object keeps its local scale.
     const Vec3 old = localScale;
     SetScale(scale);
     SetLocalScale({scale.x == 0 ? old.x : localScale.x, scale.y == 0 ? old.y : localScale.y,

@@ -2,8 +2,8 @@
 
 #include "engine/scene/object.h"
 
-/// Handle to a component of a pooled object: reads as none once the pool has taken the object back, so a late answer
-/// never reaches whatever the object has become since. Throws when used empty.
+/// Reference to a component of a pooled object. It is null once the pool has taken the object back, so a late reply
+/// never reaches whatever the object is used for next. Throws if it is used while null.
 template <class T>
 class PooledRef {
 public:

@@ -26,7 +26,7 @@ bool ActionQueue::IsEmpty() const {
 }
 
 void ActionQueue::Clear() {
-    std::deque<std::function<void()>> dropped;  // let go after the lock
+    std::deque<std::function<void()>> dropped;  // destroyed after the lock is released
     std::lock_guard lock(mutex);
     actions.swap(dropped);
 }

@@ -4,15 +4,15 @@
 #include <functional>
 #include <mutex>
 
-/// Actions that any thread leaves for another one, first in, first out.
+/// Actions that other threads add and one thread runs, first in, first out.
 class ActionQueue {
 public:
     void Add(std::function<void()> action);
-    /// Runs everything, actions added meanwhile included, none of them under the lock. An error ends the draining and
-    /// travels on; the rest runs next time.
+    /// Runs all actions, including those that are added meanwhile. The queue is not locked while an action runs. If an
+    /// action throws, the exception is passed on, and the other actions run at the next call.
     void Drain();
     bool IsEmpty() const;
-    /// Drops what waits.
+    /// Drops all waiting actions.
     void Clear();
 
 private:

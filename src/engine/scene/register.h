@@ -12,7 +12,7 @@ void DescribeComponentRef(ValueType& type) {
     type.accepts = [](Component& component) { return As<T>(component) != nullptr; };
 }
 
-/// A hook that a class does not override is still a member of Component.
+/// True if a class overrides a hook. Otherwise the pointer to the hook is still one to a member of Component.
 template <class Hook>
 inline constexpr bool isOverridden = true;
 template <class R, class... Args>
@@ -42,15 +42,16 @@ bool AddComponent() {
 
 }  // namespace describe_detail
 
-/// One line in a component's source file, outside of namespaces, makes it known by name:
+/// Makes a component's class known by its name. Write one line in its source file, outside of namespaces:
 ///     template class RegisterClass<ConfirmUI>;
-/// `static constexpr int kOrder` in the class states when its hooks run among others; lower first.
-/// `static constexpr const char* kMainField` names the field that a layout may set by a bare value.
-/// `static constexpr bool kOptionalRefs = true`: nobody is warned when a layout has no objects for its references.
+/// The class may define these constants:
+/// `static constexpr int kOrder`: classes with a lower order run their hooks first.
+/// `static constexpr const char* kMainField`: the field that a layout may set by a bare value.
+/// `static constexpr bool kOptionalRefs = true`: no warning if a layout has no objects for the class's references.
 template <class T>
 class RegisterClass {
 public:
-    RegisterClass() = delete;  // nobody makes one: the line has no name that another source could have, too
+    RegisterClass() = delete;  // never constructed: a variable would need a name, which another source might use, too
 
 private:
     static const bool isKnown;

@@ -6,17 +6,17 @@
 
 #include "engine/scene/object.h"
 
-/// The loaded scene: the objects without a parent. Loading another one by name replaces it at the end of the frame.
+/// The loaded scene, which consists of all objects without a parent. Load replaces it at the end of the frame.
 class Scene {
 public:
     static const std::string& Name();
     static void Load(std::string_view name);
 
     static std::span<SceneObject* const> Roots();
-    /// The root stays when another scene is loaded.
+    /// Keeps this root when another scene is loaded.
     static void KeepForever(SceneObject& root);
 
-    /// The first component of this class anywhere in the loaded scene; inactive ones only on request.
+    /// The first component of this class anywhere in the scene. Skips inactive objects unless `withInactive` is set.
     template <class T>
     static T* Find(bool withInactive = false) {
         for (SceneObject* root : Roots()) {
@@ -24,11 +24,11 @@ public:
         }
         return nullptr;
     }
-    /// By name or path of a root ("WindowRoot/Panel"), inactive ones included.
+    /// Finds an object by the name of a root or a path from there ("WindowRoot/Panel"), even if it is inactive.
     static SceneObject* FindObject(std::string_view path);
 
-    /// The engine's end of frame calls it.
+    /// The engine calls this at the end of each frame.
     static void ChangeIfAsked();
-    /// How a scene's content is made from its name; the template folder sets it.
+    /// Sets the function that creates a scene's content from its name. The code for templates provides it.
     static void SetLoader(void (*load)(std::string_view name));
 };

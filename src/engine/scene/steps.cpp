@@ -21,7 +21,7 @@ public:
         joining.clear();
     }
 
-    /// Calls each component that is still on and drops the others. Hooks can only add to `joining`.
+    /// Calls the hook of each component that is still on, and drops the others. Hooks can only add to `joining`.
     template <class Hook>
     void ForEach(Hook hook) {
         std::size_t kept = 0;
@@ -83,7 +83,7 @@ void Steps::Forget() {
 
 void Steps::RunFirst() {
     StepList& first = AllLists().first;
-    while (first.HasJoining()) {  // a first step may bring in others, which start before the steps as well
+    while (first.HasJoining()) {  // a first step may turn on components, whose first step is due, too
         first.TakeJoining();
         first.ForEach([](Component& component) {
             component.started = true;
@@ -95,7 +95,7 @@ void Steps::RunFirst() {
 
 void Steps::Run() {
     AllLists().step.TakeJoining();
-    AllLists().late.TakeJoining();  // what comes during the steps waits for the next frame with all its steps
+    AllLists().late.TakeJoining();  // components that are turned on during the steps wait for the next frame
     const float seconds = FrameClock::Seconds();
     AllLists().step.ForEach([&](Component& component) { component.Step(seconds); });
 }

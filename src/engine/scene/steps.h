@@ -2,12 +2,13 @@
 
 class Component;
 
-/// The lists of components that have a first step, a step or a late step. Nobody else costs a frame anything.
+/// The lists of components that have a first step, a step or a late step. Other components cost nothing in a frame.
 class Steps {
 public:
-    /// The component was turned on: it takes part from the next frame on.
+    /// Call this when a component is turned on. Its steps begin in this frame or, if the steps are already running, in
+    /// the next.
     static void Join(Component& component);
-    /// Drops whatever is off, before memory is given back.
+    /// Drops components that are off, before their memory is freed.
     static void Forget();
 
     static void RunFirst();

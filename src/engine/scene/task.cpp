@@ -12,10 +12,10 @@ struct Run {
     Task task;
     Ref<Component> owner;
     std::function<void()> whenDone;
-    std::coroutine_handle<> next;  ///< the innermost part
+    std::coroutine_handle<> next;  ///< the innermost task, which continues next
     Wait* wait = nullptr;
-    std::int64_t waitingSince = 0;  ///< frame, or pass at the end of the frame
-    bool isRunning = false;         ///< a part of it is on the stack
+    std::int64_t waitingSince = 0;  ///< number of the frame, or of the pass at the end of a frame
+    bool isRunning = false;         ///< the task's code is being executed
     bool hasEnded = false;
 };
 }  // namespace task_detail
@@ -35,8 +35,8 @@ void End(Run& run) {
     --livingTasks;
 }
 
-/// Runs the task up to its next wait. Parts hand over to each other here and not from inside, so that long loops of
-/// short parts need no deep stack.
+/// Runs the task up to its next wait. Nested tasks are continued from this loop and not from each other, so that long
+/// loops of short tasks do not overflow the stack.
 void Advance(Run& run) {
     run.wait = nullptr;
     run.isRunning = true;
@@ -65,7 +65,8 @@ TaskHandle Start(Component* owner, Task task, std::function<void()> whenDone) {
     return TaskHandle(run);
 }
 
-/// Tasks started meanwhile stand at the end of the list and wait for a later pass.
+/// Continues the tasks that are due. Tasks that are started meanwhile are added to the end of the list and wait for a
+/// later pass.
 template <class IsDue>
 void AdvanceAll(IsDue isDue) {
     const std::size_t count = Runs().size();
@@ -132,7 +133,7 @@ void EndTasksOf(SceneObject& object) {
 }
 
 void DropEndedTasks() {
-    std::vector<std::shared_ptr<Run>> ended;  // let go last: what tasks hold may start and stop others
+    std::vector<std::shared_ptr<Run>> ended;  // destroyed last, because that may start or stop other tasks
     auto& runs = Runs();
     const auto first = std::stable_partition(runs.begin(), runs.end(),
                                              [](const auto& run) { return !run->hasEnded || run->isRunning; });

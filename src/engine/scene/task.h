@@ -15,7 +15,7 @@ class SceneObject;
 namespace task_detail {
 struct Run;
 
-/// What a task waits for; lives in the task until the wait is over.
+/// The condition that a task waits for. It is stored in the task until the wait is over.
 struct Wait {
     virtual bool IsOver() = 0;
     bool untilEndOfFrame = false;
@@ -27,8 +27,8 @@ void Begin(Run& run, Wait& wait);
 void Continue(Run& run, std::coroutine_handle<> next);
 }  // namespace task_detail
 
-/// Work that goes on over several frames: a coroutine that waits with co_await. It takes its parameters by value and is
-/// never a lambda with captures, because both die before its second part.
+/// Work that takes several frames: a coroutine that waits with co_await. Pass its parameters by value, and never make
+/// it a lambda with captures: references and captures are gone when it continues after a wait.
 ///     Task Chest::Open(int count) {
 ///         co_await WaitSeconds(0.5f);
 ///         while (--count) co_await NextFrame();
@@ -55,7 +55,7 @@ private:
     Handle handle;
 };
 
-/// Names a started task; harmless for ever after its end.
+/// Handle to a started task. It may still be used after the task has ended, and then does nothing.
 class TaskHandle {
 public:
     TaskHandle() = default;
@@ -67,13 +67,13 @@ private:
     std::weak_ptr<task_detail::Run> run;
 };
 
-/// Runs the first part at once and the rest over the next frames, until the owner's object is deactivated. The action
-/// is called after the last part, not after a stop.
+/// Runs a task up to its first wait at once, and the rest in later frames. The task ends early if the owner's object is
+/// deactivated. `whenDone` is called only if the task reaches its end.
 TaskHandle StartTask(Component& owner, Task task, std::function<void()> whenDone = nullptr);
-/// For code without an object; goes on whatever happens to the scene.
+/// Runs a task without an owner, which continues even if the scene changes.
 TaskHandle StartTask(Task task, std::function<void()> whenDone = nullptr);
 
-/// Tasks that have been started and have not ended.
+/// Number of tasks that have started and not ended.
 std::int64_t CountTasks();
 
 // --- waits
@@ -81,18 +81,18 @@ std::int64_t CountTasks();
 struct NextFrame : task_detail::Wait {
     bool IsOver() override { return true; }
 };
-/// Until the picture of this frame is finished; layout and drawing are done then.
+/// Waits until the picture of this frame is finished, after layout and drawing.
 struct EndOfFrame : task_detail::Wait {
     EndOfFrame() { untilEndOfFrame = true; }
     bool IsOver() override { return true; }
 };
-/// Scaled seconds.
+/// Waits for a time in scaled seconds.
 struct WaitSeconds : task_detail::Wait {
     explicit WaitSeconds(float seconds) : left(seconds) {}
     bool IsOver() override { return (left -= FrameClock::Seconds()) <= 0; }
     float left;
 };
-/// Until the condition holds, asked once a frame; one that holds already costs no frame.
+/// Waits until the condition is true, checking it once a frame. If it is true at once, the task does not wait.
 struct WaitUntil : task_detail::Wait {
     explicit WaitUntil(std::function<bool()> condition) : condition(std::move(condition)) {}
     bool IsOver() override { return condition(); }
@@ -133,11 +133,11 @@ struct Task::promise_type {
         };
         return Waiting{std::move(wait)};
     }
-    /// Another task that was started elsewhere, until it has ended in whatever way.
+    /// Waits until a task that was started elsewhere has ended, for whatever reason.
     auto await_transform(const TaskHandle& other) {
         return await_transform(WaitUntil([other] { return !other.IsRunning(); }));
     }
-    /// Whatever can be asked whether it is done, such as the request of an asset.
+    /// Waits for anything that has an IsDone function, such as the request of an asset.
     template <class Request>
         requires requires(Request request) {
             { request->IsDone() } -> std::convertible_to<bool>;
@@ -145,7 +145,7 @@ struct Task::promise_type {
     auto await_transform(const Request& request) {
         return await_transform(WaitUntil([request] { return request->IsDone(); }));
     }
-    /// Another task as a part of this one; its error travels on.
+    /// Runs another task as a part of this one. Its exceptions are passed on.
     auto await_transform(Task part) {
         struct Part {
             Task task;
@@ -166,5 +166,5 @@ struct Task::promise_type {
 
 /// For the engine: ends the tasks that components of this object have started.
 void EndTasksOf(SceneObject& object);
-/// For the engine: gives back what ended tasks hold.
+/// For the engine: destroys ended tasks and their data.
 void DropEndedTasks();
