@@ -9,7 +9,8 @@
 
 #include "engine/base/worker.h"
 
-/// Something that is loaded once and shared: text, template, picture, clip and so on. Whoever holds it keeps it alive.
+/// Something that is loaded once and shared, such as a text, layout, picture or animation clip. It stays alive as long
+/// as somebody holds it.
 class Asset {
 public:
     Asset() = default;
@@ -18,7 +19,8 @@ public:
     const std::string& Name() const { return name; }
     void SetName(std::string_view newName) { name = newName; }
 
-    /// Its pack was closed with it, or it was released by itself. Who holds it may go on using it; a cache drops it.
+    /// True once the asset was released, by itself or together with its pack. Those who hold it may go on using it, but
+    /// caches drop it.
     bool IsReleased() const { return released; }
     void MarkReleased() { released = true; }
 
@@ -29,41 +31,44 @@ private:
 
 using AssetPtr = std::shared_ptr<Asset>;
 
-/// A text file as it is: config tables, indexes, settings.
+/// A text file with its content unchanged: tables, indexes, settings.
 class TextFile : public Asset {
 public:
     explicit TextFile(std::string text) : text(std::move(text)) {}
     const std::string text;
 };
 
-// Built-in resources are the files below the content folder, known by name ("icon_coin") or by folder and name
-// ("icons/icon_coin"). A name is a key, never a path, and has no ending: the kind of asset decides which files count.
+// Built-in resources are the files below the content folder. They are found by name ("icon_coin") or by folder and name
+// ("icons/icon_coin"). The name is a key, not a path, and has no ending: the kind of asset decides which endings count.
 
-/// None and one log line when there is no such file or it is broken. Asked again, the same object comes back.
+/// Loads a resource, or returns it if it is already loaded. If the file is missing or broken, logs an error and returns
+/// null.
 AssetPtr LoadResource(std::string_view name, const std::type_info& kind);
 template <class T>
 std::shared_ptr<T> LoadResource(std::string_view name) {
     return std::dynamic_pointer_cast<T>(LoadResource(name, typeid(T)));
 }
-/// All of one kind in a folder and below it, by name.
+/// Loads all assets of one kind in a folder and its subfolders, sorted by path.
 std::vector<AssetPtr> LoadFolder(std::string_view folder, const std::type_info& kind);
-/// Does what LoadResource does, but reads and decodes on a worker.
+/// Like `LoadResource`, but reads and decodes on a worker thread.
 Pending<AssetPtr> LoadResourceLater(std::string_view name, const std::type_info& kind);
 bool HasResource(std::string_view name, const std::type_info& kind);
 
-/// What templates mean by a name: an asset of an open pack, the youngest pack first, else a built-in resource.
+/// Finds an asset by the name that a layout uses: first in the open packs, beginning with the latest, then among the
+/// built-in resources.
 AssetPtr FindAsset(std::string_view name, const std::type_info& kind);
 bool HasAsset(std::string_view name, const std::type_info& kind);
 
-/// The next load reads the file anew.
+/// Forgets this asset, so that the next load reads its file again.
 void ReleaseResource(const AssetPtr& asset);
-/// Forgets all resources that nobody holds.
+/// Forgets all resources that nobody else holds.
 void ReleaseUnusedResources();
 
-/// Makes a kind of asset loadable, from the source file of its class. The reader gets the file's bytes and its ending
-/// (".png"), may run on a worker thread, and returns null or throws for bad content.
+/// Makes a kind of asset loadable; define one in the source file of the asset's class. The reader gets the content of
+/// the file and its ending (".png"). It may run on a worker thread, and returns null or throws if the content is
+/// invalid.
 struct AssetReader {
     using Read = AssetPtr (*)(std::string_view name, std::string_view ending, std::string bytes);
-    /// Endings in the order of preference, with blanks between: ".svg .png".
+    /// `endings` are in order of preference, separated by blanks: ".svg .png".
     AssetReader(const std::type_info& kind, std::string_view endings, Read read);
 };

@@ -4,13 +4,13 @@ class Component;
 class SceneObject;
 struct Field;
 
-/// Gives a reference field the object of its name, or the fitting component on it: the first one on or below the
-/// component's object, letter case ignored. False when there is none; the field then keeps its value. Fields that hold
-/// something else, or that are not for layouts, need no binding.
+/// Sets a reference field to the object that has the field's name, or to the matching component on that object. Takes
+/// the first such object on or below the component's own, and ignores letter case. If there is none, returns false and
+/// leaves the field as it is. For fields that are private or hold no reference, does nothing and returns true.
 bool BindField(Component& component, const Field& field);
-/// Binds the field to an object that the caller has looked up; null when there is none.
+/// Sets the field to an object that the caller has already looked up; null if there was none.
 bool BindField(Component& component, const Field& field, SceneObject* named);
-/// Whether a reference field holds nothing.
+/// Returns true if a reference field points to nothing.
 bool IsFieldEmpty(const Component& component, const Field& field);
-/// All reference fields of a component that was not made by a template.
+/// Binds all reference fields of a component that was not created by a layout.
 void BindByName(Component& component);

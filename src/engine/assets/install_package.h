@@ -5,11 +5,11 @@
 
 #include "engine/base/worker.h"
 
-/// What reading a file gave: its bytes, or the reason why there are none.
+/// The result of reading a file: its bytes, or the reason why it could not be read.
 struct PackageFile {
     std::string bytes;
     std::string error;
 };
 
-/// Reads a file that the install package brought along, over some frames.
+/// Reads a file that came with the install package, on a worker thread.
 Pending<PackageFile> ReadPackageFile(std::string_view relativePath);

@@ -23,7 +23,7 @@ T ReadAs(const json::value& from, T value = {}) {
     return value;
 }
 
-/// The part of the parent that a word means, on one axis.
+/// The part of the parent that an anchor covers on one axis; 0 and 1 are the parent's edges.
 struct Span {
     float min = 0.5f, max = 0.5f;
 };
@@ -31,7 +31,8 @@ struct Anchors {
     Span x, y;
 };
 
-/// "top left", "wide top", "fill"; or [x, y], or [left, bottom, right, top].
+/// Reads an anchor: words such as "top left", "wide top" or "fill", or the numbers [x, y] or [left, bottom, right,
+/// top].
 Anchors ReadAnchors(const json::value& from) {
     if (from.is_array()) {
         const auto numbers = ReadAs<Vec4>(from, {0, 0, -1, -1});
@@ -62,7 +63,7 @@ Anchors ReadAnchors(const json::value& from) {
     return anchors;
 }
 
-/// The rectangle's own values, by the names that its class lists.
+/// Gives access to the rectangle's fields by their names.
 class RectangleFields {
 public:
     explicit RectangleFields(Rectangle& rectangle) : rectangle(rectangle) {}
@@ -74,7 +75,7 @@ private:
     Rectangle& rectangle;
 };
 
-/// Distances from the parent's edges count on the axes that stretch.
+/// Sets the distances from the parent's edges, on the axes on which the rectangle stretches with its parent.
 void SetInsets(const RectangleFields& fields, Padding insets) {
     const Vec2 min = fields["anchorMin"], max = fields["anchorMax"], pivot = fields["pivot"];
     const auto stretch = [](float low, float high, float pivot, float& position, float& delta) {
@@ -112,7 +113,8 @@ void ReadRectangle(Rectangle& rectangle, const json::object& layout) {
 }
 
 bool NeedsRectangle(const SceneObject& object, const json::object& layout) {
-    // An object that has a rectangle from a layout that it uses must not work it out before its fields are read.
+    // The object may already have a rectangle, from a layout that it uses. Then its position must not be read like that
+    // of other objects, because that would compute the rectangle before all its fields are set.
     return object.Get<Rectangle>() || (object.Parent() && object.Parent()->Get<Rectangle>()) ||
            layout.contains("Canvas") ||
            std::any_of(std::begin(kRectangleKeys), std::end(kRectangleKeys),

@@ -4,7 +4,7 @@
 
 class SceneObject;
 
-/// Reads where an object of a layout stands: "at", "size", "anchor" and so on. What stands in a canvas gets a
-/// rectangle. Throws BadJson for a value of the wrong form.
+/// Reads the position of an object in a layout: "at", "size", "anchor" and so on. Objects in a canvas get a rectangle.
+/// Throws BadJson for invalid values.
 void ReadPlace(SceneObject& object, const boost::json::object& layout);
 bool IsPlaceKey(std::string_view key);

@@ -17,7 +17,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// A picture of this name stands for those that are missing or broken.
+/// The name of the asset that replaces missing and broken ones, for example a picture.
 constexpr std::string_view kMissing = "missing";
 
 SceneObject* Follow(SceneObject& start, std::string_view path) {
@@ -30,7 +30,7 @@ SceneObject* Follow(SceneObject& start, std::string_view path) {
     return nullptr;
 }
 
-/// Cuts off what stands before the mark; empty when there is no mark.
+/// Cuts off and returns the text before the mark. Returns an empty text if there is no mark.
 std::string_view TakeUntil(std::string_view& text, char mark) {
     const auto at = text.find(mark);
     if (at == text.npos) return {};
@@ -92,12 +92,12 @@ bool LayoutValues::ReadSpecial(void* value, const ValueType& type, const json::v
             if (!from.is_number()) return false;
             for (int side = 0; side < 4; ++side) static_cast<float*>(value)[side] = from.to_number<float>();
             return true;
-        case ValueKind::Int32:  // the only whole numbers with names are sorting layers
+        case ValueKind::Int32:  // the only integers that have names are sorting layers
             if (!text) return false;
             *static_cast<int*>(value) = SortingLayers().Number(*text);
             if (*static_cast<int*>(value) < 0) throw BadJson("unknown sorting layer \"" + std::string(*text) + "\"");
             return true;
-        case ValueKind::List:  // a single value is a list of one
+        case ValueKind::List:  // a single value counts as a list of one
             if (from.is_array() || from.is_null()) return false;
             type.resize(value, 0);
             type.resize(value, 1);
@@ -124,7 +124,7 @@ void LayoutValues::ReadComponent(void* value, const ValueType& type, std::string
     *static_cast<RefId*>(value) = RefId(component);
 }
 
-/// A text names the asset; anything else is the asset itself, written in place.
+/// Reads an asset: a text is its name; anything else is the content of the asset itself.
 void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::value& from) const {
     const std::type_info& kind = *type.asset;
     if (from.is_null()) {
@@ -147,8 +147,8 @@ void LayoutValues::ReadCurve(void* value, std::string_view name) const {
     *static_cast<Curve*>(value) = static_cast<const CurveFile&>(*file).curve;
 }
 
-/// "panel:ShopUI.SelectPage(2)": object, component and argument may be left out. Without an object, the nearest one
-/// upward that has the method.
+/// Reads a method call such as "panel:ShopUI.SelectPage(2)". The object, component and argument may be left out.
+/// Without an object, calls the first one that has the method, starting with this object and going up.
 void LayoutValues::ReadCall(void* value, std::string_view text) const {
     auto& call = *static_cast<MethodCall*>(value);
     std::string_view method = text;

@@ -6,14 +6,14 @@
 
 class SceneObject;
 
-/// Finds an object by name or path ("row/icon"), letter case ignored: the first one in depth-first order, the start
-/// itself included. Null when there is none.
+/// Finds an object by name or path ("row/icon"), ignoring letter case. Searches depth-first, beginning with `start`
+/// itself. Returns null if there is none.
 SceneObject* FindBelow(SceneObject& start, std::string_view path);
 
-/// Reads the values that only layouts have: colours by name, assets, references to objects of the layout, calls.
+/// Reads the values that only layouts have: names of colours and assets, references to objects, and method calls.
 class LayoutValues : public JsonFields {
 public:
-    /// Names are looked up below the object first, then in its whole layout.
+    /// References are looked up first below `object`, then in the whole layout.
     LayoutValues(SceneObject& object, SceneObject& layout) : object(object), layout(layout) {}
 
 protected:

@@ -9,10 +9,11 @@
 
 namespace {
 
-/// Packs of the game need others three deep. An endless chain would overflow the stack.
+/// Limits the chain of packs that need each other, because an endless one would overflow the stack. The game's chains
+/// have 3 packs.
 constexpr int kDeepestNeed = 200;
 
-/// Open packs, youngest last.
+/// All open packs; the latest is the last.
 struct OpenPacks {
     std::mutex mutex;
     std::vector<std::weak_ptr<PackFile>> packs;
@@ -26,7 +27,7 @@ struct OpenPacks {
         std::erase_if(packs, [](const auto& other) { return other.expired(); });
         packs.push_back(pack);
     }
-    /// The youngest one that holds the asset.
+    /// Returns the latest of the packs that contain the asset, or null.
     std::shared_ptr<PackFile> With(std::string_view asset, const std::type_info& kind) {
         std::lock_guard lock(mutex);
         for (auto at = packs.rbegin(); at != packs.rend(); ++at) {
@@ -126,7 +127,8 @@ AssetPtr FindAsset(std::string_view name, const std::type_info& kind) {
     const auto pack = OpenPacks::Get().With(name, kind);
     if (!pack) return LoadResource(name, kind);
     const AssetPtr packed = pack->Load(name, kind);
-    return packed || !HasResource(name, kind) ? packed : LoadResource(name, kind);  // the pack may be damaged
+    // the asset in the pack may be damaged
+    return packed || !HasResource(name, kind) ? packed : LoadResource(name, kind);
 }
 bool HasAsset(std::string_view name, const std::type_info& kind) {
     return OpenPacks::Get().With(name, kind) || HasResource(name, kind);

@@ -8,18 +8,18 @@
 #include "engine/assets/reader.h"
 #include "engine/base/zip.h"
 
-/// An archive of assets that can be replaced without a new version of the program. Assets are found by name as among
-/// the built-in resources; while the pack is open, templates find them, too.
+/// An archive of assets that can be replaced without a new version of the program. Its assets have names like the
+/// built-in resources. While the pack is open, layouts can use them, too.
 class PackFile {
 public:
-    /// Null and a log line when the file is missing or broken.
+    /// Returns null and logs an error if the file is missing or broken.
     static std::shared_ptr<PackFile> Open(const std::string& path);
     static Pending<std::shared_ptr<PackFile>> OpenLater(const std::string& path);
     ~PackFile();
 
     const std::string& Name() const { return name; }  ///< of the file
     bool Has(std::string_view asset, const std::type_info& kind) const;
-    /// None and a log line when the pack lacks it. An ending after the name is allowed and ignored.
+    /// Returns null and logs an error if the pack lacks the asset. Ignores an ending after the name.
     AssetPtr Load(std::string_view asset, const std::type_info& kind);
     template <class T>
     std::shared_ptr<T> Load(std::string_view asset) {
@@ -27,7 +27,7 @@ public:
     }
     Pending<AssetPtr> LoadLater(std::string_view asset, const std::type_info& kind);
 
-    /// Lets the file go. With its assets: whoever holds one may use it on, but it counts as released.
+    /// Closes the file. `withAssets` also marks the loaded assets as released; those who hold one may go on using it.
     void Close(bool withAssets);
     bool IsOpen() const;
 
@@ -43,11 +43,11 @@ private:
     std::weak_ptr<PackFile> self;
 };
 
-/// Says which packs each pack needs. A file in JSON: {"shop": ["icons", "fonts"], ...}
+/// Lists the packs that each pack needs. The file is in JSON: {"shop": ["icons", "fonts"], ...}
 class PackManifest : public Asset {
 public:
     explicit PackManifest(std::string_view text);
-    /// Everything that the pack needs, directly or through others, in the order in which it must be opened.
+    /// Returns all packs that this one needs, directly or through others, in the order in which they must be opened.
     std::vector<std::string> NeededBy(const std::string& pack) const;
 
 private:

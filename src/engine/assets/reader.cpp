@@ -15,7 +15,8 @@ std::unordered_map<std::type_index, AssetKind>& Kinds() {
     return *kinds;
 }
 
-/// "icons/coin.svg" is "icons/coin" and ".svg"; an ending may have two parts.
+/// Returns where the ending begins, which may have two parts: "icons/coin.svg" ends in ".svg", and "jump.curve.json" in
+/// ".curve.json".
 std::size_t EndingOf(std::string_view path) {
     const auto name = path.rfind('/') + 1;  // 0 without a folder
     return std::min(path.find('.', name + 1), path.size());
@@ -51,7 +52,7 @@ AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::func
             return asset;
         }
     } catch (const boost::system::system_error& error) {
-        reason = error.code().message();  // without the place in the library
+        reason = error.code().message();  // without the location in the library's source
     } catch (const std::exception& error) {
         reason = error.what();
     }

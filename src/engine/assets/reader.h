@@ -8,24 +8,24 @@
 
 #include "engine/assets/asset.h"
 
-/// What is known of one kind of asset.
+/// How to find and read one kind of asset.
 struct AssetKind {
     std::vector<std::string> endings;
     AssetReader::Read read = nullptr;
 };
-/// Null and a log line for a kind that nobody can read.
+/// Returns null and logs an error if there is no reader for this kind.
 const AssetKind* FindKind(const std::type_info& kind);
 
-/// Reads one asset; null and a log line that names the file when its content is bad.
+/// Reads one asset. If its content is invalid, returns null and logs an error that names the file.
 AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::function<std::string()>& bytes);
 
-/// Finds files by name, or by the last folders of their path and name, and by the endings of a kind.
+/// Finds the files of a kind of asset by their names, with or without some of the folders before the name.
 class FileIndex {
 public:
     void Add(const std::string& path);
-    /// Null when there is none.
+    /// Returns the file's path, or null if there is none.
     const std::string* Find(std::string_view name, const AssetKind& kind) const;
-    /// All files of a kind below a folder, sorted.
+    /// Returns the sorted paths of all files of a kind below a folder.
     std::vector<std::string> FindAll(std::string_view folder, const AssetKind& kind) const;
     bool IsEmpty() const { return files.empty(); }
 
@@ -33,5 +33,6 @@ private:
     struct File {
         std::string path, ending;
     };
-    std::multimap<std::string, File, std::less<>> files;  ///< by path without ending, and by each of its last parts
+    /// "a/b/c.svg" is listed three times: as "a/b/c", "b/c" and "c".
+    std::multimap<std::string, File, std::less<>> files;
 };

@@ -1,4 +1,4 @@
-// The part of `asset.h` that finds and loads the built-in resources.
+// Implements the part of `asset.h` that finds and loads the built-in resources.
 
 #include <filesystem>
 #include <map>
@@ -12,7 +12,7 @@
 
 namespace {
 
-/// The built-in resources: which files there are, and what is already loaded. Asked by workers, too.
+/// Knows all built-in resources, and keeps those that are loaded. Worker threads use it, too.
 class Resources {
 public:
     const std::string* Find(std::string_view name, const AssetKind& kind) { return Index().Find(name, kind); }
@@ -24,7 +24,7 @@ public:
             if (const auto found = loaded.find(key); found != loaded.end()) return found->second;
         }
         AssetPtr asset = ReadAsset(kind, path, [&] { return ReadFile(Folders::content + "/" + path); });
-        std::lock_guard lock(mutex);  // somebody may have loaded it meanwhile; there is only one
+        std::lock_guard lock(mutex);  // another thread may have loaded it meanwhile; then use that one
         return loaded.try_emplace(key, std::move(asset)).first->second;
     }
 
@@ -34,7 +34,7 @@ public:
 
     template <class Condition>
     void Forget(Condition condition) {
-        std::vector<AssetPtr> old;  // let go after the lock
+        std::vector<AssetPtr> old;  // destroyed after the lock is released
         std::lock_guard lock(mutex);
         for (auto at = loaded.begin(); at != loaded.end();) {
             if (condition(at->second)) {
@@ -61,11 +61,11 @@ private:
 
     std::mutex mutex;
     FileIndex index;
-    std::map<Key, AssetPtr> loaded;  ///< null: broken, which is said only once
+    std::map<Key, AssetPtr> loaded;  ///< null for broken files, so that each is logged only once
 };
 
 Resources& TheResources() {
-    static auto* resources = new Resources;  // workers and static assets may outlive everything else
+    static auto* resources = new Resources;  // never destroyed: workers and static objects may use it until the end
     return *resources;
 }
 

@@ -6,12 +6,12 @@
 
 #include "engine/base/math.h"
 
-/// The one style sheet, content/style.json: the palette, and named sets of values that layouts share.
+/// The style sheet, content/style.json. It holds the palette, and named sets of values that layouts share:
 ///     {"colors": {"ink": "#4a3a2c"}, "styles": {"title": {"Label": {"fontSize": 40, "color": "ink"}}}}
 class StyleSheet {
 public:
-    /// "#rrggbb", "#rrggbbaa" or a name of the palette.
+    /// Reads "#rrggbb", "#rrggbbaa" or the name of a colour in the palette.
     static std::optional<Color> FindColor(std::string_view text);
-    /// Null for an unknown name.
+    /// Returns null if there is no such style.
     static const boost::json::object* FindStyle(std::string_view name);
 };

@@ -18,7 +18,7 @@ const AssetReader templates{
         return AssetPtr(std::move(layout));
     }};
 
-/// A scene is a layout, too.
+/// Lets `Scene` load scenes, which are layouts, too.
 [[maybe_unused]] const bool scenesAreLayouts = [] {
     Scene::SetLoader([](std::string_view name) {
         if (const auto scene = LoadResource<Template>("scenes/" + std::string(name))) scene->Create();

@@ -6,18 +6,18 @@
 #include "engine/scene/object.h"
 
 /// A tree of objects outside every scene, read from a layout file (content/windows/README.md describes the format).
-/// The player only ever sees copies of it. Its fields can be read and set like those of any object, and later copies
-/// carry what was set.
+/// Players only ever see copies of it. Its fields can be changed like those of any object, and later copies have the
+/// new values.
 class Template : public Asset {
 public:
     explicit Template(std::shared_ptr<const boost::json::value> layout);
     ~Template() override;
 
-    /// Built at the first call, which must come from the main thread.
+    /// Returns the root object, which the first call creates. Make that call on the main thread.
     SceneObject& Root() const;
-    /// A living copy: below the parent, or at the root of the scene.
+    /// Creates a copy in the scene, below `parent` or, if that is null, at the root.
     SceneObject& Create(SceneObject* parent = nullptr) const { return Root().Clone(parent); }
-    /// Component of the root object.
+    /// Returns a component of the root object.
     template <class T>
     T* Get() const {
         return Root().Get<T>();

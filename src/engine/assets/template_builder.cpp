@@ -16,11 +16,12 @@ namespace json = boost::json;
 
 namespace {
 
-/// More than anybody can see; layouts that place each other could grow without end.
+/// Limits far above what any window needs. Without them, layouts that contain each other could grow without end.
 constexpr int kMostObjects = 20'000;
 constexpr std::size_t kMostLayouts = 5'000;
 constexpr int kMostStyles = 10;
-/// The most objects inside each other, and the most layouts around one object; more could overflow the stack.
+/// Limits how deep objects may be nested, and how many layouts may surround an object, because more could overflow the
+/// stack.
 constexpr int kDeepest = 200;
 
 std::string PathOf(const SceneObject& object) {
@@ -84,7 +85,8 @@ void TemplateBuilder::Place(const Template& layout, SceneObject& object) {
     Apply(Members(*source.layout), object, source);
 }
 
-/// Everything that a layout, a style or a change may say about an object: first what it builds on, then its own.
+/// Applies the members of a layout, a style or a change to an object: first the layouts and styles that it is based on,
+/// then its own values.
 void TemplateBuilder::Apply(const json::object& layout, SceneObject& object, const Source& source) {
     const auto guarded = [&](std::string_view key, auto action) {
         try {
@@ -128,7 +130,7 @@ void TemplateBuilder::PlaceNamed(const json::value& name, SceneObject& object) {
     if (!HasAsset(Text(name), typeid(Template)))
         throw BadJson("there is no layout \"" + std::string(Text(name)) + "\"");
     const auto found = std::dynamic_pointer_cast<Template>(FindAsset(Text(name), typeid(Template)));
-    if (!found) return;  // its reader has said why
+    if (!found) return;  // the reader has logged the reason
     if (object.Name().empty()) object.SetName(found->Name());
     Place(*found, object);
 }
@@ -163,7 +165,7 @@ void TemplateBuilder::AddChildren(const json::value& children, SceneObject& obje
     }
 }
 
-/// Changes objects that a placed layout brought along: {"title": {"Label": "Shop"}, "row/icon": {"active": false}}.
+/// Changes objects inside a layout that was placed here: {"title": {"Label": "Shop"}, "row/icon": {"active": false}}.
 void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& object, const Source& source) {
     for (const auto& [path, change] : Members(changes)) {
         if (SceneObject* inner = FindBelow(object, path)) {
@@ -174,7 +176,8 @@ void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& objec
     }
 }
 
-/// A list stands for several components of one class.
+/// Sets the values of a component, and adds it if the object has none of this class. A list sets several components of
+/// the class.
 void TemplateBuilder::AddComponents(std::string_view className, const json::value& value, SceneObject& object,
                                     const Source& source) {
     const ClassInfo* info = FindClass(className);
@@ -216,7 +219,7 @@ void TemplateBuilder::AddValues(Component& component, const json::value& values,
 
 // --- values and bindings
 
-/// Unpacks all pictures and the like at the same time, because the player waits for the window.
+/// Decodes all pictures and other assets at the same time, because the player is waiting for the window.
 void TemplateBuilder::LoadAssets() const {
     std::set<std::pair<const std::type_info*, std::string_view>> named;
     for (const Assignment& assignment : assignments) {

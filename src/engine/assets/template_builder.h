@@ -13,14 +13,14 @@ class SceneObject;
 class Template;
 struct Field;
 
-/// Turns layout files into one tree of objects: first all objects and components, then their values, then the fields
-/// that are bound by name. What is wrong in a file is logged with its place and left out; the rest goes on.
+/// Turns layout files into one tree of objects: first creates all objects and components, then sets their values, then
+/// binds the other fields by name. Errors in a file are logged with their location, and the rest is still built.
 class TemplateBuilder {
 public:
     static SceneObject& Build(const Template& layout);
 
 private:
-    /// One layout that takes part. Its names are looked up below its top object.
+    /// A layout that is part of the tree. Names in it are looked up below its top object.
     struct Source {
         std::string file;
         std::shared_ptr<const boost::json::value> layout;

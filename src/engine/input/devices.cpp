@@ -24,7 +24,7 @@ static_assert(static_cast<int>(Key::F1) == SDLK_F1 && static_cast<int>(Key::Home
 namespace {
 constinit std::atomic<bool> wantsToQuit = false;
 
-/// The system numbers fingers as it likes; here the first one down is 0.
+/// The system's ids of the fingers. Their index is our own number: the first finger on the screen is 0.
 std::vector<SDL_FingerID>& FingerIds() {
     static auto* ids = new std::vector<SDL_FingerID>;
     return *ids;
@@ -42,7 +42,7 @@ int FingerNumber(SDL_FingerID id, bool isDown) {
     return found == ids.end() ? -1 : static_cast<int>(found - ids.begin());
 }
 
-/// The middle of a mouse pixel, counted from the bottom-left corner of the picture.
+/// Returns the centre of a mouse pixel, counted from the bottom-left corner of the window.
 Vec2 MousePoint(int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(GameWindow::Handle(), &width, &height);
@@ -51,7 +51,7 @@ Vec2 MousePoint(int x, int y) {
             size.y - (static_cast<float>(y) + 0.5f) * size.y / static_cast<float>(height)};
 }
 
-/// The desktop tells it right before SDL tells what the mouse did.
+/// The time of the next mouse event. SDL passes on the desktop's own message just before each mouse event.
 constinit std::optional<std::uint32_t> mouseStamp;
 
 void TakeMouse(const SDL_Event& event) {
@@ -89,7 +89,7 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     InputEvents::Add({.kind = kind, .key = static_cast<Key>(code)});
 }
 
-/// Fingers that were down when the window went away are lifted, without clicks.
+/// Lifts all fingers when the window is hidden, so that nothing is clicked.
 void LetGo() {
     WindowPointers::Cancel();
     for (const Touch& touch : Touches()) {
@@ -114,7 +114,7 @@ void TakeWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
             return Pause(false);
-        case SDL_WINDOWEVENT_MAXIMIZED:  // a maximised window comes back with this alone
+        case SDL_WINDOWEVENT_MAXIMIZED:  // the only event when a maximised window is shown again
             if (GameWindow::IsHidden()) Pause(false);
             return;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -136,7 +136,7 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
         case SDL_MOUSEWHEEL:
-            if (event.motion.which != SDL_TOUCH_MOUSEID) TakeMouse(event);  // touches come by themselves
+            if (event.motion.which != SDL_TOUCH_MOUSEID) TakeMouse(event);  // touches have events of their own
             return;
         case SDL_SYSWMEVENT:
             mouseStamp = MouseStampOf(*event.syswm.msg);
@@ -165,7 +165,7 @@ void SystemEvents::Quit() {
 
 void ReadDevices() {
     if (!SDL_WasInit(SDL_INIT_EVENTS)) return;
-    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // for the mouse's own time
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // enables the messages that `MouseStampOf` reads
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
 }

@@ -1,12 +1,13 @@
 #pragma once
 
-/// What the system tells the program about itself.
+/// Tells the main loop when to quit.
 class SystemEvents {
 public:
-    /// The window's close button or Device::Quit; the main loop ends and tells the components.
+    /// True after a click on the window's close button or a call of `Device::Quit`. The main loop then ends and tells
+    /// the components.
     static bool WantsToQuit();
-    static void Quit();  ///< also from another thread or the handler of a signal
+    static void Quit();  ///< may be called from any thread and from signal handlers
 };
 
-/// Takes over what the system has reported since the last frame. The frame does it.
+/// Reads the input events since the last frame from the system. Called by each frame.
 void ReadDevices();

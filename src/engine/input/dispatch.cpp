@@ -1,5 +1,5 @@
-// The part of each frame that brings the input to everybody who waits for it: gestures first, so that a press that
-// closes a window does not fall through to the board.
+// Passes the input of each frame on to everything that handles it. Gestures on the board come before windows: a press
+// that closes a window must not also reach the board behind it.
 
 #include <algorithm>
 #include <array>
@@ -24,7 +24,7 @@
 using Kind = InputEvent::Kind;
 
 namespace {
-/// A finger on an object that takes it for itself.
+/// A finger that was put down on an object with a `TouchTaker`, which then gets all its movements.
 struct Taken {
     int finger = 0;
     Ref<Component> taker;
@@ -103,7 +103,7 @@ void TellTextInput(const InputEvent& event) {
     }
 }
 
-/// Fingers that came down on what nobody can have read so soon.
+/// Presses of fingers that came down before the player could have read what is there.
 std::vector<InputEvent>& HastyPresses() {
     static auto* presses = new std::vector<InputEvent>;
     return *presses;
@@ -116,7 +116,8 @@ void TellBoardAndWindows(const InputEvent& event) {
     Guarded([&] { TellWindows(event); });
 }
 
-/// True when this finger does nothing here: a hasty tap. A drag shows by its way that it is meant, so it begins late.
+/// Returns true if the event must be ignored because its finger came down too hastily, see `HastyPresses`. If that
+/// finger then drags, the player means it: its press is passed on late, and the drag begins.
 bool IsHasty(const InputEvent& event) {
     auto& presses = HastyPresses();
     std::erase_if(presses,

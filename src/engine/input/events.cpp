@@ -17,7 +17,7 @@ struct InputState {
     std::vector<Touch> touches;
     std::vector<Key> held, pressed, released;
     Vec2 primary;
-    std::int64_t lastRead = 0;  ///< when all that the devices had reported was taken over
+    std::int64_t lastRead = 0;  ///< time when the devices were last read
 };
 InputState& Present() {
     static auto* state = new InputState;
@@ -30,7 +30,8 @@ std::int64_t Now() {
     return sinceFirst.Milliseconds();
 }
 
-/// The device's clock has another start than ours. The report that came quickest tells how far they are apart.
+/// Converts a time of the device's clock into our own. The clocks differ by the smallest gap seen so far; a larger gap
+/// means that the event arrived late.
 std::int64_t ToOurTime(std::uint32_t stamp, std::int64_t now) {
     const std::uint32_t gap = static_cast<std::uint32_t>(now) - stamp;
     static std::uint32_t least = gap;
@@ -49,7 +50,8 @@ Touch* FindTouch(int finger) {
     return found == touches.end() ? nullptr : &*found;
 }
 
-/// Code that asks once a frame must see a press before its release, and a release before the next press.
+/// Returns true if the event must wait for the next frame. Code that looks once a frame has to see a press before its
+/// release, and a release before the next press.
 bool MustWait(const InputEvent& event) {
     const Touch* touch = FindTouch(event.finger);
     if (event.kind == Kind::Release) return touch && touch->phase == TouchPhase::Began;
@@ -113,8 +115,9 @@ void BeginFrame() {
 }
 const FrameSystem input{Phase::Input, &BeginFrame};
 
-/// Also those that wait for their turn: a tap counts for what was there when the finger came down. While one frame was
-/// made, nothing new was seen, however long that took.
+/// Sets `seen` for all new events, even for those that wait for a later frame, because a tap counts for what was
+/// visible when the finger came down. While a frame was being computed, the player saw nothing new, however long that
+/// took.
 void DateNewEvents() {
     static double before = 0;
     InputState& state = Present();
@@ -131,7 +134,7 @@ const FrameSystem dating{Phase::Clocks, &DateNewEvents, 2};
 
 void InputEvents::Add(InputEvent event) {
     auto& waiting = Present().waiting;
-    // A fast mouse reports many steps a frame; only where it ends counts.
+    // A fast mouse moves several times in a frame. Only the last position counts.
     if (event.kind == Kind::Move && !waiting.empty() && waiting.back().kind == Kind::Move &&
         waiting.back().finger == event.finger) {
         waiting.pop_back();

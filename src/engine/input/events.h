@@ -8,27 +8,27 @@
 #include "engine/base/math.h"
 #include "engine/input/keys.h"
 
-/// What a device has reported, or a script in its place.
+/// An input event from a device or a script.
 struct InputEvent {
     enum class Kind : int { Press, Move, Release, Wheel, KeyDown, KeyRepeat, KeyUp, Text };
     Kind kind = Kind::Move;
     int finger = 0;
-    bool isMouse = true;  ///< moves without a pressed button and stays where it was released
+    bool isMouse = true;  ///< a mouse moves without a pressed button, and keeps its position after the release
     Vec2 point{};
-    float wheel = 0;  ///< steps; up is positive
+    float wheel = 0;  ///< steps of the wheel; up is positive
     Key key{};
     std::string text{};
-    std::optional<std::uint32_t> stamp{};  ///< when it came, in milliseconds of the device's own clock, if that tells
-    /// The event came between these two, in milliseconds that only differences mean: the devices are read once a frame.
-    /// `InputEvents::Add` sets them.
+    std::optional<std::uint32_t> stamp{};  ///< time in milliseconds of the device's own clock, if known
+    /// The event happened between these two times, because devices are read only once a frame. In milliseconds since an
+    /// arbitrary start; set by `InputEvents::Add`.
     std::int64_t earliest = 0, time = 0;
-    std::optional<double> seen{};  ///< the `Glance::Time` when it came; the frame that reads it sets this
+    std::optional<double> seen{};  ///< `Glance::Time` of the event; set by the frame that reads it
 };
 
-/// From the devices to the frame.
+/// Passes the events from the devices to the frame.
 class InputEvents {
 public:
     static void Add(InputEvent event);
-    /// The events of this frame, in order.
+    /// Returns the events of this frame, in order.
     static const std::vector<InputEvent>& OfThisFrame();
 };

@@ -17,9 +17,9 @@ using Kind = InputEvent::Kind;
 using GestureEvent = Event<void(const Gesture&)>;
 
 namespace {
-/// A finger that rested longer before it was lifted does not flick.
+/// A drag ends as a flick only if the finger moved at most this many frames before it was lifted.
 constexpr std::int64_t kFlickFrames = 2;
-/// After so long without a step of the wheel its pinch is over.
+/// A pinch by the mouse wheel ends after this many seconds without a step.
 constexpr float kWheelPause = 0.25f;
 
 struct Finger {
@@ -27,9 +27,9 @@ struct Finger {
     Vec2 point{}, reported{}, pressPoint{};
     Ref<SceneObject> selection{};
     Vec2 lastMovement{};
-    std::int64_t lastMoved = 0;  ///< frame
+    std::int64_t lastMoved = 0;  ///< frame of the last movement
     float heldFor = 0;
-    bool isResting = true;  ///< has not moved beyond the threshold
+    bool isResting = true;  ///< true until the finger moves beyond the threshold
 };
 
 struct GestureState {
@@ -54,7 +54,7 @@ Finger* Find(int number) {
     return found == fingers.end() ? nullptr : &*found;
 }
 
-/// Selections are picked through the camera that draws first.
+/// Returns the object under a point, as seen by the camera that draws first.
 SceneObject* Select(Vec2 point) {
     const auto& cameras = Camera::All();
     if (cameras.empty() || !cameras.front()->IsOn()) return nullptr;
@@ -190,7 +190,7 @@ void Release(int number, Vec2 point) {
     EndDrag(finger);
     EndPinch();
     std::erase_if(state.fingers, [&](const Finger& other) { return other.number == number; });
-    for (Finger& left : state.fingers) {  // whoever stays begins anew from where it is
+    for (Finger& left : state.fingers) {  // the remaining fingers start again from where they are
         left.pressPoint = left.reported = left.point;
         left.isResting = false;
     }

@@ -10,32 +10,35 @@ class SceneObject;
 
 enum class GesturePhase : int { Started = 1, Updated = 2, Ended = 3 };
 
-/// One report of the gesture recogniser. Points are in pixels.
+/// An event of the gesture recogniser. Points are in pixels.
 struct Gesture {
     int finger = 0;
-    GesturePhase phase = GesturePhase::Started;  ///< drag and pinch
-    Vec2 position{};                             ///< of the finger, or the middle between two
-    Vec2 movement{};      ///< since the last report; at the end of a drag the last movement, which tells a flick
-    float gapChange = 0;  ///< pinch: how much further apart the fingers are than before
-    Ref<SceneObject> selection{};         ///< the object under the finger, or none; a drag keeps the one of its start
-    std::int64_t earliest = 0, time = 0;  ///< finger down: those of its `InputEvent`, which may be some frames old
+    GesturePhase phase = GesturePhase::Started;  ///< for drags and pinches
+    Vec2 position{};                             ///< of the finger, or the middle between two fingers
+    /// Since the previous event. The end of a drag repeats the last movement if the finger was still moving (a flick),
+    /// and is 0 otherwise.
+    Vec2 movement{};
+    float gapChange = 0;                  ///< pinch: growth of the distance between the fingers
+    Ref<SceneObject> selection{};         ///< object under the finger, or null; a drag keeps its first one
+    std::int64_t earliest = 0, time = 0;  ///< only for `FingerDown`: the times of its `InputEvent`
 };
 
-/// Turns fingers and the mouse into gestures on the board. Windows do not stand in the way: who listens asks what lies
-/// under the point. The mouse wheel is a pinch at the pointer.
+/// Turns touches and mouse input into gestures on the board. Windows do not block gestures, so handlers have to check
+/// what is under the point. The mouse wheel acts as a pinch at the pointer.
 class Gestures {
 public:
     static Event<void(const Gesture&)>& FingerDown();  ///< once for each finger, before any drag
-    static Event<void(const Gesture&)>& FingerUp();    ///< before the end of its drag, in the same frame
-    static Event<void(const Gesture&)>& Drag();        ///< of a single finger
+    /// in the same frame as the end of the finger's drag, but before it
+    static Event<void(const Gesture&)>& FingerUp();
+    static Event<void(const Gesture&)>& Drag();  ///< by a single finger
     static Event<void(const Gesture&)>& Pinch();
     static Event<void(const Gesture&)>& LongPress();  ///< once, by a single finger that has not moved
 
-    /// This object is selected wherever a finger meets it, whatever lies in front; null: none is.
+    /// Selects this object wherever a finger touches it, even if others are in front; null for no such object.
     static void Prefer(SceneObject* object);
 
     static constexpr float kDragThreshold = 10;   ///< pixels
-    static constexpr float kPinchThreshold = 10;  ///< pixels that the gap must change
+    static constexpr float kPinchThreshold = 10;  ///< pixels by which the gap or the middle must move
     static constexpr float kLongPressSeconds = 1;
     static constexpr float kPixelsPerWheelStep = 60;
 };

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// Keys by what they say; letters and digits are their own small characters: Key('q').
+/// Keys by their label, not by their position. For letters and digits, use the lower-case character: Key('q').
 enum class Key : int {
     Backspace = 8,
     Tab = 9,
@@ -25,7 +25,7 @@ enum class Key : int {
     RightControl = 0x400000E4,
     RightShift,
     RightAlt,
-    RightMouseButton = 0x40001000,  ///< no finger stands for it
+    RightMouseButton = 0x40001000,  ///< counts as a key, because it is no finger
 };
 
 class Keys {
@@ -33,6 +33,6 @@ public:
     static bool IsHeld(Key key);
     static bool WasPressed(Key key);   ///< in this frame
     static bool WasReleased(Key key);  ///< in this frame
-    /// By the name on the keyboard: "A", "Escape", "Left Ctrl". Key(0) when there is none.
+    /// Returns the key with this name on the keyboard: "A", "Escape", "Left Ctrl". Returns Key(0) if there is none.
     static Key ByName(std::string_view name);
 };

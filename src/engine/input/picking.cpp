@@ -9,7 +9,7 @@
 #include "engine/scene/touch_box.h"
 
 namespace {
-/// What is drawn in front is found first, so boxes are ordered like the pictures on their objects.
+/// An object that was hit, with the values that decide which hit is in front. Objects are ordered like their pictures.
 struct Hit {
     SceneObject* object = nullptr;
     int sortingLayer = 0, sortingOrder = 0;

@@ -8,18 +8,18 @@
 class Camera;
 class SceneObject;
 
-// Finds objects by their TouchBox. Windows do not stand in the way; ask engine/ui/hit.h for those.
+// Finds objects by their `TouchBox`, even behind windows. To find windows, use engine/ui/hit.h.
 
 constexpr std::uint32_t kAllRenderLayers = ~0u;
 
-/// The front-most object under a screen point, as this camera shows it; null when there is none.
+/// Returns the front-most object under a screen point, as seen by this camera; null if there is none.
 SceneObject* PickAt(const Camera& camera, Vec2 screenPoint, std::uint32_t renderLayers = kAllRenderLayers);
-/// All of them, front-most first.
+/// Returns all objects under the point, front-most first.
 std::vector<SceneObject*> PickAllAt(const Camera& camera, Vec2 screenPoint,
                                     std::uint32_t renderLayers = kAllRenderLayers);
 
-/// For components next to a TouchBox that want the fingers on it for themselves, also under a window. Points are in the
-/// world of the camera that shows the object.
+/// For components beside a `TouchBox` that handle the touches on it themselves, even under a window. Points are world
+/// positions, as seen by the camera that shows the object.
 class TouchTaker {
 public:
     virtual void TouchPressed(Vec3 /*point*/) {}

@@ -13,14 +13,16 @@ struct Touch {
     Vec2 movement;  ///< since the last frame
     TouchPhase phase = TouchPhase::Began;
 };
-/// All fingers of this frame, in the order in which they came down. One that was lifted is listed for one more frame.
+/// Returns all fingers on the screen, in the order in which they came down. A finger that was lifted in this frame is
+/// still listed.
 std::span<const Touch> Touches();
 int TouchCount();  ///< without lifted ones
 
-/// The first finger or the mouse, for code that asks every frame. A release never comes in the frame of its press.
+/// The first finger or the mouse, for code that checks it every frame. A press and its release are never in the same
+/// frame.
 class PrimaryPointer {
 public:
-    static Vec2 Position();  ///< stays after the release
+    static Vec2 Position();  ///< keeps its value after the release
     static bool IsHeld();
     static bool WasPressed();
     static bool WasReleased();

@@ -2,10 +2,10 @@
 
 #include "engine/input/events.h"
 
-/// The part of the frame that turns input into gestures.
+/// Turns the input of each frame into gestures.
 class Recogniser {
 public:
     static void Take(const InputEvent& event);
-    /// For what depends on time: long presses and the end of a turn of the wheel.
+    /// Call once a frame, to detect long presses and the end of a pinch by the mouse wheel.
     static void Wait(float seconds);
 };

@@ -33,7 +33,7 @@ SceneObject* FindActive(std::span<SceneObject* const> objects, std::string_view 
     return nullptr;
 }
 
-/// What a player would aim at, in the object's space.
+/// Returns the point of an object at which a player would aim, in the object's own coordinates.
 Vec2 MiddleOf(const SceneObject& object) {
     if (const auto* box = object.Get<TouchBox>()) return box->Offset();
     if (object.GetRectangle()) return object.GetRectangle()->Local().Center();

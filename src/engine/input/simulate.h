@@ -8,24 +8,27 @@
 
 class SceneObject;
 
-/// Input by a test or a script. It reaches the next frame like that of a real device, through the same hit tests.
+/// Input by a test or a script. It arrives in the next frame like that of a real device, and goes through the same hit
+/// tests.
 class Simulated {
 public:
     static void Press(Vec2 screenPoint, int finger = 0);
     static void Move(Vec2 screenPoint, int finger = 0);
-    static void Release(int finger = 0);  ///< where the finger is
+    static void Release(int finger = 0);  ///< at the finger's last position
     static void Wheel(Vec2 screenPoint, float steps);
     static void PressKey(Key key);
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
 
-    /// Press and release, by somebody who has looked at what is there now; the release comes one frame later.
+    /// Presses and releases, like a player who has already seen everything that is there. The release takes effect one
+    /// frame after the press.
     static void Tap(Vec2 screenPoint, int finger = 0);
-    /// The middle of an object as its camera shows it; none when no camera does.
+    /// Returns the middle of an object as its camera shows it; nullopt if no camera does.
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);
-    /// The middle of the object with a path such as "WindowRoot/ShopUI/closeButton". Throws an error that names a path
-    /// without object.
+    /// Returns the middle of the object with a path such as "WindowRoot/ShopUI/closeButton". Throws if there is no such
+    /// object, or no camera shows it.
     static Vec2 ScreenPointOf(std::string_view path);
-    /// The first object of a path that is active; hidden ones may have the same name, such as spare rows of a list.
+    /// Returns the first active object with this path. Hidden objects may have the same path, such as spare rows of a
+    /// list.
     static SceneObject* Find(std::string_view path);
 };

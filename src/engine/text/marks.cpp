@@ -11,9 +11,9 @@
 
 namespace {
 
-// a longer search for each closing bracket would be slow in a text full of open ones
+// Longer marks are shown as typed. Otherwise a text full of open brackets would take long to search.
 constexpr std::size_t kLongestMark = 200;
-// about twenty screens; characters take memory even if nobody scrolls to them
+// Longer texts are cut: this is about twenty screens, and characters take memory even out of sight.
 constexpr std::size_t kMostCharacters = 10'000;
 constexpr float kLargestSize = 1000;
 constexpr Color kLinkColor{0.27f, 0.55f, 0.85f, 1};

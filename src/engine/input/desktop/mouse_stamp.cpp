@@ -1,5 +1,5 @@
-// Alone in its folder, which is compiled as one: the desktop's headers take names like None and Drawable for
-// themselves.
+// This file has a folder of its own because the files of a folder may be compiled as one, and the desktop's headers use
+// up names like None and Drawable.
 
 #include "engine/input/desktop/mouse_stamp.h"
 
