@@ -89,7 +89,7 @@ private:
     bool isHeldByAnother = false;
 };
 
-/// Shows a message to the player, who may not see the terminal.
+/// Shows a message in the terminal and in a message box, because the player may not see the terminal.
 void Tell(const std::string& text, const Options& options, const Application& application) {
     std::cerr << text << '\n';
     if (!options.offscreen)
@@ -124,8 +124,8 @@ class Pace {
 public:
     void Keep() {
         using namespace std::chrono;
-        // With a fixed clock, frames run as fast as they can. But frames that are not drawn would be so fast that the
-        // game gave up on a server that answers in real time.
+        // With a fixed clock, frames run as fast as they can. Frames that are not drawn must not: they are so fast that
+        // the game would give up on a server that answers in real time.
         if (ClockControl::IsFixed() && !UnseenFrames::AreRunning()) return;
         due += duration_cast<steady_clock::duration>(duration<double>(1.0 / FrameClock::TargetFrameRate()));
         const auto now = steady_clock::now();

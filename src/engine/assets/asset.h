@@ -64,9 +64,9 @@ void ReleaseResource(const AssetPtr& asset);
 /// Forgets all resources that nobody else holds.
 void ReleaseUnusedResources();
 
-/// Makes a kind of asset loadable; define one in the source file of the asset's class. The reader gets the content of
-/// the file and its ending (".png"). It may run on a worker thread, and returns null or throws if the content is
-/// invalid.
+/// Makes a kind of asset loadable. Define an `AssetReader` in the source file of the asset's class. Its function gets
+/// the content of the file and its ending (".png"). It may run on a worker thread, and returns null or throws if the
+/// content is invalid.
 struct AssetReader {
     using Read = AssetPtr (*)(std::string_view name, std::string_view ending, std::string bytes);
     /// `endings` are in order of preference, separated by blanks: ".svg .png".

@@ -4,8 +4,8 @@ class Component;
 class SceneObject;
 struct Field;
 
-/// Sets a reference field to the object that has the field's name, or to the matching component on that object. Takes
-/// the first such object on or below the component's own, and ignores letter case. If there is none, returns false and
+/// Sets a reference field to the first object that has the field's name, or to the matching component on that object.
+/// Searches the component's own object and all below it, and ignores letter case. If there is none, returns false and
 /// leaves the field as it is. For fields that are private or hold no reference, does nothing and returns true.
 bool BindField(Component& component, const Field& field);
 /// Sets the field to an object that the caller has already looked up; null if there was none.

@@ -9,8 +9,8 @@
 
 namespace {
 
-/// Limits the chain of packs that need each other, because an endless one would overflow the stack. The game's chains
-/// have 3 packs.
+/// Limits the chain of packs that need each other, because an endless one would overflow the stack. The game's longest
+/// chain has 3 packs.
 constexpr int kDeepestNeed = 200;
 
 /// All open packs; the latest is the last.

@@ -18,7 +18,7 @@ std::unordered_map<std::type_index, AssetKind>& Kinds() {
 /// Returns where the ending begins, which may have two parts: "icons/coin.svg" ends in ".svg", and "jump.curve.json" in
 /// ".curve.json".
 std::size_t EndingOf(std::string_view path) {
-    const auto name = path.rfind('/') + 1;  // 0 without a folder
+    const auto name = path.rfind('/') + 1;  // 0 if there is no folder
     return std::min(path.find('.', name + 1), path.size());
 }
 

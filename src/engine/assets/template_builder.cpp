@@ -176,8 +176,8 @@ void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& objec
     }
 }
 
-/// Sets the values of a component, and adds it if the object has none of this class. A list sets several components of
-/// the class.
+/// Sets the values of a component, which is added first if the object has none of this class. A list sets several
+/// components of the class.
 void TemplateBuilder::AddComponents(std::string_view className, const json::value& value, SceneObject& object,
                                     const Source& source) {
     const ClassInfo* info = FindClass(className);

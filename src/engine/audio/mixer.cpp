@@ -24,7 +24,7 @@ struct Voice {
     Ref<SoundSource> source;
     std::shared_ptr<SoundClip> clip;
     Pending<SoundClip::Samples> samples;
-    SoundClip::Samples heard;  ///< kept because the device reads them
+    SoundClip::Samples heard;  ///< kept alive while the device reads them
     double startedAt = 0;
     float volume = 1;
     bool once = false;

@@ -13,7 +13,7 @@ namespace delegate_detail {
 std::uint64_t NextToken();
 
 /// Returns the address of the whole object, so that a class with several bases is one owner, whichever base the pointer
-/// names.
+/// points to.
 template <class Owner>
 const void* WholeOwner(const Owner* owner) {
     if constexpr (std::is_polymorphic_v<Owner>) {

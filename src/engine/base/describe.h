@@ -169,8 +169,8 @@ void DescribeShared(ValueType& type) {
 template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
-    // Vectors and colours are plain, too. Records and references are not: a copy of them needs more than the same
-    // bytes.
+    // Vectors and colours are plain, too. Records and references are not, because they cannot always be copied byte by
+    // byte.
     type.isPlain =
         std::is_trivially_copyable_v<T> && type.kind != ValueKind::Other && type.kind != ValueKind::ObjectRef;
     if constexpr (std::is_copy_assignable_v<T> && !isCallback<T>) {

@@ -62,7 +62,7 @@ struct ValueType {
     Component* (*find)(SceneObject& object) = nullptr;                       ///< ComponentRef: first match on an object
     bool (*accepts)(Component& component) = nullptr;                         ///< ComponentRef
     const std::type_info* asset = nullptr;                                   ///< AssetRef: the asset's class
-    bool (*setAsset)(void* field, const std::shared_ptr<Asset>&) = nullptr;  ///< AssetRef; false if of another class
+    bool (*setAsset)(void* field, const std::shared_ptr<Asset>&) = nullptr;  ///< AssetRef; false if the class is wrong
     std::shared_ptr<Asset> (*getAsset)(const void* field) = nullptr;         ///< AssetRef
 };
 

@@ -68,8 +68,8 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         std::error_code ignored;
         if (fs::exists(name, ignored)) found.emplace_back(name);
     }
-    // A file with a wrong checksum is tried last, but is better than nothing. Exception: if the file is newer than its
-    // copy, an older version wrote it, which writes no copy and leaves an outdated checksum in place.
+    // A file with a wrong checksum is tried last, but is better than nothing. The exception is a file that is newer
+    // than its copy: it was written by an older version, which writes no copy and leaves an outdated checksum behind.
     const bool isOfOlderVersion =
         oldSum == OldSum::IsKept && found.size() == 2 && IsNewer(found[0].path, found[1].path);
     if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole() && !isOfOlderVersion) {

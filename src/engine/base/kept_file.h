@@ -5,9 +5,9 @@
 #include <string_view>
 #include <utility>
 
-/// A file that cannot be replaced, such as a guest's password or a garden. It is saved twice, the second time with
-/// ".copy" after its name, and one intact file is enough. The last line is a checksum: delete that line if you edit the
-/// file by hand.
+/// A file with data that cannot be replaced, such as a guest's password or a garden. It is saved twice, the second time
+/// with ".copy" after its name, and one intact file is enough. The last line is a checksum: delete that line if you
+/// edit the file by hand.
 class KeptFile {
 public:
     /// What happens to the checksum when an older version of the program, which knows no checksums, saves the file.

@@ -12,7 +12,7 @@ public:
     /// Returns the changes to a preferences file with the text `whole`, oldest first. Stops at an incomplete line.
     static std::vector<boost::json::object> Read(std::string_view whole);
 
-    /// Deletes all changes. From now on, they are those to a preferences file with the text `whole`.
+    /// Deletes all changes. Those that are added from now on belong to a preferences file with the text `whole`.
     void Follow(std::string_view whole);
     /// Accepts no changes until `Follow` is called.
     void Forget() { followed.clear(); }

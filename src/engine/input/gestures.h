@@ -38,7 +38,7 @@ public:
     static void Prefer(SceneObject* object);
 
     static constexpr float kDragThreshold = 10;   ///< pixels
-    static constexpr float kPinchThreshold = 10;  ///< pixels by which the gap or the middle must move
+    static constexpr float kPinchThreshold = 10;  ///< pixels that the fingers' gap or middle must move
     static constexpr float kLongPressSeconds = 1;
     static constexpr float kPixelsPerWheelStep = 60;
 };

@@ -25,7 +25,7 @@ enum class Key : int {
     RightControl = 0x400000E4,
     RightShift,
     RightAlt,
-    RightMouseButton = 0x40001000,  ///< counts as a key, because it is no finger
+    RightMouseButton = 0x40001000,  ///< handled like a key, because only the left button acts as a finger
 };
 
 class Keys {

@@ -22,7 +22,7 @@ Values SpreadAlong(const Values& squares, std::size_t stride, int reach) {
 }
 
 /// Returns the squared distance of each pixel to the nearest one that is covered, or uncovered if `covered` is false.
-/// To a partly covered pixel, the distance ends where the shape's edge must be.
+/// If that pixel is partly covered, the distance is measured to where the shape's edge must run.
 Values SquaresTo(std::span<const std::uint8_t> coverage, int width, int reach, bool covered) {
     float byCoverage[256];
     for (int i = 0; i < 256; ++i) {

@@ -72,8 +72,8 @@ public:
 
     /// Counts the characters without marks; a picture counts as one.
     int CharacterCount() const;
-    /// Shows only the first `count` characters, or all if -1. They stay where they are in the whole text, so it can be
-    /// typed out.
+    /// Shows only the first `count` characters, or all if -1. The layout stays that of the whole text, so that a text
+    /// can appear letter by letter.
     void SetVisibleCount(int count);
     int VisibleCount() const { return visibleCount; }
 

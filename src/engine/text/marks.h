@@ -12,7 +12,7 @@ enum class TextMarks : int;
 /// How some characters differ from the rest of their text.
 struct TextStyle {
     bool isColored = false;
-    Color color;          ///< replaces the label's colour, but fades with it
+    Color color;          ///< replaces the label's colour, whose alpha still applies
     float size = 0;       ///< 0: the label's size
     std::string picture;  ///< shown instead of the character
 };

@@ -61,8 +61,8 @@ private:
     void AddLine(TextLines& out, int begin, int end, const TextSetting& setting) const;
 
     MarkedText content;
-    std::vector<std::shared_ptr<Picture>> pictures;  ///< by style; empty if the text has no pictures
-    std::vector<bool> breakBefore;                   ///< by character; found when a line is too long
+    std::vector<std::shared_ptr<Picture>> pictures;  ///< for each style; empty if the text has no pictures
+    std::vector<bool> breakBefore;                   ///< for each character; computed once a line is too long
 
     struct Broken {
         TextSetting setting;

@@ -1,5 +1,5 @@
-// This file has a folder of its own because the files of a folder may be compiled as one, and the desktop's headers use
-// up names like None and Drawable.
+// This file has a folder of its own because builds may compile all files of a folder as one, and the desktop's headers
+// define names that clash with ours, such as None and Drawable.
 
 #include "engine/input/desktop/mouse_stamp.h"
 
