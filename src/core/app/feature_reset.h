@@ -9,7 +9,7 @@ enum class ResetMoment : int {
     /// The server has refused the data of this device, and the player's data is about to be loaded again.
     RollBack,
     /// Everything is saved, all timers are cleared and the windows are closed. Forget the player: the next login may be
-    /// somebody else's.
+    /// another player's.
     SignOut,
 };
 

@@ -43,7 +43,7 @@ std::vector<std::string> Split(std::string_view text) {
     return parts;
 }
 
-/// Returns a member as text. The web service sends some of them either as a number or as a string.
+/// Returns a member as text, whether the web service has sent it as a number or as a string.
 std::string AsText(const json::value& value) {
     return value.is_string() ? std::string(value.get_string()) : json::serialize(value);
 }

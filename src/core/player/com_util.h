@@ -18,7 +18,7 @@ class Rectangle;
 /// declared in its base class.
 class ComUtil : public RewardGrant, public CurrencyAmounts, public ItemLooks, public ArmyReport {
 public:
-    /// Writes how long ago a second of the server clock was.
+    /// Shows how long ago `time` was. `time` is in seconds of the server clock.
     static void ShowTimeText(Label& timeText, int time);
 
     /// Converts a world position to a position on the canvas, relative to its pivot.

@@ -29,7 +29,7 @@ public:
     Event<void(int)> Event_VIPLevelChange;
     Event<void(int)> Event_VIPScoreChange;
     Event<void(const std::string&)> Event_UserNameChange;
-    Event<void()> Event_LevelChanged;  ///< once for each level
+    Event<void()> Event_LevelChanged;  ///< raised once for each level
     Event<void()> Event_TrophyCountChanged;
     Event<void()> Event_AvatarDataChanged;
     Event<void(int)> Event_TaskStarCountChanged;

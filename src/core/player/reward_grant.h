@@ -30,8 +30,8 @@ public:
     /// Always shows the popup, and never reports the ball.
     static Granted AddPlayerData(const std::vector<CommonRewardData>& data);
 
-    static bool IsAmount(int id);  ///< a currency or a skin piece; anything else is a board object
-    /// Gives the player the amounts among the rewards.
+    static bool IsAmount(int id);  ///< true for currencies and skin pieces; all other ids are board objects
+    /// Gives the player the currencies and skin pieces among the rewards.
     static void GrantAmounts(const std::vector<CommonRewardData>& rewards);
     /// Returns the board objects among the rewards, each as often as it is given. Large counts are cut, since they may
     /// come from the server.

@@ -16,7 +16,7 @@ struct AssetPackInfo {
 };
 
 /// Finds the pack or folder that contains an asset. The index of the packs and the manifest of their dependencies are
-/// in the pack folder on the player's device. Assets that the index lacks are searched among the built-in resources.
+/// in the pack folder on the player's device. Assets that the index lacks are looked up among the built-in resources.
 class AssetIndexes {
 public:
     /// Reads the indexes unless they have been read. Raises `Event_LocalResInitFinish` at each call.
@@ -45,7 +45,7 @@ public:
 
     static std::string GetAssetPackFullName(std::string_view assetPackName);
 
-    /// The entries of a pack index by their keys, up to its first empty line.
+    /// The entries of a pack index, each with its key. Reading ends at the first empty line.
     using PackIndex = std::vector<std::pair<std::string, AssetPackInfo>>;
     static PackIndex ReadPackIndex(std::string_view text);
     /// Returns the text of the shipped index; empty if no packs were shipped.

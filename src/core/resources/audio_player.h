@@ -40,7 +40,7 @@ protected:
     BOOST_DESCRIBE_CLASS(SinglePlayer, (BasePlayer), (initMute, audioSource), (), ())
 };
 
-/// Background music, which changes by fading.
+/// Background music, which fades out and in when it changes.
 class BGMPlayer : public SinglePlayer {
 public:
     static constexpr float BGM_FADE_OUT_TIME = 0.5f, BGM_FADE_IN_TIME = 0.5f;

@@ -18,7 +18,7 @@ struct GameAvatar {
     std::shared_ptr<SkeletonPlan> skeleton;
 };
 
-/// Pictures, colours and materials that follow from ids.
+/// Finds pictures, colours and materials by the ids of what they show.
 class DisplaySprites {
 public:
     static constexpr std::string_view MAPOBJECT_QUALITY_NAME = "icon_quality_{0}";

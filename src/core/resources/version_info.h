@@ -17,7 +17,7 @@ struct UpdateFileInfo {
 /// What a version file lists: the version in the first line, then "path|hash|size" for each file.
 struct VersionInfo {
     std::string version;
-    OrderedMap<std::string, UpdateFileInfo> files;  ///< by path, in the order of the file
+    OrderedMap<std::string, UpdateFileInfo> files;  ///< by path, in the same order as in the file
 
     const UpdateFileInfo* Find(const std::string& path) const;
 };

@@ -30,7 +30,7 @@ public:
     /// Saves the player's choice. The running game keeps its language.
     static void SetGameLanguageType(LanguageTypeEnum language);
     static LanguageTypeEnum SavedLanguageType() { return savedLanguageType; }
-    /// The languages that the text table has texts for.
+    /// The languages into which the text table is translated.
     static const std::vector<LanguageTypeEnum>& ValidLanguageList();
     /// The languages that an alliance can choose.
     static const std::vector<LanguageTypeEnum>& AllLanguageList();
@@ -41,7 +41,7 @@ public:
     static const std::string& GetCurrentCountryName() { return GetCountryName(gameLanguageType); }
 
 private:
-    friend struct WindowScene;  ///< the tests look at every window in several languages
+    friend struct WindowScene;  ///< a test fixture, which shows every window in several languages
     static void FindValidLanguages();
 
     static constinit LanguageTypeEnum gameLanguageType, savedLanguageType;

@@ -47,5 +47,5 @@ BOOST_DESCRIBE_ENUM(LanguageTypeEnum, Chinese, America, English, Australia, Hong
                     Norwegian, Polski, Finnish, Indonesia, Abrit, Greek, Romanian, Hungarian, Czech, Catalan,
                     Slovencina, Ukrainian, Croatian, Malay, Hindi, Philippines)
 
-/// What a language is being chosen for.
+/// What the player is choosing a language for.
 enum class LanguageChoose : int { Game = 0, RecommandLeague = 1, CreateLeague = 2, ModifyLeague = 3 };

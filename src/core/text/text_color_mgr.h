@@ -15,7 +15,7 @@ struct TextColorData {
     Color defaultColor;  ///< for a price that the player can pay
 };
 
-/// Shows prices, red while the player can't pay them, and keeps the colours right whenever a currency changes.
+/// Shows prices, in red while the player can't pay them. The colours follow every change of a currency.
 class TextColorMgr {
 public:
     static void RefreshText(Label& text, DMDataID suppliesEnum, int cost);

@@ -28,7 +28,7 @@ private:
 
     std::u16string dialogString;
     int newLineIndex = -1;
-    int index = -1;  ///< of the last character that is shown
+    int index = -1;  ///< index of the last character that is shown
     float showSpeed = 0;
     bool isTextDisplayComlete = true;
     TaskHandle typing;

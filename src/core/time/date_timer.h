@@ -16,5 +16,5 @@ void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
 void MoveCountdowns(std::int64_t milliseconds);
 void MoveDelays(std::int64_t milliseconds);
 
-/// Returns the second at which the next UTC day begins. Check-ins, raids and offers begin anew then.
+/// Returns the second at which the next UTC day begins. Check-ins, raids and offers are renewed then.
 std::int64_t EndOfUtcDaySecond();

@@ -97,7 +97,7 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
 // --- asking the server
 
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
-    // else it could be due before the reply, and its request would drop the callback
+    // else the timer's own request could replace the callback before the reply arrives
     if (callback) CloseOneTimer(syncServerTimeID);
     getTimestampCallback = std::move(callback);
     NetMgr::Send(CmdProto::AccessCmdGetServerTime);

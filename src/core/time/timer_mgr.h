@@ -83,7 +83,7 @@ public:
     static CalendarTime ConvertUTCTimestampToDateTime(std::int64_t utcTimestamp);  ///< from seconds, in UTC
     static CalendarTime GetServerDateTime();                             ///< current date by the server clock, in UTC
     static int ConverDateTimeToTimestamp(const CalendarTime& dateTime);  ///< seconds of a date in UTC
-    /// Returns in words how long ago `time` was, a second of the server clock.
+    /// Returns how long ago `time` was, in words. `time` is in seconds of the server clock.
     static std::string GetTimeString(int time);
 
     void Created() override;

@@ -129,7 +129,8 @@ bool HasLeft(int currency, int amount) {
     return true;
 }
 
-/// Returns nullopt if only the amount of the currency can tell.
+/// Tells by the gems ever spent whether the price was paid. Returns nullopt if this can't decide: for other currencies,
+/// and for data of earlier versions.
 std::optional<bool> IsSpent(int currency, int amount) {
     if (currency != kGem || Unpaid(kSpending) == 0) return {};
     return HasLeft(kSpending, amount);
