@@ -106,7 +106,7 @@ void FindFolders(const Options& options) {
 /// Lets the game quit properly when its terminal is closed: it still has to save, and may still write to the terminal.
 void OutliveTerminal() {
     const auto quit = [](int) { SystemEvents::Quit(); };
-    if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // the game was started with nohup
+    if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // started with nohup: go on ignoring it
     std::signal(SIGPIPE, [](int) {});  // unlike SIG_IGN, a handler is not inherited by the browser that the game opens
 }
 
