@@ -270,7 +270,7 @@ void TimerMgr::ClearAllTimer() {
 }
 
 void TimerMgr::Pause() {
-    if (isPaused) return;  // a second call must not overwrite when the pause began
+    if (isPaused) return;  // a second call must not overwrite the start of the pause
     isPaused = true;
     pausedRealtime = FrameClock::RealTime();
 }

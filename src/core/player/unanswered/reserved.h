@@ -34,8 +34,8 @@ auto ReleasingFirst(std::shared_ptr<Reserved> price, Handler handler) {
     };
 }
 
-/// Reserves the price of the next request, and returns the handler for that request. It releases the price and then
-/// calls `handler`, which has to take it.
+/// Reserves the price of the next request, and returns the handler for that request. That handler releases the price
+/// and then calls `handler`, which subtracts the price if the request has succeeded.
 template <class Handler>
 auto Reserving(int currency, int price, Handler handler) {
     return ReleasingFirst(std::make_shared<Reserved>(currency, price, false), std::move(handler));
