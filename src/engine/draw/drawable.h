@@ -13,7 +13,7 @@ enum class Change : std::uint8_t;
 
 /// Base class of everything visible: sprites, meshes, skeletons, particles, images and labels. A drawable below a
 /// canvas is drawn as part of the canvas, in tree order, unless it has a sorting layer or order of its own. All other
-/// drawables are sorted one by one.
+/// drawables are sorted individually.
 class Drawable : public Component {
 public:
     Drawable();
@@ -83,7 +83,7 @@ private:
     std::unique_ptr<MaterialValues> values;  ///< set on this drawable only; may be null
     std::uint32_t number = 0;                ///< index in Visible::items; 0 while switched off
     std::uint32_t serial;                    ///< see Age()
-    int layer = 0;                           ///< the object's render layer when it last changed
+    int layer = 0;                           ///< the object's render layer at the last PlaceChanged
 
     BOOST_DESCRIBE_CLASS(Drawable, (Component), (color, sortingLayer, sortingOrder, visible, material), (), ())
 };

@@ -13,8 +13,8 @@ class Picture;
 enum class Shade : std::uint8_t {
     Normal,
     Grey,
-    Recolour,  ///< hue added, saturation and value multiplied
-    Shift,     ///< hue, saturation and lightness added; 0 leaves the picture as it is
+    Recolour,  ///< adds to the hue, multiplies saturation and value
+    Shift,     ///< adds to hue, saturation and lightness; 0 changes nothing
     Outline,   ///< adds a pale yellow outline
     GreyOutline,
     HoleMask,  ///< covers everything but a hole
@@ -38,7 +38,7 @@ struct DrawVertex {
     Vec2 uv;                 ///< fractions of the texture page
     std::uint32_t colour;    ///< red in the lowest byte
     std::uint16_t page = 0;  ///< number of the texture page; all pages are bound together
-    /// The material's shade replaces Normal and, if it only changes colours, Glyph. Other shades stay.
+    /// The material's shade replaces Normal. A material that only changes colours also replaces Glyph.
     Shade shade = Shade::Normal;
     float values[4] = {};  ///< their meaning depends on the shade
 };

@@ -23,7 +23,7 @@ struct State {
     std::vector<PageRoom> rooms;
     std::vector<Upload> waiting;
     GLuint texture = 0;
-    int layers = 0;  ///< of the texture; new pages may still be missing
+    int layers = 0;  ///< how many pages the texture has room for
 };
 State& Get() {
     static auto* state = new State;

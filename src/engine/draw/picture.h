@@ -25,7 +25,7 @@ public:
     explicit Picture(Pixels pixels, PictureInfo info = {});
     ~Picture() override;
 
-    /// The group of pictures that it was found in; empty for others.
+    /// Name of the atlas that the picture was found in; empty if there was none.
     const std::string& Atlas() const { return atlas; }
     void SetAtlas(std::string_view name) { atlas = name; }
     Vec2 Size() const { return size; }

@@ -32,7 +32,7 @@ public:
     static int Width();
     static int Height();
     static Vec2 Size() { return {static_cast<float>(Width()), static_cast<float>(Height())}; }
-    /// Without a window, this changes the size that is assumed.
+    /// Without a window, this changes the size that Width and Height return.
     static void Resize(int width, int height);
     static Event<void()>& Resized();
     /// Reads the size from the desktop again; called when the desktop reports a change.

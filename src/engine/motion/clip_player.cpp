@@ -59,7 +59,7 @@ const std::string& ClipPlayer::State() const {
 
 void ClipPlayer::Enter(int state) {
     current = state;
-    const auto data = clip;  // hooks and handlers may replace it
+    const auto data = clip;  // keeps the clip alive if a hook or handler replaces it
     const Clip::State& entering = data->States()[static_cast<std::size_t>(state)];
     head.Start(entering.animation, entering.loops);
     if (!IsOn()) return;
@@ -108,7 +108,7 @@ bool ClipPlayer::Follow(const std::vector<Clip::Change>& changes) {
 void ClipPlayer::Advance(float seconds) {
     seconds *= speed;
     if (seconds <= 0 || !head.Animation() || head.IsDone()) return;
-    const auto data = clip;  // a handler may replace it
+    const auto data = clip;  // keeps the clip alive if a handler replaces it
     const Ref<ClipPlayer> self = this;
     const unsigned serial = head.Serial();
     const auto goesOn = [&] { return self && head.Animation() && head.Serial() == serial; };
@@ -150,7 +150,7 @@ void ClipPlayer::Write() {
             targets.push_back(found);
         }
     }
-    const auto data = clip;  // switching objects runs hooks, which may replace it
+    const auto data = clip;  // keeps the clip alive if a hook replaces it while objects are switched
     for (const KeyTrack& track : head.Animation()->tracks) {
         SceneObject* target = targets[static_cast<std::size_t>(track.target)].Get();
         if (target) Write(*target, track.kind, track.At(head.Place()));

@@ -65,7 +65,8 @@ private:
     std::vector<Entry> entries;
 };
 
-/// Throws BadJson. `targetOf` returns the number of the target with this name, or throws.
+/// Reads an animation. `targetOf` returns the number of the target with this name, or throws. Throws BadJson for bad
+/// data.
 KeyedAnimation ReadAnimation(std::string_view name, const boost::json::value& from, PictureList& pictures,
                              const std::function<int(std::string_view)>& targetOf);
 

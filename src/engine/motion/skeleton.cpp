@@ -138,7 +138,7 @@ void Skeleton::Advance(float seconds) {
 }
 
 void Skeleton::StepTrack(std::size_t track, float seconds) {
-    const auto data = plan;  // a handler may replace it
+    const auto data = plan;  // keeps the plan alive if a handler replaces it
     const Ref<Skeleton> self = this;
     const unsigned serial = tracks[track].Serial();
     const auto tell = [&](const TimedEvent* event) {

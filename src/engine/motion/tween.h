@@ -28,10 +28,10 @@ enum class LoopType : int {
 BOOST_DESCRIBE_ENUM(LoopType, Restart, Yoyo, Incremental)
 
 enum class RotateMode : int {
-    Fast,           ///< to the angles, the short way round
-    FastBeyond360,  ///< to the angles, with all full turns
-    WorldAxisAdd,   ///< by the angles, about the world's axes
-    LocalAxisAdd,   ///< by the angles, about the object's own axes
+    Fast,           ///< turns to these angles, the short way round
+    FastBeyond360,  ///< turns to these angles, including full turns
+    WorldAxisAdd,   ///< turns by these angles, about the world's axes
+    LocalAxisAdd,   ///< turns by these angles, about the object's own axes
 };
 BOOST_DESCRIBE_ENUM(RotateMode, Fast, FastBeyond360, WorldAxisAdd, LocalAxisAdd)
 
@@ -75,7 +75,7 @@ public:
 
     void Pause();
     void Resume();
-    void Restart();   ///< from the start value, including delays
+    void Restart();   ///< starts again from the start value, including the delay
     void Kill();      ///< ends the tween where it is, without OnComplete
     void Complete();  ///< jumps to the end and runs OnComplete and OnKill; endless tweens end with the current pass
 
@@ -94,8 +94,8 @@ public:
     static Sequence Start();
 
     Sequence& Append(Tween tween);                 ///< at the current end
-    Sequence& Join(Tween tween);                   ///< together with the item added just before
-    Sequence& Insert(float seconds, Tween tween);  ///< at this time
+    Sequence& Join(Tween tween);                   ///< starts together with the item added just before
+    Sequence& Insert(float seconds, Tween tween);  ///< starts at this time
     Sequence& Wait(float seconds);                 ///< lengthens the sequence
     Sequence& Call(std::function<void()> action);  ///< at the current end
     Sequence& CallAt(float seconds, std::function<void()> action);

@@ -11,7 +11,7 @@ namespace {
 const FrameSystem tweens{Phase::Motion, [] { StepTweens(FrameClock::Seconds(), FrameClock::UnscaledSeconds()); }};
 
 void Write(const TweenNode& node, RefTarget& target, float fraction) {
-    if (fraction == 1) return node.property->write(target, node.to);  // exactly the end value
+    if (fraction == 1) return node.property->write(target, node.to);  // the end value is exact, without rounding errors
     float value[4];
     for (int i = 0; i < 4; ++i) value[i] = node.from[i] + (node.to[i] - node.from[i]) * fraction;
     node.property->write(target, value);

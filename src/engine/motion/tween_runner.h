@@ -26,8 +26,8 @@ struct alignas(64) TweenNode {
 
 enum class TweenAction : int { Start, Update, Complete, Kill };
 
-/// An item on the time line of a sequence: a tween, an action or a wait. A wait has neither pointer nor action, and a
-/// killed tween leaves the same behind.
+/// An item on the time line of a sequence: a tween, an action or a wait. A wait has neither `tween` nor `action`; the
+/// same is true after a tween was killed.
 struct SequenceItem {
     float start = 0, end = 0;
     TweenNode* tween = nullptr;
@@ -36,7 +36,7 @@ struct SequenceItem {
 
 inline constexpr float kBefore = -1;  ///< a time before the start of every time line
 
-/// The rest of a tween.
+/// The data of a tween that most frames do not need.
 struct TweenDetails {
     bool alive = false;
     bool started = false;

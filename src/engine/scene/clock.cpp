@@ -24,8 +24,8 @@ struct Clocks {
     std::atomic<bool> fixed{false};
     std::atomic<std::int64_t> fixedNow{0};            ///< ticks, when fixed
     std::atomic<std::int64_t> skipped{0};             ///< ticks that Jump has added to real time
-    std::atomic<std::int64_t> dateShift{0};           ///< milliseconds from the clock that drives the date to the date
-    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< from here on: the device's own offset
+    std::atomic<std::int64_t> dateShift{0};           ///< the date minus the clock that drives it, in milliseconds
+    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< by default out of range: the device's own offset
     std::int64_t step = 0;
 
     std::int64_t frameStart = Now();
@@ -154,10 +154,10 @@ void FrameClock::SetTargetFrameRate(int framesPerSecond) {
     AllClocks().targetFrameRate = framesPerSecond;
 }
 
-/// After frames without length, moves the frame count on to the next multiple of `kBar`. How many such frames pass
-/// depends on threads, and must not shift what happens every so many frames.
+/// Moves the frame count on to the next multiple of `kBar` after frames without length. The number of such frames
+/// depends on threads, and must not shift actions that happen every so many frames.
 static void KeepTheBeat(Clocks& clocks) {
-    constexpr std::int64_t kBar = 480;  // a multiple of the game's beats: 10, 30 and 32 frames
+    constexpr std::int64_t kBar = 480;  // a multiple of 10, 30 and 32 frames, the intervals that the game uses
     const bool stoodStill = std::exchange(clocks.standsStill, clocks.step == 0);
     if (stoodStill && !clocks.standsStill) clocks.count += kBar - clocks.count % kBar;
 }

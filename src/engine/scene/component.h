@@ -29,7 +29,7 @@ public:
 
     /// Called once, when the object is first active in the tree. Values and references from the layout are already set.
     virtual void Created() {}
-    /// Called whenever IsOn changes, in turns, before the call that made the change returns.
+    /// Called alternately whenever IsOn changes, before the call that changed it returns.
     virtual void TurnedOn() {}
     virtual void TurnedOff() {}
     /// Called once, before the first Step.

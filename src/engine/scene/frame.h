@@ -10,7 +10,7 @@ enum class Phase : int {
     Pointers,    ///< pointer events: gesture reports, then window elements
     FirstSteps,  ///< pending FirstStep hooks, all before the first step
     Steps,
-    Tasks,   ///< frame tasks that are due
+    Tasks,   ///< tasks that are due (see task.h)
     Motion,  ///< tweens, skeletons, key-frame clips, particles
     LateSteps,
     Layout,

@@ -72,7 +72,7 @@ public:
     /// them.
     bool IsTemplate() const { return isTemplate; }
 
-    // --- place: angles are in degrees, counter-clockwise; a turn about x or y looks like a squash
+    // --- place: angles are in degrees, counter-clockwise; a turn about x or y looks like a change of scale
     Vec3 LocalPosition() const;
     void SetLocalPosition(Vec3 position);
     void SetLocalX(float x);
@@ -84,7 +84,7 @@ public:
     void SetLocalScale(Vec3 scale);
     Vec3 Position() const;
     void SetPosition(Vec3 position);
-    float Angle() const;  ///< in the world, about z
+    float Angle() const;  ///< in degrees about z, in the world
     void SetAngle(float degrees);
     Vec3 Scale() const;  ///< in the world, signs of mirrored ancestors included
     void SetScale(Vec3 scale);
@@ -182,10 +182,10 @@ private:
     void MarkMoved();
     void UpdatePlacement() const;
     Affine LocalPlacement() const;
-    void MoveInTree(Vec3 position);  ///< relative to the origin
+    void MoveInTree(Vec3 position);  ///< the position is relative to the tree's origin
     Vec3 ScaleForChildren() const;   ///< includes mirroring by turns about x and y
     float TurningSense() const;
-    void MoveTo(SceneObject* newParent);  ///< keeps its place in the world
+    void MoveTo(SceneObject* newParent);  ///< keeps the object's place in the world
 
     std::string name;
     SceneObject* parent = nullptr;

@@ -27,7 +27,8 @@ Vec2 Turn(float degrees) {
 Affine SceneObject::LocalPlacement() const {
     const Vec2 z = Turn(localAngles.z);
     Affine m{z.x, z.y, -z.y, z.x, localPosition, localScale.z};
-    if (localAngles.x != 0 || localAngles.y != 0) {  // seen from the front, a turn about x or y is a squash
+    // seen from the front, a turn about x or y looks like a change of scale
+    if (localAngles.x != 0 || localAngles.y != 0) {
         const Vec2 x = Turn(localAngles.x), y = Turn(localAngles.y);
         m.a = y.x * z.x + y.y * x.y * z.y;
         m.b = x.x * z.y;
@@ -179,7 +180,7 @@ void SceneObject::MoveTo(SceneObject* newParent) {
     Attach(newParent);
     MoveInTree(position + (oldOrigin - Origin()));
     SetAngle(angle);
-    // Where the world's scale is 0, the old ancestors may be the reason. So the object keeps its local scale.
+    // A scale of 0 may be due to the old ancestors, so the object then keeps its local scale.
     const Vec3 old = localScale;
     SetScale(scale);
     SetLocalScale({scale.x == 0 ? old.x : localScale.x, scale.y == 0 ? old.y : localScale.y,

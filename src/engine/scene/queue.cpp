@@ -33,7 +33,7 @@ void ActionQueue::Clear() {
 
 namespace {
 ActionQueue& MainThread() {
-    static auto* queue = new ActionQueue;  // workers may still add while the program ends
+    static auto* queue = new ActionQueue;  // never destroyed: other threads may add actions while the program ends
     return *queue;
 }
 const FrameSystem drain{Phase::Queue, [] { MainThread().Drain(); }};

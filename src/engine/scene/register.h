@@ -12,7 +12,7 @@ void DescribeComponentRef(ValueType& type) {
     type.accepts = [](Component& component) { return As<T>(component) != nullptr; };
 }
 
-/// True if a class overrides a hook. Otherwise the pointer to the hook is still one to a member of Component.
+/// True if a class overrides a hook. If it does not, `&T::Hook` has the type of a member of Component.
 template <class Hook>
 inline constexpr bool isOverridden = true;
 template <class R, class... Args>
@@ -51,7 +51,7 @@ bool AddComponent() {
 template <class T>
 class RegisterClass {
 public:
-    RegisterClass() = delete;  // never constructed: a variable would need a name, which another source might use, too
+    RegisterClass() = delete;  // no objects: their names could clash between source files
 
 private:
     static const bool isKnown;

@@ -12,7 +12,7 @@ struct Run {
     Task task;
     Ref<Component> owner;
     std::function<void()> whenDone;
-    std::coroutine_handle<> next;  ///< the innermost task, which continues next
+    std::coroutine_handle<> next;  ///< the innermost nested task, which runs next
     Wait* wait = nullptr;
     std::int64_t waitingSince = 0;  ///< number of the frame, or of the pass at the end of a frame
     bool isRunning = false;         ///< the task's code is being executed

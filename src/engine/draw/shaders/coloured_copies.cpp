@@ -42,7 +42,8 @@ auto ColoursOf(const DrawVertex& look) {
     return std::tuple(look.shade, look.colour & 0xFFFFFF, look.values[0], look.values[1], look.values[2]);
 }
 
-/// Returns the page area that an unrotated rectangle in one colour shows; nullopt for text, and for parts of pixels.
+/// Returns the page area that an unrotated rectangle in one colour shows. Returns nullopt for text, and if the area's
+/// edges are not on whole pixels.
 std::optional<PageArea> ShownArea(const Geometry& geometry) {
     const auto& v = geometry.vertices;
     const bool isUpright =

@@ -54,7 +54,7 @@ void main() {
 }
 )";
 
-// Colours on the pages are multiplied by their alpha.
+// Colours on the pages are premultiplied by alpha.
 constexpr const char* kCommonText = R"(
 precision highp float;
 precision mediump sampler2DArray;

@@ -292,7 +292,8 @@ void DrawList::AddEntry(Entry entry) {
     geometry.vertices.insert(geometry.vertices.end(), scratch.vertices.begin(), scratch.vertices.end());
     geometry.vertices.resize(entry.vertex + entry.vertexRoom);
     for (const std::uint32_t i : scratch.indices) geometry.indices.push_back(entry.vertex + i);
-    geometry.indices.resize(entry.index + entry.indexRoom, entry.vertex);  // triangles without a size
+    // unused room is filled with triangles without a size
+    geometry.indices.resize(entry.index + entry.indexRoom, entry.vertex);
 }
 
 void DrawList::CopyEntry(const Entry& old, Trimmed more) {

@@ -17,7 +17,7 @@ class PaintedPoints;
 /// looks different is updated in place, and only a changed order lays everything out again.
 class DrawList {
 public:
-    /// Applies the changes that `Visible` lists to the triangles.
+    /// Updates the triangles with the changes that `Visible` lists.
     void Update(const Camera& camera);
     void Draw(const Affine& toView) { buffer.Draw(runs, toView); }
     /// Draws only the opaque parts, which hide everything below them, the nearest first.

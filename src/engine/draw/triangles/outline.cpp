@@ -8,7 +8,7 @@
 #include "engine/draw/pixels.h"
 
 namespace {
-/// Pictures with a shorter side than this keep their rectangle: more corners would cost more than they save.
+/// Pictures that are narrower or lower than this keep their rectangle: more corners would cost more than they save.
 constexpr int kSmallest = 32;
 /// Mipmaps mix neighbouring pixels. So outlines stay kBlur pixels outside the visible part, and the opaque rhombus
 /// stays kInset pixels inside the opaque part.
@@ -77,7 +77,7 @@ void FindAround(Outline& outline, const Pixels& pixels) {
         min = {std::min(min.x, static_cast<float>(rows[y].from)), std::min(min.y, static_cast<float>(y))};
         max = {std::max(max.x, static_cast<float>(rows[y].to)), static_cast<float>(y + 1)};
     }
-    if (max.x <= min.x) return;  // empty, because something will be drawn into it
+    if (max.x <= min.x) return;  // an empty picture will be drawn into later
     min = {std::max(min.x - kBlur, 0.0f), std::max(min.y - kBlur, 0.0f)};
     max = {std::min(max.x + kBlur, width), std::min(max.y + kBlur, height)};
     const Rect box{min.x, min.y, max.x - min.x, max.y - min.y};
@@ -244,7 +244,7 @@ void FindOpaque(Outline& outline, const Pixels& pixels) {
     }
 }
 
-// --- on the pages
+// --- outlines of the pictures on the pages
 
 using Known = std::unordered_map<std::uint32_t, Outline>;
 Known& All() {

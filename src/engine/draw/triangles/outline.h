@@ -13,7 +13,7 @@ struct Outline {
 
     std::array<Vec2, kMost> corners{Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}};
     std::uint8_t around = 4;  ///< number of corners around the visible part, which come first
-    std::uint8_t opaque = 0;  ///< number of corners around an opaque part, which come next: 0 or 4
+    std::uint8_t opaque = 0;  ///< number of corners around an opaque part, 0 or 4; they follow the first ones
     Rect opaqueBox;           ///< the largest opaque box with horizontal and vertical sides
     Vec2 sizeOnPage;          ///< as a fraction of the page
 
@@ -29,6 +29,7 @@ class Outlines {
 public:
     static void Add(const PageArea& area, const Pixels& pixels);
     static void Remove(const PageArea& area);
-    /// Returns the outline of the picture whose lower left corner is here, or null. Valid until the picture is removed.
+    /// Returns the outline of the picture whose lower left corner is at `uv`, or null. Valid until the picture is
+    /// removed.
     static const Outline* Find(std::uint16_t page, Vec2 uv);
 };

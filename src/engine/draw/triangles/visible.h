@@ -19,7 +19,7 @@ enum class Change : std::uint8_t {
 /// A drawable or a group that is switched on.
 struct VisibleItem {
     Drawable* drawable = nullptr;
-    const SceneObject* object = nullptr;  ///< null while the number is free
+    const SceneObject* object = nullptr;  ///< null while no item has this number
     std::int32_t group = -1;
     std::uint8_t changes = 0;
 
