@@ -40,7 +40,7 @@ void Cover(MapObject& entity, Point anchor) {
     }
 }
 
-/// A lifted object still lists cells that others may have taken since; those stay as they are.
+/// Frees the object's cells. A lifted object may list cells that others have taken since; these are skipped.
 void Uncover(MapObject& entity) {
     for (const auto& cell : entity.StaticMapGridList()) {
         if (cell->entity != &entity) continue;
@@ -49,7 +49,7 @@ void Uncover(MapObject& entity) {
     }
 }
 
-/// Saves that the object has left its cell, unless the row for that cell belongs to whoever is anchored there now.
+/// Saves that the object has left its cell, unless another object is anchored there by now.
 void SaveDeparture(const MapObject& entity, bool alsoInCache) {
     const Point anchor = entity.StaticPos();
     const MapGrid* cell = MapMgr::GetMapGridData(anchor);
@@ -77,7 +77,7 @@ MapObject& BoardCells::SetMapObjectEntity(Point point, MapObject& entity) {
         Debug::Log("There is no cell " + point.ToString() + " to put an object on");
     }
     SetMapObjectToNormolPostion(entity, point);
-    if (!entity.BasicData()) return entity;  // a bridge
+    if (!entity.BasicData()) return entity;  // bridges have no row
     entity.Object().SetName(TileSceneObjectRenderer::NameOfCellObject(point, std::to_string(entity.Id())));
     SaveInTime::UpdateMapObjectTable(point, &entity);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(point, &entity);
@@ -148,7 +148,7 @@ MapObject* BoardCells::AddMapObjectOnGrid(Point point, int entityId) {
         return nullptr;
     }
     cell->entityId = entityId;
-    // Drawing the neighbours anew would replace equal objects next door by fresh ones.
+    // `false`: redrawing the neighbours would replace equal objects on them with new ones.
     MapMgr::entityMap->SetTileAt(point.x, point.y, std::move(tile), false);
     MapObject* entity = cell->entity;
     if (!entity) return nullptr;

@@ -6,42 +6,46 @@
 
 class MapObject;
 
-/// The cells, and how objects get on and off them: cell, object and layer always agree afterwards. Telling the server
-/// is up to the caller.
+/// The cells of the board, and the functions that put objects on them and take them off. Each function updates the
+/// cell, the object and the drawn layer together. Telling the server is up to the caller.
 class BoardCells {
 public:
-    /// Empty before the first map and between two of them; otherwise every entry is a cell.
+    /// Empty before the first map and between two maps; otherwise no entry is null.
     static Array2D<std::shared_ptr<MapGrid>>& MapGrids();
     static constinit int mapWidth, mapHeight;
 
     static constinit Event<void(MapObject&)> Event_AddEntityToMap;
 
-    /// Whatever stood there must have been lifted or removed.
+    /// Puts an object on the cell at `point` and those that it covers. Remove or lift any object that stands there
+    /// first.
     static MapObject& SetMapObjectEntity(Point point, MapObject& entity);
     static MapObject& SetMapObjectEntity(int x, int y, MapObject& entity) { return SetMapObjectEntity({x, y}, entity); }
-    /// Anchor, place and drawing order, but no cells.
+    /// Sets the object's anchor, position and drawing order, but does not enter it into any cell.
     static void SetMapObjectToNormolPostion(MapObject& entity, Point point);
-    /// Frees its cells and draws it above the board; it still lists them.
+    /// Lifts an object off the board: frees its cells and draws it above the others. The object's own list of cells
+    /// stays.
     static void TakeOutMapObjectEntity(MapObject& entity);
     static void TakeOutMapObjectEntity(MapGrid& mapGrid);
-    /// For good.
+    /// Takes an object off the board and returns it to its pool.
     static void RemoveMapObjectEntity(MapObject& entity);
     static void RemoveMapObjectEntity(Point point);
     static void RemoveMapObjectEntity(int x, int y) { RemoveMapObjectEntity(Point(x, y)); }
-    /// The object is there at once and is seen to glide.
+    /// Moves an object to other cells at once, while the picture glides there.
     static MapObject& MoveMapObject(Point point, MapObject& entity);
 
-    /// A new object where the caller has found room for it; null without such a cell or id.
+    /// Creates an object on cells that the caller knows to be free. Returns null if there is no such cell or object id.
     static MapObject* AddMapObjectOnGrid(Point point, int entityId);
     static MapObject* AddMapObjectOnGrid(Point point, const MapObject& mapObject);
-    /// A new object on no cell.
+    /// Creates an object at a position without putting it on a cell.
     static MapObject& AddMapObjectOnPosition(Point point, int entityId);
     static MapObject& AddMapObjectOnPosition(Vec3 pos, int entityId);
 
-    /// All cells have ground and none is locked; they may be dead or taken. Those that pass are appended.
+    /// Returns true if every cell of the area has ground and is not locked; the cells may be dead or occupied. Appends
+    /// the valid cells to `list`, even if a later one is not.
     static bool IsLegalMovement(Point point, Point area, MapGridList& list);
-    /// The cells of a legal place one step from `stayChange` towards `inputPoint`, else those of `stayChange`.
+    /// Tries the area one step from `stayChange` towards `inputPoint`, then the one at `stayChange`. Fills `list` with
+    /// the cells of the first that is legal.
     static bool IsLegalMovementOptimization(Point inputPoint, Point stayChange, Point area, MapGridList& list);
-    /// Only the far corner is tested.
+    /// Tests only the corner of the area that is farthest from `point`.
     static bool CheckAreaIntheBoundary(Point point, Point area);
 };

@@ -40,14 +40,14 @@ constinit Event<void()> BoardHost::Event_CostDiamondTotal;
 namespace {
 constinit Ref<BoardHost> instance;
 
-/// In place of an earlier subscription, so that a main scene that is loaded again hears everything once.
+/// Subscribes, replacing an earlier subscription, so that a reloaded main scene does not handle events twice.
 template <class Signature, class Handler>
 void Hear(Event<Signature>& event, Handler handler) {
     event.Remove(handler);
     event.Add(handler);
 }
 
-/// Objects that go may take others along, so the lists are read anew each time.
+/// Returning an object may remove others as well, so the lists are read again after each one.
 void EmptyRegistry(OrderedMap<int, MapMgr::Objects>& registry, void (*giveBack)(MapObject&)) {
     for (std::size_t i = 0; i < registry.size(); ++i) {
         for (MapMgr::Objects& list = registry.At(i).second; !list.empty();) {
@@ -65,7 +65,7 @@ void GiveBackAllObjects() {
         if (cell->entity && cell->entity->BasicData()) Guarded([&] { MapMgr::RemoveMapObjectEntity(*cell->entity); });
     }
     const auto giveBack = [](MapObject& object) {
-        object.StaticMapGridList().clear();  // of one that is being dragged
+        object.StaticMapGridList().clear();  // a dragged object still lists its old cells
         MapMgr::RecycleEntityMapObject(object);
     };
     EmptyRegistry(MapMgr::entityMapObjectDic(), giveBack);
@@ -130,7 +130,7 @@ void BoardHost::Step(float) {
 
 void BoardHost::ClearAllMapData() {
     MapMgr::StopLoadTask();
-    // The view's way ends with its map; what was to follow it takes place all the same.
+    // Ends the camera's movement together with the map; actions that wait for its end still run.
     if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     FocusCollect::DeleteAllCollectingSprite();
     MapMgr::ClearSealLockMapGridEffect();
@@ -142,7 +142,7 @@ void BoardHost::ClearAllMapData() {
 
     isMapClearing = true;
     GiveBackAllObjects();
-    // Each layer hands its pieces back and unlinks them from their cells.
+    // Each layer returns its pieces to their pools and unlinks them from their cells.
     for (const auto& layer : {MapMgr::wallMap, MapMgr::vegetationMap, MapMgr::entityMap, MapMgr::sealLockMap}) {
         Guarded([&] { layer->CompleteReset(); });
     }
@@ -210,15 +210,15 @@ void BoardHost::RefreshQitianleTaskState() {
 }
 
 void BoardHost::PlayerLevelChanged() {
-    // The camera can only go there once the home map is loaded.
+    // The camera can only show the entrance if the home map is loaded.
     if (!instance || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading) return;
     constexpr int kNotShown = 0, kShown = 1;
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel && stage <= kShown;
-    instance->evolutionaryHand->SetActive(isNew);  // also for the next player on this device
+    instance->evolutionaryHand->SetActive(isNew);  // hides it, too, when another player signs in on this device
     if (!isNew || stage != kNotShown) return;
     PlayerProfile::SaveEvolutionarySystemStart(kShown);
-    // A new device doesn't know that the player has used the house for long.
+    // A new device does not know whether the player has already used the building.
     if (TutorialModel::IsTutorialComplete(TutorialSection::PurificationHouse)) return;
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
 }

@@ -10,29 +10,29 @@ class UIBase;
 enum class ChapterState : int;
 enum class GameState : int;
 
-/// Shows the map of the scene whose window is open, and clears the board when that window goes. The component holds
-/// only what stands around the board in the scene; all else of `MapMgr` is static.
+/// Loads the map of a scene when the scene's window opens, and clears the board when the window closes. The component
+/// itself holds only the objects around the board; everything else in `MapMgr` is static.
 class BoardHost : public Component {
 public:
     static constexpr float MAP_GRID_WIDTH = 3, MAP_GRID_HEIGHT = 1.5f;
     static constexpr int MAP_WIDTH = 35, MAP_HEIGHT = 35;
 
-    /// Null as long as the main scene is not there.
+    /// Null until the main scene is loaded.
     static MapMgr* Instance();
 
-    /// Gives everything on the board back to its pool and drops the cells.
+    /// Returns all objects on the board to their pools and deletes the cells.
     static void ClearAllMapData();
     static void ClearExtraPool();
     static void ClearMapObjectWhenClearMap();
     static constinit bool isMapClearing;
 
-    /// Diamonds spent at home, which open high-end areas.
+    /// Diamonds spent on the home map; they open the high-end areas.
     static int CostDiamondTotal() { return costDiamondTotal; }
     static void SetCostDiamondTotal(int total);
     static constinit Event<void()> Event_CostDiamondTotal;
-    static constinit bool ignoreHighArea;  ///< what is spent meanwhile doesn't count
+    static constinit bool ignoreHighArea;  ///< while true, spent diamonds are not added to the total
 
-    /// Above 0 for the ids whose tap tip the player has seen.
+    /// Maps the ids of objects whose tap tip the player has seen to a value above 0.
     static OrderedMap<int, int>& clickToCollectTipDic();
 
     static void EventUIShow(UIBase& window);
@@ -41,7 +41,7 @@ public:
     static void DiamondChange(int amount);
     static void InitRes();
 
-    // --- around the board; they do nothing without the scene
+    // --- scenery around the board; these do nothing while the main scene is not loaded
     static void EventGameStateChange(GameState state);
     static void PlayerLevelChanged();
     static void EvolutionaryHandHide();

@@ -49,7 +49,7 @@ MapObject& LinkPiece(SceneObject& object, MapGrid& cell) {
     return piece;
 }
 
-/// The piece may be back in its pool and out again for another cell.
+/// Unlinks a piece from its cell, unless the piece was already reused for another one.
 void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::* role) {
     if (!piece || piece->StaticPos() != cell.point) return;
     piece->*role = false;
@@ -169,7 +169,7 @@ SceneObject* BoardLayers::GetTileSceneObjectFromPool(int, int, SceneObject& temp
 void BoardLayers::PutTileSceneObjectIntoPool(int, int, SceneObject& object) {
     MapObject& old = *object.Get<MapObject>();
     if (!old.BasicData()) return RecyleTerrainFurlToPool(old);
-    MapMgr::RemoveMapObjectEntity(old);  // from the other cells that it covers, too
+    MapMgr::RemoveMapObjectEntity(old);  // also clears the other cells that it covers
 }
 
 void BoardLayers::WallOnRenderTile(int x, int y, SceneObject* object) {

@@ -11,7 +11,7 @@ class ScriptableTile;
 class TileMap;
 class TileSceneObjectRenderer;
 
-/// The five layers of the board. Whatever a layer draws comes from a pool and is linked with its cell here.
+/// The five layers of the board. Objects that a layer draws come from pools, and are linked with their cells here.
 class BoardLayers {
 public:
     static constinit Ref<TileMap> wallMap, vegetationMap, entityMap, purificationMap, sealLockMap;
@@ -20,19 +20,19 @@ public:
     static constinit std::shared_ptr<ScriptableTile> wallTile, bridgeTile, vegetationTile, vegetationTileForAnniversary,
         vegetationTileForMountainsSeas, sealLockTile, ms_sealLockTile, sealLock_HighAreaTile;
 
-    /// A tile of content/tiles; "Tile" and an id is that of an object. Null when there is none.
+    /// Loads a tile of content/tiles, or the tile of an object if the name is "Tile" and an id. Null if there is none.
     static std::shared_ptr<ScriptableTile> LoadTile(std::string_view name);
-    /// Null for an id without a row.
+    /// Returns null if the table has no row for the id.
     static std::shared_ptr<ScriptableTile> ObjectTile(int id);
-    /// What covers the cells of a sealed area.
+    /// Returns the tile that covers the cells of a sealed area.
     static std::shared_ptr<ScriptableTile> SealTileFor(int sealLockId);
 
-    // --- pieces: land, turf, seals and bridges, which have no row
+    // --- pieces: land, turf, seals and bridges, which have no row in the object table
     static MapObject* GetInstanceByName(std::string_view name);
     static void RecyleTerrainFurlToPool(MapObject& piece);
     static void MapMgr_createCallback(MapObject& piece);
 
-    // --- what the renderers call
+    // --- callbacks of the renderers
     static void WallOnRenderTile(int x, int y, SceneObject* object);
     static void VegetationOnRenderTile(int x, int y, SceneObject* object);
     static void EntityOnRenderTile(int x, int y, SceneObject* object);
@@ -40,7 +40,7 @@ public:
     static SceneObject* GetTileSceneObjectFromPool(int x, int y, SceneObject& templateObject);
     static void PutTileSceneObjectIntoPool(int x, int y, SceneObject& object);
 
-    /// Finds the layers below the host and binds the renderers' hooks.
+    /// Finds the layers among the children of `host` and registers the callbacks of their renderers.
     static void BindLayers(SceneObject& host);
     static void LoadTiles();
 };

@@ -9,7 +9,7 @@ template class RegisterClass<BoardListener>;
 namespace {
 template <class... Args>
 void PassOn(Event<void(Args...)>& event, void (*handler)(Args...), const bool& listens) {
-    // The event and the flag belong to one scene object and end together.
+    // Capturing a pointer to the flag is safe: event and flag belong to the same scene object.
     event.Add([handler, listens = &listens](Args... args) {
         if (*listens) handler(args...);
     });

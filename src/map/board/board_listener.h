@@ -4,8 +4,8 @@
 
 class MapObject;
 
-/// Passes an object's events on to the board's tasks while the object is registered. It subscribes once for all the
-/// lives of a pooled object, and is silent while a window or the league war borrows it.
+/// Forwards an object's events to `MapMgr` while the object is registered on the board. The component subscribes only
+/// once, since pooled objects are reused, and ignores events while a window or the league war borrows the object.
 class BoardListener : public Component {
 public:
     static void Listen(MapObject& item);

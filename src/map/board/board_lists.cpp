@@ -1,4 +1,4 @@
-// The lists of the registry and what is asked of them.
+// The lists of `BoardRegistry` and the searches in them.
 #include <algorithm>
 #include <array>
 
@@ -17,14 +17,14 @@
 namespace {
 using Objects = BoardRegistry::Objects;
 
-/// The container that this function returns, made on first use.
+/// Returns the static container behind the function `kFunction`, created on first use.
 template <auto kFunction>
 auto& Lasting() {
     static auto* container = new std::remove_reference_t<decltype(kFunction())>;
     return *container;
 }
 
-/// The lists that an object on cured land belongs to; null for the others.
+/// Returns the lists in which an object on cured land is kept; null entries stand for lists that it does not belong to.
 std::array<Objects*, 6> CategoriesOf(const MapObject& item) {
     if (!item.BasicData()) return {};
     const auto when = [](bool belongs, Objects& list) { return belongs ? &list : nullptr; };
@@ -36,7 +36,7 @@ std::array<Objects*, 6> CategoriesOf(const MapObject& item) {
             when(item.Id() == ExchangeActivityModel::ExchangeActivityItem_ID, MapMgr::exchangeActivityItemList())};
 }
 
-/// Never twice: an entry that outlived its object would send creatures to a pooled one.
+/// Adds an object to its lists, but never twice: a second entry would remain after the object has returned to its pool.
 void JoinCategories(MapObject& item) {
     for (Objects* list : CategoriesOf(item)) {
         if (list && std::find(list->rbegin(), list->rend(), &item) == list->rend()) list->push_back(&item);
@@ -57,7 +57,7 @@ Objects SavedWhere(Test test) {
     return found;
 }
 
-/// A copy, because what is done to them may change the registries.
+/// Returns a copy, because callers may change the registries while they go through it.
 Objects AllRegistered() {
     Objects all = SavedWhere([](MapObject&) { return true; });
     for (const auto& [id, objects] : MapMgr::noSaveEntityMapObjectDic()) {

@@ -87,11 +87,11 @@ TaskHandle& RunningLoad() {
 constinit bool holdsTimers = false;
 
 void ReleaseTimers() {
-    // A reconnect that has begun meanwhile wants them held too, and lets them go itself.
+    // If a reconnect has begun, it needs the timers paused as well and resumes them itself.
     if (std::exchange(holdsTimers, false) && !GameMgr::IsAutoReconnecting) TimerMgr::Resume();
 }
 
-/// The share of a frame that a load may take, so that the loading window goes on moving on a slow device.
+/// Limits how much of each frame a load uses, so that the loading window stays animated on slow devices.
 class FrameBudget {
 public:
     FrameBudget() { watch.Start(); }
@@ -99,7 +99,7 @@ public:
     bool HasRoomForPicture() const { return watch.Milliseconds() < 3; }
     bool IsTouched() const { return watch.Milliseconds() > 0; }
     Task Renew() {
-        // Restored objects have timers, and none of them may end on a board that is half built.
+        // Restored objects have timers. Pause them between frames, so that none ends on a half-built board.
         holdsTimers = objectsRun && !TimerMgr::IsPaused();
         if (holdsTimers) TimerMgr::Pause();
         co_await NextFrame();
@@ -128,7 +128,7 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
         if (row->objectType == MapObject::OBJECT_TYPE_LOCKED_TROPHY_BALL ||
             row->objectType == MapObject::OBJECT_TYPE_TROPHY_BALL)
             continue;
-        // Equal floating objects may lie on one spot, so their own ids tell them apart.
+        // Equal floating objects may have the same position, so their own ids tell them apart.
         MapObjectGameDataKey key{saved->x, saved->y, saved->id, row->detachGrid ? saved->only_id : 0};
         if (IsCreature(*row) || row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER)
             key = {0, 0, saved->id, saved->only_id};
@@ -141,7 +141,7 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
     return table;
 }
 
-/// Null for one that is missing or broken.
+/// Returns null if the layout is missing or damaged.
 std::shared_ptr<MapDataCache> ReadLayout(std::string_view name) {
     std::shared_ptr<MapDataCache> layout;
     Guarded([&] {
@@ -175,7 +175,8 @@ std::shared_ptr<Picture> DecodePicture(const std::string& name) {
     return exists ? UISpriteAtlasMgr::LoadSprite(name, "") : nullptr;
 }
 
-/// The characters on the signs of sealed areas, which all appear in one frame.
+/// The characters on the signs of sealed areas. All signs appear in the same frame, so their characters are drawn
+/// ahead.
 std::u32string SignCharacters() {
     if (State() != MainSceneMode || MapMgr::allLockMapGridList().empty()) return {};
     std::string all = "0123456789/";
@@ -273,13 +274,13 @@ void ReportArrival() {
     }
 }
 
-/// Whatever fails here, the player gets out of the loading window.
+/// Every step is guarded, so that the loading window closes even if one fails.
 void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
-    Guarded(&TrophyBallMgr::InitTrophyBalls);     // first: whoever hears of the map may make new ones
-    Guarded(&TaskModel::Response_MapLoadFinish);  // what lands now counts for its tasks
+    Guarded(&TrophyBallMgr::InitTrophyBalls);     // first, because listeners of the load event may create new ones
+    Guarded(&TaskModel::Response_MapLoadFinish);  // before the powers land, so that they count for tasks
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {
         const LoadQuestions questions;
@@ -313,7 +314,7 @@ void BoardLoading::MapDataInfoInitialzeSetting(std::shared_ptr<MapDataCache> map
                                                std::shared_ptr<MapGridPurificationDataCache> purificationDataCache) {
     if (mapDataCache && !mapDataCache->HasSoundSize()) mapDataCache->Init();
     if (!mapDataCache || !mapDataCache->HasSoundSize()) {
-        Debug::LogError("There is no map to load");  // an empty one still lets the player leave
+        Debug::LogError("There is no map to load");  // with an empty map the player can at least leave
         mapDataCache = std::make_shared<MapDataCache>(MapDataCache{MapMgr::MAP_WIDTH, MapMgr::MAP_HEIGHT});
     }
     if (!entityCacheData) entityCacheData = std::make_shared<EntityAndMonsterDataTempCache>();
@@ -338,12 +339,12 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
         std::shared_ptr<Picture> picture;
         Guarded([&] { picture = DecodePicture(name); });
         if (budget.IsSpent()) co_await budget.Renew();
-        if (picture) Guarded([&] { picture->Area(); });  // takes its place in the texture
+        if (picture) Guarded([&] { picture->Area(); });  // puts the picture into the texture
     }
     static constexpr std::array kSteps{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject,
                                        &MapBuilder::SetState};
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
-        for (const auto step : kSteps) {  // each may bring a new picture
+        for (const auto step : kSteps) {  // each step may need a new picture
             Guarded([&] { (builder.*step)(done - 1); });
             if (budget.IsSpent()) co_await budget.Renew();
         }
@@ -366,7 +367,7 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
     Guarded(&DecorateSurroundings);
     if (purificationDataCache) MapBuilder::ApplyCureCounts(*purificationDataCache);
     Guarded([&] { builder.RepairClashes(); });
-    // These two bring new pictures and texts, so each has a frame to itself.
+    // The next two steps load new pictures and texts, so each gets a frame of its own.
     if (budget.IsTouched()) co_await budget.Renew();
     Guarded(&SetUpMode);
     if (budget.IsTouched()) co_await budget.Renew();
@@ -413,7 +414,7 @@ std::vector<Point>& BoardLoading::emptyGrid() {
 }
 
 void BoardLoading::DecorateSurroundings() {
-    constexpr int kBehindHome = 32;  // from here on stand the home map's entrances
+    constexpr int kBehindHome = 32;  // the entrances of the home map begin here
     MapMgr::decorateTerrainPool().RecycleAllInstance();
     if (State() == AnniversaryScene || State() == MountainsSeas) return;
     std::vector<Point>& free = emptyGrid();

@@ -16,18 +16,18 @@ struct MapGridPurificationDataCache;
 /// Builds the board from a saved map or a layout, over several frames.
 class BoardLoading {
 public:
-    static constexpr int YIELD_THRESHOLD = 100;  ///< cells in one frame
+    static constexpr int YIELD_THRESHOLD = 100;  ///< cells per frame
 
-    static constinit bool isInitialzeLoad;         ///< no map has been loaded in this run
-    static constinit bool isMapInitializeLoading;  ///< also before the first map
-    static constinit bool isLoginLoading;          ///< the game comes from the login screen
-    static constinit int effectiveBlocksCount;     ///< cells of land, less those of locked areas
+    static constinit bool isInitialzeLoad;         ///< true until the first map of this run is loaded
+    static constinit bool isMapInitializeLoading;  ///< true while a map loads, and before the first one
+    static constinit bool isLoginLoading;          ///< true if the load began on the login screen
+    static constinit int effectiveBlocksCount;     ///< cells with land, without those of locked areas
 
-    /// At the end of every load, whichever map it was.
+    /// Raised at the end of every load, for all kinds of maps.
     static constinit Event<void()> Event_MapInitialzeLoadFinish;
     static constinit Event<void(int count, int total)> Event_LoadingMapContent;
 
-    /// From the three caches, or without `isLoadCache` from the layout named `chapterIndex`.
+    /// Loads a map from the three caches, or from the layout named `chapterIndex` if `isLoadCache` is false.
     static void LoadMapInitialzeData(std::shared_ptr<EntityAndMonsterDataCache> temporaryDataCache, bool isLoadCache,
                                      std::shared_ptr<MapDataCache> mapDataCache,
                                      std::shared_ptr<MapGridPurificationDataCache> purificationDataCache,
@@ -38,21 +38,21 @@ public:
     static Task CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
                                   std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects,
                                   std::shared_ptr<MapGridPurificationDataCache> purificationDataCache);
-    /// Treats every saved object as new.
+    /// Initialises every object on the board as a new one, without saved data.
     static void MapObjectInitialize();
 
-    // --- after the first load of a run
+    // --- entering the game, after the first load of a run
     static void CheckCanEnterGame();
     static void ContinueEnterGame();
     static void EnterGame();
 
-    // --- shared with the load of a raid
-    /// Runs it in place of any load that is under way; clearing the board stops it.
+    // --- also used to load the map of a raid
+    /// Starts a load and stops the one that is running, if any. Clearing the board stops the load.
     static void StartLoadTask(Task task);
     static void StopLoadTask();
-    /// Sizes the layers and fills the cell array with locked cells without land.
+    /// Resizes the layers and creates all cells, locked and without land.
     static void CreateCells(int width, int height);
     /// Scatters small islands around the board.
     static void DecorateSurroundings();
-    static std::vector<Point>& emptyGrid();  ///< places around the board that have no decoration
+    static std::vector<Point>& emptyGrid();  ///< free places for decorations around the board
 };

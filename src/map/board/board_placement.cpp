@@ -21,7 +21,7 @@
 namespace {
 constexpr int kOneCellObject = 10108;
 
-/// Hands the cells around an area to `take`, ring by ring, until it answers true.
+/// Calls `take` for the cells around an area, ring by ring, until it returns true.
 template <class Take>
 bool WalkSpiral(const Array2D<std::shared_ptr<MapGrid>>& map, Point at, Point area, Point size, int radius, Take take) {
     if (map.Contains(at) && take(map[at])) return true;
@@ -54,7 +54,7 @@ bool Lists(const MapGridList* list, const MapGrid& cell) {
 
 using KeyPlace = AnniversaryModel::KeyPlace;
 
-/// Lists the cells of an area if all are cured ground that `isFree` accepts.
+/// Returns true if all cells of an area are cured, have ground and satisfy `isFree`. Fills `cells` with them.
 template <class IsFree>
 bool Fits(Point anchor, Point area, const KeyPlace& reserved, MapGridList& cells, IsFree isFree) {
     cells.clear();
@@ -69,7 +69,7 @@ bool Fits(Point anchor, Point area, const KeyPlace& reserved, MapGridList& cells
     return true;
 }
 
-/// The anchor of the nearest object of the same id on cured land, else of any of the same chain.
+/// Returns the anchor of the nearest object with the same id on cured land, or else of any object of the same type.
 Point StartAtEqual(Point start, const MapObjectData& row) {
     const MapMgr::Objects* equals = MapMgr::GetMapObjectEntityListByID(row.id);
     if (equals && !equals->empty()) {

@@ -8,27 +8,29 @@
 struct MapObjectData;
 enum class PurificationPowerSourceType : int;
 
-/// Finds room on the board, walking outwards from a cell in a square spiral.
+/// Finds free cells by searching outwards from a cell in a square spiral.
 class BoardPlacement {
 public:
-    /// Appends the unsealed cells around an area to `placedGridList`; a radius below 0 covers the map.
+    /// Appends the unsealed cells around an area to `placedGridList`. A negative radius covers the whole map.
     static void SpiralOrder(const Array2D<std::shared_ptr<MapGrid>>& map, Point point, Point area, int width,
                             int height, int radius);
     static MapGridList& placedGridList();
 
-    /// The nearest free cured cells for an object, its anchor first. `toTheSame` starts at the nearest of its kind;
-    /// the cells of `_mapGridList` are about to be vacated and count as free.
+    /// Finds the nearest free and cured cells for an object and puts them into `mapList`, the anchor first. Cells in
+    /// `ignoreList` are not used; cells in `_mapGridList` count as free because they are about to be vacated. With
+    /// `toTheSame`, the search starts at the nearest object of the same kind.
     static bool GetPlacableGrids(Point point, const MapObjectData& mapObjectData, const MapGridList* ignoreList,
                                  MapGridList& mapList, bool toTheSame = false, bool isDuringMerge = false,
                                  const MapGridList* _mapGridList = nullptr);
     static bool GetPlacableGrids(Vec3 targetPos, const MapObjectData& gridData, const MapGridList* ignoreList,
                                  MapGridList& mapList, bool toTheSame = false);
-    /// Room that lies wholly within a radius around a spawner.
+    /// Finds free cells for an object that lie completely within `radius` of the object that produces it.
     static bool GetDerivativedArea(Point point, Point selfArea, Point area, int radius, MapGridList& mapList);
-    /// The dead cells nearest to a point, at most three.
+    /// Returns up to three dead cells, the nearest first.
     static MapGridList GetUnLockButDeadMapGrids(Point point);
 
-    /// True: there was no room and nothing was made. An object on cells is left in `DataConvert::currentAddMapObject`.
+    /// Creates an object near a position. Returns true if it failed for lack of room. An object that stands on cells is
+    /// stored in `DataConvert::currentAddMapObject`.
     static bool OutPutOneMapObject(Vec3 worldPostion, const MapObjectData& data, int remainAmount,
                                    PurificationPowerSourceType type);
 

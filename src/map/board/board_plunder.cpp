@@ -28,10 +28,10 @@ namespace {
 
 using enum MapGridState;
 
-constexpr int kPlaceholder = 70052;  // stands for objects that this build doesn't know
+constexpr int kPlaceholder = 70052;  // shown for objects that this version of the game does not know
 constexpr int kRaidedLevel = 1;
 
-/// What the opponent has on one cell of the home map's layout.
+/// Changes a cell of the home map's layout to what the opponent has there.
 void LayOver(MapGridGameData& record, const GameProto::Grid_data& cell) {
     record.entityId = 0;
     record.purificationLevel = static_cast<int>(cell.dead_level());
@@ -40,12 +40,12 @@ void LayOver(MapGridGameData& record, const GameProto::Grid_data& cell) {
     const auto row = TableDataMgr::GetSingleMapObjectData(static_cast<int>(cell.entity().id()));
     if (!row || row->detachGrid) return;
     record.entityId = row->id;
-    // Living land shows the raider what can be taken.
+    // Leave only houses and objects that can be plundered on green land, so that the raider sees what can be taken.
     const bool looksAlive = row->canScramble || row->objectType == MapObject::SleepBuilding_ObjectType;
     if (!looksAlive && record.purificationLevel == 0) record.purificationLevel = kRaidedLevel;
 }
 
-/// In the order of the layout; cells that the server doesn't list are left out.
+/// Returns the cells in the order of the layout, without those that the server did not list.
 std::vector<MapGridGameData> OpponentsCells(const std::vector<GameProto::Grid_data>& data) {
     Array2D<const GameProto::Grid_data*> listed(MapMgr::mapWidth, MapMgr::mapHeight);
     for (const GameProto::Grid_data& cell : data) {
@@ -73,7 +73,8 @@ bool HasRoom(Point anchor, int entityId) {
            std::ranges::none_of(MapMgr::GetContainMapGridDatas(anchor, area), &MapGrid::Entity);
 }
 
-/// All of the ground is known before any of it is drawn, so that each piece is drawn once.
+/// Stores the ground of a cell without drawing it. Call this for all cells first, so that each piece is drawn only
+/// once.
 void StoreGround(const MapGridGameData& record) {
     const Point point(record.x, record.y);
     MapGrid& cell = *MapMgr::GetMapGridData(point);
@@ -146,7 +147,7 @@ Task BoardPlunder::LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
     for (const MapGridGameData& record : records) StoreGround(record);
     int count = 0;
     for (const MapGridGameData& record : records) {
-        Guarded([&] { Draw(record); });  // whatever fails here, the raider gets out of the loading window
+        Guarded([&] { Draw(record); });  // guarded, so that the loading window closes even if a cell fails
         if (!isHaveLoading) continue;
         MapMgr::Event_LoadingMapContent(++count, wdith * height);
         if (count % MapMgr::YIELD_THRESHOLD == 0) co_await EndOfFrame();
@@ -182,7 +183,8 @@ void BoardPlunder::PlunderSealLand() {
         if (cell->Entity() && cell->Entity()->ObjectType() == MapObject::SleepBuilding_ObjectType) {
             belowHouses.push_back(cell);
         } else if (cell->IsCured()) {
-            cell->curPurificationValue = 0;  // the full count of its last cure would heal it at the next load
+            // otherwise the count of the last cure would cure the cell again at the next load
+            cell->curPurificationValue = 0;
             cell->SetStatus(UnlockButDead);
             darkened[point] = {
                 .point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_DEAD, .dead_level = kRaidedLevel};

@@ -11,17 +11,17 @@ class Grid_data;
 class Sky_data;
 }  // namespace GameProto
 
-/// Another player's map during a raid, and the land that raids darken.
+/// Loads another player's map for a raid, and darkens land that was raided.
 class BoardPlunder {
 public:
-    /// The board must be empty. With a loading window the work is spread over frames.
+    /// The board must be empty. If `isHaveLoading`, a loading window opens and the work is spread over several frames.
     static void LoadPlunderData(std::vector<GameProto::Grid_data> data, std::vector<GameProto::Sky_data> skyData,
                                 bool isHaveLoading);
     static Task LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
                                       std::vector<GameProto::Sky_data> skyDataMap, int wdith, int height,
                                       bool isHaveLoading);
-    /// On the raid map, where the raider has taken something.
+    /// Darkens a cell of the raid map from which the raider has taken something.
     static void SealOneLand(Point point);
-    /// On the home map, where raiders have been.
+    /// Darkens the cells of the home map that raiders have plundered.
     static void PlunderSealLand();
 };

@@ -1,4 +1,4 @@
-// Pools, creation and return. The lists and questions stand in board_lists.cpp.
+// Creates objects and returns them to their pools. The lists and searches are in board_lists.cpp.
 #include "map/board/board_registry.h"
 
 #include <charconv>
@@ -67,7 +67,7 @@ ComponentPool<MapObject>& MakePool(int id) {
     if (!pattern) throw std::invalid_argument("There is no board object " + std::to_string(id));
     pattern->tableID = id;
     auto& pool = entityPoolDict().try_emplace(id, layout, CommonObjectMgr::PoolParent()).first->second;
-    if (row->detachGrid) {  // in front of what stands on cells, creatures foremost
+    if (row->detachGrid) {  // in front of objects on cells, and creatures in front of all
         SceneObject& home = *pool.Parent();
         home.SetLocalZ(home.LocalPosition().z - (IsCreature(*row) ? 0.2f : 0.1f));
         home.SetLocalScale({1, 1, 0});
@@ -135,7 +135,8 @@ void WarnOfTooManyCreatures() {
 }
 }  // namespace
 
-/// Between two maps there is no board, while the game may still be in the former one's state.
+/// Also checks the cells: between two maps there is no board, although the game may still be in the previous map's
+/// state.
 bool BoardRegistry::IsInPlay() {
     return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }

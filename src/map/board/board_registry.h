@@ -9,46 +9,48 @@
 class MapObject;
 class NetErrorUICtrl;
 
-/// Makes board objects from their pools, lists them by id while they live, and takes them back.
+/// Takes board objects from their pools, lists them by id while they are in use, and returns them.
 class BoardRegistry {
 public:
     using Objects = std::vector<MapObject*>;
 
-    static bool IsInPlay();      ///< the board is neither loading nor clearing
-    static bool IsHomeInPlay();  ///< and it is the garden
+    static bool IsInPlay();      ///< true if a board exists and is neither loading nor being cleared
+    static bool IsHomeInPlay();  ///< the same, but only for the home map
 
-    /// Registered, on no cell. An `onlyID` of -1 asks for a new one. Throws for an id without a row.
+    /// Creates and registers an object without putting it on a cell. An `onlyID` of -1 assigns a new one. Throws if the
+    /// id has no row.
     static MapObject& CreateMapObject(int id, int onlyID = -1);
-    /// Straight from its pool and not registered, as windows show it.
+    /// Takes an object from its pool without registering it, for use in windows.
     static MapObject& GetInstanceById(int id);
     static bool HasPool(int id);
-    /// For an object that stands on no cell any more; see `RemoveMapObjectEntity`.
+    /// Unregisters an object and returns it to its pool. Call `RemoveMapObjectEntity` for objects that stand on cells.
     static void RecycleEntityMapObject(MapObject& item);
     static void RecycleNoSaveEntityMapObject(MapObject& item);
-    /// For what came from `GetInstanceById`.
+    /// Returns an object that came from `GetInstanceById`.
     static void RecycleEntityForUIMapObject(MapObject& item);
     static void RecyleEntityMapObjectToPool(MapObject& item);
 
     static constinit Event<void(MapObject&)> Event_MapObjectOutPool;     ///< created and registered
     static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< no longer registered
     static constinit Event<void(MapObject&)> Event_MapObjectRemove;      ///< about to be cleared and pooled
-    /// The object was placed during play, or its cells became all cured or stopped being so.
+    /// Raised when an object is placed during play, when all its cells have become cured, and when they no longer are.
     static constinit Event<void(MapObject&)> Event_MapObjectPlaced;
     static constinit Event<void()> Event_OneMonsterOutPoolFromMain;
     static constinit Event<void(int power)> Event_BiologicalPowerChange;
 
-    static constinit int monsterOnlyStartId, skyObjOnlyStartId;  ///< the next to be given out
-    static void Reserve(int& nextId, int usedId);                ///< an id that is in use is never given out again
-    static constinit int biologicalPower;                        ///< of all creatures at home
+    static constinit int monsterOnlyStartId, skyObjOnlyStartId;  ///< the next ids to assign
+    static void Reserve(int& nextId, int usedId);                ///< raises `nextId` above an id that is in use
+    static constinit int biologicalPower;                        ///< the power of all creatures on the home map
     static constinit bool isMergeDrage;
-    static constinit bool delayTriggerControlMonsterLimit;  ///< the creatures are counted in the next frame
-    static constinit Ref<NetErrorUICtrl> ctrl;              ///< the notice of too many creatures, while it is open
+    static constinit bool delayTriggerControlMonsterLimit;  ///< true if the creatures must be counted in the next frame
+    static constinit Ref<NetErrorUICtrl> ctrl;              ///< the warning about too many creatures, while it is open
 
-    // --- by id, in the order of creation
+    // --- registered objects by id, in the order of creation
     static OrderedMap<int, Objects>& entityMapObjectDic();
-    static OrderedMap<int, Objects>& noSaveEntityMapObjectDic();  ///< without purification powers
+    /// Objects that are not saved, except purification powers.
+    static OrderedMap<int, Objects>& noSaveEntityMapObjectDic();
 
-    // --- by what creatures do with them; what stands on cells is listed while they are all cured
+    // --- objects by what creatures do with them; objects on cells are listed only while all their cells are cured
     static Objects& monsterHaverstList();
     static Objects& foundationList();
     static Objects& sleepBuildingList();
@@ -56,30 +58,30 @@ public:
     static Objects& enemyAttackList();
     static Objects& exchangeActivityItemList();
     static Objects& zombieList();
-    static Objects& floatingAnimationList();  ///< creatures that came since the last frame
+    static Objects& floatingAnimationList();  ///< creatures that were created since the last frame
     static Objects& activeMonsterList();
     static Objects& sleepMonsterList();
     static void RecordMapObjectWhenLoadMap(MapObject& item);
     static void RecordMapObjectWhenGameProcess(MapObject& item);  ///< raises `Event_MapObjectPlaced`
 
-    // --- questions about saved objects; pointers are null where there is none
+    // --- searches among saved objects; pointers are null if nothing is found
     static MapObject* GetMapObjectEntityByID(int id);
     static MapObject* GetMapObjectEntityByIDForUnlock(int id);
-    /// The first on a cured cell.
+    /// Returns the first object of a type that stands on a cured cell.
     static MapObject* GetMapObjectEntityByType(int typeId);
-    /// The registry's own lists, which change as objects come and go.
+    /// Both return the registry's own list, which changes when objects are created or removed.
     static Objects* GetMapObjectEntityListByID(int id);
     static Objects* GetNoSaveMapObjectEntityListByID(int id);
-    /// Objects on uncured land don't count.
+    /// Objects on uncured land are not counted.
     static int GetMapObjectEntityCountByID(int id);
     static int GetMapObjectEntityCountByObjectType(int typeId);
-    static int GetSaveEntityMapObjectCount(int typeId);  ///< of the hundred ids of a family
+    static int GetSaveEntityMapObjectCount(int typeId);  ///< counts objects whose id divided by 100 is `typeId`
     static Objects GetMapObjectEntityListType(int type);
-    static Objects GetBothMapObjectEntityByObjectType();  ///< trophy balls
+    static Objects GetBothMapObjectEntityByObjectType();  ///< returns the trophy balls
     static Objects GetMsMapObjectEntityListType(int type);
     static Objects GetRuinMapObjectEntityList();
 
-    /// Removes the objects and tells the server itself.
+    /// Removes all objects with these ids and reports it to the server.
     static void RemoveALLMapObjectByID(std::span<const int> removeList);
     static void RemoveMapObjectEntityByID(int id);
     static void RefreshAllActivityItem();

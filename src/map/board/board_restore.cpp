@@ -18,7 +18,7 @@
 namespace {
 using Pieces = std::vector<std::string>;
 
-/// What stands between the markers, without empty pieces.
+/// Splits a text at any of the markers and leaves out empty pieces.
 Pieces Split(std::string_view text, std::initializer_list<std::string_view> markers) {
     Pieces pieces(1);
     while (!text.empty()) {
@@ -47,7 +47,7 @@ Number Parse(std::string_view text) {
     throw std::invalid_argument("Not a number: " + std::string(text));
 }
 
-/// What follows a field's name up to the next of these names; none when the text lacks the field.
+/// Returns the text between a field's name and the next name of `allFields`, or nullopt if the field is missing.
 std::optional<std::string_view> ValueOf(std::string_view text, std::string_view field,
                                         std::span<const std::string_view> allFields) {
     const auto at = text.find(field);
@@ -128,7 +128,7 @@ GameProto::Resting_building_data BoardRestore::GetResting_BuildingData(std::stri
 }
 
 void BoardRestore::RestorePlayerDataByServerUpdataMapobjectLog() {
-    // Read first: a log that cannot be read must not cost the player his objects.
+    // Parse the log first: if that fails, the player must not lose any objects.
     const std::string& log = GlobalVariable::ServerUpdateMapObjectLogData;
     Debug::Log(log);
     GameProto::Update_object_event event;

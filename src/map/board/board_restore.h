@@ -9,14 +9,15 @@ class Map_object_data;
 class Resting_building_data;
 }  // namespace GameProto
 
-/// For support: gives the server the home map of a logged report again.
+/// A tool for support: replaces the objects of the home map by those of a logged report.
 class BoardRestore {
 public:
-    /// Reads `GlobalVariable::ServerUpdateMapObjectLogData`. What it lifts stays off the board until the next load.
+    /// Reads the log from `GlobalVariable::ServerUpdateMapObjectLogData`. Objects that are lifted off the board stay
+    /// off until the map is loaded again.
     static void RestorePlayerDataByServerUpdataMapobjectLog();
 
-    // Readers of the text form of messages; they throw where a number is none.
-    static GameProto::Coord GetCoord(std::string& text);  ///< leaves what follows the coordinate
+    // Parsers for the text form of messages. They throw if a value is not a number.
+    static GameProto::Coord GetCoord(std::string& text);  ///< removes the coordinate from `text`
     static GameProto::Map_object_data GetMapObjectDataItem(std::string& text);
     static GameProto::Resting_building_data GetResting_BuildingData(std::string_view text);
 };

@@ -1,4 +1,4 @@
-// What the board does when the window of a scene comes or goes.
+// Loads and clears the board when the window of a scene opens or closes.
 #include <algorithm>
 
 #include "account/analytics/self_event.h"
@@ -53,12 +53,12 @@ void AskForSpentDiamonds() {
     });
 }
 
-// --- coming
+// --- entering a scene
 
 void EnterHome() {
     constexpr int kWarmedAhead = 50802;
     if (!MapMgr::HasPool(kWarmedAhead)) {
-        // Not through the registry: nobody is to count it.
+        // Taken from the pool directly, so that the object is not registered or counted.
         Guarded([] { MapMgr::RecyleEntityMapObjectToPool(MapMgr::GetInstanceById(kWarmedAhead)); });
     }
     GlobalVariable::SetGameState(GameState::MainSceneMode);
@@ -112,7 +112,7 @@ void EnterIsland() {
     LoadSavedScene(MSModel::SceneData());
 }
 
-// --- going; a step that fails keeps none of the others from running
+// --- leaving a scene
 
 void RunAll(std::initializer_list<void (*)()> steps) {
     for (const auto step : steps) Guarded(step);
@@ -128,7 +128,7 @@ void LeaveChapter() {
     RunAll({TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 
-/// The raid's window may be closed when the board shows another map already.
+/// When the raid's window closes, the board may already show another map.
 void LeaveRaid() {
     if (!IsIn(GameState::PlunderMode)) return;
     RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
@@ -175,7 +175,7 @@ constexpr SceneWindow kScenes[] = {
 void (*leaveShownScene)() = nullptr;
 
 void Leave(void (*scene)()) {
-    Unfinished::Finish();  // first: the map is saved as it is then
+    Unfinished::Finish();  // first, because leaving saves the map
     scene();
 }
 
@@ -189,7 +189,8 @@ SceneWindow SceneOf(const UIBase& window) {
 void BoardHost::EventUIShow(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
     if (!scene.enter) return;
-    // A map whose window was never hidden is saved and cleared while the game is still in its state.
+    // If the previous scene's window was never hidden, save and clear its map now, while the game is still in its
+    // state.
     if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) Leave(leaveShownScene);
     if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();
     leaveShownScene = scene.leave;
@@ -201,7 +202,7 @@ void BoardHost::EventUIShow(UIBase& window) {
 
 void BoardHost::EventUIHide(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
-    // The board may show another map by now, which must be neither saved as this one nor cleared.
+    // If the board already shows another map, do not save or clear it.
     if (scene.enter && scene.leave != leaveShownScene) return;
     if (scene.enter) leaveShownScene = nullptr;
     if (scene.leave) Leave(scene.leave);

@@ -24,7 +24,7 @@
 
 constinit int BoardTips::skinPiecesTimer = -1;
 
-// Ids and flags are stored as two texts, each of which holds a JSON array.
+// The ids and their values are stored as two texts, each of which contains a JSON array.
 void BoardTips::InitClickToCollectDic() {
     const std::string text = PlayerProfile::LoadKeyClickToCollect();
     if (text.empty()) return;
@@ -103,7 +103,7 @@ static void PlayRounds(std::string_view animation, int rounds, void (*next)()) {
 void BoardTips::PlaySkinPiecesAnimation() {
     const auto level = TableDataMgr::GetSingleConstValue(ConstValues::SkinPieceUnlockUserLevel);
     if (!level || PlayerModel::Data().Level() < level->value) {
-        TimerMgr::CloseOneTimer(skinPiecesTimer);  // another player may have been here before
+        TimerMgr::CloseOneTimer(skinPiecesTimer);  // may still run for a player who was signed in before
         if (Skeleton* figure = SkinPiecesFigure()) figure->ClearTracks();
         return SetSkinPiecesEntranceAlpaValue(kPale);
     }

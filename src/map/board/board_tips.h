@@ -8,20 +8,20 @@ class MapObject;
 class SceneObject;
 struct MapUnlockData;
 
-/// What points the player at something on the board: tips, sights and entrances.
+/// Tips, markers and entrances that draw the player's attention to something on the board.
 class BoardTips {
 public:
-    static void InitClickToCollectDic();  ///< reads what `AddClickTip` has stored
+    static void InitClickToCollectDic();  ///< loads the ids that `AddClickTip` has saved
     static bool AlreadyClickTip(int id);
     static void AddClickTip(int id);
 
-    /// Marks the target of a double tap. The caller gives the marker back to `DoubleClickSightTipPool`.
+    /// Marks the target of a double tap. The caller must return the marker to `DoubleClickSightTipPool`.
     static SceneObject* ShowAttackSight(MapObject& obj);
-    /// Without a portal on the board the callback does not run.
+    /// `callback` is not called if there is no portal on the board.
     static void CameraMoveToPortal(std::function<void()> callback);
     static void ShowDragonPowerTip(const RowPtr<MapUnlockData>& mapUnlockData);
 
-    /// The entrance to the skin pieces: pale and still until the player has its level.
+    /// Animates the entrance to the skin pieces. It is pale and still until the player reaches the required level.
     static void PlaySkinPiecesAnimation();
     static void SetSkinPiecesEntranceAlpaValue(float alpa);
     static constinit int skinPiecesTimer;

@@ -21,7 +21,7 @@
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
-/// The one pool of a class of widgets.
+/// Returns the pool for a class of widgets, created on first use.
 template <class Widget>
 ComponentPool<Widget>& PoolOf(std::string_view layout, SceneObject* (*parent)() = &CommonObjectMgr::PoolParent) {
     static constinit ComponentPool<Widget>* pool = nullptr;

@@ -22,10 +22,10 @@ class ComponentPool;
 template <class T>
 class EngineObjectPool;
 
-/// The pools of the bars, tips and markers that stand over the board. Each is made when it is first needed.
+/// The pools of the bars, tips and markers that appear over the board. Each pool is created on first use.
 class BoardWidgets {
 public:
-    /// Makes them all, so that no layout is read during play.
+    /// Creates all pools in advance, so that no layout is loaded during play.
     static void InitializePool();
 
     static ComponentPool<BuildSlider>& buildSliderPool();

@@ -4,6 +4,6 @@
 
 class MapObject;
 
-/// The listener hears of each object that becomes the player's own: of what drifts when it comes, and of what stands on
-/// cells once these are all cured. What is only prepared or shown counts for nothing.
+/// Calls the listener for each object that the player gains: floating objects when they are created, and objects on
+/// cells once all of their cells are cured.
 void HearOfGainedObjects(const std::function<void(MapObject&)>& listener);

@@ -2,7 +2,7 @@
 
 #include "core/app/global_variable.h"
 
-/// Whether the game is in one of these states.
+/// Returns true if the game is in one of the given states.
 template <class... States>
 bool IsIn(States... states) {
     return ((GlobalVariable::GetGameState() == states) || ...);

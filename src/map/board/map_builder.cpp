@@ -40,7 +40,8 @@ bool IsAreaFree(Point anchor, Point area) {
         for (int j = 0; j < area.y; ++j) {
             const Point point = anchor + Point(i, j);
             const MapGrid* cell = MapMgr::GetMapGridData(point);
-            if (!cell || cell->entity || MapMgr::entityMap->GetTileAt(point)) return false;  // a bridge to come
+            // a tile without an object is a bridge that is not drawn yet
+            if (!cell || cell->entity || MapMgr::entityMap->GetTileAt(point)) return false;
         }
     }
     return true;
@@ -77,7 +78,7 @@ void MapBuilder::AddRecord(const MapGridGameData& saved) {
     }
     if (record.level != 0 && !TableDataMgr::GetSingleDeadLandData(record.level)) {
         Debug::LogErrorFormat("The cell {0} has the unknown dead level {1}", record.point.ToString(), record.level);
-        record.level = kLowestDeadLevel;  // without a row it could never be cured
+        record.level = kLowestDeadLevel;  // a cell without a row could never be cured
     }
     records.push_back(record);
 }
@@ -199,7 +200,7 @@ void MapBuilder::ApplyCureCounts(const MapGridPurificationDataCache& counts) {
         if (!cell) {
             Debug::LogErrorFormat("A cure count belongs to no cell: {0}, {1}", count.x, count.y);
         } else if (cell->Status() == MapGridState::Locked) {
-            cell->curPurificationValue = count.value;  // no count breaks a seal
+            cell->curPurificationValue = count.value;  // a locked cell keeps the count, but is not cured by it
         } else {
             Guarded([&] { cell->SetCurPurificationValue(count.value); });
         }
@@ -259,7 +260,7 @@ void MapBuilder::RepairClashes() const {
     }
     Debug::LogError("纠错代码启动:部分通过纠错逻辑放入战利品球中的物品  自动解锁放置到场上！！");
     for (MapObject* ball : balls) {
-        // A ball that stays shut comes back from its record with the other balls, when the load has ended.
+        // Remove balls that could not be opened. They are created again from their records at the end of the load.
         if (!ball->OnTrophyBallClick()) MapMgr::RemoveMapObjectEntity(*ball);
     }
 }

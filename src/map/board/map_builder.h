@@ -16,29 +16,30 @@ struct MapGridGameData;
 struct MapGridPurificationDataCache;
 struct MapObjectGameData;
 
-/// The passes that turn a saved map into the board, in their order. Whatever is wrong in the data is logged and left
-/// out or mended, so that every load ends with a board.
+/// Turns a saved map into the board, step by step in the order of these functions. Faulty data is logged and skipped or
+/// repaired, so that every load ends with a usable board.
 class MapBuilder {
 public:
-    /// The cells must exist. Every layer gets its tiles, so that a piece is drawn once and knows its neighbours.
+    /// Create the cells first. The constructor stores all tiles before any is drawn, so that each piece knows its
+    /// neighbours and is drawn only once.
     MapBuilder(const MapDataCache& layout, std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects);
 
     std::size_t CountRecords() const { return records.size(); }
-    /// Names of the pictures of the turf, the objects and the signs; not every one of them exists.
+    /// Names of pictures that the turf, the objects and the signs may need; some of these pictures do not exist.
     std::set<std::string> PicturesToPrepare() const;
     void DrawGround(std::size_t index);
     void DrawSeal(std::size_t index);
     void DrawObject(std::size_t index);
-    /// Follows while the cell's parts are still in the processor's cache: a large board outgrows it. An object on
-    /// several cells gets its look with the last of them.
+    /// Call this right after the cell is drawn, while its data is still in the processor's cache. An object on several
+    /// cells gets its final look with the last of them.
     void SetState(std::size_t index);
-    /// From here on objects have timers.
+    /// Restores the saved data of the object on this cell. Objects have running timers from here on.
     void RestoreObjectOnCell(std::size_t index) const;
     std::vector<std::shared_ptr<MapObjectGameData>> SavedObjects() const;
-    /// Passes over the record of an object on cells.
+    /// Skips records of objects that stand on cells.
     static void CreateFloatingObject(const MapObjectGameData& saved);
     static void ApplyCureCounts(const MapGridPurificationDataCache& counts);
-    /// At home, objects that found their cells taken come back through trophy balls.
+    /// On the home map, returns objects whose cells were already occupied to the player in trophy balls.
     void RepairClashes() const;
 
 private:
@@ -49,13 +50,13 @@ private:
     void AddRecord(const MapGridGameData& saved);
     void StoreTiles(const Record& record, const TilePtr& turfTile);
     static void FitTurfToNeighbours(const MapGrid& cell);
-    /// False when the object stays away.
+    /// Returns false if the object was not placed.
     bool PlaceObject(Point point, int id);
     void NoteClash(Point point, int id);
 
     std::vector<Record> records;
     std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects;
     std::vector<std::pair<Point, int>> clashes;
-    bool hasRock;  ///< land and bridges are drawn; elsewhere the turf is all
+    bool hasRock;  ///< true if the map draws land and bridges, not only turf
     bool hasShownDialog = false;
 };

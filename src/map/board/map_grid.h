@@ -13,20 +13,20 @@ struct DeadLandData;
 
 enum class MapGridState : int { Locked = 0, UnlockButDead = 1, UnlockAndCured = 2 };
 
-/// One cell of the board: its state and what stands on its layers.
+/// One cell of the board: its state and the objects on its layers.
 class MapGrid : public std::enable_shared_from_this<MapGrid> {
 public:
-    /// Bound after the cell has its first state; called also when the state stays the same.
+    /// Set when the cell has received its first state. Also called if the new state equals the old one.
     void (*Event_GameRuningMapGridStatusChanged)(MapGrid& cell, MapGridState oldState, MapGridState newState) = nullptr;
 
     MapGridState Status() const { return status; }
     bool IsCured() const { return status == MapGridState::UnlockAndCured; }
-    /// Changes, announces and saves the state, and gives the cell's objects the look of it.
+    /// Changes the state, raises the event, saves the cell and updates the look of its objects.
     void SetStatus(MapGridState state);
-    /// Changes, announces and saves the state, but leaves the cell's objects their look.
+    /// Like `SetStatus`, but does not change the look of the objects.
     void StoreStatus(MapGridState state);
     int CurPurificationValue() const { return curPurificationValue; }
-    /// Cures the cell when the count reaches what its level needs.
+    /// Cures the cell if the value reaches what its dead level requires.
     void SetCurPurificationValue(int value);
 
     MapObject* Wall() const { return wall; }
@@ -34,26 +34,26 @@ public:
     MapObject* Entity() const { return entity; }
     void SetEntity(MapObject* object) { entity = object; }
     MapObject* Vegetation() const { return vegetation; }
-    /// The piece takes the cell's kind of turf.
+    /// Sets the turf and gives it this cell's kind of vegetation.
     void SetVegetation(MapObject* object);
 
-    /// Lowers turf and seal out of sight, or raises them again.
+    /// Lowers turf and seal out of sight, or raises them again if `isActive`.
     void PlayMoveAnimationY(float time, bool isActive);
     static void DoAnimation(MapObject& obj, float endPosY, float time, std::string_view sortingLayer);
 
     Point point;
     MapGridState status = MapGridState::Locked;
-    RowPtr<DeadLandData> deadLandData;  ///< row of its purification level; none once it is cured
-    int entityId = 0;                   ///< of what was first put here; it may have moved since
+    RowPtr<DeadLandData> deadLandData;  ///< the row of its dead level; null once cured
+    int entityId = 0;                   ///< the first object put on this cell; may have moved since
     int vegetationHue = 0;
     int vegetationId = 0;
-    int sealLockId = 0;  ///< above 99 sealed, above 499 a high-end area
+    int sealLockId = 0;  ///< 100 or more: sealed; 500 or more: a high-end area
     int curPurificationValue = 0;
-    MapObject* wall = nullptr;        ///< its piece of land
-    MapObject* vegetation = nullptr;  ///< its turf; null where nothing can stand
-    MapObject* entity = nullptr;      ///< what covers it; creatures and floating objects never do
+    MapObject* wall = nullptr;        ///< the piece of land
+    MapObject* vegetation = nullptr;  ///< the turf; null if nothing can stand here
+    MapObject* entity = nullptr;      ///< the object that covers the cell; never a creature or floating object
     MapObject* sealLock = nullptr;    ///< the cover of a sealed cell
 
 private:
-    std::optional<std::array<float, 3>> posArr;  ///< heights before the first lowering
+    std::optional<std::array<float, 3>> posArr;  ///< heights before `PlayMoveAnimationY` first lowered the pieces
 };

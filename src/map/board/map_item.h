@@ -9,7 +9,7 @@
 
 struct VegetationData;
 
-/// Base of everything that stands on the board: where it stands, and which role it has there.
+/// Base class of everything on the board. Holds the object's cells, and whether it is turf, a seal or an object.
 class MapItem : public Component, public ITileIndexSetter {
 public:
     Event<void()> Event_StaticPosRefresh;
@@ -17,17 +17,18 @@ public:
     /// The anchor: the covered cell with the lowest x and y.
     Point StaticPos() const { return staticPos; }
     void SetStaticPos(Point point);
-    /// The covered cells, the anchor first; none for what floats. A lifted object still lists its old ones.
+    /// The cells that the object covers, the anchor first; empty for floating objects. A lifted object keeps its old
+    /// list.
     MapGridList& StaticMapGridList() { return staticMapGridList; }
     const MapGridList& StaticMapGridList() const { return staticMapGridList; }
-    /// The cell that it is over right now.
+    /// Returns the cell below the object's current position.
     Point InstantPos() const;
-    /// The object stands on cells, and all of them are cured.
+    /// True if the object stands on cells and all of them are cured.
     bool IsPurified() const { return !staticMapGridList.empty() && IsTrophyBallPurified(); }
-    /// No cell below it is uncured.
+    /// True if the object covers no uncured cell, which includes floating objects.
     bool IsTrophyBallPurified() const;
 
-    // --- turf; both setters change its pictures
+    // --- turf; both setters also change its pictures
     int VegetationId() const { return vegetationId; }
     void SetVegetationId(int id);
     const RowPtr<::VegetationData>& VegetationData() const { return vegetationData; }

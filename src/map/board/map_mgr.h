@@ -17,7 +17,7 @@
 #include "map/merge/board_auto_merge.h"
 #include "monsters/board_creatures.h"
 
-/// The one board on which every map of the game is played.
+/// The board. All maps of the game are played on this one.
 class MapMgr : public BoardHost,
                public BoardLoading,
                public BoardLayers,

@@ -19,13 +19,13 @@ void Unfinished::Finish() {
     if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene, GameState::MountainsSeas)) return;
     if (!MapMgr::IsInPlay() || !LocalCache::KnowsCountdowns()) return;
     const NoDeedOfTap leaving;
-    // In this order: powers cure the land of an area that has just opened, and a merge may release some.
+    // This order matters: powers cure land in areas that have just opened, and a merge may release powers.
     Guarded([] {
         if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     });
     Guarded([] {
         const MapMgr& board = *MapMgr::Instance();
-        while (IsTweening(board)) CompleteTweens(board);  // a merge may lead to the next one
+        while (IsTweening(board)) CompleteTweens(board);  // a merge may trigger another one
     });
     for (const auto& flight : std::vector(AnimMgr::animMgrList())) Guarded([&] { flight->Land(); });
     Guarded(&ReleasedPowers::Book);

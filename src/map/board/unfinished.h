@@ -2,13 +2,15 @@
 
 #include "engine/motion/tween.h"
 
-/// What has begun on a board and is done at the end of its motion: a merge, a sale, a way of the view to an area that
-/// was paid for, a flight to a miracle, powers. Who leaves the map, signs out or quits finds it done, and once: it ends
-/// before the map is saved. A chapter's or a festival's board is saved earlier, as it was before such a motion.
+/// Actions that take effect only when their animation ends: a merge, a sale, the camera's way to an area that was paid
+/// for, a flight to a miracle, or purification powers. If the player leaves the map, signs out or quits, they are
+/// completed at once, before the map is saved. The boards of chapters and festivals are saved earlier, without their
+/// effects.
 class Unfinished {
 public:
-    /// This motion's end changes the board.
+    /// Registers an animation whose end changes the board.
     static void Add(Tween motion);
-    /// The player leaves the board. What the game began by itself does not become his deed by the tap that leads away.
+    /// Completes all such actions. Call this when the player leaves the board. Actions that the game started by itself
+    /// are not attributed to the tap with which the player leaves.
     static void Finish();
 };
