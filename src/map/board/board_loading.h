@@ -21,7 +21,7 @@ public:
     static constinit bool isInitialzeLoad;         ///< true until the first map of this run is loaded
     static constinit bool isMapInitializeLoading;  ///< true while a map loads, and before the first one
     static constinit bool isLoginLoading;          ///< true if the load began on the login screen
-    static constinit int effectiveBlocksCount;     ///< cells with land, without those of locked areas
+    static constinit int effectiveBlocksCount;     ///< cells with land, without those of high-end areas
 
     /// Raised at the end of every load, for all kinds of maps.
     static constinit Event<void()> Event_MapInitialzeLoadFinish;

@@ -51,7 +51,7 @@ void AdvancedAreaUnlockTipUICtrl::InitData(RowPtr<MapUnlockData> row) {
 }
 
 void AdvancedAreaUnlockTipUICtrl::ShowPictures() {
-    // An area without a picture of its own shows the common one.
+    // Areas without a picture of their own use the common one.
     const auto picture = [id = area->id](std::string_view kind) {
         auto own = UISpriteAtlasMgr::FindSprite(Format("{0}_{1}", kind, id), "");
         return own ? own : UISpriteAtlasMgr::LoadSprite(kind, "");
@@ -97,7 +97,7 @@ void AdvancedAreaUnlockTipUICtrl::ShowCondition() {
 void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
     if (!area) return;
     TDGAModel::UserRightEvent(TDGAModel::Event_Click_Advanced_Area_Goto_Recharge, "高端地ID", area->id);
-    // An area without a price of its own comes with any top-up.
+    // Areas that are not sold separately open with any purchase.
     if (!purchaseData || area->id == HighEndEvents::kFirstArea) return ShopUICtrl::ShowTag(ShopTag::PaidGoodsShop);
     Debug::LogFormat("购买高端地：{0}, {1}", purchaseData->id, purchaseData->productId);
     PurchaseMgr::StartPurchase(RechargeProto::RECHARGE_TYPE_NORMAL, purchaseData->id, purchaseData->productId, "");
@@ -106,7 +106,7 @@ void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
 
 // --- the slider that wipes the forest away
 
-/// Some of the treasures always lie open, or nobody would guess that there is something to wipe away.
+/// Never hides the treasures completely, so that the player notices that there is something to uncover.
 void AdvancedAreaUnlockTipUICtrl::OnTreePreviewSliderValueChanged(float value) {
     constexpr float kMostClouds = 0.55f;
     objectPreviewSlider->SetValue(1 - value);

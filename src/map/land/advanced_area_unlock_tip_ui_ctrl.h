@@ -12,7 +12,8 @@ class Slider;
 struct MapUnlockData;
 struct PurchaseData;
 
-/// Shows what lies under the forest of a high-end area, and how to get it. Show it, then fill it.
+/// Shows what lies under the forest of a high-end area, and how to obtain the area. Open the window first, then call
+/// `InitData`.
 class AdvancedAreaUnlockTipUICtrl : public UIBase {
 public:
     static constexpr float Slider_Animation_Range = 0.1f, Slider_Animation_Time = 0.5f;
@@ -41,8 +42,8 @@ private:
     void SetupPreviewSliderAnimation();
     void AutoPreviewSliderCooldownTimerFinish() { SetupPreviewSliderAnimation(); }
 
-    RowPtr<MapUnlockData> area;         ///< not its widget, which may serve another area by the time of the tap
-    RowPtr<PurchaseData> purchaseData;  ///< of an area that is sold
+    RowPtr<MapUnlockData> area;  ///< not the area's widget, which may belong to another area by the time of the tap
+    RowPtr<PurchaseData> purchaseData;  ///< null unless the area is sold separately
     Tween previewSliderTween;
     int autoPreviewSliderCooldownTimer = -1;
 

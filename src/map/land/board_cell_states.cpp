@@ -1,5 +1,5 @@
-// The part of `BoardPurification` that acts when a cell is cured, opened or dies, answers questions about all cells,
-// and tidies the board.
+// The second part of `BoardPurification`: reacts when a cell is cured, opened or dies, searches the cells, and tidies
+// the board.
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -28,7 +28,7 @@ bool IsAnyCellCured() {
                                [](const auto& cell) { return cell->Status() == MapGridState::UnlockAndCured; });
 }
 
-/// The cells in this state, by x, then y.
+/// Returns the cells in this state, ordered by x, then y.
 MapGridList CellsThatAre(MapGridState state) {
     MapGridList found;
     const auto& cells = MapMgr::MapGrids();
@@ -52,7 +52,7 @@ void StartPurifiersAround(MapGrid& cured) {
         MapObject& purifier = *cell->Entity();
         if (cell->Status() == UnlockButDead) {
             cell->SetStatus(UnlockAndCured);
-            // Nobody else reports this cell, and it would be dead again after the next login.
+            // Nothing else reports this cell. Without a report it would be dead again after the next login.
             MapMgr::SetPurificationPowerGridAllChangeList(
                 {.point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED});
         }
@@ -81,13 +81,14 @@ void StartRefilling(MapObject& entity) {
     }
 }
 
-/// Null while a cell of it is not cured, and for a bridge.
+/// Returns the object on a cell if all of its cells are cured; null for bridges.
 MapObject* LivingEntityOf(const MapGrid& cell) {
     MapObject* entity = cell.Entity();
     return entity && entity->BasicData() && entity->IsPurified() ? entity : nullptr;
 }
 
-/// Counts land that was opened green or darkened by a raid, too, since a load counts the same cells.
+/// Updates the list of green land and its tasks. Includes cells that were already green when their area opened, and
+/// cells darkened by a raid, because a load counts the same cells.
 void CountGreenLand(const MapGrid& cell) {
     std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
     if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());
@@ -130,7 +131,7 @@ void OnEntityLostCell(MapObject& entity, const MapGrid& lost) {
     entity.StopDerivativeTimer();
     entity.StopCollectTimer();
     entity.StopClickOutPutTimer();
-    // An object counts once, however many cells it covers.
+    // Subtract an object only once, when it loses the first of its cells.
     if (std::ranges::all_of(entity.StaticMapGridList(),
                             [&](const auto& cell) { return cell.get() == &lost || cell->IsCured(); })) {
         TaskModel::RecordOperateWithTaskTag(TaskType::Have, entity.Id(), -1);
@@ -201,7 +202,7 @@ static std::vector<MapObject*> LiftMovableObjects(const MapGridList& cells) {
     return lifted;
 }
 
-/// A large object may not fit on the cell itself.
+/// Puts the object on free cells near `point`, because a large one may not fit on the cell itself.
 static bool PutDownNear(Point point, MapObject& entity) {
     MapGridList place;
     if (!MapMgr::GetPlacableGrids(point, *entity.BasicData(), nullptr, place)) return false;
@@ -221,7 +222,7 @@ void BoardPurification::SortOutAllGrid() {
             if (free != cells.end()) centre = free;
         }
         if (!PutDownNear((*centre)->point, *entity)) {
-            // What finds no room any more must not be lost.
+            // Put objects for which there is no room into trophy balls, so that they are not lost.
             if (MapObject* ball = TrophyBallMgr::AddTrophyBall(entity->Object().Position(), *entity)) {
                 DataConvert::addTrophyBallList().push_back(ball);
             }

@@ -12,14 +12,14 @@ struct GreenHillMapUnlockData;
 struct MSMapUnlcokCache {
     bool isUnlock = false;
     RowPtr<GreenHillMapUnlockData> data;
-    Ref<MSMapUnlockSlider> slider;  ///< none until the area is on offer
+    Ref<MSMapUnlockSlider> slider;  ///< null until the area is offered
 };
 
-/// Sealed areas of the island: ordinary ones open one after the other, the rest by a glory pass or by gems.
+/// The sealed areas of the island. Ordinary ones open one after the other, the others with a glory pass or gems.
 class BoardIslandUnlock {
 public:
     static OrderedMap<int, MSMapUnlcokCache>& msmapUnlockCacheDict();
-    /// An area that was bought is open on the server already and needs no report.
+    /// Opens an area. `sendServer` is false for bought areas, because these are already open on the server.
     static void MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockData, bool sendServer);
     static void SendServerMSUnlockTerrain(const GreenHillMapUnlockData& unlockData, bool sendServer);
     static Task PlayMSAnimation(RowPtr<GreenHillMapUnlockData> unlockData);

@@ -82,7 +82,8 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
     }
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
-    const int exp = std::max(row->value, take());  // in a crowded sky one small power carries a whole rest
+    // can exceed the row's value: if many powers are in the air, one of them carries the remainder of another
+    const int exp = std::max(row->value, take());
     const Vec3 above = position + Vec3(0, 1.5f);
     if (IsExperienceEarned()) {
         PlayerModel::ChangePlayerDataSendServer(material_type, affectMaterialType, exp);
@@ -150,7 +151,7 @@ void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrai
 }
 
 void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos) {
-    // A count that still waits is older than this news, and would undo it on the server.
+    // A cure count that is still waiting is older than this change, and would undo it on the server.
     for (const auto& [point, info] : infos) purification_GridCureValueChangeList().erase(point);
     const bool isHome = IsIn(GameState::MainSceneMode);
     if (infos.empty() || !(isHome || IsIn(GameState::AnniversaryScene))) return;

@@ -15,10 +15,10 @@ enum Grid_state : int;
 enum MATERIAL_TYPE : int;
 }  // namespace GameProto
 
-/// Ordinary powers report together, when the last has landed; automatic ones each for itself.
+/// Ordinary powers are reported together when the last one has landed; automatic powers are reported one by one.
 enum class PurificationPowerSourceType : int { None = 0, Automatic = 1 };
 
-/// Which fields of a terrain change are sent: bit 1 the state, 2 the level, 4 the count.
+/// The fields of a terrain change that are sent. Bit 1: state, bit 2: dead level, bit 4: cure count.
 enum class UpdateTerrainEventType : int {
     None = 0,
     StatusChange = 1,
@@ -29,7 +29,7 @@ enum class UpdateTerrainEventType : int {
     AllChange = 7,
 };
 
-/// A change of one cell that the server has yet to hear of.
+/// A change of one cell that has not been sent to the server yet.
 struct UpdateTerrainInfo {
     Point point{};
     GameProto::Grid_state state{};
@@ -39,59 +39,59 @@ struct UpdateTerrainInfo {
 };
 using TerrainChanges = OrderedMap<Point, UpdateTerrainInfo>;
 
-/// Cures dead land: launches purification powers, keeps their books, and reacts when a cell changes its state.
+/// Cures dead land: launches purification powers, keeps track of them, and reacts when the state of a cell changes.
 class BoardPurification {
 public:
-    /// Sends a power at an enemy or a dead cell; with neither it becomes experience. Its value may be taken from
-    /// another power, which gives it away in the moment in which the new one has it: each report finds it in one of
-    /// them.
+    /// Sends a power to an enemy or a dead cell; if there is neither, it becomes experience. If `takenFrom` is given,
+    /// the value is subtracted from it in the same moment in which the new power receives it, so that every report
+    /// finds the value in exactly one place.
     static void CreatPurificationPowerLogic(Point point, Vec3 position, int id, GameProto::MATERIAL_TYPE material_type,
                                             GameProto::AFFECT_MATERIAL_TYPE affectMaterialType,
                                             PurificationPowerSourceType type, int powerValue, int* takenFrom = nullptr);
 
-    // --- powers on their way
-    static int PurificationIndex() { return purificationIndex; }  ///< number of the next one
+    // --- powers in the air
+    static int PurificationIndex() { return purificationIndex; }  ///< the number of the next power
     static void SetPurificationIndex(int index) { purificationIndex = index; }
-    static int PurificationCount() { return purificationCount; }  ///< of the ordinary ones
-    /// At 0 what has been gathered goes to the server.
+    static int PurificationCount() { return purificationCount; }  ///< the number of ordinary powers
+    /// Sends the collected changes to the server when the count reaches 0.
     static void SetPurificationCount(int count);
     static bool IsPurifying() { return purificationCount > 0; }
     static void AddPurification(MapObject& obj);
     static void RemovePurification(MapObject& obj);
-    /// Stops the ordinary ones.
+    /// Stops the ordinary powers.
     static void ClearPurificationList();
     static void SetPurificationPowerAutomaticCureGird(int index, MapObject& obj);
     static void RemovePurificationPowerAutomaticCureGird(int index);
-    /// Stops the automatic ones.
+    /// Stops the automatic powers.
     static void ClearAutomaticPurification();
     static std::vector<MapObject*>& purificationList();
     static OrderedMap<int, MapObject*>& purification_Automatic_GridCureValueChangeList();
-    static constinit int purifyingExp;  ///< owed when the last ordinary one has landed
-    /// Owes it, where it is earned; a chapter counts it at once.
+    static constinit int purifyingExp;  ///< granted when the last ordinary power has landed
+    /// Adds to `purifyingExp` on the home map. On other maps, adds to the chapter's score at once.
     static void AddPurifyingExp(int exp);
 
     // --- reports
-    /// Counts that wait for the last power.
+    /// Cure counts that are sent when the last power has landed.
     static TerrainChanges& purification_GridCureValueChangeList();
     static void SetPurificationPowerGridCureValueChangeList(const UpdateTerrainInfo& info);
-    /// Goes out at once.
+    /// Sends the change at once.
     static void SetPurificationPowerGridAllChangeList(const UpdateTerrainInfo& info);
-    /// Only the home map and the anniversary map report their land.
+    /// Does nothing except on the home map and the anniversary map, because other maps do not report their land.
     static void SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos);
 
     // --- cells
-    /// A power has given the cell all that it needs, before the player's eyes or while he is leaving.
+    /// Cures a cell that has received all the power it needs. `isSeen` is false if the player is leaving the map.
     static UpdateTerrainInfo CureGrid(MapGrid& grid, bool isSeen);
     static void EventStartPurifier(MapObject& obj);
     static void EventMapGridStatusChange(MapGrid& gridInfo, MapGridState lastState, MapGridState nextState);
     static void ChangeMapGridStatusToDead(Point point, int purificationLevel);
     static std::vector<Point> GetAllUnlockAnNoCureList();
-    /// The turf of the cured cells.
+    /// The turf of all cured cells.
     static std::vector<MapObject*>& unlockAndCuredTerrainList();
     static std::vector<MapObject*>& GetCuredTerrain() { return unlockAndCuredTerrainList(); }
-    /// Land cells that play alone can cure.
+    /// The number of cells with land, without those of high-end areas.
     static int EffectiveBlocksCount();
-    /// Sets everything that can be dragged down anew, equal objects together.
+    /// Tidies the board: lifts all objects that can be dragged, and puts them down again grouped by kind.
     static void SortOutAllGrid();
 
 private:

@@ -59,7 +59,7 @@ void TakeWidget(MapUnlcokCache& area) {
 
 void CoverAsHighEnd(const MapUnlockData& row) {
     MapMgr::effectiveBlocksCount -= static_cast<int>(row.area.size() / 2);
-    // Drawn once each, when all of their neighbours are known.
+    // Store all tiles before drawing them, so that each is drawn only once and knows its neighbours.
     const auto cells = sealed_area::CellsOf(row.area);
     for (const MapGrid* cell : cells) MapMgr::sealLockMap->StoreTileAt(cell->point, MapMgr::SealTileFor(row.id));
     for (const MapGrid* cell : cells) MapMgr::sealLockMap->UpdateTileAt(cell->point);
@@ -91,7 +91,7 @@ void SetUpHomeAreas() {
     }
 }
 
-/// The camera has arrived.
+/// Opens an area once the camera has moved to it.
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
         const MapUnlcokCache& area = MapMgr::mapUnlockCacheDict().at(areaId);
@@ -160,7 +160,7 @@ void BoardUnlock::ClearUnlockAreas() {
 // --- home map
 
 void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByLevel) {
-    if (!sealed_area::IsLocked(unlockData->area)) return;  // it is opening already
+    if (!sealed_area::IsLocked(unlockData->area)) return;  // already opening
     SendServerUnlockTerrain(unlockData, unlockByLevel);
     if (IsIn(GameState::MainSceneMode) && unlockData->id == kFirstArea) {
         TutorialModel::CompleteSection(TutorialSection::NewMandatory_UnLockForest, true);
@@ -172,7 +172,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByL
 void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel) {
     if (!IsIn(GameState::MainSceneMode)) return;
     const auto kind = KindOf(*unlockData);
-    // What was paid for is open on the server already.
+    // Areas that were paid for are already open on the server.
     if (kind == MonsterPowerUnlock || kind == ConsumeDiamondUnlock ||
         (kind == WhateverRechargeOrReachLevel && unlockByLevel)) {
         GameProto::Unlock_foggy_event event;
@@ -200,7 +200,7 @@ void BoardUnlock::UnlockMapGrid(int x, int y) {
     MapGrid* cell = MapMgr::GetMapGridData(x, y);
     if (!cell || !cell->sealLock) return Debug::LogFormat("No seal to lift at {0}, {1}", x, y);
     AnimMgr::PlaySeallockObjectDisappearAnimation(cell->sealLock->Object(), [x, y, lifted = cell->weak_from_this()] {
-        const auto still = lifted.lock();  // not if another map has come meanwhile
+        const auto still = lifted.lock();  // differs if another map was loaded meanwhile
         if (still && still.get() == MapMgr::GetMapGridData(x, y)) MapMgr::sealLockMap->SetTileAt(x, y, nullptr, false);
     });
 }

@@ -21,41 +21,41 @@ struct MapUnlockData;
 struct MapUnlcokCache {
     bool isUnlock = false;
     RowPtr<MapUnlockData> data;
-    Ref<MapUnlockSlider> slider;  ///< none until the area is on offer
+    Ref<MapUnlockSlider> slider;  ///< null until the area is offered
 };
 
-/// The life that stirs on a few sealed cells at a time.
+/// Shows animated effects on a few cells of the sealed forest at a time.
 class SealedForest {
 public:
     using Cells = std::vector<std::shared_ptr<MapGrid>>;
 
-    /// The load fills these. A cell is missing from the last two while it shows an effect.
+    /// Filled while the map loads. Cells that currently show an effect are missing from the last two lists.
     static Cells& allLockMapGridList();
     static Cells& seallockNormalMapGridList();
     static Cells& seallockAdvanceMapGridList();
 
-    /// A count of 0 stands for as many as fit the number of cells, one below 0 for none.
+    /// Starts the effects. A count of 0 chooses a number that suits the number of cells; a negative count starts none.
     static void SealLockMapGridAddEffectInit(int normalCount, int advanceCount);
-    /// Takes any cell out of the list; null when it is empty.
+    /// Removes a random cell from the list and returns it; null if the list is empty.
     static std::shared_ptr<MapGrid> GetSeallockVFXGridIndex(Cells& seallockList);
-    static void ClearSealLockMapGridEffect();  ///< when the map goes
+    static void ClearSealLockMapGridEffect();  ///< call this when the map is cleared
     static void ClearUnlockSeallockRelatedData(Point point, MapGrid& mapGrid);
     static std::size_t CountForestEffects();
 };
 
-/// Sealed areas and how they open. High-end areas are those that are bought or earned.
+/// The sealed areas and how they open. High-end areas are those that the player buys or earns.
 class BoardUnlock : public SealedForest {
 public:
     static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase",
                                       MS_SealLock_Tile_For_Purchase = "ms_sealLockTile_h";
 
-    static constinit Event<void(int)> Event_UnLockHighArea;      ///< any area begins to open
-    static constinit Event<void(int)> Event_UnLockHighAreaOver;  ///< on the island, with the id that follows
+    static constinit Event<void(int)> Event_UnLockHighArea;      ///< an area begins to open
+    static constinit Event<void(int)> Event_UnLockHighAreaOver;  ///< only on the island, with the id of the next area
 
-    /// After a map has loaded, whichever it is.
+    /// Call this after a map of any kind has loaded.
     static void MapUnlockInit();
-    /// When a map goes: stops the areas that are opening, takes back their widgets and the anniversary's marker, and
-    /// forgets the sealed areas, the island's too.
+    /// Call this when a map is cleared. Stops the animations of opening areas, returns their widgets and the
+    /// anniversary marker to the pools, and clears the lists of sealed areas, including the island's.
     static void ClearUnlockAreas();
 
     // --- home map
@@ -65,18 +65,18 @@ public:
     static void SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel);
     static Task PlayAnimation(RowPtr<MapUnlockData> unlockData);
     static void DoClearJobAfterUnlockTerrain(const MapUnlockData& mapUnlockData);
-    static void UnlockMapGrid(int x, int y);  ///< its seal fades
+    static void UnlockMapGrid(int x, int y);  ///< fades out the seal
 
     // --- high-end areas
     static void ShowUnlockHighEndArea(MapUnlockSlider& mapUnlockSlider);
-    /// Away from the home map it opens when the player comes back.
+    /// Opens the area at once, or when the player returns to the home map.
     static void UnlockHighEndArea(int areaId);
-    /// True while the area is still sealed.
+    /// Returns true while the area is still sealed.
     static bool IsUnlockHighEndArea(int areaId) { return mapUnlockCacheDict().contains(areaId); }
     static std::vector<int>& pendingUnlockAdvancedAreaId();
 
     // --- anniversary map
-    /// The outline of what must be put down to open the next area; it covers no cell.
+    /// Shows the outline of the object that must be put down to open the next area. It covers no cell.
     static constinit MapObject* anniversaryUnlockMapObject;
     static void CreateAnniversaryUnlockMapObject(int x, int y, const ExpansionMapUnlockData& unlockData);
     static void UnlockTerrain(RowPtr<ExpansionMapUnlockData> unlockData);

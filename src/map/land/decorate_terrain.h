@@ -15,7 +15,7 @@ public:
     BOOST_DESCRIBE_CLASS(DecorateTerrain, (Component), (variants), (), ())
 };
 
-/// Decoration for the new year: it is out of season, and hides.
+/// Decoration for the new year. It hides itself at present, because it is out of season.
 class NewYearDecorate : public Component {
 public:
     void FirstStep() override;

@@ -4,7 +4,7 @@
 
 #include "engine/scene/component.h"
 
-/// Names the pool that a piece of land, turf, seal or bridge goes back to.
+/// Stores the name of the pool to which a piece of land, turf, seal or bridge returns.
 class MapObjectTag : public Component {
 public:
     std::string poolKey;

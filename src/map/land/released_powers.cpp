@@ -32,15 +32,15 @@ namespace {
 
 constexpr std::string_view kTable = "released";
 
-/// What stands beside a report.
+/// What was saved together with a report.
 struct Record {
     int report = 0;
     std::string text;
 };
 
-/// A map of which the server hears.
+/// The records of a map whose land is reported to the server.
 struct Account {
-    Released waiting;  ///< of an earlier board, until the map is loaded
+    Released waiting;  ///< left by an earlier board, until the map is loaded
     Record last, earlier;
     bool isRead = false, hasRecord = false;
 };
@@ -50,7 +50,7 @@ std::map<MapMode, Account>& Accounts() {
     return *accounts;
 }
 
-/// While they land without flights: what the reports so far have not booked.
+/// Set while powers land without flights: the state before the landing, which is saved until the landing is reported.
 std::unique_ptr<const Released>& Landing() {
     static auto* landing = new std::unique_ptr<const Released>;
     return *landing;
@@ -62,7 +62,7 @@ std::optional<MapMode> PresentMap() {
     return {};
 }
 
-/// The map on the board, which stays for a moment after the player has left it. None for one of which nobody hears.
+/// The reported map on the board, still set for a moment after the player has left it. Empty on other maps.
 constinit std::optional<MapMode> boardMap;
 
 int BallsIndexOf(MapMode map) {
@@ -91,7 +91,8 @@ Released Unbooked(MapMode map) {
     return released;
 }
 
-/// What an earlier run has left. When the server's count is not that of this device, somebody has played elsewhere.
+/// Reads what an earlier run has saved. Ignores it if the server's last report is not one of the two saved ones,
+/// because the player has then played on another device.
 void Read(MapMode map, int lastReport) {
     Account& account = Accounts()[map] = Account();
     account.isRead = true;
@@ -109,13 +110,13 @@ void Read(MapMode map, int lastReport) {
     if (account.hasRecord) BatterballMgr::Load(BallsIndexOf(map), account.waiting.comboBalls);
 }
 
-/// False while nobody knows how many reports the server has.
+/// Returns false if this map has no records, or if the number of the server's last report is still unknown.
 bool CanKeep(MapMode map) {
     if (map == MapMode::MountainsSeas || !LocalCache::IsOpen() || LocalCache::isGameDropped) return false;
     return Accounts()[map].isRead || NetMgr::IsOpen(map) || NetMgr::LastNumber(map) > 0;
 }
 
-/// To be called before the account is changed or replaced.
+/// Call this before changing or replacing the account.
 void ReadOnce(MapMode map, int lastReport) {
     if (!Accounts()[map].isRead) Read(map, lastReport);
 }
@@ -135,8 +136,8 @@ void WriteRecord(MapMode map, int report) {
 
 // --- landing without flights
 
-/// Powers that land one after another on a clock of their own. Each does what it would have done after its flight, but
-/// spares the enemies: these would not have time to die.
+/// Lets powers land one after another on a simulated clock, without animations. Each power has the effect that it would
+/// have had after its flight, but spares enemies, because there is no time left for them to die.
 class SilentLanding {
 public:
     explicit SilentLanding(const std::vector<ReleasedPower>& powers) {
@@ -210,7 +211,8 @@ private:
     int serial = 0, counted = 0;
 };
 
-/// The reports so far leave everything as it was released; the one about the land books it all.
+/// Lands everything at once. Records that are saved meanwhile still contain the powers as they were released. The
+/// terrain report at the end books all effects.
 void LandAtOnce(const Released& released) {
     Landing() = std::make_unique<Released>(released);
     SilentLanding landing(released.powers);
@@ -220,10 +222,11 @@ void LandAtOnce(const Released& released) {
     Landing().reset();
     MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, landing.cured);
     MapMgr::SetPurificationCount(0);
-    TaskModel::Update();  // what the land has uncovered counts on this map only
+    TaskModel::Update();  // now, because objects on the cured land count for tasks only on this map
 }
 
-/// What trees release by themselves is no deed of the player. While nobody hears of it, the next load finds it again.
+/// Returns false if trees have released all of the powers, because that is no action of the player. Such powers may go
+/// unreported: the next load lands them again.
 bool MayBeHis(const Released& released) {
     const bool isAllFromTrees = std::ranges::all_of(released.powers, &ReleasedPower::isAutomatic);
     return !isAllFromTrees || !released.counts.empty() || released.exp > 0;
@@ -234,7 +237,7 @@ void StopFlights() {
     MapMgr::ClearAutomaticPurification();
 }
 
-/// A ball bursts a moment after it has come.
+/// Combo balls burst a moment after they appear. This does it at once.
 void BurstComboBalls() {
     std::vector<MapObject*> balls;
     for (const auto registry : {&MapMgr::entityMapObjectDic, &MapMgr::noSaveEntityMapObjectDic}) {
@@ -262,7 +265,7 @@ void ReleasedPowers::Book() {
     BurstComboBalls();
     const Released released{.powers = InTheAir()};
     Landing() = std::make_unique<Released>(released);
-    StopFlights();  // the end of the last one reports what has landed so far
+    StopFlights();  // stopping the last flight reports what has landed so far
     LandAtOnce(released);
 }
 
@@ -296,7 +299,7 @@ void ReleasedPowers::Drop() {
 }
 
 void ReleasedPowers::KeepWith(MapMode map, int report) {
-    constexpr int kStep = 2;  // between two reports
+    constexpr int kStep = 2;  // difference between the numbers of two reports
     if (!CanKeep(map)) return;
     ReadOnce(map, report - kStep);
     WriteRecord(map, report);
@@ -311,7 +314,7 @@ void ReleasedPowers::KeepNow() {
 void ReleasedPowers::Reload() {
     Accounts().clear();
     if (!OtherDevice::HasGoneOn()) return;
-    LocalCache::LoadTable(kTable);  // which makes it
+    LocalCache::LoadTable(kTable);  // creates the table if it is missing
     LocalCache::UpdateTable(kTable, [](Command& write) {
         for (const MapMode map : {MapMode::Normol, MapMode::Anniversary}) write(map, 0, "", 0, "");
     });

@@ -8,10 +8,10 @@
 
 enum class MapMode : int;
 
-/// What has been released on a map and not been booked yet.
+/// Things that were released on a map and are not booked yet.
 struct Released {
-    std::vector<ReleasedPower> powers;     ///< the next to land first
-    std::vector<PurificationData> counts;  ///< of cells; the server has yet to hear of them
+    std::vector<ReleasedPower> powers;     ///< in the order in which they will land
+    std::vector<PurificationData> counts;  ///< cure counts of cells that are not reported yet
     int exp = 0;
     std::string comboBalls;
 
@@ -19,27 +19,31 @@ struct Released {
 };
 BOOST_DESCRIBE_STRUCT(Released, (), (powers, counts, exp, comboBalls))
 
-/// Sees to it that powers and combo balls are spent exactly once, whatever ends their flights. Who leaves the map finds
-/// the land cured that they would have reached. For the time after a kill they are saved with the board: the board of a
-/// chapter or a festival holds them itself; on the maps of which the server hears, each report has them beside it, and
-/// what stands beside the last report that the server has counted is what is left.
+/// Makes sure that purification powers and combo balls take effect exactly once, even if their flights are interrupted.
+/// If the player leaves the map, the land that they would have reached is cured at once. In case the game is killed,
+/// they are saved. Boards of chapters and festivals contain them. On the home map and the anniversary map, whose land
+/// is reported, they are saved together with each report; the next start uses what belongs to the last report that the
+/// server has received.
 class ReleasedPowers {
 public:
-    /// The player leaves a map of which the server hears. All that flies lands at once, in the order of its flights.
+    /// Call this when the player leaves a map whose land is reported. Everything in the air lands at once, in the order
+    /// of arrival.
     static void Book();
-    /// A map is complete: the same with what was in the air when its board was saved, or the game was killed.
+    /// Call this when a map has loaded. Lands what was in the air when its board was saved or the game was killed.
     static void BookEarlier(std::vector<ReleasedPower> savedWithBoard);
-    /// The board goes without a good leave, and its next load books what was in the air.
+    /// Call this when the board is cleared without `Book`. The next load of the map then books what was in the air.
     static void Drop();
 
-    /// The powers that fly, the next to land first.
+    /// Returns the powers in the air, in the order in which they will land.
     static std::vector<ReleasedPower> InTheAir();
-    /// Before that report is kept. Whatever changes here is true from that report on.
+    /// Call this before a report is stored. Saves what is in the air as of this report.
     static void KeepWith(MapMode map, int report);
-    /// For what is released when its report has already been made.
+    /// Call this for powers that were released after their report was made.
     static void KeepNow();
-    /// The game is loaded anew: what is saved counts, unless the player has gone on with another device.
+    /// Call this when the game is loaded again. Keeps the saved records unless the player has continued on another
+    /// device.
     static void Reload();
 
-    static constinit int expOfLand;  ///< the report about the land is made, that about its experience comes next
+    /// experience for cured land, between the report of the land and that of the experience
+    static constinit int expOfLand;
 };

@@ -11,7 +11,7 @@ namespace sealed_area {
 
 static constinit std::vector<TaskHandle> animations;
 
-/// A cell without land is always `Locked`, too.
+/// Also checks the turf, because cells without land are always `Locked`.
 static bool IsSealedLand(const MapGrid& cell) {
     return cell.Status() == MapGridState::Locked && cell.Vegetation();
 }

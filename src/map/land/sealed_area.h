@@ -8,20 +8,20 @@
 
 class MapGrid;
 
-/// What the sealed areas of all maps have in common. An area is a row's list of numbers: x, y, x, y, …
+/// Functions for the sealed areas of all maps. An area is a list of numbers from a table row: x, y, x, y, …
 namespace sealed_area {
 
-/// The area's cells that lie on the board; any other is logged.
+/// Returns the area's cells that lie on the board, and logs the others.
 std::vector<MapGrid*> CellsOf(const RowList<int>& area);
-/// The area's first cell speaks for all.
+/// Checks only the first cell, since an area always opens as a whole.
 bool IsLocked(const RowList<int>& area);
 Point WidgetPlace(const RowList<int>& area, const RowList<int>& barPos);
-/// The cell becomes dead or cured land; its cover is still there.
+/// Turns a sealed cell into dead or cured land. Its cover remains.
 void Open(MapGrid& cell);
-/// Takes the covers away, one after the other.
+/// Removes the covers one after the other.
 Task LiftSeals(RowList<int> area);
 
-/// Runs until it is done or the map goes.
+/// Runs an animation until it ends or the map is cleared.
 void RunAnimation(Task task);
 void StopAnimations();
 

@@ -1,4 +1,4 @@
-// `SealedForest`, which `board_unlock.h` declares.
+// Implements `SealedForest`, which is declared in `board_unlock.h`.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@
 namespace {
 
 constinit SealedForest::Cells allCells, normalCells, advancedCells;
-/// One for each cell that shows an effect.
+/// One timer for each cell that shows an effect.
 constinit std::vector<DelayAction> sealLockMapGridEffectTimerList;
 
 void StartEffect(SealedForest::Cells& cells);
@@ -27,7 +27,8 @@ void EndEffect(const MapGrid& cell) {
     sealLockMapGridEffectTimerList.erase(timer);
 }
 
-/// The next cell is drawn before this one returns, so the effect always wanders.
+/// Moves an effect to another cell. The new cell is chosen before the old one returns to the list, so it always
+/// differs.
 void MoveEffectOn(std::shared_ptr<MapGrid> cell, SealedForest::Cells& cells) {
     StartEffect(cells);
     EndEffect(*cell);

@@ -15,19 +15,19 @@ enum class EditoryLayoutType : int { Vegetation, Object, Purification, SealLock 
 enum class BrushStyle : int { None, BoxUp };
 enum class DropDownSelectType : int { Layout, Object, BrushStyle };
 
-/// What the editor holds for one cell.
+/// The editor's data for one cell.
 struct terrainInfoTableData {
     int xPos = 0, yPos = 0;
     int terrainIndex = 0, vegetationIndex = 0, objectIndex = 0, purificationIndex = 0, sealLockIndex = 0;
 };
 
-/// An entry of the editor's palette of objects.
+/// An entry in the editor's palette of objects.
 struct SelectItemData {
     bool isSelect = false;
     RowPtr<MapObjectData> data;
 };
 
-/// What the map editor offers, and whether it runs: the board then leaves out the work of the game.
+/// The options of the map editor, and whether it is running. While it runs, the board skips the game logic.
 class TerrainEditorModel {
 public:
     using Options = std::vector<std::string>;
@@ -35,21 +35,21 @@ public:
     static bool IsRunMapEditor() { return isRunMapEditor; }
     static void SetIsRunMapEditor(bool runs) { isRunMapEditor = runs; }
 
-    // In the order of `EditorType`, `EditoryLayoutType` and `BrushStyle`.
+    // The texts for `EditorType`, `EditoryLayoutType` and `BrushStyle`, in the order of their values.
     static constexpr std::string_view loadTemplateNames[] = {"大本营", "关卡选择", "资料片", "山海经"};
     static constexpr std::string_view editoryLayouts[] = {"草皮", "物件", "遮罩", "锁定"};
     static constexpr std::string_view brushStyleElements[] = {"正常", "拉涂"};
-    static constexpr std::string_view terrainElements[] = {"桥面"};  ///< beside plain land
+    static constexpr std::string_view terrainElements[] = {"桥面"};  ///< in addition to plain land
 
     static const std::vector<RowPtr<VegetationData>>& AllVegetationElements();
-    /// Read anew each time, because the festival has objects of its own.
+    /// Read again on each call, because the festival has its own objects.
     static const std::vector<RowPtr<MapObjectData>>& AllOjbectElements();
     static const Options& PurificationElements();
     static const Options& SealLockElements();
 
     static Options GetTerrainEditorDropDownOptionData(std::span<const std::string_view> texts);
     static Options GetTerrainEditorDropDownOptionData(const Options& texts) { return texts; }
-    /// The objects of one handbook group.
+    /// Returns the objects of one handbook group.
     static Options GetObjectElementsDropDownOptionData(int index);
 
 private:

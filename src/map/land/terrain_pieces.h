@@ -7,7 +7,7 @@
 
 class Sprite;
 
-/// Turf with a border on each side that has no neighbour.
+/// Turf that shows a border on each side without a neighbour.
 class Ground : public MapObject {
 public:
     void SetTileIndex(int tileIndex) override;
@@ -17,7 +17,7 @@ public:
     BOOST_DESCRIBE_CLASS(Ground, (MapObject), (borders), (), ())
 };
 
-/// The rock below a cell, which looks a little different each time it is drawn.
+/// The rock below a cell. Its pictures are chosen at random each time it is drawn.
 class Wall : public MapObject {
 public:
     void SetTileIndex(int tileIndex) override;

@@ -12,27 +12,27 @@
 class MapGrid;
 class MapObject;
 
-/// Taps on the board: marks the tapped object and its kind, sends it to an empty cell that is tapped next, and lets it
-/// do what it does when the finger lifts. Positions are in the world.
+/// Handles taps on the board: marks the tapped object and all of its kind, moves it to an empty cell that is tapped
+/// next, and triggers its action when the finger lifts. Positions are in world coordinates.
 class ClickObjectMgr : public Component, public DeadLandTaps {
 public:
-    /// The selection has changed; null when there is none.
+    /// Raised when the selection changes; the object is null if nothing is selected.
     static constinit Event<void(Vec3, MapObject*)> Event_ClickObject;
     static constinit Event<void(Vec3, MapObject*)> Event_ClickObjectInPeriodTimeLiftUp;
 
     static ClickObjectMgr* Instance() { return instance.Get(); }
 
-    /// At every press. Null, or the object that is selected already, clears the selection.
+    /// Call this at every press. Null, or the object that is already selected, clears the selection.
     void ClickObject(Vec3 position, MapObject* mapObject);
     static void DrawClickTipOutLine(MapObject& mapObject, bool isSelf);
-    /// At the end of a short press.
+    /// Call this when a short press ends.
     void ClickObjectInPeriodTimeLiftUp(Vec3 position, MapObject& target);
     void HideConfirmClickTip();
     void ConfirmClick(MapObject& mapObject);
     void MSConfirmClick(MapObject& mapObject);
     void EnterOutpost(MapObject& mapObject);
 
-    /// With an object it chooses what is to be moved, without one it moves that to the position.
+    /// If `mapObject` is given, chooses it to be moved; if null, moves the chosen object to `position`.
     void ClickToMoveObject(Vec3 position, MapObject* mapObject);
     static bool ClickCanMoveTo(Vec3 position);
     void StartMoveToTagert(MapGrid& target, MapObject& mapObject, Vec3 position);
@@ -44,13 +44,13 @@ public:
 
     void Created() override;
 
-    Ref<MapObject> choiceMapObject;     ///< whose outlines are shown
-    Ref<MapObject> detectionMapObject;  ///< under the last press on an object
+    Ref<MapObject> choiceMapObject;     ///< the object whose outlines are shown
+    Ref<MapObject> detectionMapObject;  ///< the last object that was pressed
 
 private:
     void ChooseToMove(Vec3 position, MapObject& mapObject);
     void MoveChosen(Vec3 position);
-    /// The second of two quick taps was meant for what the first has used up.
+    /// Returns true if the previous of two quick taps created `target`, so that the second tap was not meant for it.
     bool HasComeOutOfLastTap(Vec3 position, const MapObject& target) const;
     void Event_MapObjectOutPool(MapObject& made);
     void AskFirst(Vec3 position, int textId, MapObject& target, void (ClickObjectMgr::*confirmed)(MapObject&));
@@ -63,8 +63,8 @@ private:
     Vec3 lastTapPlace;
     double lastTapTime = 0;
     Ref<MapObject> choiceMoveMapObject;
-    Vec2 offsetPostion;               ///< in cells, from where the chosen object was tapped to its anchor
-    UseRef confirmClickTip, moveTip;  ///< clearing the board takes them back, too
+    Vec2 offsetPostion;               ///< from the cell where the chosen object was tapped to its anchor
+    UseRef confirmClickTip, moveTip;  ///< null after the board was cleared
     int moveTipTimer = -1;
 
     BOOST_DESCRIBE_CLASS(ClickObjectMgr, (Component), (), (), ())

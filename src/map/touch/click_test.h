@@ -8,14 +8,14 @@
 
 class Label;
 
-/// In no layout today. For trying out texts with links: logs each link that is pressed.
+/// Not used at present. For testing texts with links: logs each link that is pressed.
 class ClickTest : public Component {
 public:
     void Created() override;
     void OnHrefClick(const std::string& name, int id);
 
     Ref<Label> _text;
-    std::map<int, std::vector<std::string>> dictionary;  ///< the sample comments, by their line from 1
+    std::map<int, std::vector<std::string>> dictionary;  ///< the sample comments by line number, from 1
 
     BOOST_DESCRIBE_CLASS(ClickTest, (Component), (_text), (), ())
 };

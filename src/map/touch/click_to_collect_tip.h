@@ -16,14 +16,15 @@ class MapObject;
 
 enum class SenceTipEnum : int;
 
-/// The small sign over an object of the board: what a tap would do, or a button that asks whether it should. Pooled.
+/// The small sign over an object on the board. It says what a tap would do, or asks with a button whether to do it.
+/// Pooled.
 class ClickToCollectTip : public Component {
 public:
-    /// With a parent it stands there and follows it, whatever the position.
+    /// If `parent` is given, the tip follows it, and `position` is ignored.
     void ShowTip(Vec3 position, std::string_view text, SenceTipEnum type, SceneObject* parent = nullptr);
-    /// Shows the text on a sign that is built into a bubble, which shows and hides it.
+    /// Shows the text on a sign that is part of a bubble. The bubble itself shows and hides the sign.
     void ShowSpecialOfferTip(Vec3 position, std::string_view text, SenceTipEnum type, SceneObject* parent = nullptr);
-    /// Without a callback the last one stays.
+    /// If no callback is given, the previous one is kept.
     void ShowClickConfirmButton(Vec3 position, std::string_view text, MapObject* target,
                                 Delegate<void(MapObject&)> callback = nullptr);
     void OnClickConfirmButton();

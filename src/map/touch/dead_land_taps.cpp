@@ -22,7 +22,7 @@ namespace {
 constexpr int kClearRuins = 33300014;
 constexpr Vec3 kAbove{0, 2, 0};
 
-/// Of the nearest ruins, the first with the least work left.
+/// Returns the nearest ruin; if several are equally near, the one with the least work left.
 MapObject* EasiestRuinNear(const MapGrid& cell) {
     constexpr int kFarthest = 99, kMostWork = 99;
     const Vec3 place =

@@ -10,12 +10,12 @@ class MapGrid;
 class MapObject;
 class MSGuideArrowTip;
 
-/// A tap on dead land tells what would cure it. Positions are in the world.
+/// Shows what would cure dead land when the player taps it. Positions are in world coordinates.
 class DeadLandTaps {
 public:
     void ClickUnlockButNotCuredObject(Vec3 position);
 
-    /// Makes the tip over land that light cannot cure, unless it is there.
+    /// Creates the tip for land that purification powers cannot cure, unless it exists already.
     static void LoadSuperDeadLandTip();
     static void SuperDeadLandInit();
     static void HideSuperDeadLandDes();
@@ -23,11 +23,11 @@ public:
     // --- on the island, where a ruin nearby has to be cleared
     void ClickMSUnlockButNotCuredObjectDown(Vec3 position);
     void ClickMSUnlockButNotCuredObjectUp(Vec3 position);
-    MSGuideArrowTip& MSGuideArrow();  ///< taken from its pool when none is out
+    MSGuideArrowTip& MSGuideArrow();  ///< takes an arrow from the pool if none is shown
     void PutAwayMSGuideArrow();
-    void PutAwayMSGuideArrowFrom(const MapObject& ruin);  ///< if it hangs there
+    void PutAwayMSGuideArrowFrom(const MapObject& ruin);  ///< does nothing if the arrow points to another object
 
-    std::shared_ptr<MapGrid> downGrid;  ///< under the last press on the map
+    std::shared_ptr<MapGrid> downGrid;  ///< the cell under the last press on the map
 
 private:
     static constinit Ref<CompletelyDeadTip> superDeadLandTip;

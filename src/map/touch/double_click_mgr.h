@@ -13,20 +13,20 @@ class DoubleClickMgr : public Component {
 public:
     static DoubleClickMgr* Instance() { return instance.Get(); }
 
-    /// For every press on an object of the board. What counts is when the finger touched, since a slow computer handles
-    /// it frames later.
+    /// Call this for every press on an object of the board. Compares the times when the finger touched the screen,
+    /// because a slow device may handle a touch several frames later.
     void DoubleClick(Vec2 postion, SceneObject* tagert, const Gesture& press);
 
     void Created() override { instance = this; }
 
-    float intervalTime = 0.3f;  ///< seconds between the two presses, at most
+    float intervalTime = 0.3f;  ///< maximum time between the two presses, in seconds
 
 private:
     static constinit Ref<DoubleClickMgr> instance;
 
-    UseRef currentSceneObject;    ///< of the press before
-    std::int64_t firstPress = 0;  ///< its time
-    bool startMonitor = false;    ///< a first press waits for the second
+    UseRef currentSceneObject;    ///< the object of the previous press
+    std::int64_t firstPress = 0;  ///< the time of the previous press
+    bool startMonitor = false;    ///< true while waiting for the second press
 
     BOOST_DESCRIBE_CLASS(DoubleClickMgr, (Component), (intervalTime), (), ())
 };

@@ -32,7 +32,7 @@ constexpr float kGlideSeconds = 0.3f;
 constexpr float kLift = 0.4f, kLiftSeconds = 0.08f, kLandSeconds = 0.12f;
 constexpr int kAttackTip = 23300010, kHarvestTip = 23300012, kBuildTip = 23300013;
 
-/// The cells that were last asked for; one list serves all, so that a drag allocates nothing.
+/// The cells of the latest `IsLegal` check. The list is reused, so that dragging allocates nothing.
 MapGridList& Footprint() {
     static auto* cells = new MapGridList;
     return *cells;
@@ -46,7 +46,7 @@ Vec3 PlaceOf(const MapGrid& cell) {
     return MapMgr::GetWorldPosByPoint(cell.point).XY();
 }
 
-/// A chest or a bubble that was bought pulses until it is opened.
+/// Resumes the animation that an object has at rest. Bought chests and bubbles pulse until they are opened.
 void MoveAsBefore(MapObject& object) {
     object.EntityIdleAnimationEnd();
     if (object.BasicData()->initLock && object.MapObjectStatus() == GameProto::MAP_OBJECT_STATUS_NORMAl) {
@@ -54,7 +54,7 @@ void MoveAsBefore(MapObject& object) {
     }
 }
 
-/// The picture rises from its shadow and its outline, or comes down again.
+/// Lifts the object's picture above its shadow and outline, or lowers it again.
 void Lift(MapObject& object, bool isLifted) {
     if (!object.entityNode || object.IsFloatingObject()) return;
     SceneObject& picture = *object.entityNode;
@@ -69,13 +69,13 @@ void Lift(MapObject& object, bool isLifted) {
     }
 }
 
-/// The place of the anniversary map's key takes nothing but the key.
+/// Returns true if the cell is reserved for the key of the anniversary map and the object is not this key.
 bool IsKeptForSealItem(Point anchor, const MapObject& object) {
     const auto place = AnniversaryModel::CurrentKeyPlace();
     return place.keyId != 0 && anchor == place.anchor && object.Id() != place.keyId;
 }
 
-/// Text id of what a creature that is dropped on it would do; 0 for nothing.
+/// Returns the id of the text that says what a creature would do if dropped on the target, or 0 if nothing.
 int WorkTipFor(const MapObject& target) {
     const MapObjectData& row = *target.BasicData();
     const bool isFoundation = row.objectType == MapObject::Foundation_ObjectType;
@@ -174,7 +174,7 @@ void DragObjectMgr::DragOnCells(Vec2 finger) {
     JugeObjectMove();
 }
 
-/// Where the land is locked or ends, it slides along the edge, one cell at a time.
+/// Returns the cell to which the object moves. At the edge of the usable land it slides along, one cell at a time.
 MapGrid* DragObjectMgr::CheckCanMoveTo(MapGrid& wanted) const {
     if (IsLegal(wanted.point, *dragObject)) return &wanted;
     const bool slides =
@@ -284,7 +284,7 @@ void DragObjectMgr::DropOnCells(MapObject& object) {
     object.DragEnd(*moveMapGrid, *lastEffectiveArea, canPutInto);
 }
 
-/// The board may have changed while the object was held still.
+/// Checks the target cells again, because the board may have changed while the object was held still.
 void DragObjectMgr::JudgeDrop() {
     canPutInto = CheckCanBePlace();
     if (canPutInto) {

@@ -9,30 +9,31 @@
 class MapGrid;
 class MapObject;
 
-/// Carries the object in the player's hand: from cell to cell, or freely when it floats. It marks what a drop would do
-/// and chooses the cell; the object itself then merges, settles and reports.
+/// Moves the object that the player drags: from cell to cell, or freely if it floats. Shows what dropping it would do,
+/// and chooses the target cell. The object itself then merges, settles and reports.
 class DragObjectMgr : public Component {
 public:
-    /// What floats looks at the cell under the finger again after so long a way.
+    /// A dragged floating object checks the cell under the finger again each time it has moved this far.
     static constexpr float CHECK_DISTANCE = 0.35f;
 
     static DragObjectMgr* Instance() { return instance.Get(); }
 
-    // Each takes the finger's place in the world, and does nothing without a `dragObject`.
+    // These take the finger's position in the world, and do nothing if `dragObject` is null.
     void DragStart(Vec2 position);
     void DragObject(Vec2 worldPostion);
     void DragEnd(Vec3 worldPostion);
-    /// Ends a drag as if it had never begun.
+    /// Cancels the drag. An object that stands on cells returns to its place.
     void PutBack();
 
-    /// In a chapter: this cell is about to die. An object held over it settles there, if it can.
+    /// Call this when a cell of a chapter is about to die. An object that is held over it is put down there, if
+    /// possible.
     void BecomesDeathTrapCauseDragEnd(const MapGrid& grid);
     void Event_MapObjectRemove(MapObject& obj);
 
     void Created() override;
 
-    Ref<MapObject> dragObject;   ///< from the press to the end of the drag
-    bool startResponse = false;  ///< the drag has begun
+    Ref<MapObject> dragObject;   ///< set from the press to the end of the drag
+    bool startResponse = false;  ///< true once the drag has begun
 
 private:
     void DragOnCells(Vec2 finger);
@@ -48,23 +49,23 @@ private:
     static void DrawDragStartTipOutLine(MapObject& mapObject, bool self);
     void DrawDragTipOutLine(Vec2 worldPostion);
     void ClearDragTip();
-    /// Null when there is none; a merge nearby may take it out of the player's hand.
+    /// Returns the dragged object or null. Ends the drag if a merge nearby has taken the object.
     MapObject* HeldObject();
-    /// Nothing is in the hand any more, and nothing is marked.
+    /// Forgets the dragged object and removes all marks.
     void LetGo();
 
     static constinit Ref<DragObjectMgr> instance;
 
-    bool hasPostion = false;  ///< the object stands on cells
+    bool hasPostion = false;  ///< true if the object stands on cells
     bool canPutInto = true;
     Vec2 offsetposition;
-    Vec3 dragEndPostion;                         ///< where a floating object last looked at its cell
-    std::shared_ptr<MapGrid> moveMapGrid;        ///< the anchor that is previewed
-    std::shared_ptr<MapGrid> changeMapGrid;      ///< the last one that the object went to
-    std::shared_ptr<MapGrid> lastEffectiveArea;  ///< the last one where it could have been put down
+    Vec3 dragEndPostion;                         ///< where a floating object last checked its cell
+    std::shared_ptr<MapGrid> moveMapGrid;        ///< the anchor of the current preview
+    std::shared_ptr<MapGrid> changeMapGrid;      ///< the last cell that the object moved to
+    std::shared_ptr<MapGrid> lastEffectiveArea;  ///< the last cell where the object could be put down
     Tween dragTweener;
-    const MapObject* tipTarget = nullptr;  ///< what the dragged creature would work at
-    Ref<MapObject> hungryMiracle;          ///< shows that it would eat the dragged object
+    const MapObject* tipTarget = nullptr;  ///< the object on which the dragged creature would work
+    Ref<MapObject> hungryMiracle;          ///< shows that the dragged object can be fed to it
 
     BOOST_DESCRIBE_CLASS(DragObjectMgr, (Component), (), (), ())
 };

@@ -9,8 +9,8 @@ class Rectangle;
 class Skeleton;
 class TutorialUIDataEditor;
 
-/// The hand of a guide that slides from one point to another, again and again, and draws a line behind it. The points
-/// and the time are those of the guide's screen.
+/// The hand of a guide. It slides from one point to another, again and again, and draws a line behind it. `editor`
+/// contains the points and the duration.
 class FingerAnimation : public Component {
 public:
     void FirstStep() override;
@@ -21,7 +21,7 @@ public:
     static constexpr bool kOptionalRefs = true;
     Ref<TutorialUIDataEditor> editor;
     Ref<Skeleton> fingerSkeleton;
-    Ref<Rectangle> guideLine;  ///< the guide turns it towards the second point
+    Ref<Rectangle> guideLine;  ///< the guide rotates it towards the second point
 
 private:
     void PlayAnimation();
@@ -32,9 +32,9 @@ private:
     Rectangle& Hand() const;
 
     Tween tweener, tweener2;
-    DelayAction wait;  ///< between two runs
+    DelayAction wait;  ///< the pause between two runs
     float startPlayTime = 0.1f;
-    bool play = false;  ///< the first run is still to come
+    bool play = false;  ///< true until the first run begins
     Vec2 handStartPosition, handOldPosition;
 
     BOOST_DESCRIBE_CLASS(FingerAnimation, (Component), (editor, fingerSkeleton, guideLine), (), ())

@@ -124,7 +124,7 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
     uiResponse.clear();
     Event_CloseMoreFeatures();
     if (IsIn(GameState::PlunderMode) && !ObjectInHand() &&
-        !ReturnIsTouchOnWindow(false)) {  // the other player's objects only move the map
+        !ReturnIsTouchOnWindow(false)) {  // dragging the opponent's objects moves the map
         const MapObject* object = BoardObjectOf(gesture.selection.Get());
         if (object && !object->IsMonster()) fingerMgrOperation = OperationMap;
     }
@@ -146,7 +146,7 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
 void FingerMgr::OnPinch(const Gesture& gesture) {
     const FingerMgrOperation before = fingerMgrOperation;
     Zoom(gesture);
-    // The mouse wheel may turn in the middle of a drag, which then goes on as what it was.
+    // The mouse wheel may turn during a drag; the drag then continues as before.
     if (draging) fingerMgrOperation = before;
 }
 

@@ -9,20 +9,20 @@
 
 class MapObject;
 
-/// What a gesture is about.
+/// The target of a gesture.
 enum class FingerMgrOperation : int {
-    None,  ///< the finger is on a window, the camera is on its way, or gestures are off
+    None,  ///< the finger is on a window, the camera is moving, or gestures are disabled
     OperationObject,
     OperationMap,
 };
 
-/// The one way from fingers to the board: decides whether a gesture means an object, the map or neither, and passes it
-/// on with that answer. Taps on the entrances that stand on the map end here.
+/// Passes the player's gestures on to the board, together with the decision whether they concern an object, the map or
+/// neither. Taps on the entrances beside the board are handled here.
 class FingerMgr : public Component, public MapEntrances {
 public:
     using GestureEvent = Event<void(FingerMgrOperation, const Gesture&)>;
     static constinit GestureEvent Event_FingerDown, Event_FingerUp, Event_Drag, Event_Pinch, Event_LongPress;
-    /// The player has turned to the board, so menus that lie over it fold up.
+    /// Raised when the player touches the board, so that menus over it can close.
     static constinit Event<void()> Event_CloseMoreFeatures;
 
     static FingerMgr* Instance() { return instance.Get(); }
@@ -33,10 +33,11 @@ public:
     void OnPinch(const Gesture& gesture);
     void OnLongPress(const Gesture& gesture);
 
-    /// While dragging, widgets that stand on the board do not count as windows.
+    /// Returns true if the finger is on a window. If `isDragging`, widgets that stand on the board are ignored.
     bool ReturnIsTouchOnWindow(bool isDragging) const;
     bool DisableGestureFunction(bool isDragging) const { return ReturnIsTouchOnWindow(isDragging); }
-    /// The ground under it, and the moment, allow the player to touch it.
+    /// Returns true if the player may touch the object: its cells must be usable, and there must be no battle of a
+    /// raid.
     static bool JugeObjectStateInGrid(const MapObject& mapObject);
 
     void Created() override;
@@ -44,7 +45,7 @@ public:
     FingerMgrOperation fingerMgrOperation = FingerMgrOperation::None;
     bool disableGesture = false;
     bool draging = false;
-    std::string uiResponse;  ///< name of the entrance that the finger has pressed
+    std::string uiResponse;  ///< name of the entrance that was pressed
 
 private:
     void ChooseOperation(SceneObject* selection);
@@ -52,7 +53,7 @@ private:
 
     static constinit Ref<FingerMgr> instance;
 
-    Vec2 pointer;  ///< of the gesture at hand
+    Vec2 pointer;  ///< screen position of the current gesture
 
     BOOST_DESCRIBE_CLASS(FingerMgr, (Component), (disableGesture), (), ())
 };

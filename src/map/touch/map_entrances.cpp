@@ -42,7 +42,8 @@ void EnterEvolution() {
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     if (stage == 0) return;
     PlayerProfile::SaveEvolutionarySystemStart(2);
-    // Not by the stage: it begins anew on a new device, and says nothing of a guide that a kill has broken off.
+    // Ask the guide itself, not the saved stage: the stage starts again on a new device, and does not tell whether a
+    // guide was interrupted because the game was killed.
     if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
         return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
     MainScreenDoors::ShowOverChat("EvolutionUI");

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// The buildings beside the board that lead to features, by the names of their scene objects.
+/// The buildings beside the board that open features, identified by the names of their scene objects.
 class MapEntrances {
 public:
     static constexpr std::string_view QitianleEntrance = "QitianleEntrance";
@@ -12,12 +12,13 @@ public:
     static constexpr std::string_view SkinPiecesEntrance = "SkinPiecesEntrance";
     static constexpr std::string_view MiraclePlacementEntrance = "MiraclePlacementEntrance";
 
-    /// The window behind the gate, which a button of the main screen opens as well: that may lie over the gate to which
-    /// a guide points, so either leads the guides on. False, with a toast, while nothing is known of the island.
+    /// Opens the window behind the gate to the islands, and advances the guides that point to the gate. A button of the
+    /// main screen calls this too, because it may cover the gate. If nothing is known about the island yet, shows a
+    /// toast and returns false.
     static bool ShowSideMaps();
 
 protected:
     static bool IsEntrance(std::string_view name);
-    /// Opens the feature, or says what the player still lacks for it.
+    /// Opens the feature, or tells the player what is still missing for it.
     static void Enter(std::string_view name);
 };

@@ -29,7 +29,7 @@ DragOutline& Take(Outlines& list, MapObject* owner) {
     DragOutline& outline = *list.emplace_back(ObjectOutlines::DragOutlinePool().GetInstance());
     outline.parentMapObject = owner;
     if (owner) outline.Object().SetParent(&owner->Object(), Keep::Local);
-    // What was done to its last owner, such as lifting or greying, was done to the outline, too.
+    // Reset what the outline may have kept from its previous owner, such as a lifted or greyed object.
     outline.outlineSprite->SetSortingLayer(GlobalVariable::ObjectBGLayer);
     outline.outlineSprite->SetValue("_Hue", 0);
     outline.outlineSprite->SetValue("_Saturation", 1);
@@ -42,7 +42,7 @@ void Recycle(Outlines& list) {
     list.clear();
 }
 
-/// Placed from the anchor, not in the world: the object may be on its way there.
+/// Calculates positions from the anchor, not from the object's current position: the object may still be moving.
 void OutlineCellsOf(MapObject& owner, std::optional<Color> color, bool isBold, Outlines& list) {
     const Vec3 anchor = MapMgr::GetWorldPosByPoint(owner.StaticPos());
     for (const auto& cell : owner.StaticMapGridList()) {

@@ -13,34 +13,38 @@ class MapObject;
 template <class T>
 class ComponentPool;
 
-/// The marks under objects and on cells that taps, drags and the merge preview draw.
+/// The outlines under objects and on cells. Taps, drags and the merge preview draw them.
 class ObjectOutlines {
 public:
     using Outlines = std::vector<Ref<DragOutline>>;
-    static constinit Outlines mapObjectOutLine;       ///< under the chosen object and its kind
-    static constinit Outlines syntheticStoneOutLine;  ///< under what a universal stone would merge
-    static constinit Outlines mapGridOutLine;         ///< on cells that refuse a drop, or that a creature could work at
-    static constinit std::vector<Ref<ClickToCollectTip>> DragMapObjectTip;  ///< what that work would be
+    static constinit Outlines mapObjectOutLine;       ///< under the selected object and all of its kind
+    static constinit Outlines syntheticStoneOutLine;  ///< under objects that a universal stone would merge
+    /// on cells where nothing can be dropped, or on which a creature could work
+    static constinit Outlines mapGridOutLine;
+    /// text that says what the creature would do
+    static constinit std::vector<Ref<ClickToCollectTip>> DragMapObjectTip;
 
     static ComponentPool<DragOutline>& DragOutlinePool();
 
-    static void RecycleInstanceAllOutLine();  ///< nothing is marked as selected any more
+    static void RecycleInstanceAllOutLine();  ///< call this when nothing is selected any more
     static void RecycleInstanceAllMapGridOutLine();
     static void RecycleAllsyntheticStoneOutLine();
     static void RecycleAllDragMapObjectTip();
-    /// Takes back the outlines that an object would otherwise take along into its pool.
+    /// Removes the outlines of an object. Call this before the object returns to its pool.
     static void RecycleOutLinesOf(const MapObject& mapObject);
 
     static void BuildSyntheticStoneOutLine(MapObject& mapObject);
-    /// After a building was locked or unlocked.
+    /// Call this after a building was locked or unlocked.
     static void RefreshExitOutLine(const MapObject& mapObject);
 
-    /// Draws the object and, if it can merge, all of its kind; `self` is true for the object itself.
+    /// Calls `draw` for the object and, if it can merge, for all others of its kind. `self` is true for the object
+    /// itself.
     static void OutlineWithPartners(MapObject& mapObject, void (*draw)(MapObject& mapObject, bool self));
-    /// One under each of its cells, or a ring if it floats; they follow the object. Without a colour they are green,
-    /// and red on dead land.
+    /// Draws an outline under each of the object's cells, or a ring if it floats. The outlines follow the object. If no
+    /// colour is given, they are green, or red on dead land.
     static void OutlineObject(MapObject& mapObject, std::optional<Color> color, bool isBold);
     static void OutlineCell(const MapGrid& cell, Color color, int orderLayer);
-    /// For stones, buildings and opened chests; none where the row alone says whether it moves and merges.
+    /// Returns the colour for universal stones, buildings and opened chests, or nullopt if the colour depends only on
+    /// the object's row.
     static std::optional<Color> ColorByState(const MapObject& mapObject);
 };

@@ -25,7 +25,7 @@ using enum FingerMgrOperation;
 namespace {
 constexpr float kNoTap = 1.1f;
 
-/// In a raid the player may carry only his creatures, and only before the battle.
+/// In a raid, only the player's own creatures can be dragged, and only before the battle.
 bool RaidLetsCarry(const MapObject* object) {
     if (!IsIn(GameState::PlunderMode)) return true;
     return object && object->IsMonster() &&
@@ -67,11 +67,11 @@ bool SceneObjectGestureMgr::IsDragging() const {
 
 void SceneObjectGestureMgr::Step(float seconds) {
     PressUpTimeInterval += seconds;
-    // The camera may move on under a finger that rests.
+    // Keep the object under a resting finger while the camera moves.
     if (IsDragging() && InWorld(dragPoint) != dragPlace) Carry(dragPoint);
 }
 
-/// The system lifts the fingers then, and the player has not meant that as a tap.
+/// The system lifts all fingers when the app is paused. This must not count as a tap.
 void SceneObjectGestureMgr::AppPaused(bool paused) {
     if (!paused) return;
     PressUpTimeInterval = kNoTap;
@@ -153,7 +153,7 @@ void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Ges
 
     const bool isAccepted = selectMapObject && MayBeMoved(*selectMapObject);
     if (isAccepted) PressUpTimeInterval = kNoTap;
-    // Since the press it may have been taken by a merge, or sold.
+    // The object may have been merged or sold since the press.
     const bool isAtHand = isAccepted && dragMgr->dragObject == selectMapObject && selectMapObject->IsCanBeSelected();
     if (isAtHand && operation == OperationObject && gesture.phase == GesturePhase::Started) {
         BeginDrag(gesture.position);
@@ -171,7 +171,7 @@ void SceneObjectGestureMgr::BeginDrag(Vec2 screenPoint) {
     Carry(screenPoint);
 }
 
-/// A drag that has begun always comes to its drop, whatever has changed around it.
+/// Continues a drag. A drag that has begun always ends with a drop, whatever changes around it.
 void SceneObjectGestureMgr::GoOnDragging(const Gesture& gesture) {
     MapObject& object = *dragMgr->dragObject;
     if (gesture.phase == GesturePhase::Ended) return EndDrag(InWorld(gesture.position));
@@ -202,7 +202,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
-        if (object && object->BasicData()->canClick) OwnDeed::TakeHold();  // else he only sees what it is
+        if (object && object->BasicData()->canClick) OwnDeed::TakeHold();  // other objects only show information
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
         if (object && (!object->IsUnderAttack() || isRock)) clickMgr->ClickObjectInPeriodTimeLiftUp(finger, *object);
@@ -215,7 +215,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
 void SceneObjectGestureMgr::TapMap(const Gesture& gesture) {
     const MapObject* chosen = clickMgr->ChoiceMoveMapObject();
     if (chosen && MayBeMoved(*chosen)) {
-        if (FingerMgr::Instance()->fingerMgrOperation == None) return;  // a tap on a window keeps the choice
+        if (FingerMgr::Instance()->fingerMgrOperation == None) return;  // a tap on a window keeps the chosen object
         if (!gesture.selection && !IsIn(GameState::PlunderMode))
             return clickMgr->ClickToMoveObject(InWorld(gesture.position), nullptr);
     }

@@ -10,10 +10,10 @@ class DragObjectMgr;
 struct Gesture;
 enum class FingerMgrOperation : int;
 
-/// What the player's finger does to the objects of the board: it selects at the press, and then taps or drags.
+/// Handles the player's gestures on objects of the board. A press selects an object; a tap or a drag may follow.
 class SceneObjectGestureMgr : public Component, public ObjectOutlines {
 public:
-    /// A press that lasts so long is no tap.
+    /// A press of this many seconds is no longer a tap.
     static constexpr float PRESS_UP_TIME = 1;
 
     static SceneObjectGestureMgr* Instance() { return instance.Get(); }
@@ -24,7 +24,7 @@ public:
     void Event_Pinch(FingerMgrOperation operation, const Gesture& gesture);
     void Event_MapInitialzeLoadFinish();
 
-    /// Ends the touch that is under way, before it has changed the board.
+    /// Cancels the current touch before it changes the board.
     static void LetGo();
 
     void Created() override;
@@ -49,9 +49,9 @@ private:
     Ref<DoubleClickMgr> doubleClickMgr;
     Ref<DragObjectMgr> dragMgr;
     Ref<MapObject> selectMapObject;
-    float PressUpTimeInterval = 0;  ///< since the last press on an object
-    Vec2 dragPoint;                 ///< of the finger on the screen
-    Vec3 dragPlace;                 ///< and in the world
+    float PressUpTimeInterval = 0;  ///< seconds since the last press on an object
+    Vec2 dragPoint;                 ///< screen position of the finger
+    Vec3 dragPlace;                 ///< world position of the finger
 
     BOOST_DESCRIBE_CLASS(SceneObjectGestureMgr, (Component), (), (), ())
 };
