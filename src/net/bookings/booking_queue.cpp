@@ -79,7 +79,7 @@ void ShowThatItWaits() {
 }
 const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
-void Enqueue(Waiting entry) {
+void AddTurn(Waiting entry) {
     Queue& now = Now();
     if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();  // a frame may follow hours of sleep
     now.waiting.push_back(std::move(entry));
@@ -89,10 +89,10 @@ void Enqueue(Waiting entry) {
 }  // namespace
 
 void BookingQueue::Wait(Turn turn) {
-    Enqueue({.turn = std::move(turn)});
+    AddTurn({.turn = std::move(turn)});
 }
 void BookingQueue::WaitInBackground(Turn turn) {
-    Enqueue({.turn = std::move(turn), .isInBackground = true});
+    AddTurn({.turn = std::move(turn), .isInBackground = true});
 }
 
 void BookingQueue::IfLost(std::function<void()> lose) {
