@@ -2,13 +2,14 @@
 
 #include "core/app/dm_data_id.h"
 
-/// Numbers that stand in no table and that the game and its server must take alike.
+/// Constants that are in no table and must be the same in the game and on its server.
 namespace AgreedValues {
-/// The player's levels from which the main screen shows more of its doors.
+/// The player levels at which more buttons appear on the main screen.
 constexpr int ChapterDoorLevel = 5, RightDoorsLevel = 6, LeftDoorsLevel = 10;
-/// The currencies that lie in the bag, where they are loaded and saved together.
+/// The currencies that are kept in the bag, and loaded and saved together.
 constexpr DMDataID InBag[] = {DMDataID::EvolutionaryMaterial, DMDataID::Chip, DMDataID::UnionCurrency,
                               DMDataID::AnniversaryCurrency};
-/// No reward is so large; a greater number is a fault, and nobody waits until that many objects are made.
+/// Limit for objects of one kind in a reward. A greater number is an error, and it would take too long to create that
+/// many objects.
 constexpr int MostOfAKindInBall = 10'000;
 }  // namespace AgreedValues

@@ -1,6 +1,6 @@
 #pragma once
 
-// Records that only the conversion of single table cells builds.
+// Records that are used only when single table cells are converted.
 
 /// An item with its count.
 struct Item {
@@ -13,7 +13,7 @@ struct Coordinate {
     int y = 0;
 };
 
-/// Entry of a loot rule, as servers keep it.
+/// Entry of a loot rule in the server's format.
 struct ItemRate {
     int type = 0;
     int index = 0;

@@ -10,7 +10,7 @@ constinit int ConstValueMgr::skipSleepExtraAp = 0;
 constinit int ConstValueMgr::chapterMaxAp = 0;
 
 namespace {
-/// A constant whose row is missing keeps its value.
+/// Leaves the value unchanged if its row is missing.
 void Update(int& value, int id) {
     if (const auto row = TableDataMgr::GetSingleConstValue(id)) {
         value = row->value;

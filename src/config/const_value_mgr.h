@@ -2,24 +2,24 @@
 
 #include "config/rows/const_values.h"
 
-/// The constants that the game reads often, kept from their table. All are 0 until the tables are ready.
+/// Constants that the game reads often, copied from their table. All are 0 until the tables are ready.
 class ConstValueMgr {
 public:
     static constexpr int Merge_Monster_Extra_Ap_ID = ConstValues::FirstMergeDragonAdditionalAp;
     static constexpr int Skip_Sleep_Extra_Ap_ID = ConstValues::SkipDragonRestAdditionAp;
     static constexpr int Chapter_MaxAP_ID = ConstValues::ChapterMaxAp;
 
-    /// Any constant, looked up now; 0 without a row.
+    /// Looks up any constant in the table; returns 0 if it has no row.
     static int ValueOf(int id);
 
-    /// Extra action points of a creature that a merge produces from first-class eggs.
+    /// Extra action points of a creature that is merged from first-class eggs.
     static int MergeExtraAp() { return mergeExtraAp; }
-    /// Extra action points of a creature that is woken for diamonds.
+    /// Extra action points of a creature that is woken up for diamonds.
     static int SkipSleepExtraAp() { return skipSleepExtraAp; }
-    /// Most action points that a chapter asks for.
+    /// Maximum number of action points that a chapter costs.
     static int ChapterMaxAp() { return chapterMaxAp; }
 
-    /// Reads the constants again whenever the tables may have changed.
+    /// Makes the constants be read again whenever the tables may have changed.
     static void BindEvent();
     static void Response_InitializeConstValue();
 

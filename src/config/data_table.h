@@ -8,7 +8,7 @@ class RecordFormat;
 template <class Record>
 const RecordFormat& FormatOf();
 
-/// The rows of one config table, whatever their type.
+/// The rows of one config table, of any type.
 class TableRows;
 using TablePtr = boost::local_shared_ptr<TableRows>;
 using AnyRow = boost::local_shared_ptr<const void>;
@@ -63,7 +63,7 @@ private:
     const std::vector<AnyRow>* list;
 };
 
-/// One config table. Copies are the same table; a default one holds no table at all.
+/// One config table. Copies share the same rows; a default-constructed one has no table.
 template <class Row>
 class DataTable {
 public:

@@ -4,7 +4,7 @@
 #include "config/row.h"
 #include "engine/base/describe.h"
 
-/// Lists the keys of a config record, named like its members and in the order in which they are written.
+/// Defines the JSON keys of a config record: the names of its members, in the order in which they are written.
 #define CONFIG_RECORD(Record, ...)                                                                   \
     BOOST_DESCRIBE_STRUCT(Record, (), (__VA_ARGS__))                                                 \
     template <>                                                                                      \

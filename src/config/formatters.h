@@ -28,7 +28,7 @@ CONFIG_RECORDS_WITHOUT_TABLE(FORMATTER)
 
 /// Finds the format of a record type at run time.
 struct GeneratedResolverGetFormatterHelper {
-    /// None for a type that is no config record.
+    /// Returns null if the type is not a config record.
     static const RecordFormat* GetFormatter(std::type_index type);
     static const std::vector<const RecordFormat*>& All();
 };

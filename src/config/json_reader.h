@@ -13,13 +13,13 @@ public:
     JsonError(int line, std::string_view expected);
 };
 
-/// Walks through a JSON text token by token, straight into typed values. Comments count as blanks. The text must
-/// outlive the reader; names are views into it.
+/// Reads a JSON text token by token, straight into typed values. Comments are skipped like blanks. The text must
+/// outlive the reader and the names that it returns, which are views into the text.
 class JsonReader {
 public:
     explicit JsonReader(const std::string& text);
 
-    /// Takes this character if it comes next.
+    /// Skips this character and returns true if it comes next.
     bool Take(char character) {
         SkipBlanks();
         if (*position != character) return false;
@@ -27,7 +27,7 @@ public:
         return true;
     }
     bool TakeNull();
-    /// Member name and its colon; the name keeps its escapes as written.
+    /// Reads a member's name and the colon after it. Escapes in the name are not decoded.
     std::string_view ReadName();
     int ReadNumericName();
     void SkipValue();

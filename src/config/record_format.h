@@ -9,21 +9,22 @@
 class JsonReader;
 struct ClassInfo;
 
-/// A config record whose type only its format knows.
+/// A config record whose type is known only to its format.
 using AnyRecord = std::unique_ptr<void, void (*)(void* record)>;
 
-/// Reads and writes the records of one type as JSON objects. Every config row goes through this class; what differs
-/// between the types is only the list of keys, which stands in the source beside the struct.
+/// Reads and writes the records of one type as JSON objects. Every config row goes through this class. The types differ
+/// only in their lists of keys, which are in the source files beside the structs.
 class RecordFormat {
 public:
     RecordFormat(const ClassInfo& info, AnyRecord (*create)());
 
-    /// The next value of the text as a new record; null for none. Throws a JsonError where the text is wrong.
+    /// Reads the next value of the text as a new record, or null if the value is null. Throws a JsonError if the text
+    /// is invalid.
     AnyRecord Read(JsonReader& json) const;
-    /// Adds the record to the text, all keys in order and without blanks.
+    /// Appends the record to the text, with all keys in order and without blanks.
     void Write(std::string& json, const void* record) const;
 
-    /// The id of a row; null when its type has none.
+    /// Returns the id of a row, or null if its type has none.
     const int* IdOf(const void* record) const;
 
     const std::type_index type;
@@ -31,7 +32,7 @@ public:
 
 private:
     struct Key {
-        std::string prefix;  // stands before the value: brace or comma, quoted name, colon
+        std::string prefix;  // text before the value: brace or comma, quoted name, colon
         std::size_t offset;
         void (*read)(JsonReader& json, void* value);
         void (*write)(std::string& json, const void* value);
@@ -44,7 +45,7 @@ private:
     std::vector<Key> keys;
 };
 
-/// The format of a record type, made on first use.
+/// Returns the format of a record type, which is created on first use.
 template <class Record>
 const RecordFormat& FormatOf();
 

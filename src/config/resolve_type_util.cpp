@@ -16,7 +16,8 @@ struct Cell {
 };
 using Convert = std::any (*)(const Cell& cell);
 
-/// Cuts at every separator and drops empty pieces. A minus separates too, so lists hold no negative numbers.
+/// Splits at every separator and drops empty pieces. A minus sign is a separator, too, so lists cannot hold negative
+/// numbers.
 std::vector<std::string_view> Split(std::string_view text) {
     std::vector<std::string_view> pieces;
     while (!text.empty()) {
@@ -75,7 +76,7 @@ std::any Lines(const Cell& cell) {
 
 using Group = std::vector<int>;
 
-/// The cell's numbers in groups. A missing number of the last group fails.
+/// Returns the cell's numbers in groups of `size`. Throws if the last group is incomplete.
 std::vector<Group> Groups(const Cell& cell, std::size_t size, std::size_t first = 0) {
     const std::vector<int> numbers = ParseList<int>(cell.text);
     std::vector<Group> groups;
@@ -88,7 +89,7 @@ std::vector<Group> Groups(const Cell& cell, std::size_t size, std::size_t first 
     return groups;
 }
 
-/// The groups of a cell, checked: fewer numbers than `least` are none, and an incomplete group is logged.
+/// Like `Groups`, but returns none if there are fewer than `least` numbers, and logs an incomplete group.
 std::vector<Group> CheckedGroups(const Cell& cell, std::size_t size, std::size_t least, std::size_t first = 0) {
     const std::size_t count = Split(cell.text).size();
     if (count < least) return {};
@@ -103,7 +104,7 @@ std::vector<Record> Records(const std::vector<Group>& groups, Record (*make)(con
     return records;
 }
 
-/// Absent when there is nothing in it.
+/// Returns an absent list if there are no records.
 template <class Record>
 RowList<std::shared_ptr<Record>> Shared(const std::vector<Record>& records) {
     std::vector<std::shared_ptr<Record>> list;
@@ -122,7 +123,8 @@ std::vector<LotteryDrawData> LotteryDraws(const Cell& cell) {
     });
 }
 
-/// A number that continues the count 1, 2, 3, … starts the group of that number; others belong to the latest group.
+/// Groups are numbered 1, 2, 3, … in the cell: the next such number starts a new group, all others belong to the latest
+/// group.
 std::vector<LotteryGroupData> LotteryGroups(const Cell& cell) {
     std::vector<std::pair<int, std::vector<int>>> groups;
     for (const int number : ParseList<int>(cell.text)) {
@@ -139,7 +141,7 @@ std::vector<LotteryGroupData> LotteryGroups(const Cell& cell) {
     return records;
 }
 
-/// Two numbers are the default entry, each three behind them an entry of the list.
+/// The first two numbers are the default entry, each three after them an entry of the list.
 template <class Rule>
 Rule LootRule(const Cell& cell) {
     const std::vector<int> numbers = ParseList<int>(cell.text);
@@ -263,7 +265,8 @@ const std::map<std::string, Type>& Types() {
     return types;
 }
 
-/// The converted cell, or its text after a line in the log. `place` says where in the table a value failed.
+/// Returns the converted cell. On failure, logs the error with `place`, the cell's position in the table, and returns
+/// the cell's text.
 std::any ConvertCell(Convert Type::* form, const std::string& type, const Cell& cell, const std::string& place) {
     const std::string start = "表" + cell.table + "**数值" + cell.text;
     const auto found = Types().find(type);

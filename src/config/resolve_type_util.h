@@ -7,13 +7,13 @@
 
 #include "engine/base/math.h"
 
-/// In no layout today. For tools that read tables cell by cell: turns the text of a cell into a value of a named type.
-/// A cell that does not fit its type is logged and comes back as text.
+/// Converts the text of a table cell into a value of a named type, for tools that read tables cell by cell. The game
+/// does not use it. A cell that does not fit its type is logged and returned as text.
 class ResolveTypeUtil {
 public:
-    /// The value as the game keeps it.
+    /// Returns the value in the game's format.
     static std::any GetType(const std::string& type, std::string_view valueObject, const std::string& tableName);
-    /// The value as servers keep it; nothing for an empty cell.
+    /// Returns the value in the server's format, or an empty one for an empty cell.
     static std::any GetServerType(const std::string& type, std::string_view obj, const std::string& data, int row);
 
     static Vec2 Float2Parse(std::string_view value);

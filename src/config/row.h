@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-/// Text of a config row. A row may lack a text: it then reads as empty, and only writing tells the two apart.
+/// Text in a config row. A missing text reads as empty; the difference matters only when the row is written.
 class RowText : public std::string {
 public:
     RowText() = default;
@@ -23,8 +23,8 @@ private:
     bool present = false;
 };
 
-/// List in a config row: numbers, texts or records. Copies share the items, which never change. A row may lack a list:
-/// it then reads as empty. An index past the end throws, because tables come from outside.
+/// List in a config row: numbers, texts or records. Copies share the items, which never change. A missing list reads as
+/// empty. An index past the end throws, because tables come from outside.
 template <class T>
 class RowList {
 public:
@@ -54,12 +54,12 @@ private:
     std::shared_ptr<const std::vector<T>> items;
 };
 
-/// A row as everybody holds it: shared, and read-only once loaded. It outlives its table for as long as it is held.
-/// Rows belong to the main thread, which saves the cost of counting holders across threads.
+/// Shared pointer to a row, which is read-only once loaded and stays valid after its table is unloaded. For the main
+/// thread only: the reference count is not atomic, which saves time.
 template <class Row>
 using RowPtr = boost::local_shared_ptr<const Row>;
 
-/// Gives a row `Clone`: a changeable copy that shares lists and nested records with its source.
+/// Adds `Clone` to a row, which returns a changeable copy that shares lists and nested records with the original.
 template <class Self>
 struct Cloneable {
     boost::local_shared_ptr<Self> Clone() const {

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Gives the config tables their texts from the game's assets.
+/// Loads the texts of the config tables from the game's assets.
 class TableDataEventMgr {
 public:
     /// Binds the loader; further calls change nothing.

@@ -13,7 +13,7 @@
 using TableId = TableDataMgr::TableId;
 
 namespace {
-/// What a table is called and what stands in it.
+/// A table's row type and the format of its rows.
 struct Kind {
     std::string_view row;
     const RecordFormat& (*format)();
@@ -30,7 +30,7 @@ constexpr int kTables = kOrdinaryTables FESTIVAL_TABLES(COUNT);
 #define FESTIVAL_KIND(Row) Kind{#Row, &FormatOf<Row>, true},
 constexpr std::array<Kind, kTables> kKinds{CONFIG_TABLES(KIND) FESTIVAL_TABLES(FESTIVAL_KIND)};
 
-/// For each table the one that replaces it on festival maps, mostly itself.
+/// For each table the one to use on festival maps: its festival copy, or itself if it has none.
 constexpr std::array<TableId, kTables> kOnFestivalMap = [] {
     std::array<TableId, kTables> ids{};
     for (int table = 0; table < kTables; ++table) {
@@ -60,7 +60,7 @@ std::vector<AnyRow> ParseTable(const std::string& text, const RecordFormat& form
     return rows;
 }
 
-/// What goes wrong is logged and leaves the table empty, so that the game runs on without its rows.
+/// Logs errors and leaves the table empty, so that the game continues without its rows.
 TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
     auto table = MakeTable();
     try {
@@ -76,7 +76,7 @@ TablePtr& Place(TableId id) {
     return tables[static_cast<int>(id)];
 }
 
-/// The table, read on first use; null while nobody can load it.
+/// Returns the table, which is read on first use; null if no loader is bound.
 const TablePtr& Load(TableId id) {
     TablePtr& table = Place(id);
     if (table) return table;
@@ -91,14 +91,14 @@ const TablePtr& Load(TableId id) {
     return table;
 }
 
-/// For the lookups, which cannot answer without a table. Kept out of them, since they run far more often.
+/// For lookups, which need a table. Not inlined, because they rarely have to load one.
 [[gnu::noinline]] const TablePtr& LoadOrThrow(TableId id) {
     const TablePtr& table = Load(id);
     if (!table) throw std::logic_error("no loader is bound for the config tables");
     return table;
 }
 
-/// The table that counts at this moment: on a festival map its festival copy, if it has one.
+/// Returns the table to use now: on a festival map the festival copy, if there is one.
 const TablePtr& Current(TableId id) {
     if (IsIn(GameState::EventTemplate)) id = kOnFestivalMap[static_cast<int>(id)];
     const TablePtr& table = Place(id);
@@ -156,6 +156,6 @@ void TableDataMgr::UnloadAllData() {
         Event_UnloadTable(packName);
     }
     for (int id = kOrdinaryTables; id < kTables; ++id) {
-        if (tables[id] && tables[id]->IsEmpty()) tables[id] = nullptr;  // what failed to load may have been repaired
+        if (tables[id] && tables[id]->IsEmpty()) tables[id] = nullptr;  // try again: the update may have repaired it
     }
 }

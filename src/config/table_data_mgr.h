@@ -11,17 +11,17 @@
 CONFIG_TABLES(FORWARD_ROW)
 #undef FORWARD_ROW
 
-/// The config tables. Each loads on its first use; its rows are shared and read-only.
+/// The config tables. Each is loaded on first use; its rows are shared and read-only.
 ///
-/// For every row type there are, here for LootData:
-///     GetSingleLootData(id)   the row of this id, or none
-///     GetAllLootDatas()       all rows in file order; whether a list of one's own is asked for makes no difference
-///     LootDataTable()         the table itself; with an argument, replaces it
+/// Every row type has these functions, here for LootData:
+///     GetSingleLootData(id)   returns the row with this id, or null
+///     GetAllLootDatas()       returns all rows in file order; the parameter has no effect
+///     LootDataTable()         returns the table itself; with an argument, replaces it
 class TableDataMgr {
 public:
-    /// Gives the JSON text of a table by its name ("LootDataTable").
+    /// Returns the JSON text of a table by its name ("LootDataTable").
     static Event<std::string(const std::string&)> Event_LoadTable;
-    /// Lets go of a table's asset pack, by its name ("lootdatatable").
+    /// Unloads a table's asset pack by its name ("lootdatatable").
     static Event<void(const std::string&)> Event_UnloadTable;
 
 #define TABLE_ID(Row) Row,
@@ -49,15 +49,15 @@ public:
     FESTIVAL_TABLES(FESTIVAL_TABLE)
 #undef FESTIVAL_TABLE
 
-    /// The product that a store knows by this name, or none.
+    /// Returns the product with this id in the store, or null.
     static RowPtr<ProductIdData> GetPriceText(std::string_view productId);
 
     static void LoadAllData();
-    /// Lets go of every table but the festival copies, after their assets have been updated.
+    /// Unloads the tables after their assets have been updated. Festival copies stay, except those that failed to load.
     static void UnloadAllData();
 
 private:
-    /// A row, null when there is none, and the table that keeps it alive.
+    /// A row, or null if there is none, and the table that keeps it alive.
     struct Found {
         const void* row;
         const TablePtr& table;

@@ -2,8 +2,8 @@
 
 // clang-format off
 
-/// The one list of config tables, in the order in which all of them load and unload. A table is named after its row
-/// type: a new one is a struct, its key list and a name here.
+/// The list of all config tables, in the order in which they are loaded and unloaded. A table is named after its row
+/// type. To add one, write its struct and its list of keys, and add its name here.
 #define CONFIG_TABLES(TABLE)                                                                                         \
     TABLE(ActivityBLevelUpData) TABLE(AllianceScienceData) TABLE(BannedRespons) TABLE(BaseData)                      \
     TABLE(BossAttributesData) TABLE(BossLevelData) TABLE(BuildingAttributesData) TABLE(BuildingData)                 \
@@ -30,12 +30,12 @@
     TABLE(TimedShopData) TABLE(TipsData) TABLE(TutorialTableData) TABLE(VariableData) TABLE(VegetationData)          \
     TABLE(VIPData) TABLE(WeatherData) TABLE(YokeBonusData)
 
-/// Row types with a second table that holds while a festival map is played.
+/// Row types that have a second table, which replaces the first on festival maps.
 #define FESTIVAL_TABLES(TABLE)                                                                                   \
     TABLE(DestructEventData) TABLE(HarvestEventData) TABLE(LootData) TABLE(MapObjectData) TABLE(MergeEventData)  \
     TABLE(SpawnEventData) TABLE(TapEventData)
 
-/// Records that stand inside rows or have no table.
+/// Records that are parts of rows or have no table.
 #define CONFIG_RECORDS_WITHOUT_TABLE(RECORD)                                                                      \
     RECORD(HasId) RECORD(ObjectInfo) RECORD(Article) RECORD(OutputData) RECORD(OutPutQQData) RECORD(RateItem)     \
     RECORD(Range) RECORD(IdRate) RECORD(OutputGroupData) RECORD(MonsterUpgradeData) RECORD(FactoryData)           \

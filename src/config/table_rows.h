@@ -4,11 +4,11 @@
 
 #include "config/data_table.h"
 
-/// All rows of a table in file order, and the first of each id.
+/// All rows of a table in file order. Of several rows with the same id, only the first is found by it.
 class TableRows {
 public:
     void Set(std::vector<AnyRow> newRows, const RecordFormat& format);
-    /// Logs when there is no row.
+    /// Logs an error if there are no rows.
     const std::vector<AnyRow>& All() const;
     bool IsEmpty() const { return rows.empty(); }
     const void* Find(int id) const {
@@ -18,6 +18,6 @@ public:
 
 private:
     std::vector<AnyRow> rows;
-    std::vector<AnyRow> replaced;  // whoever holds a row holds the whole table
+    std::vector<AnyRow> replaced;  // kept because a `RowPtr` to an old row keeps only this table alive
     boost::unordered_flat_map<int, const void*> byId;
 };

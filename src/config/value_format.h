@@ -5,11 +5,12 @@
 
 class JsonReader;
 
-/// How the values of one type stand in a config row's JSON.
+/// Reads and writes the values of one type in the JSON of config rows.
 struct ValueFormat {
     void (*read)(JsonReader& json, void* value);
     void (*write)(std::string& json, const void* value);
 };
 
-/// The format of a value type that config records use. An unknown type is a mistake in the code and throws.
+/// Returns the format of a value type that config records use. Throws for any other type, which is a mistake in the
+/// code.
 const ValueFormat& FormatOfValue(const std::type_info& type);

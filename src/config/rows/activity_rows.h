@@ -7,38 +7,38 @@
 struct LotteryOutputData;
 struct OutputData;
 
-/// A level of the festival's glory pass. The id is the month times 100 and the level, 0 to 75.
+/// A level of the festival's glory pass. The id is the month times 100, plus the level from 0 to 75.
 struct PassportData : Row<PassportData> {
     int needExp = 0;              // to the next level
     bool specialLevel = false;    // highlighted
     int unlockLevel = 0;          // unused
     RowList<int> ordinaryReward;  // pairs of item and count
-    RowList<int> superReward;     // pairs, for holders of the pass
+    RowList<int> superReward;     // pairs of item and count, for holders of the pass
 };
 
-/// Levels of the glory pass for diamonds.
+/// A number of glory pass levels that can be bought for diamonds.
 struct PassportLevelData : Row<PassportLevelData> {
     int num = 0;  // levels
     int costGem = 0;
-    int originalPrice = 0;  // shown beside it
+    int originalPrice = 0;  // former price, shown beside it
 };
 
 /// The two ways to buy the glory pass.
 struct PassportActivationData : Row<PassportActivationData> {
     int productId = 0;  // row of ProductIdData
-    int getLevel = 0;   // levels at once, advanced pass only
+    int getLevel = 0;   // levels gained at once, only with the advanced pass
 };
 
 /// An exchange task of the festival.
 struct ExchangeActivityTaskData : Row<ExchangeActivityTaskData> {
     RowList<int> needItem;  // object and count
     int needGem = 0;        // diamonds for each missing object
-    int taskLevel = 0;      // place of the reward in the server's list, from 1
+    int taskLevel = 0;      // index of the reward in the server's list, from 1
     int weight = 0;
     int scoreReward = 0;
 };
 
-/// A score step of the exchange tasks; ids count from 0.
+/// A score milestone of the exchange tasks; ids start at 0.
 struct ExchangeActivityRewardData : Row<ExchangeActivityRewardData> {
     int needScore = 0;
 };
@@ -48,9 +48,9 @@ struct HappinessReward : Row<HappinessReward> {
     int group = 0;             // board
     int consumeScore = 0;      // price
     RowList<int> reward;       // item and count
-    RowList<int> unlockIds;    // nodes behind it
-    RowList<int> previousIds;  // one of them must be taken first
-    bool openShop = false;     // ends a line and opens the shop
+    RowList<int> unlockIds;    // nodes that it unlocks
+    RowList<int> previousIds;  // nodes of which one must be taken first
+    bool openShop = false;     // true for the last node of a path, which opens the shop
 };
 
 /// An offer of the happiness shop.
@@ -58,23 +58,23 @@ struct HappinessShop : Row<HappinessShop> {
     int group = 0;       // board
     int index = 0;       // board object
     int count = 0;       // unused
-    RowList<int> price;  // two pairs of item and amount, both are paid
+    RowList<int> price;  // two pairs of item and amount; both must be paid
 };
 
 /// The prize draw of a happiness board; the id is the board.
 struct HappinessLottery : Row<HappinessLottery> {
     int lotteryID = 0;            // unused
     int costLottery = 0;          // unused
-    int lcLottery = 0;            // draws at once
+    int lcLottery = 0;            // number of draws made at once
     int lcMustOutputSSLevel = 0;  // unused
     RowList<int> group;           // unused
     RowList<int> showOutput;      // items in the list of prizes
     RowText description;          // unused
 };
 
-/// What earns happiness: 100 one draw, 101 a row of draws.
+/// The happiness gained by a draw; the id is 100 for a single draw, 101 for several at once.
 struct HappinessBehaviorScore : Row<HappinessBehaviorScore> {
-    RowList<int> scores;   // only the first counts
+    RowList<int> scores;   // only the first entry counts
     RowText behavior;      // unused
     RowList<int> indexes;  // unused
 };
@@ -94,11 +94,12 @@ struct LotteryItemData {
 
 /// Prizes that are drawn by weight.
 struct LotteryOutputData {
-    int totalRate = 0;  // sum of all weights, set by the draw
+    int totalRate = 0;  // sum of all weights, set by each draw
     RowList<std::shared_ptr<LotteryItemData>> lotteryItemDatas{std::in_place};
-    int currentRate = 0;  // running sum of a draw
+    int currentRate = 0;  // running sum during a draw
 
-    /// A prize drawn by weight; one draw in `totalRate` gives none. The game does not call this: its server draws.
+    /// Returns a prize drawn by weight, or null in one of `totalRate` draws. The game does not call this: the server
+    /// draws.
     std::shared_ptr<LotteryItemData> GetOutputResult();
 };
 
@@ -111,25 +112,26 @@ struct LotteryOutputSkinData {
 struct LotteryData : Row<LotteryData> {
     int lotteryID = 0;                                // unused
     int costLottery = 0;                              // tickets for one draw
-    int lcLottery = 0;                                // tickets for a row of draws
+    int lcLottery = 0;                                // tickets for ten draws at once
     std::shared_ptr<LotteryOutputData> lcMustOutput;  // unused
     std::shared_ptr<LotteryOutputData> output;        // unused
     std::shared_ptr<LotteryOutputData> showOutput;    // the list of prizes
     RowList<int> grandPrize;                          // three board objects
-    int oncePlayAddCount = 0;                         // luck from one draw
-    int lcPlayAddCount = 0;                           // luck from a row of draws
+    int oncePlayAddCount = 0;                         // luck points for one draw
+    int lcPlayAddCount = 0;                           // luck points for ten draws at once
     RowList<int> stageOutput;                         // triples: luck needed, item, count
     RowText mainMonster;                              // unused
 };
 
-/// A pack of lottery tickets, 1 to 3.
+/// A pack of lottery tickets; the id is 1 to 3.
 struct LotteryPriceData : Row<LotteryPriceData> {
     int num = 0;  // tickets
     int costGem = 0;
-    int originalPrice = 0;  // shown beside it
+    int originalPrice = 0;  // former price, shown beside it
 };
 
-/// The skins that the festival's draw may give, for the server. Of each list it takes one by the month.
+/// Skins that can be won in the festival's draw. Only the server reads this; it picks one skin of each list by the
+/// month.
 struct LotterySkinData : Row<LotterySkinData> {
     RowList<int> skinOutputSS;
     RowList<int> skinOutputS;
@@ -169,11 +171,11 @@ struct LotteryGroupDataList {
     RowList<std::shared_ptr<LotteryGroupData>> dataList{std::in_place};
 };
 
-/// The roulette of skin pieces: row 1.
+/// The roulette of skin pieces; only the row with id 1 is used.
 struct LuckyRouletteLottery : Row<LuckyRouletteLottery> {
     int lotteryID = 0;                          // unused
     int costLottery = 0;                        // coins for one spin
-    int lcLottery = 0;                          // coins for a row of spins
+    int lcLottery = 0;                          // coins for several spins at once
     std::shared_ptr<LotteryOutputData> reward;  // unused
     RowList<int> OneTimeDrawIndices;            // unused
     int oncePlayAddCount = 0;                   // unused

@@ -5,7 +5,7 @@
 
 #include "config/rows/player_rows.h"
 
-/// Rows of ban replies as a record of their own. Nothing in the game reads them.
+/// A table of `BannedRespons` rows that is itself a config record. The game does not use it.
 struct BannedResponsTable {
     using Row = std::shared_ptr<BannedRespons>;
 

@@ -8,43 +8,43 @@ enum class TaskType : int;
 
 struct OutputData;
 
-/// A chapter. The first row is the home map, of which only the drifting items count.
+/// A chapter. The first row is the home map, which uses only the fields for drifting items.
 struct LevelData : Row<LevelData> {
     int name = 0;                             // text id
     int needAP = 0;                           // action points to start
     int weatherType = 0;                      // a `WeatherEnum`, 0 none
     bool challengeLevel = false;              // played against the clock, in three stages
     int finishCondition = 0;                  // object that wins the chapter
-    int needCount = 0;                        // how many of it
+    int needCount = 0;                        // number of these objects needed
     RowList<int> unlockLevelList;             // chapters that open after it
     RowList<int> productList;                 // offers of its shop (ShopData)
-    RowList<int> taskList;                    // one star for each
-    int diamondCap = 0;                       // most diamonds to be found
-    RowList<int> challengeReward;             // for each stage: object, diamonds to double it
-    RowList<int> chestList;                   // one of them is won (TimedChestData)
-    std::shared_ptr<OutputData> freeReward1;  // with a default entry, the chapter shows `rewardShow`
-    std::shared_ptr<OutputData> freeReward2;  // what the free cards that were not picked show
+    RowList<int> taskList;                    // tasks, each worth one star
+    int diamondCap = 0;                       // maximum number of diamonds that can be found
+    RowList<int> challengeReward;             // for each stage: object, price in diamonds to double it
+    RowList<int> chestList;                   // chests of which one is won (TimedChestData)
+    std::shared_ptr<OutputData> freeReward1;  // the free card; if it has a default entry, `rewardShow` is displayed
+    std::shared_ptr<OutputData> freeReward2;  // shown on the free cards that were not picked
     std::shared_ptr<OutputData> payReward1;   // the first paid card
     std::shared_ptr<OutputData> payReward2;   // the second
-    std::shared_ptr<OutputData> payReward3;   // the third; on a new device also the first
+    std::shared_ptr<OutputData> payReward3;   // the third; also the first, the first ten times on a device
     std::shared_ptr<OutputData> payReward4;   // the fourth
-    std::shared_ptr<OutputData> payReward5;   // what the paid cards that were not picked show
+    std::shared_ptr<OutputData> payReward5;   // shown on the paid cards that were not picked
     RowList<int> rewardShow;                  // three icons
-    std::shared_ptr<OutputData> windItems;    // what drifts over the map
-    RowList<float> windOutputSpeed;           // two numbers, both included
-    RowList<int> windOutputInterval;          // seconds between two items, the second excluded
-    RowList<int> windOutputCount;             // items in a wave, both included
-    RowList<int> windInterval;                // seconds between waves, the second excluded
-    int challengeLevel1 = 0;                  // seconds
-    int challengeLevel2 = 0;                  // seconds
-    int challengeLevel3 = 0;                  // seconds
-    int normalLevel1 = 0;                     // score from which a third of the free cells fills at the end
-    int normalLevel2 = 0;                     // score for half of them
-    int normalLevel3 = 0;                     // score for two thirds
-    int stageReward = 0;                      // chest after enough clears, 0 none
-    std::shared_ptr<OutputData> levelSpawn;   // what fills those cells
+    std::shared_ptr<OutputData> windItems;    // items that drift over the map
+    RowList<float> windOutputSpeed;           // [min, max]
+    RowList<int> windOutputInterval;          // seconds between two items: [min, max)
+    RowList<int> windOutputCount;             // items in a wave: [min, max]
+    RowList<int> windInterval;                // seconds between waves: [min, max)
+    int challengeLevel1 = 0;                  // seconds for the first stage
+    int challengeLevel2 = 0;                  // seconds for the second stage
+    int challengeLevel3 = 0;                  // seconds for the third stage
+    int normalLevel1 = 0;                     // score for filling a third of the free cells at the end
+    int normalLevel2 = 0;                     // score for filling half of them
+    int normalLevel3 = 0;                     // score for filling two thirds
+    int stageReward = 0;                      // chest for completing the chapter often enough, 0 none
+    std::shared_ptr<OutputData> levelSpawn;   // objects that fill those cells
     RowText imagePath;                        // icon in the chapter list
-    int hasEnemy = 0;                         // 1: other music
+    int hasEnemy = 0;                         // 1: plays the music for chapters with enemies
     RowText fileName;                         // map layout
     RowList<int> cameraPos;                   // cell
 };
@@ -79,18 +79,18 @@ struct TimedChestData : Row<TimedChestData> {
 /// A task of the home map or of a chapter.
 struct TaskData : Row<TaskData> {
     int name = 0;         // unused
-    int level = 0;        // 0 home map, below 10000 a chapter, from there a festival chapter
+    int level = 0;        // 0 home map, below 10000 a chapter, from 10000 on a festival chapter
     int showPos = 0;      // slot, 1 to 3
-    int index = 0;        // for the server: 1 begins a line of tasks
-    int nextTask = 0;     // follows in the same slot, 0 none
+    int index = 0;        // for the server: 1 is the first of a sequence of tasks
+    int nextTask = 0;     // next task in the same slot, 0 none
     int targetType = 0;   // a `TaskType`
-    int tragetIndex = 0;  // object that counts, 0 any with the tag
+    int tragetIndex = 0;  // object that counts, 0 any object with `targetTag`
     int targetTag = 0;    // tag of the objects that count
     int tagText = 0;      // text id
     int count = 0;
     int skipNeed = 0;  // diamonds to complete it at once, 0 never
     std::shared_ptr<OutputData> reward;
-    RowText taskIcon;  // when no single object counts
+    RowText taskIcon;  // icon of a task that counts several kinds of objects
     int describe = 0;  // text id
     int helpText = 0;  // text id, 0 no help
 };
@@ -102,24 +102,24 @@ struct TipsData : Row<TipsData> {
     RowList<int> desList;   // text ids of the pages
 };
 
-/// A step of the tutorial. The steps of a section stand together.
+/// A step of the tutorial. The steps of a section are consecutive.
 struct TutorialTableData : Row<TutorialTableData> {
-    int skipIndex = 0;          // step at which a player who left here goes on
-    int nextStepCount = 0;      // steps forward
-    int previousStepCount = 0;  // steps back
+    int skipIndex = 0;          // step at which a player who left the game here continues
+    int nextStepCount = 0;      // number of steps to the next one
+    int previousStepCount = 0;  // number of steps to the previous one
     int section = 0;            // a `TutorialSection`
     bool force = false;         // unused
     int screenMask = 0;         // unused
     int speakIndex = 0;         // text id
     int title = 0;              // text id
-    RowText Schedule;           // progress, shown as it is
+    RowText Schedule;           // progress, shown as written here
     RowText icon;
 };
 
 /// A page of the collection handbook.
 struct ChainGroupData : Row<ChainGroupData> {
     int name = 0;        // text id
-    RowList<int> items;  // its chains
+    RowList<int> items;  // its merge chains
     RowText imagePath;   // unused
 };
 
@@ -130,18 +130,18 @@ struct ChainTypeData : Row<ChainTypeData> {
     RowList<int> illustrationList;  // objects in merge order
 };
 
-/// A step of a reward line in the handbook.
+/// A milestone in a series of handbook rewards.
 struct ChainRewardData : Row<ChainRewardData> {
-    int putIn = 0;  // its reward line
-    int type = 0;   // 1: for points, otherwise for an unlocked object
+    int putIn = 0;  // number of the series
+    int type = 0;   // 1: for points, otherwise for unlocking an object
     int needScore = 0;
     int condition = 0;    // the object to unlock
     RowList<int> reward;  // pairs of object and count
-    int nextId = 0;       // 0 ends the line
+    int nextId = 0;       // next milestone, 0 none
     RowText icon;         // picture
 };
 
-/// An event on its way to the tasks that it may advance.
+/// An event that may advance tasks.
 struct RecordTaskData {
     TaskType typeID{};
     int itemID = 0;

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Rows of `ConstValueTable`, where each says what it is. The game reads them with `ConstValueMgr`, the server with
-/// `Tables::Constant`.
+/// Ids of the rows of `ConstValueTable`, in which comments describe them. The game reads the values with
+/// `ConstValueMgr`, the server with `Tables::Constant`.
 namespace ConstValues {
 enum : int {
     ActiveMonsterLimit = 101,

@@ -2,5 +2,5 @@
 
 struct MapObjectData;
 
-/// Eggs stand on the handbook's page of the creatures, too, but only creatures float free of the cells.
+/// Returns true for creatures, but not for their eggs, which are on the same page of the handbook.
 bool IsCreature(const MapObjectData& row);

@@ -7,18 +7,18 @@
 struct OutPutQQData;
 struct OutputData;
 
-/// What a board object is worth on the island.
+/// The properties that a board object has only on the island.
 struct GreenHillData : Row<GreenHillData> {
-    int tag = 0;                  // its kind within the group
-    int group = 0;                // below 9 buildings, from 9 characters, 0 none
-    int stepType = 0;             // ruins: hundreds of the ids of their ObstacleData rows
-    int handbookReward = 0;       // island currency
+    int tag = 0;                  // kind of object within the group
+    int group = 0;                // below 9 buildings, from 9 on characters, 0 none
+    int stepType = 0;             // for ruins: the ids of their ObstacleData rows, divided by 100
+    int handbookReward = 0;       // island currency for its handbook entry
     RowList<int> createReward;    // pairs of currency and count
     int time = 0;                 // seconds to repair
-    int specialNeedDiamond = 0;   // price of one more in a bubble, 0 none
+    int specialNeedDiamond = 0;   // price in diamonds of another one in a bubble, 0 no offer
     int price = 0;                // in island currency
     int value = 0;                // in diamonds
-    bool noCountDestroy = false;  // a ruin disappears when cleared
+    bool noCountDestroy = false;  // true for ruins that disappear when cleared
     int destroyOutput = 0;        // object left in its place
     int particle = 0;             // 1: shows the effect of an open chest
 };
@@ -30,58 +30,58 @@ struct GreenHillChainTypeData : Row<GreenHillChainTypeData> {
     RowList<int> illustrationList;  // objects in merge order
 };
 
-/// A locked area of the island. Ids stay below 9999.
+/// A locked area of the island. Its id must be below 9999.
 struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
-    int type = 0;  // 1 character level, 2 glory pass, 3 purchase
+    int type = 0;  // unlocked by: 1 character level, 2 glory pass, 3 purchase
     int purchaseID = 0;
-    int needRole = 0;     // character of the level needed
-    RowList<int> barPos;  // cell
+    int needRole = 0;     // character and level needed, as in the id of CharacterDate
+    RowList<int> barPos;  // cell of the progress bar
     RowList<int> area;    // cells: x, y, x, y, …
 };
 
 /// An offer of the island shop.
 struct GreenHillShopData : Row<GreenHillShopData> {
     int type = 0;       // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
-    int group = 0;      // of goods by tag, 0 the current one
-    int indexType = 0;  // 1 currency, 2 board object, 3 tag
+    int group = 0;      // for goods by tag: which building group, 0 the current one
+    int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 tag
     int index = 0;
-    int unlockRenown = 0;  // glory level to buy it
+    int unlockRenown = 0;  // glory level needed to buy it
     int count = 0;
     int currency = 0;
     int price = 0;
-    bool dynamicPrice = false;  // the price is that of the goods (GreenHillData)
-    int buyCount = 0;           // until the shop refreshes, 0 any number
-    int needfindLevel = 0;      // glory level to see it
+    bool dynamicPrice = false;  // true if the price is that of the goods in GreenHillData
+    int buyCount = 0;           // purchases until the shop refreshes, 0 unlimited
+    int needfindLevel = 0;      // glory level needed to see it
     int unlockneedItem = 0;     // handbook entry needed to see it
-    bool advancedTag = false;   // stays listed when the buildings have moved on
+    bool advancedTag = false;   // still offered after the player has moved on to later buildings
 };
 
-/// One star of an island building. A building's rows stand together, the lowest star first.
+/// A star level of an island building. The rows of a building are consecutive, the lowest star first.
 struct BuildingData : Row<BuildingData> {
     int buildingId = 0;
     int starLevel = 0;
-    int needStrength = 0;             // stamina for a collection
-    int stepReward = 0;               // renown for a collection
-    int cooldown = 0;                 // seconds until a miracle fills again
+    int needStrength = 0;             // stamina cost of one collection
+    int stepReward = 0;               // renown for one collection
+    int cooldown = 0;                 // seconds until a miracle can be collected again
     RowList<int> output;              // pairs of object and count
     int extraOutputRate = 0;          // unused
     RowList<int> extraOutput;         // pairs of object and count
-    int targetProgress = 0;           // experience that completes the star
-    int targetItem = 0;               // what the full building turns into, 0 nothing
+    int targetProgress = 0;           // experience needed to complete the star
+    int targetItem = 0;               // object that the completed building turns into, 0 none
     RowList<int> consumable;          // pairs of object and experience
     int time = 0;                     // seconds to repair a factory
-    int timeIncrement = 0;            // more seconds after each cycle
+    int timeIncrement = 0;            // seconds added to `time` after each cycle
     int createReward = 0;             // renown for the repair
-    int factoryNumber = 0;            // collections in a cycle
-    RowList<int> factoryOutputCount;  // two numbers, the second excluded
+    int factoryNumber = 0;            // collections per cycle
+    RowList<int> factoryOutputCount;  // [min, max)
     std::shared_ptr<OutPutQQData> factoryOutput;
 };
 
-/// A seat on which small miracles gather until they become a great one.
+/// A base that collects small miracles until they become a great one.
 struct BaseData : Row<BaseData> {
     int needItem = 0;    // the small miracle
     int count = 0;       // unused
-    int targetItem = 0;  // the great one
+    int targetItem = 0;  // the great miracle
 };
 
 /// Unused.
@@ -105,67 +105,67 @@ struct FactoryData : Row<FactoryData> {
 /// A crop of the island.
 struct CropData : Row<CropData> {
     int cooldown = 0;            // seconds between harvests
-    int stepNumber = 0;          // harvests
-    int stepReward = 0;          // renown for a harvest
-    RowList<int> materialCount;  // two numbers, the second excluded; the first harvest gives the second number
+    int stepNumber = 0;          // number of harvests
+    int stepReward = 0;          // renown for one harvest
+    RowList<int> materialCount;  // [min, max), but the first harvest gives max
     std::shared_ptr<OutputData> output;
 };
 
 /// A treasure chest of the island.
 struct ChestData : Row<ChestData> {
-    RowList<int> cropCount;       // two numbers, both included
-    RowList<int> materialCount;   // fruits: two numbers, both included
-    int dynamicID = 0;            // chain for which characters are drawn, 0 the chest itself
-    RowList<int> characterCount;  // two numbers, both included
+    RowList<int> cropCount;       // [min, max]
+    RowList<int> materialCount;   // fruits: [min, max]
+    int dynamicID = 0;            // chain in whose island group characters are drawn, 0 the chest's own
+    RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
-    RowList<int> otherOutputCount;  // two numbers, both included
+    RowList<int> otherOutputCount;  // [min, max]
     std::shared_ptr<OutPutQQData> otherOutput;
 };
 
-/// A step in clearing an island ruin. The id is the kind of ruin times 100 and a number.
+/// A step in clearing an island ruin. The id is the ruin's `GreenHillData::stepType` times 100, plus a number.
 struct ObstacleData : Row<ObstacleData> {
     int type = 0;                 // unused
     int step = 0;                 // unused
     int time = 0;                 // seconds
     int needStrength = 0;         // stamina
     int stepReward = 0;           // renown
-    RowList<int> cropCount;       // two numbers, both included
-    int dynamicID = 0;            // chain for which characters are drawn, 0 the ruin itself
-    RowList<int> characterCount;  // two numbers, both included
+    RowList<int> cropCount;       // [min, max]
+    int dynamicID = 0;            // chain in whose island group characters are drawn, 0 the ruin's own
+    RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
-    RowList<int> obstacleCount;  // two numbers, both included
+    RowList<int> obstacleCount;  // [min, max]
     std::shared_ptr<OutPutQQData> obstacleOutput;
-    RowList<int> otherOutputCount;  // two numbers, both included
+    RowList<int> otherOutputCount;  // [min, max]
     std::shared_ptr<OutPutQQData> otherOutput;
 };
 
-/// A level of an island character. The id is the character times 100 and the level.
+/// A level of an island character. The id is the character's number times 100, plus the level.
 struct CharacterDate : Row<CharacterDate> {
     int needExp = 0;          // to the next level
-    int orderNumber = 0;      // orders at once
+    int orderNumber = 0;      // orders that are open at the same time
     int orderCooldown = 0;    // seconds until the next order
-    int timeOrderWeight = 0;  // above 0: also orders against the clock
+    int timeOrderWeight = 0;  // above 0: also gives orders with a time limit
     RowList<int> reward;      // pairs: island currency, then stamina
     int purchaseID = 0;       // unused
 };
 
 /// An order that an island character can give.
 struct OrderData : Row<OrderData> {
-    int type = 0;  // 1 without end, 2 against the clock
+    int type = 0;  // 1 without a time limit, 2 with one
     int weight = 0;
     int timeLimit = 0;           // seconds
-    RowList<int> needItemCount;  // one number for each kind of object
+    RowList<int> needItemCount;  // count for each kind of object
     RowList<int> reward;         // pairs of object and count
     int renownExp = 0;
     int characterExp = 0;
-    RowList<int> characterLevel;  // two numbers, both included; empty for all
+    RowList<int> characterLevel;  // character levels that can give the order: [min, max]; empty for all
 };
 
 /// A glory level of the island.
 struct RenownData : Row<RenownData> {
     int exp = 0;                  // renown to the next level
-    int strengthLimit = 0;        // most stamina
+    int strengthLimit = 0;        // maximum stamina
     bool specialLevel = false;    // highlighted in the pass
     RowList<int> freeReward;      // one pair of item and count
-    RowList<int> rechargeReward;  // one or two pairs
+    RowList<int> rechargeReward;  // one or two pairs of item and count
 };

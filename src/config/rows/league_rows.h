@@ -8,7 +8,7 @@
 struct LeagueLevelData : Row<LeagueLevelData> {
     int technologyCeiling = 0;  // highest level of both technologies
     int needPassBossLevel = 0;  // unused
-    int bossLevelCeiling = 0;   // killing this boss raises the alliance
+    int bossLevelCeiling = 0;   // boss level whose defeat raises the alliance's level
     int memberCeiling = 0;
 };
 
@@ -17,10 +17,10 @@ struct AllianceScienceData : Row<AllianceScienceData> {
     int type = 0;  // 1 attack, 2 hit points
     int level = 0;
     int currency = 0;         // a DMDataID
-    int cost = 0;             // donations that complete the level
-    RowList<int> singleCost;  // one donation, ten donations
-    int attackIncrease = 0;   // type 1
-    int hpIncrease = 0;       // type 2
+    int cost = 0;             // total donation that completes the level
+    RowList<int> singleCost;  // cost of one donation and of ten donations
+    int attackIncrease = 0;   // for type 1
+    int hpIncrease = 0;       // for type 2
 };
 
 /// A possible offer of the alliance shop.
@@ -28,10 +28,10 @@ struct LeagueShopData : Row<LeagueShopData> {
     int index = 0;  // board object
     int weight = 0;
     int price = 0;           // unused
-    int startStarCount = 0;  // task stars, 0 any
+    int startStarCount = 0;  // task stars needed, 0 any number
     int endStarCount = 0;
-    int number = 0;           // objects at once
-    int basePrice = 0;        // what is paid
+    int number = 0;           // number of objects sold at once
+    int basePrice = 0;        // price to pay
     int currency = 0;         // a DMDataID
     int needItemID = 0;       // handbook entry needed
     int needLeagueLevel = 0;  // unused
@@ -40,31 +40,31 @@ struct LeagueShopData : Row<LeagueShopData> {
 /// A task of the alliance activity.
 struct LeagueTaskData : Row<LeagueTaskData> {
     int name = 0;         // text id
-    int obtainPoint = 0;  // for the player and the alliance
+    int obtainPoint = 0;  // points for both the player and the alliance
     int weight = 0;       // unused
     int targetType = 0;   // a `TaskType`
-    int tragetIndex = 0;  // object that counts, 0 any with the tag
+    int tragetIndex = 0;  // object that counts, 0 any object with `targetTag`
     int targetTag = 0;    // tag of the objects that count
     int tagText = 0;      // text id
     int count = 0;
-    RowText taskIcon;   // when no single object counts
+    RowText taskIcon;   // icon of a task that counts several kinds of objects
     int describe = 0;   // text id
     int limitTime = 0;  // seconds
 };
 
-/// A step of the alliance's activity score, 1 to 3.
+/// A milestone of the alliance's activity score; the id is 1 to 3.
 struct LeagueGroupRewardData : Row<LeagueGroupRewardData> {
     int achievePoint = 0;
     RowList<int> ItemList;  // pairs of item and count
 };
 
-/// A step of the player's own activity score.
+/// A milestone of the player's own activity score.
 struct LeagueIndividualRewardData : Row<LeagueIndividualRewardData> {
     int achievePoint = 0;
     RowList<int> ItemList;  // pairs of item and count
 };
 
-/// Rewards in the ranking of alliances; ids count from 101.
+/// Rewards in the ranking of alliances; ids start at 101.
 struct LeagueLeaderboardRewardData : Row<LeagueLeaderboardRewardData> {
     RowList<int> ItemList;  // pairs of item and count
     int rewardRank = 0;     // text id
@@ -72,7 +72,7 @@ struct LeagueLeaderboardRewardData : Row<LeagueLeaderboardRewardData> {
     int rangeText = 0;      // text id
 };
 
-/// Rewards for members by their damage to a boss. Rows of one `rankID` stand together.
+/// Rewards for members by their damage to a boss. Rows with the same `rankID` are consecutive.
 struct LeagueBossRankData : Row<LeagueBossRankData> {
     int rankID = 0;
     RowList<int> range;    // first and last rank
@@ -92,7 +92,7 @@ struct LeagueRankData : Row<LeagueRankData> {
     RowList<int> reward3;  // unused
 };
 
-/// An offer of the alliance shop with its share of all weights.
+/// An offer of the alliance shop with its range within the sum of all weights.
 struct leagueRandShopData {
     int startWeightValue = 0;
     int endWeightValue = 0;

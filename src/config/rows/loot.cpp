@@ -1,4 +1,4 @@
-// How the loot tables of `loot_rows.h` and the lotteries of `activity_rows.h` draw what they give.
+// Draws objects by the loot rules of `loot_rows.h`, and prizes of the lotteries in `activity_rows.h`.
 
 #include <optional>
 
@@ -24,7 +24,8 @@ bool IsPlain(int type) {
     return type == kObject || type == kLootTable;
 }
 
-/// The draws of one evaluation. With an action they are recorded, and only entries of the plain types draw.
+/// Makes the draws for one evaluation of a rule. If there is an action, the draws are recorded, and only entries of
+/// plain types can win.
 struct Draws {
     std::optional<Random_action> action;
 
@@ -37,7 +38,7 @@ struct Draws {
     }
 };
 
-/// Loot tables that lead back to themselves would never end.
+/// Stops loot tables that refer back to themselves, which would never end.
 class Nesting {
 public:
     Nesting() { ++depth; }
@@ -59,7 +60,7 @@ Object FromLootTable(int id, const Draws& draws) {
     return draws.action ? row->outputItems->GetRandOutputResult(*draws.action) : row->outputItems->GetOutputResult();
 }
 
-/// What an entry gives, by this type; `target` matters to tags only.
+/// Returns the object that an entry of this type gives; `target` matters only for tags.
 Object Resolve(int type, int index, int target, const Draws& draws) {
     switch (type) {
         case kObject:
@@ -85,7 +86,8 @@ Object Draw(const OutputData& rule, const Draws& draws) {
     return last && IsPlain(last->itemType) ? Resolve(last->itemType, last->itemIndex, 0, draws) : nullptr;
 }
 
-/// How an entry of an island rule is read: tags follow the type of the default entry. 0 when it gives nothing.
+/// Returns the type by which an entry of an island rule is resolved, or 0 if it gives nothing. Tags use the type of the
+/// default entry.
 int TypeOf(const ObjectInfo& entry, const OutPutQQData& rule) {
     if (IsPlain(entry.itemType)) return entry.itemType;
     const int type = rule.defaultLoot ? rule.defaultLoot->itemType : 0;
@@ -96,10 +98,10 @@ Object Draw(const OutPutQQData& rule, int target, const Draws& draws) {
     for (const auto& entry : rule.rateLootList) {
         if (!entry) continue;
         const int type = TypeOf(*entry, rule);
-        // Recorded draws are for the plain types only: a tag answers without one.
+        // While draws are recorded, tags succeed without a draw.
         const bool needsDraw = !draws.action || IsPlain(type);
         if (needsDraw && !draws.Wins(*entry)) continue;
-        if (type == 0) continue;  // gives nothing, but its draw is used up
+        if (type == 0) continue;  // gives nothing, although its draw has succeeded
         return Resolve(type, entry->itemIndex, target, draws);
     }
     const auto& last = rule.defaultLoot;

@@ -13,8 +13,8 @@ enum Random_action : int;
 /// One entry of a loot rule.
 struct ObjectInfo {
     int itemType = 0;   // 1 board object, 2 loot table, 3 and 4 tag (island only)
-    int itemIndex = 0;  // id or tag, by type
-    int rate = 0;       // chance of 10000; a default entry needs none
+    int itemIndex = 0;  // id or tag, depending on `itemType`
+    int rate = 0;       // chance out of 10000, not used in a default entry
 };
 
 /// An item with its count.
@@ -23,14 +23,15 @@ struct Article {
     int count = 0;
 };
 
-/// Loot rule: the first entry whose draw wins gives the object, else the default does.
+/// Loot rule: the entries are drawn in order, and the first that succeeds gives the object. If none does, the default
+/// entry gives it.
 struct OutputData {
     RowList<std::shared_ptr<ObjectInfo>> rateLootList{std::in_place};
     std::shared_ptr<ObjectInfo> defaultLoot;
 
-    /// The drawn object, or none.
+    /// Returns the drawn object, or null.
     RowPtr<MapObjectData> GetOutputResult() const;
-    /// The drawn object, with each draw kept in the record of draws.
+    /// Like `GetOutputResult`, but keeps a record of each draw.
     RowPtr<MapObjectData> GetRandOutputResult(GameProto::Random_action action) const;
 
     /// Draws from the rule of a LootData row.
@@ -38,32 +39,33 @@ struct OutputData {
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
 };
 
-/// Loot rule of the island, which also finds objects by a tag relative to the object that gives the loot.
+/// Loot rule of the island. Its entries can also name a tag, which stands for an object of the same island group as the
+/// object that gives the loot.
 struct OutPutQQData {
     RowList<std::shared_ptr<ObjectInfo>> rateLootList{std::in_place};
-    std::shared_ptr<ObjectInfo> defaultLoot;  // its type also says how tags in the list are read
+    std::shared_ptr<ObjectInfo> defaultLoot;  // its type also applies to the tags in the list
 
-    /// The drawn object, or none; the target is the object that gives the loot.
+    /// Returns the drawn object, or null. `tagertId` is the object that gives the loot.
     RowPtr<MapObjectData> GetOutputResult(int tagertId) const;
     RowPtr<MapObjectData> GetRandOutputResult(GameProto::Random_action action, int tagertId) const;
-    /// Everything that the rule can give, one of each, to show it.
+    /// Returns one of each object that the rule can give, for display.
     std::vector<Article> GetOutputAllResult(int tagertId) const;
 
     static RowPtr<MapObjectData> GetObjectIndexFromLootTable(int id);
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
-    /// The object of this tag in the group of the target.
+    /// Returns the object with this tag in the island group of the target.
     static RowPtr<MapObjectData> GetTagTagertMapObjectData(int tagertId, int tag);
-    /// The object of this tag in the group of the target; a target behind the island's progress counts as being of the
-    /// current group.
+    /// Like `GetTagTagertMapObjectData`, but if the target's group is behind the island's progress, uses the current
+    /// group.
     static RowPtr<MapObjectData> GetRandTagTagertMapObjectData(int tagertId, int tag);
 };
 
-/// A loot rule with a name, which entries of other rules lead to.
+/// A loot rule with an id, so that entries of other rules can refer to it.
 struct LootData : Row<LootData> {
     std::shared_ptr<OutputData> outputItems;
 };
 
-/// A creature skin that skin pieces can become.
+/// A creature skin that can be made from skin pieces.
 struct RateItem {
     int id = 0;    // creature skin
     int rate = 0;  // unused

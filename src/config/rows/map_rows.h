@@ -6,35 +6,35 @@
 
 struct OutputData;
 
-/// One kind of thing that can stand on a board: building, producer, creature, chest, item. Its events and creature
-/// attributes are rows of the same id; the picture is named by the id.
+/// One kind of object that can stand on a board: a building, producer, creature, chest or item. Its events and creature
+/// attributes are the rows with the same id in other tables; its picture is named after the id.
 struct MapObjectData : Row<MapObjectData> {
     RowText standbyName;       // working name for the developer tools
     RowText currentName;       // second working name
     int name = 0;              // text id
     int illustration = 0;      // handbook group, a `Handbook`
     RowText illustrationType;  // unused
-    int objectType = 0;        // chain; all levels of a chain share it
+    int objectType = 0;        // merge chain; all its levels share this number
     RowText typeName;          // unused
-    RowList<int> targetTag;    // task tags that the object counts for
+    RowList<int> targetTag;    // tags by which tasks count the object
     int originalPrice = 0;     // unused
     RowList<int> area;         // width and height in cells
-    int save = 0;              // bits: 1 data, 2 free position
+    int save = 0;              // what is saved, bits: 1 data, 2 position
     int rarity = 0;            // a `Rarity`
     int chainScore = 0;        // handbook points
-    int chainEffect = 0;       // on claiming the handbook entry: 1 normal, 2 legendary
+    int chainEffect = 0;       // effect on claiming its handbook entry: 1 normal, 2 legendary
     int level = 0;             // level within its chain
     int describe = 0;          // text id
     bool canMerge = false;
     bool isDeadObject = false;         // unused
-    int isLevelComplete = 0;           // object that replaces it when a chapter is purified
-    bool canScramble = false;          // a raided player's cell below it shows cured
+    int isLevelComplete = 0;           // object that replaces it when the chapter is completed, 0 none
+    bool canScramble = false;          // raids show the land below it as cured, unless it is dead land
     int harvestScore = 0;              // raid score for each unit harvested
-    bool scrambleLockTerrain = false;  // raids report the cells of a harvest
+    bool scrambleLockTerrain = false;  // raids report the cells that it covers when it is harvested
     bool canDrag = false;
     bool canSelect = false;                  // unused
     int canSell = 0;                         // 0 no, 1 sell at home and destroy elsewhere, 2 destroy
-    int price = 0;                           // gold for selling
+    int price = 0;                           // gold received for selling it
     bool ensureSale = false;                 // ask before selling
     bool ensureDelete = false;               // ask before destroying
     int destructType = 0;                    // a `DestructType`
@@ -43,36 +43,37 @@ struct MapObjectData : Row<MapObjectData> {
     bool initLock = false;                   // starts locked
     bool canSpawn = false;                   // produces by itself (SpawnEventData)
     bool canHarvest = false;                 // creatures harvest it (HarvestEventData)
-    bool detachGrid = false;                 // floats free of the cells: creatures, drifting items
-    RowList<int> liveTime;                   // two numbers: life in seconds, both included
-    std::shared_ptr<OutputData> deadOutput;  // left behind at the end of its life
-    int clickParticle = 0;                   // bits while taps are left: 1 effect, 2 highlight
+    bool detachGrid = false;                 // not bound to cells: creatures, drifting items
+    RowList<int> liveTime;                   // lifetime in seconds: [min, max]
+    std::shared_ptr<OutputData> deadOutput;  // left behind at the end of its lifetime
+    int clickParticle = 0;                   // shown while taps are left, bits: 1 effect, 2 glow
     int deadAnimation = 0;                   // unused
     int deadParticle = 0;                    // unused
     int spawnAnimation = 0;                  // unused
     int spawnParticle = 0;                   // unused
     int appearAnimation = 0;                 // unused
-    int appearParticle = 0;  // bits: effect when new 1 at home, 2 elsewhere; bought 4 elsewhere, 8 at home
+    // Bits for where an effect marks a new object: 1 at home, 2 in chapters; a bought one: 8 at home, 4 in chapters.
+    int appearParticle = 0;
     int idleAnimation = 0;   // 0 none, 1 shake, 2 breathe, 3 float
-    int greenHillType = 0;   // class of island object, 0 none
-    int greenHillGroup = 0;  // island group, for tags in loot
-    bool putIn = false;      // the console reports it to the server when adding it on the island
+    int greenHillType = 0;   // kind of island object, 0 for all others
+    int greenHillGroup = 0;  // island group, by which loot rules find objects
+    bool putIn = false;      // true if the server is told when the debug console adds it on the island
 };
 
-/// What merging this object gives. Without a row it is the last of its chain.
+/// The result of merging this object. Objects without a row are the last of their chain.
 struct MergeEventData : Row<MergeEventData> {
-    RowList<int> mergeList;             // other objects that count as equal
+    RowList<int> mergeList;             // other objects that it can be merged with
     int targetID = 0;                   // object of the next level
-    int exp = 0;                        // for each object produced
-    std::shared_ptr<OutputData> props;  // bonus in chapters, three times in ten
-    int specialTriggerRate = 0;         // of 10000: a bubble with one more, for diamonds
-    int extraSpecialTriggerRate = 0;    // of 10000: a second bubble
-    int specialNeedDiamond = 0;         // price of a bubble
-    bool mustHaveOutput = false;        // extra items come beside the result, not in its place
-    int extraOutputRate = 0;            // of 10000: one of the groups below is tried
+    int exp = 0;                        // experience for each object produced
+    std::shared_ptr<OutputData> props;  // bonus in chapters, with a chance of 30 %
+    int specialTriggerRate = 0;         // chance out of 10000 of one more result in a bubble, for diamonds
+    int extraSpecialTriggerRate = 0;    // chance out of 10000 of a second bubble
+    int specialNeedDiamond = 0;         // price of a bubble in diamonds
+    bool mustHaveOutput = false;        // true if extra items are added to the result instead of replacing it
+    int extraOutputRate = 0;            // chance out of 10000 that the groups below are tried in order
     std::shared_ptr<OutputData> extraItems1;
-    RowList<int> extraItemCount1;  // two numbers, the second excluded
-    int extraRate1 = 0;            // of 10000; the first group that wins is the only one
+    RowList<int> extraItemCount1;  // [min, max)
+    int extraRate1 = 0;            // chance out of 10000; only the first successful group counts
     std::shared_ptr<OutputData> extraItems2;
     RowList<int> extraItemCount2;
     int extraRate2 = 0;
@@ -87,25 +88,25 @@ struct MergeEventData : Row<MergeEventData> {
     int extraRate5 = 0;
 };
 
-/// What a tap on this object gives, how many taps it holds and how it refills.
+/// What tapping this object produces, how many taps it has and how they recharge.
 struct TapEventData : Row<TapEventData> {
     int outputType = 0;         // 1 objects, 2 currency, 3 both
-    int itemType = 0;           // currency, a DMDataID
+    int itemType = 0;           // the currency, a `DMDataID`
     bool dynamicCount = false;  // unused
-    RowList<int> outputCount;   // amount of currency: two numbers, the second excluded
-    int showArrow = 0;          // hint: 1 once, 2 always, 3 and 4 likewise up to level 14
-    bool showTip = false;       // a tap may need a confirming second one
-    int needDiamond = 0;        // price to unlock
-    float discount = 0;         // shown as a percentage
-    int showReward = 0;         // object named as content when buying
+    RowList<int> outputCount;   // amount of currency: [min, max)
+    int showArrow = 0;          // tap hint: 1 once, 2 always; 3 and 4 likewise, but only up to player level 14
+    bool showTip = false;       // true if a second tap may have to confirm the first
+    int needDiamond = 0;        // price to unlock it
+    float discount = 0;         // a fraction, shown as a percentage
+    int showReward = 0;         // object shown as the content when it is bought
     std::shared_ptr<OutputData> mainOutputList;
-    RowList<int> mainOutputCount;  // two numbers, both included
+    RowList<int> mainOutputCount;  // [min, max]
     std::shared_ptr<OutputData> otherOutputList;
-    RowList<int> otherOutputCount;  // two numbers
+    RowList<int> otherOutputCount;  // min and max
     std::shared_ptr<OutputData> extraOutputList;
-    int extraOutputRate = 0;      // of 10000: one bonus object
-    RowList<int> clickTimes;      // taps of a full object: two numbers, both included
-    int cooldown = 0;             // seconds to refill, 0 never
+    int extraOutputRate = 0;      // chance out of 10000 of one bonus object
+    RowList<int> clickTimes;      // taps of a fully charged object: [min, max]
+    int cooldown = 0;             // seconds to recharge, 0 never
     bool scaleSmall = false;      // shrinks with every tap
     bool isDestroy = false;       // disappears after the last tap
     bool outputInBubble = false;  // output goes into a trophy ball
@@ -114,32 +115,32 @@ struct TapEventData : Row<TapEventData> {
 /// How this object produces others around itself.
 struct SpawnEventData : Row<SpawnEventData> {
     std::shared_ptr<OutputData> outputItems;
-    RowList<int> count;     // objects at a time: two numbers, both included
-    int cooldown = 0;       // how often it can, -1 without end
-    RowList<int> interval;  // seconds between: two numbers, both included
-    int radius = 0;         // cells around it that are searched for a place
+    RowList<int> count;     // objects produced at a time: [min, max]
+    int cooldown = 0;       // how often it can produce, -1 without limit
+    RowList<int> interval;  // seconds between productions: [min, max]
+    int radius = 0;         // how many cells away it looks for free cells
     bool showProgressBar = false;
 };
 
 /// How creatures harvest this object.
 struct HarvestEventData : Row<HarvestEventData> {
-    int harvestAtSameTime = 0;  // creatures at once
+    int harvestAtSameTime = 0;  // creatures that can harvest it at the same time
     std::shared_ptr<OutputData> outputItems;
-    int time = 0;                       // seconds, times the creature's factor
+    int time = 0;                       // seconds, multiplied by the creature's `collectRate`
     int cooldown = 0;                   // seconds to regain one harvest, 0 never
-    int count = 0;                      // harvests of a full object, -1 without end
-    bool foundationCanHarvest = false;  // cannot be harvested at home
+    int count = 0;                      // harvests of a full object, -1 without limit
+    bool foundationCanHarvest = false;  // despite the name, true if it cannot be harvested at home
     bool scaleSmall = false;            // unused
     bool noCountDestroy = false;        // disappears after the last harvest
-    int harvestTip = 0;                 // hint, as `showArrow` of TapEventData
+    int harvestTip = 0;                 // hint, with the values of `TapEventData::showArrow`
 };
 
 /// What this object withstands and leaves behind when it breaks. One draw decides all its pieces.
 struct DestructEventData : Row<DestructEventData> {
     int hp = 0;
-    RowList<int> outputCount;  // two numbers, the second excluded
+    RowList<int> outputCount;  // [min, max)
     std::shared_ptr<OutputData> outputItems;
-    RowList<int> extraOutputCount;  // two numbers, the second excluded
+    RowList<int> extraOutputCount;  // [min, max)
     std::shared_ptr<OutputData> extraOutputItems;
 };
 
@@ -148,16 +149,16 @@ struct EggsEventData : Row<EggsEventData> {
     RowList<int> copyList;  // text ids
 };
 
-/// A currency that actions on the board give by chance; the id is a DMDataID.
+/// A currency that actions on the board can drop; the id is a DMDataID.
 struct NonObjectData : Row<NonObjectData> {
     int maxDailyFreeOutput = 0;
-    int way = 0;         // bits of `NonObjectType`: on which maps and actions
-    int chance = 0;      // of 10000
-    RowList<int> num;    // two numbers, both included
+    int way = 0;         // maps and actions that can drop it, bits of `NonObjectType`
+    int chance = 0;      // out of 10000
+    RowList<int> num;    // amount: [min, max]
     int startlevel = 0;  // unused
 };
 
-/// A flying object that carries purification power. The strongest stands last.
+/// A flying object that carries purification power. The rows are sorted by power, the strongest last.
 struct LifePowerData : Row<LifePowerData> {
     int value = 0;  // purification power
 };
@@ -166,22 +167,22 @@ struct LifePowerData : Row<LifePowerData> {
 struct BuildingAttributesData : Row<BuildingAttributesData> {
     int type = 0;          // unused
     int time = 0;          // seconds that a creature sleeps
-    int coinStorage = 0;   // raises the gold ceiling
-    int stoneStorage = 0;  // raises the stone ceiling
+    int coinStorage = 0;   // added to the gold limit
+    int stoneStorage = 0;  // added to the stone limit
 };
 
-/// A grade of dead land, by the level that a cell stores.
+/// A grade of dead land. The id is the level that cells store.
 struct DeadLandData : Row<DeadLandData> {
     float saturation = 0;
     float brightness = 0;
     bool ignorePure = false;  // cannot be purified
     int pureNeed1 = 0;        // purification power needed
-    int exp = 0;              // for curing the cell
+    int exp = 0;              // experience for curing a cell
 };
 
 /// A kind of ground cover.
 struct VegetationData : Row<VegetationData> {
-    int type = 0;  // picture family
+    int type = 0;  // selects the set of pictures
     RowText des;   // name for the map editor
     int hueValue = 0;
     float saturation = 0;
@@ -200,28 +201,28 @@ struct FogData : Row<FogData> {
     RowList<int> area;
 };
 
-/// A sealed area of the home map and what opens it.
+/// A sealed area of the home map and what unlocks it.
 struct MapUnlockData : Row<MapUnlockData> {
     int type = 0;                // a `MapUnlockDataType`
-    int consume = 0;             // diamonds spent so far that open it
-    int purchaseID = 0;          // product that opens it
-    int count = 0;               // creature power that opens it
-    RowList<int> commentReward;  // object and count, for rating the game
+    int consume = 0;             // total number of diamonds spent that unlocks it
+    int purchaseID = 0;          // product that unlocks it
+    int count = 0;               // creature power that unlocks it
+    RowList<int> commentReward;  // reward for rating the game: object and count
     RowList<int> barPos;         // cell of the progress bar
     RowList<int> area;           // cells: x, y, x, y, …
     RowText sealLockTile;        // unused
 };
 
-/// A sealed area of the anniversary map; they open one after the other.
+/// A sealed area of the anniversary map. The areas are unlocked one after the other.
 struct ExpansionMapUnlockData : Row<ExpansionMapUnlockData> {
-    int needItems = 0;        // object that opens it
+    int needItems = 0;        // object that unlocks it
     int count = 0;            // unused
-    RowList<int> itemsPlace;  // the cell where that object must be put
+    RowList<int> itemsPlace;  // cell on which that object must be placed
     RowList<int> area;        // cells: x, y, x, y, …
     RowText sealLockTile;     // unused
 };
 
-/// A weather and the items that it lets drift over the map; the id is a `WeatherEnum`.
+/// A kind of weather and the items that drift over the map meanwhile; the id is a `WeatherEnum`.
 struct WeatherData : Row<WeatherData> {
     RowText weatherName;        // unused
     int triggerItem = 0;        // unused
@@ -230,8 +231,8 @@ struct WeatherData : Row<WeatherData> {
     RowList<int> intervalTime;  // unused
     int weights = 0;            // unused
     std::shared_ptr<OutputData> windItems;
-    RowList<float> windOutputSpeed;   // two numbers, both included
-    RowList<int> windOutputInterval;  // seconds between two items, the second excluded
-    RowList<int> windOutputCount;     // items in a wave, both included
-    RowList<int> windInterval;        // seconds between waves, the second excluded
+    RowList<float> windOutputSpeed;   // [min, max]
+    RowList<int> windOutputInterval;  // seconds between two items: [min, max)
+    RowList<int> windOutputCount;     // items in a wave: [min, max]
+    RowList<int> windInterval;        // seconds between waves: [min, max)
 };

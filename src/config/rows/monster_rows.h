@@ -2,7 +2,7 @@
 
 #include "config/row.h"
 
-// Creatures, enemies, bosses and what they shoot.
+// Creatures, enemies, bosses and their projectiles.
 
 struct OutputData;
 struct RateItem;
@@ -10,42 +10,42 @@ struct RateItem;
 /// How a creature works and fights; the id is that of its board object.
 struct MonsterAttributesData : Row<MonsterAttributesData> {
     RowText typeName;      // unused
-    RowList<int> yokeTag;  // bonds that it counts for
+    RowList<int> yokeTag;  // bonds that it can belong to (YokeBonusData)
     int type = 0;          // role, a `MonsterType`
     int dragonPower = 0;   // adds to the map's creature power
     int ap = 0;            // action points
     float moveSpeed = 0;
     float weightSpeed = 0;          // speed while carrying
     float collectRate = 0;          // factor of the harvest time: smaller is faster
-    int collectCritRate = 0;        // of 10000, in raids: a harvest counts twice
+    int collectCritRate = 0;        // chance out of 10000 that a harvest in a raid counts twice
     float buildRate = 0;            // factor of the build time: smaller is faster
     int fightingValue = 0;          // combat power
-    int unitDamage = 0;             // by which line-ups can be sorted
+    int unitDamage = 0;             // used to sort line-ups
     int bloodVolume = 0;            // hit points
-    RowList<float> attackDistance;  // two numbers, both included
+    RowList<float> attackDistance;  // [min, max]
     float bulletSpeed = 0;
     float frontTime = 0;       // seconds before an attack
     float rearTime = 0;        // seconds after an attack
     int bulletCount = 0;       // for each attack
-    float spineShootTime = 0;  // seconds over which the bullets leave
+    float spineShootTime = 0;  // seconds during which the bullets are fired
     float spineFrontTime = 0;  // seconds of the animation before the first bullet
     int bulletDamage = 0;
     RowList<int> diagram;  // ability chart, five values in thousandths
     int bulletId = 0;
     RowList<int> skinBulletId;  // pairs of skin and bullet
-    RowList<int> targetPos;     // where the evolution window shows it
+    RowList<int> targetPos;     // position in the evolution window
     int chainBonus = 0;         // handbook bonus in 1/100000
 };
 
-/// What creatures evolve into.
+/// What a creature evolves into, and what that costs.
 struct MonsterEvolveData : Row<MonsterEvolveData> {
     int target = 0;
     RowList<int> material;        // three pairs of creature and count
     RowList<int> evolveMaterial;  // item and count
-    int icon = 0;                 // object whose picture stands for it
+    int icon = 0;                 // object whose picture represents the evolution
 };
 
-/// A spawner that produces creatures of these roles.
+/// A spawner that produces creatures of certain roles.
 struct MonsterPortalData : Row<MonsterPortalData> {
     RowList<int> typeList;  // values of `MonsterType`
 };
@@ -56,7 +56,7 @@ struct MonsterUpgradeData : Row<MonsterUpgradeData> {
     RowList<int> consumable;
 };
 
-/// A creature skin besides the default one, whose id is the creature's type times 10.
+/// A creature skin. Default skins have no row; their id is the creature's object type times 10.
 struct MonsterSkinData : Row<MonsterSkinData> {
     int monsterType = 0;   // object type of its creatures
     RowText monsterName;   // unused
@@ -64,7 +64,7 @@ struct MonsterSkinData : Row<MonsterSkinData> {
     int describe = 0;      // text id
     int story = 0;         // text id
     int improveRatio = 0;  // unused
-    int lotteryShow = 0;   // rarity in the reward window
+    int lotteryShow = 0;   // rarity shown in the reward window
 };
 
 /// Pieces of a creature skin, as an item.
@@ -74,8 +74,9 @@ struct MonsterSkinPieceData : Row<MonsterSkinPieceData> {
     int name = 0;         // text id
     int describe = 0;     // text id
     int mergeNeedCount = 0;
-    RowList<std::shared_ptr<RateItem>> mergeSkinList;  // one entry: the skin; more: nobody knows which
-    int quality = 0;                                   // a `Rarity`
+    // possible skins; with more than one, the result is not known in advance
+    RowList<std::shared_ptr<RateItem>> mergeSkinList;
+    int quality = 0;  // a `Rarity`
 };
 
 /// A bond between creatures that fight together.
@@ -92,21 +93,21 @@ struct YokeBonusData : Row<YokeBonusData> {
 /// A level of the merge-egg activity.
 struct MergeEggActivityTaskData : Row<MergeEggActivityTaskData> {
     RowList<int> target;     // creatures that count
-    RowList<int> needNum;    // counts of the steps
+    RowList<int> needNum;    // creatures needed for each step
     int quality = 0;         // merging creatures of this rarity can give an egg
-    RowList<int> rewardNum;  // amounts, one for each step
+    RowList<int> rewardNum;  // reward amount of each step
     int text = 0;            // unused
-    int eggRate = 0;         // of 10000
+    int eggRate = 0;         // chance out of 10000 of an egg
 };
 
-/// An enemy on chapter maps, by the id of its board object.
+/// An enemy on chapter maps; the id is that of its board object.
 struct EnemyData : Row<EnemyData> {
     RowList<int> stayTime;          // unused
     int breakEventRate = 0;         // weight of attacking
     int polluteEventRate = 0;       // weight of polluting
-    int deadLandID = 0;             // dead land that polluting leaves
+    int deadLandID = 0;             // grade of dead land that polluting leaves
     int polluteTime = 0;            // seconds
-    RowList<float> attackDistance;  // two numbers, both included
+    RowList<float> attackDistance;  // [min, max]
     float moveSpeed = 0;
     float bulletSpeed = 0;
     float frontTime = 0;       // seconds before an attack
@@ -123,7 +124,7 @@ struct BossAttributesData : Row<BossAttributesData> {
     int type = 0;    // role, a `MonsterType`
     float moveSpeed = 0;
     std::int64_t bloodVolume = 0;   // hit points
-    RowList<float> attackDistance;  // two numbers, both included
+    RowList<float> attackDistance;  // [min, max]
     float bulletSpeed = 0;
     float frontTime = 0;       // seconds before an attack
     float rearTime = 0;        // seconds after an attack
@@ -136,19 +137,19 @@ struct BossAttributesData : Row<BossAttributesData> {
     float pos = 0;    // height on the screen
 };
 
-/// A level of the alliance boss war and what each attack earns.
+/// A level of the alliance boss war and the rewards of each attack.
 struct BossLevelData : Row<BossLevelData> {
     int bossId = 0;  // row of BossAttributesData
     std::shared_ptr<OutputData> output1;
-    RowList<int> count1;  // two numbers, the second excluded
+    RowList<int> count1;  // [min, max)
     std::shared_ptr<OutputData> output2;
-    RowList<int> count2;   // two numbers, the second excluded
+    RowList<int> count2;   // [min, max)
     RowList<int> output3;  // item and count
     RowList<int> output4;  // item and count
     int rankRewardID = 0;  // `rankID` of LeagueBossRankData
 };
 
-/// What creatures and enemies shoot.
+/// A projectile of creatures and enemies.
 struct BulletInfoData : Row<BulletInfoData> {
     int type = 0;    // 4 falls onto the target, 5 hits at a random angle
     RowText prefab;  // template that draws it
@@ -156,7 +157,7 @@ struct BulletInfoData : Row<BulletInfoData> {
     RowText sound;
 };
 
-/// A creature asleep in a building, as the building's saved record names it.
+/// A creature asleep in a building, as stored in the building's saved record.
 struct MonsterIDData {
     int id = 0;
     int only_id = 0;  // unique on the map

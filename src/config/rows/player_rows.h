@@ -18,18 +18,18 @@ struct RoleExpData : Row<RoleExpData> {
 /// A VIP level, from 0 without gaps.
 struct VIPData : Row<VIPData> {
     int exp = 0;                     // to the next level
-    int apLimit = 0;                 // most action points
-    int storeField = 0;              // offers in the VIP shop
+    int apLimit = 0;                 // maximum action points
+    int storeField = 0;              // number of offers in the VIP shop
     bool autoHarvestSwitch = false;  // unused
     int chestField = 0;              // open slots for chapter chests
     int apRecoverTime = 0;           // seconds for one action point
-    float sleepTimeReduceRate = 0;   // fraction off a creature's sleep
-    float builtReduceTimeRate = 0;   // fraction off the build time
-    float chestReduceRate = 0;       // fraction off the wait for a chapter chest
-    int resourcesLimit = 0;          // raises the ceilings of gold and stone
-    int avatarFrame = 0;             // not 0: named as a privilege
+    float sleepTimeReduceRate = 0;   // fraction by which a creature's sleep is shortened
+    float builtReduceTimeRate = 0;   // fraction by which building is shortened
+    float chestReduceRate = 0;       // fraction by which the wait for a chapter chest is shortened
+    int resourcesLimit = 0;          // added to the limits of gold and stone
+    int avatarFrame = 0;             // if not 0, listed among the privileges
     bool doubleSignin = false;       // unused
-    int remedyNum = 0;               // named as a privilege from 4 on
+    int remedyNum = 0;               // listed among the privileges from 4 on
     RowList<int> eggsReward;         // item and count
     RowList<int> reward;             // item and count
 };
@@ -41,33 +41,33 @@ struct ShieldData : Row<ShieldData> {
     int cost = 0;  // gems, for the server
 };
 
-/// A raid rank. Ids run from 1 with rising scores, five to a tier.
+/// A raid rank. Ids start at 1 and rise with the score needed; five ranks form a tier.
 struct RankData : Row<RankData> {
     int name = 0;         // unused
-    int needScore = 0;    // trophies
+    int needScore = 0;    // trophies needed
     int kValue = 0;       // weight of a raid's result
     int dropSegment = 0;  // unused
     int rankChest = 0;    // daily chest
     std::shared_ptr<OutputData> reward;
-    RowList<int> count;  // two numbers, both included
+    RowList<int> count;  // [min, max]
 };
 
-/// Rewards for a range of places in a ranking.
+/// Rewards for a range of ranks in a ranking.
 struct RankRewardData : Row<RankRewardData> {
-    int rankID = 0;        // 1 arena
-    RowList<int> range;    // first and last place
+    int rankID = 0;        // the ranking; 1 is the arena
+    RowList<int> range;    // first and last rank
     int rangeText = 0;     // text id
-    RowList<int> reward1;  // for the server, like the next two
+    RowList<int> reward1;  // read only by the server, like the next two
     RowList<int> reward2;
     RowList<int> reward3;
 };
 
-/// A step of the daily raid reward, 1 to 3.
+/// A milestone of the daily raid reward; the id is 1 to 3.
 struct PlunderRewardData : Row<PlunderRewardData> {
     int num = 0;               // wins needed
-    RowList<int> gem;          // only the first counts
-    RowList<int> evolvingGem;  // only the first counts
-    RowList<int> itemNum;      // draws from `ItemList`; only the first counts
+    RowList<int> gem;          // only the first entry counts
+    RowList<int> evolvingGem;  // only the first entry counts
+    RowList<int> itemNum;      // number of draws from `ItemList`; only the first entry counts
     int icon = 0;
     std::shared_ptr<OutputData> ItemList;
 };
@@ -75,11 +75,11 @@ struct PlunderRewardData : Row<PlunderRewardData> {
 /// An avatar.
 struct HeadIconData : Row<HeadIconData> {
     int unlockType = 0;    // what unlocks it, such as 4 player level or 5 a handbook entry
-    int unlockNumber = 0;  // object or skin of that condition
+    int unlockNumber = 0;  // object or skin needed for that
     int needCount = 0;
     int describe = 0;            // text id
     RowText imagePath;           // unused
-    bool dynamicAvatar = false;  // moves
+    bool dynamicAvatar = false;  // true if animated
 };
 
 /// The frame of an avatar.
@@ -97,7 +97,7 @@ struct RandomNameData : Row<RandomNameData> {
     RowText lastName;
 };
 
-/// A currency; the id is a DMDataID. The lists hold its offers for diamonds, one per index.
+/// A currency; the id is a DMDataID. The lists hold its offers for diamonds: equal indexes belong to the same offer.
 struct VariableData : Row<VariableData> {
     int name = 0;          // text id
     int describe = 0;      // text id
@@ -110,7 +110,7 @@ struct VariableData : Row<VariableData> {
 /// A number that features look up by its id.
 struct ConstValue : Row<ConstValue> {
     int value = 0;
-    RowText array;  // for the few that are lists
+    RowText array;  // for constants that are lists
 };
 
 /// A text that features look up by its id.

@@ -11,9 +11,9 @@ struct ShopData : Row<ShopData> {
     int index = 0;                   // board object
     int type = 0;                    // 1 chapters, 2 chests, 3 eggs
     int unlockStar = 0;              // task stars needed
-    int price = 0;                   // of the first purchase
-    int priceLimit = 0;              // 0 none
-    int costIncrease = 0;            // for each purchase made
+    int price = 0;                   // price of the first purchase
+    int priceLimit = 0;              // highest price, 0 no limit
+    int costIncrease = 0;            // added to the price after each purchase
     int currency = 0;                // a PlayerDataType
     int unlockNeedItemID = 0;        // handbook entry needed
     int greenHillRenown = 0;         // island level needed
@@ -24,13 +24,13 @@ struct ShopData : Row<ShopData> {
 struct BuildShopData : Row<BuildShopData> {
     int buildingID = 0;
     int unlockStarCount = 0;       // task stars needed
-    int basePrice = 0;             // of the first purchase
-    int costIncrease = 0;          // for each purchase made
-    RowList<int> increaseRelated;  // offers that become dearer too
+    int basePrice = 0;             // price of the first purchase
+    int costIncrease = 0;          // added to the price after each purchase
+    RowList<int> increaseRelated;  // offers whose price rises, too
     int currency = 0;              // a PlayerDataType
     int buildTime = 0;             // seconds
-    int buildTerrainID = 0;        // building site that is placed
-    int skipNeedDiamond = 0;       // to finish at once
+    int buildTerrainID = 0;        // building site that is placed on the map
+    int skipNeedDiamond = 0;       // price to finish the building at once
 };
 
 /// An offer of the anniversary shop.
@@ -46,12 +46,12 @@ struct RandomShopData : Row<RandomShopData> {
     int index = 0;  // board object
     int weight = 0;
     int price = 0;           // grade of the offer; above 6 it is excellent
-    int startStarCount = 0;  // task stars, 0 any
+    int startStarCount = 0;  // task stars needed, 0 any number
     int endStarCount = 0;
     int startLevel = 0;     // player level needed
-    int number = 0;         // objects at once
-    int basePrice = 0;      // what is paid
-    int originalPrice = 0;  // shown beside it
+    int number = 0;         // number of objects sold at once
+    int basePrice = 0;      // price to pay
+    int originalPrice = 0;  // former price, shown beside it
     float discount = 0;     // a fraction
     int currency = 0;       // a PlayerDataType
     int needItemID = 0;     // handbook entry needed
@@ -64,10 +64,10 @@ struct TimedShopData : Row<TimedShopData> {
     int weight = 0;
     int startStars = 0;     // task stars
     int endStars = 0;       // 0 no limit
-    int basePrice = 0;      // of the first purchase
+    int basePrice = 0;      // price of the first purchase
     int currency = 0;       // a PlayerDataType
-    int costIncrease = 0;   // for each purchase made
-    RowList<int> buyCount;  // stock: two numbers, both included
+    int costIncrease = 0;   // added to the price after each purchase
+    RowList<int> buyCount;  // stock: [min, max]
     int needItemIndex = 0;  // handbook entry needed
 };
 
@@ -79,17 +79,17 @@ struct PurchaseData : Row<PurchaseData> {
     int tag = 0;      // label style, 0 none
     int tagName = 0;  // text id
     int diamondCount = 0;
-    int continueDays = 0;       // of a month card
+    int continueDays = 0;       // how long a month card lasts
     int priceText = 0;          // text id
     int priceCN = 0;            // in yuan
     float priceUS = 0;          // unused
     int productId = 0;          // row of ProductIdData
     int originalProductId = 0;  // unused
     int originalPriceText = 0;  // text id
-    int limitBuyCount = 0;      // 0 none
+    int limitBuyCount = 0;      // purchase limit, 0 none
     int vipExp = 0;
     RowList<int> reward;  // pairs of object and count
-    int unlock = 0;       // area that it opens, 0 none
+    int unlock = 0;       // area that it unlocks, 0 none
 };
 
 /// A product of the app store.
@@ -97,7 +97,7 @@ struct ProductIdData : Row<ProductIdData> {
     int priceText = 0;                // text id
     float priceCN = 0;                // in yuan
     float priceUS = 0;                // unused
-    RowText productId;                // the store's name for it, never twice
+    RowText productId;                // the store's id of the product, unique
     RowList<RowText> otherProductId;  // unused
 };
 
@@ -129,7 +129,7 @@ struct FloatingAdRewardData : Row<FloatingAdRewardData> {
     int group = 0;
 };
 
-/// An offer of the VIP shop with its share of all weights, both ends included.
+/// An offer of the VIP shop with its range within the sum of all weights, both ends included.
 struct VipRandShopData {
     int startWeightValue = 0;
     int endWeightValue = 0;
