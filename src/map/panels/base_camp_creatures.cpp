@@ -1,4 +1,4 @@
-// The creatures of `BaseCampModel`: they come from the server, and what is wrong with them is mended and reported back.
+// Loads the creatures of `BaseCampModel` from the server's data. Faults are repaired and reported to the server.
 #include <algorithm>
 #include <map>
 
@@ -35,7 +35,8 @@ void Identify(GameProto::Monster_identity_data& identity, int onlyId, int id) {
     identity.set_monster_id(static_cast<std::uint32_t>(id));
 }
 
-/// The creatures of one login. Of two with one only id, the one on the anniversary map keeps it, else the first.
+/// Collects the creatures that a login returns. If two have the same only id, the one on the anniversary map keeps it,
+/// otherwise the first.
 class CreatureMerge {
 public:
     void Take(const Monster_data& received, int id) {
@@ -112,7 +113,8 @@ private:
         return hasLeft;
     }
 
-    /// Gives the creature's power. A slot whose creature is unknown is reported as empty.
+    /// Fills a slot of a line-up with a creature and returns its power. If the creature is unknown, the slot stays
+    /// empty.
     int FillSlot(Monster_data& slot, int onlyId) const {
         GameProto::Monster_identity_data& identity = *slot.mutable_identity();
         const auto found = keepers.find(onlyId);
@@ -137,7 +139,7 @@ private:
 
     std::vector<std::shared_ptr<MapObjectGameData>>& entityList =
         BaseCampModel::SceneData().entityAndMonsterData->entityList;
-    std::map<int, Creature> keepers;  ///< by only id
+    std::map<int, Creature> keepers;  ///< the creature that keeps each only id
     std::vector<Creature> duplicates;
 };
 

@@ -13,24 +13,24 @@ template <class Element>
 class RepeatedPtrField;
 }
 
-/// The saved picture of the home map, from the login to the board and back. Its creature records are all the creatures
-/// that the player has, also those that are away on other maps.
+/// The saved state of the home map. It is filled at login, loaded onto the board, and updated when the player leaves
+/// the board. It contains all creatures of the player, even those on other maps.
 class BaseCampModel {
 public:
     static constexpr std::string_view LocalDataTableName = "map_object_local_data";
 
     static GameSceneData& SceneData();
-    /// Builds the picture anew from the server's cells and creatures, the layout, and the countdowns kept on the
+    /// Builds the state from the server's cells and creatures, the layout, and the countdowns that are stored on the
     /// device.
     static void LoadDataFromServer(const GameProto::Game_data& data);
-    /// Once the board stands: makes the table of the countdowns if the login found none.
+    /// Call this once the board is loaded. Creates the table of countdowns if the login found none.
     static void CheckLocalDataTable();
-    /// Takes the board as it stands.
+    /// Copies the state of the board.
     static void SaveSceneData();
 
-    /// Id of the creature that this portal yields; 0 for what is no portal.
+    /// Returns the id of the creature that a portal produces, or 0 if `portalId` is no portal.
     static int GetRandomMonster(int portalId);
-    /// -1 when there is no such creature.
+    /// Returns -1 if there is no such creature.
     static int GetMonsterAP(int onlyId);
 
 private:

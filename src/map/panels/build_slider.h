@@ -7,12 +7,12 @@ class Button;
 class Label;
 class QelSlider;
 
-/// The bar over a foundation on which creatures build.
+/// The progress bar over a foundation while creatures build on it.
 class BuildSlider : public Component {
 public:
     Event<void()> Event_OnSkipButtonClick;
 
-    void SetTotalTime(float seconds);  ///< that the next move takes
+    void SetTotalTime(float seconds);  ///< duration of the next animation
     void ShowSliderWithAnimation(float value);
     void ShowSliderWithOutAnimation(float value);
     float GetSliderValue() const;

@@ -10,8 +10,8 @@ class Label;
 class MapObject;
 class PriceButton;
 
-/// Offers what a bubble holds for gems, as long as the bubble lasts. Its handle (`Ref<MapObject>`) is the parameter;
-/// whoever shows the window then calls `RefreshUI` and one `SetDetail`.
+/// Sells the content of a bubble for gems while the bubble lasts. The parameter is a `Ref<MapObject>` to the bubble.
+/// After showing the window, call `RefreshUI` and one of the `SetDetail` functions.
 class BuySpecialUI : public OfferWindow {
 public:
     void OnCreate() override;
@@ -21,7 +21,7 @@ public:
     void SetDetail(Delegate<void()> purchaseCallback) { Event_Purchased = std::move(purchaseCallback); }
     void SetDetail(Delegate<void(MapObject&)> purchaseCallback) { Event_MSPurchased = std::move(purchaseCallback); }
 
-    MapObject* Bubble() const;  ///< null once it has left the board
+    MapObject* Bubble() const;  ///< null once the bubble has left the board
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 
     Ref<Image> itemImage;

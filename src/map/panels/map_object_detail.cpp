@@ -61,14 +61,14 @@ std::string DescriptionOf(const MapObject& object) {
     return Format(left != 0 ? "{0}<#98C74F>{1}/{2}" : "{0}<#B70804>{1}/{2}", energy, left, object.APCeiling());
 }
 
-/// On the anniversary map nothing may be destroyed while its first two areas are still to be opened.
+/// Returns false on the anniversary map until its first two areas are open.
 bool SealLetsDestroy() {
     if (AnniversaryModel::SeallockId <= 0) return true;
     const auto seals = TableDataMgr::GetAllExpansionMapUnlockDatas();
     return seals.size() > 1 && AnniversaryModel::SeallockId > seals[1]->id;
 }
 
-/// Text id of why the garden can't do without it; 0 when it can.
+/// Returns the id of the text that says why the object cannot be given away, or 0 if it can.
 int WhyItMustStay(const MapObject& object) {
     if (!IsIn(MainSceneMode)) return 0;
     if (object.IsMonster() && MonsterMgr::AllMonsterCount() <= 1) return kLastCreature;
@@ -91,7 +91,7 @@ std::string_view ScreenName() {
 void MapObjectDetail::Created() {
     MapMgr::Event_MapObjectRemove.Add(this, &MapObjectDetail::Event_MapObjectRemove);
     Event_ResetButton.Add(this, &MapObjectDetail::ResetButtonHandler);
-    MonsterSkinModel::Event_ChangeSkin.Add(this, &MapObjectDetail::ShowName);  // it may be called by its skin
+    MonsterSkinModel::Event_ChangeSkin.Add(this, &MapObjectDetail::ShowName);  // a creature may be named after its skin
     backButton->clicked.Add(this, &MapObjectDetail::OnToggleButtonClick);
     destroyButton->clicked.Add(this, &MapObjectDetail::OnDestroyButtonClick);
     sellButton->clicked.Add(this, &MapObjectDetail::OnSellObjectButtonClick);
@@ -104,7 +104,7 @@ void MapObjectDetail::Created() {
     ShowItemDetailInformation(nullptr);
 }
 
-/// The player can rename a creature while it is selected.
+/// Updates the name, because the player can rename a selected creature.
 void MapObjectDetail::Step(float) {
     if (selectedMapObject && selectedMapObject->MonsterName() != shownName) ShowName();
 }
@@ -190,7 +190,7 @@ void MapObjectDetail::OnHandbookButtonClick() {
     UIMgr::ShowUI(IsIn(MountainsSeas) ? "MSHandBookUI" : "BaseCampHandBookUI", selectedMapObject->Id());
 }
 
-// --- giving it away
+// --- selling and destroying
 
 MapObject* MapObjectDetail::ObjectToGiveAway() const {
     if (PlayerModel::Data().Level() < kLevelForSelling) {
@@ -198,7 +198,7 @@ MapObject* MapObjectDetail::ObjectToGiveAway() const {
         return nullptr;
     }
     MapObject* object = selectedMapObject.Get();
-    // What is shrinking or merging is as good as gone.
+    // An object that shrinks or merges is about to disappear.
     if (!object || object->CurrentMergeState() == MergeState::MergeAnimation) return nullptr;
     const int reason = WhyItMustStay(*object);
     if (reason == 0) return object;
@@ -247,7 +247,7 @@ void MapObjectDetail::SendRemoveMapObjectInfoToServer(const MapObject& mapObject
     ObjectRemoval::SendRemoveMapObjectInfoToServer(mapObject);
 }
 
-// --- harvesting one kind first
+// --- harvesting all objects of one kind first
 
 void MapObjectDetail::ShowFocusCollect(bool isCollecting) {
     focusCollectBG->SetPicture(UISpriteAtlasMgr::LoadSprite(isCollecting ? "button_purple" : "button_brown", ""));
@@ -270,12 +270,12 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
 
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
-    // When all marked objects are gone the kinds are forgotten, but the time that was begun runs on.
+    // When all marked objects are gone, `isCollectingDict` is cleared, but the timer continues.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();
     if (switchesOn) {
-        OwnDeed::TakeHold();  // creatures carry out his order
+        OwnDeed::TakeHold();  // the creatures now act on the player's order
         FocusCollect::FindSameMapObjectToCollect(*selectedMapObject);
     }
     isCollecting[id] = switchesOn;

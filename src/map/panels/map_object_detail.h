@@ -13,14 +13,15 @@ class Image;
 class Label;
 class MapObject;
 
-/// The panel at the bottom of each screen with a board: what the selected object is, and the buttons that sell it,
-/// destroy it, look it up or have all of its kind harvested. Its window tells it what is selected.
+/// The panel at the bottom of each screen with a board. It describes the selected object, and has buttons to sell it,
+/// destroy it, look it up, or harvest all of its kind first. Call `ShowItemDetailInformation` when the selection
+/// changes.
 class MapObjectDetail : public BindableComponent {
 public:
-    /// The creatures no longer harvest one kind first.
+    /// Raised when the creatures no longer harvest one kind first.
     static constinit Event<void()> Event_ResetButton;
 
-    void ShowItemDetailInformation(MapObject* mapObject);  ///< null: nothing is selected
+    void ShowItemDetailInformation(MapObject* mapObject);  ///< null if nothing is selected
     void Event_MapObjectRemove(MapObject& obj);
     void ResetButtonHandler();
 
@@ -30,7 +31,7 @@ public:
     void OnHandbookButtonClick();
     void OnFocusCollectButtonClick();
 
-    /// Folds a panel away or out again, and turns its arrow. False while that is under way.
+    /// Folds a panel in or out and turns its arrow. Returns false if it is still moving.
     static bool Fold(const Ref<AlphaGroup>& content, SceneObject& arrow);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 
@@ -52,11 +53,12 @@ private:
     void ShowRemovalButtons(const MapObject& mapObject);
     void ShowPrice();
     void ShowFocusCollect(bool isCollecting);
-    /// The selected object, if the player may give it away; else null, and he is told why.
+    /// Returns the selected object if the player may sell or destroy it. Otherwise tells the player the reason and
+    /// returns null.
     MapObject* ObjectToGiveAway() const;
 
     Ref<MapObject> selectedMapObject;
-    std::string shownName;  ///< that the player has given to it
+    std::string shownName;  ///< the name that the player gave the creature
 
     BOOST_DESCRIBE_CLASS(MapObjectDetail, (BindableComponent),
                          (backButton, directionIcon, content, haveObject, noObject, noObjectText, objectName, objectDes,

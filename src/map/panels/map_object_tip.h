@@ -8,7 +8,7 @@
 class AlphaGroup;
 class Label;
 
-/// A text on the board that fades away and then goes back to its pool.
+/// A text on the board that fades out and then returns to its pool.
 class MapObjectTip : public Component {
 public:
     void SetTextString(std::string_view str, Vec3 postion);

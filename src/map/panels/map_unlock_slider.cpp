@@ -98,7 +98,7 @@ void MapUnlockSlider::ShowProgress(int have, int need) {
 }
 
 void MapUnlockSlider::RunUnlock(bool unlockByLevel) {
-    isUnLockable = true;  // an area can be granted before its condition is met; the sign must not come back
+    isUnLockable = true;  // an area can be granted before its condition is met; prevents the sign from appearing again
     lockGroup->SetActive(false);
     unlockGroup->SetActive(false);
     MapMgr::UnlockTerrain(mapUnlockData, unlockByLevel);

@@ -12,13 +12,14 @@ class Reply;
 class Slider;
 struct MapUnlockData;
 
-/// The sign on a sealed area of the home map: what the area asks for and, once that is there, the button that opens it.
+/// The sign on a sealed area of the home map. It shows the condition for opening the area and, once this is met, the
+/// button that opens it.
 class MapUnlockSlider : public Component {
 public:
-    static constexpr int Free_Unlock_Level = 20;  ///< opens the area that any top-up opens, too
+    static constexpr int Free_Unlock_Level = 20;  ///< also opens the area that opens with any purchase
 
     void InitData(Point point, RowPtr<::MapUnlockData> data);
-    void ClearWidget();  ///< before it goes back to its pool
+    void ClearWidget();  ///< call this before returning it to its pool
     void RunUnlock(bool unlockByLevel);
 
     const RowPtr<::MapUnlockData>& MapUnlockData() const { return mapUnlockData; }
@@ -41,7 +42,7 @@ private:
     void NetCallBack(const Reply& response, bool isSucceed);
 
     RowPtr<::MapUnlockData> mapUnlockData;
-    bool isUnLockable = false;  ///< stays, even if the player's creatures grow weaker again
+    bool isUnLockable = false;  ///< stays true, even if the creatures' power decreases again
     Tween pulse;
 
     BOOST_DESCRIBE_CLASS(MapUnlockSlider, (Component),

@@ -10,11 +10,11 @@ class Button;
 class Image;
 class MapObject;
 
-/// The bubble over an object of the island that has something in store. It shows one thing after the other, and turns
-/// red while there is no room to put them.
+/// The bubble over an object of the island that has products in store. It shows one product after the other, and is red
+/// while there is no free cell for them.
 class RewardIconItem : public Component {
 public:
-    /// The list is the object's own store, which the bubble keeps reading.
+    /// Shows the first article of `rewardList`. Later ones are read from the object's store.
     void Init(const std::vector<Article>& rewardList, MapObject& mapobject);
 
     void Created() override;

@@ -56,7 +56,7 @@ void SeallockUnlockEffect::PlayIdleAnimation(std::function<void()>) {
     if (!IsIn(GameState::MountainsSeas) || !seallockUnlockAnimation) return;
     if (seallock) seallock->SetActive(false);
     seallockUnlockAnimation->Object().SetActive(true);
-    // Neighbours don't move in step.
+    // Start at random times, so that neighbours do not move in step.
     tweener.Kill();
     tweener = Sequence::Start()
                   .CallAt(RandomFloat(0.1f, 1), [figure = seallockUnlockAnimation] { figure->Play(0, "idle", true); })
@@ -75,7 +75,7 @@ void SeallockUnlockEffect::Reset() {
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
     if (!IsIn(GameState::MountainsSeas)) return;
-    // On the island the animation stood in for the seal.
+    // On the island, the animation was shown in place of the seal.
     if (seallock) seallock->SetActive(true);
     if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);
 }

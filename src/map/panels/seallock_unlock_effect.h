@@ -7,21 +7,22 @@
 
 class Skeleton;
 
-/// The cover of a sealed cell, as it opens. Whenever it is switched off it becomes whole again, for its next cell.
+/// Plays the opening of a sealed cell's cover. When switched off, the cover is restored, so that it can be reused for
+/// another cell.
 class SeallockUnlockEffect : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// The action runs when it is open.
+    /// `callback` runs when the cover is open.
     void PlayUnlockAnimation(std::function<void()> callback);
-    void PlayIdleAnimation(std::function<void()> callback);  ///< on the island; the action does not run
+    void PlayIdleAnimation(std::function<void()> callback);  ///< only on the island; `callback` is not called
 
     void Created() override;
     void TurnedOff() override;
 
-    Ref<SceneObject> seallock;              ///< what is seen of the seal; without one, all of the object
-    Ref<Skeleton> seallockUnlockAnimation;  ///< without one it only fades
-    float seallockStartHideTime = 2.4f;     ///< seconds until it fades
+    Ref<SceneObject> seallock;              ///< the visible part of the seal; if null, the whole object
+    Ref<Skeleton> seallockUnlockAnimation;  ///< if null, the seal only fades out
+    float seallockStartHideTime = 2.4f;     ///< seconds until the seal fades out
 
 private:
     void Fade(bool thenFinish);

@@ -5,7 +5,7 @@
 class Label;
 class Sprite;
 
-/// Shows in the terrain editor to which area a sealed cell belongs.
+/// Shows the number of the area of a sealed cell in the terrain editor.
 class SealockItem : public Component {
 public:
     void SetTextIndex(int id);

@@ -17,15 +17,16 @@ struct Neighbor {
     static constexpr int DontCare = 0, This = 1, NotThis = 2;
 };
 
-/// Which neighbours count as present: those with the cell's own tile, or with any.
+/// Which neighbours count as present: only those with the same tile, or those with any tile.
 enum class NeighbourTileType : int { SameTile, AllTile };
 BOOST_DESCRIBE_ENUM(NeighbourTileType, SameTile, AllTile)
 
-/// Shows one part of a piece for one pattern of neighbours, numbered as by `TileMap::GetNeighbourTiles`.
+/// Shows one part of a piece if the neighbours match a pattern. Neighbours are numbered as in
+/// `TileMap::GetNeighbourTiles`.
 struct TilingRule {
     void ApplyRule(int existSame, int missingSame, int existAll, int missingAll) const;
     void ApplyBrightOrDark(bool brightOrDark, const TilingRule& mainRule) const;
-    /// Works out the masks from `m_Neighbors`.
+    /// Calculates the bit masks and their texts from `m_Neighbors`. Always returns 0.
     int GetSelfValue();
 
     std::array<int, 9> m_Neighbors{};
@@ -33,26 +34,26 @@ struct TilingRule {
     std::string existValueStr;
     int noExistValue = 0;
     std::string noExistValueStr;
-    std::vector<std::shared_ptr<Picture>> m_Sprites;  ///< offered to the editor
+    std::vector<std::shared_ptr<Picture>> m_Sprites;  ///< choices for the editor
     Ref<Sprite> m_SpritePart;
     float m_PerlinScale = 0.5f;
-    bool m_openBD = false;  ///< it takes part in the chequer
+    bool m_openBD = false;  ///< true if the part follows the chequered pattern
     bool m_brightOrDarkRelative = true;
-    bool is_Important = false;  ///< the main rule, which gives the chequer its phase
+    bool is_Important = false;  ///< marks the main rule, on which the brightness of the other parts depends
     NeighbourTileType m_NeighbourTileType = NeighbourTileType::SameTile;
 };
 BOOST_DESCRIBE_STRUCT(TilingRule, (),
                       (m_Neighbors, existValue, noExistValue, m_Sprites, m_SpritePart, m_PerlinScale, m_openBD,
                        m_brightOrDarkRelative, is_Important, m_NeighbourTileType))
 
-/// Fits a piece of terrain to the cells around it.
+/// Adapts the look of a piece of terrain to the cells around it.
 class CustomRuleTile : public BaseCustomTile {
 public:
     static constexpr int NeighborCount = 9;
     using m_NeighborType = Neighbor;
 
     void Refresh(int existSameSum, int missingSameSum, int existAllSum, int missingAllSum, bool brightOrDark);
-    /// Refreshes the tile with the sums of a cell.
+    /// Refreshes the piece for a cell of the map.
     void Refresh(const TileMap& tileMap, Point cell);
 
     std::vector<TilingRule> m_TilingRules;
@@ -60,7 +61,7 @@ public:
     BOOST_DESCRIBE_CLASS(CustomRuleTile, (BaseCustomTile), (m_TilingRules), (), ())
 };
 
-/// Refreshes the rules of every piece that the renderer on its object draws.
+/// Refreshes the rules of each piece that the renderer on the same object draws.
 class RefreshCustomRuleTile : public Component {
 public:
     void Created() override;

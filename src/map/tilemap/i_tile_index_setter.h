@@ -1,6 +1,6 @@
 #pragma once
 
-/// A part of a cell's object that picks its look from the index that its tile has there.
+/// Implemented by components of a cell's object that choose their look by the index of the cell's tile.
 class ITileIndexSetter {
 public:
     virtual void SetTileIndex(int tileIndex) = 0;

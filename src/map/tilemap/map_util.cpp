@@ -12,7 +12,7 @@ constinit Ref<MapUtil> MapUtil::instance;
 static constexpr Color kGridColor{0.5f, 0.5f, 0.5f, 0.5f};
 static constexpr Vec2 kCellMiddle{0, 0.75f};
 
-// Outside the editor the lines are never made.
+// Creates the lines only if the map editor is running.
 void MapUtil::FirstStep() {
     instance = this;
     if (!TerrainEditorModel::IsRunMapEditor()) return;

@@ -8,8 +8,8 @@
 class LineSegments;
 class TileMap;
 
-/// The map editor's lines over a tile map: the grid, the outline under the pointer, and the grid of a selection. It
-/// draws nothing outside the editor.
+/// Draws the map editor's lines over a tile map: the grid, the outline under the pointer, and the grid of a selection.
+/// Draws nothing outside the editor.
 class MapUtil : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -29,7 +29,7 @@ public:
 
     Ref<TileMap> tileMap;
     Ref<LineSegments> line, newLine, listLine;
-    Ref<SceneObject> tran;  ///< the outline follows it
+    Ref<SceneObject> tran;  ///< the outline follows this object
 
 private:
     Ref<LineSegments> MakeLine(std::string_view name);

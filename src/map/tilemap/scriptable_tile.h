@@ -15,7 +15,7 @@ class SceneObject;
 class Template;
 class TileMap;
 
-/// The object that a tile shows copies of: a given one, or a layout that is loaded when it is first needed.
+/// The object that a tile copies into its cells: either a given object, or a layout that is loaded on first use.
 class TileTemplate {
 public:
     TileTemplate() = default;
@@ -31,12 +31,13 @@ private:
     mutable Ref<SceneObject> object;
 };
 
-/// What a cell of a tile map holds. Tiles are assets (content/tiles) and keep nothing about single cells.
+/// The content of a cell in a tile map. Tiles are assets (content/tiles). Many cells share one tile, so it stores
+/// nothing about single cells.
 class ScriptableTile : public Asset {
 public:
     ScriptableTile();
     virtual bool IsValid() const = 0;
-    /// What to show in a cell; null leaves it empty.
+    /// Returns the object to show in a cell, or null to leave the cell empty.
     virtual SceneObject* GetTile(const TileMap* tileMap, Point position) const = 0;
     virtual std::shared_ptr<Picture> GetPreview() const = 0;
     virtual int GetTileIndex(const TileMap* tileMap, Point position) const = 0;
@@ -45,7 +46,7 @@ public:
     bool CheckIfCanTick();
     int ID() const { return id; }
 
-    double timeOffset = 0;  ///< when it may tick next
+    double timeOffset = 0;  ///< earliest time of the next tick
 
 protected:
     static std::shared_ptr<Picture> BlankPreview();
@@ -65,7 +66,7 @@ public:
     TileTemplate templateObject;
 };
 
-/// One of several templates, drawn by weight whenever it is asked.
+/// Chooses one of several templates at random, by weight, each time it is asked.
 class RandomTile : public ScriptableTile {
 public:
     bool IsValid() const override { return !templates.empty(); }
@@ -78,7 +79,7 @@ public:
     std::vector<int> weights;
 };
 
-/// A template for each pattern of neighbours; their bits are in the order of `Point::neighbour`.
+/// Chooses a template by the pattern of the neighbours. The bits of a pattern are in the order of `Point::neighbour`.
 class AutoTile : public ScriptableTile {
 public:
     enum class AutoTileMode : int { Everything, SameTile, NotSameTile };
@@ -92,13 +93,13 @@ public:
     std::shared_ptr<Picture> GetPreview() const override;
     std::shared_ptr<Picture> GetPreview(int index) const;
     int GetTileIndex(const TileMap* tileMap, Point position) const override;
-    /// The pattern with every corner set that lacks one of its two sides; -1 when that changes nothing.
+    /// Sets the bit of each corner that lacks at least one of its two sides. Returns -1 if this changes nothing.
     static int GetMapIndex(int pattern);
 
     std::array<TileTemplate, 256> bitmaskTemplates;
     std::array<std::shared_ptr<RandomTile>, 256> bitmaskRandomTiles;
-    std::array<bool, 256> tileOrTemplate{};        ///< true: the random tile
-    AutoTileMode mode = AutoTileMode::Everything;  ///< which neighbours count
+    std::array<bool, 256> tileOrTemplate{};        ///< true if the random tile is used
+    AutoTileMode mode = AutoTileMode::Everything;  ///< which neighbours are counted
     NeighbourMode neighbourMode = NeighbourMode::Four;
-    bool isEdge = false;  ///< inner cells look at their neighbours too
+    bool isEdge = false;  ///< true if inner cells consider their neighbours, too
 };

@@ -4,10 +4,10 @@
 #include <vector>
 
 class ScriptableTile;
-/// Tiles are shared by many cells and compared by identity.
+/// Many cells share one tile, so tiles are compared by pointer.
 using TilePtr = std::shared_ptr<ScriptableTile>;
 
-/// One cell got another tile; either may be none.
+/// The change of one cell's tile. Either tile may be null.
 struct ChangeElement {
     int x = 0, y = 0;
     TilePtr from, to;
@@ -16,20 +16,20 @@ using ChangeSet = std::vector<ChangeElement>;
 
 namespace Universal::TileMapping {
 
-/// The edits of a tile map that can be undone and done again.
+/// The history of a tile map's edits, for undo and redo.
 class Timeline {
 public:
     bool CanUndo() const { return current != -1; }
     bool CanRedo() const { return current + 1 != static_cast<int>(changes.size()); }
-    /// Both give an empty set when there is nothing to do.
+    /// Both return an empty set if there is nothing to undo or redo.
     ChangeSet Undo();
     ChangeSet Redo();
-    /// Drops what could have been done again. The set may still grow afterwards.
+    /// Adds an edit and discards those that could be redone. The set may still be filled afterwards.
     void PushChanges(std::shared_ptr<ChangeSet> set);
 
 private:
     std::vector<std::shared_ptr<ChangeSet>> changes;
-    int current = -1;  ///< the newest set that is applied
+    int current = -1;  ///< the latest edit that is applied; -1 if none
 };
 
 }  // namespace Universal::TileMapping

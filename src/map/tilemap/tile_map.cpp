@@ -121,7 +121,7 @@ void TileMap::FinishOperation() {
 }
 
 void TileMap::Undo() {
-    // Backwards, so that a cell that was edited twice gets its first tile back.
+    // Go backwards, so that a cell that was edited twice gets its first tile back.
     const ChangeSet changes = timeline.Undo();
     for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
         Restore(change->x, change->y, change->from);
@@ -133,7 +133,7 @@ void TileMap::Redo() {
 }
 
 void TileMap::Restore(int x, int y, const TilePtr& tile) {
-    if (!StoreTileAt({x, y}, tile)) return;  // the map has shrunk since
+    if (!StoreTileAt({x, y}, tile)) return;  // the map may have shrunk since
     UpdateTileAt(x, y);
     UpdateNeighbours(x, y, true);
 }

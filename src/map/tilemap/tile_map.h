@@ -11,7 +11,7 @@
 #include "engine/scene/component.h"
 #include "map/tilemap/tile_history.h"
 
-/// The cells of a tile map, row by row. Nothing here checks bounds.
+/// The cells of a tile map, stored row by row. Does not check bounds.
 class ScriptableTile2DArray {
 public:
     ScriptableTile2DArray() = default;
@@ -28,8 +28,8 @@ private:
     int height = 0, width = 0;
 };
 
-/// One layer of a map: which tile stands in which cell, and where cells lie in the world. It draws nothing; renderers
-/// follow its events.
+/// One layer of a map. Stores the tile of each cell, and converts between cells and world positions. It draws nothing
+/// itself; renderers listen to its events.
 class TileMap : public Component {
 public:
     enum class Layout : int {
@@ -44,7 +44,7 @@ public:
     Event<void(int x, int y)> OnUpdateTileAt;
     Event<void()> OnUpdateTileMap;
     Event<void(int width, int height)> OnResize;
-    Event<void()> OnCompleteReset;  ///< for those who want renderers emptied; the map itself never raises it
+    Event<void()> OnCompleteReset;  ///< empties the renderers; `TileMap` itself never raises it
 
     int MapWidth() const { return mapWidth; }
     int MapHeight() const { return mapHeight; }
@@ -63,37 +63,38 @@ public:
     float FreestyleHeight() const { return freestyleHeight; }
     const ScriptableTile2DArray& Map() const { return map; }
 
-    // --- cells; outside the map they read as empty
+    // --- cells; outside the map they are empty
     bool IsInBounds(int x, int y) const { return x >= 0 && y >= 0 && x < mapWidth && y < mapHeight; }
     bool IsInBounds(Point point) const { return IsInBounds(point.x, point.y); }
     const TilePtr& GetTileAt(int x, int y) const;
     const TilePtr& GetTileAt(Point point) const { return GetTileAt(point.x, point.y); }
     const TilePtr& GetTileAt(Vec2 worldPosition) const { return GetTileAt(WorldPosition2Coordinate(worldPosition)); }
-    /// One of the eight cells around it is empty.
+    /// Returns true if at least one of the eight neighbours is empty.
     bool IsEdge(int x, int y) const;
     bool IsEdge(Point point) const { return IsEdge(point.x, point.y); }
-    /// The cell's own tile, then those around it in the order of `Point::neighbour`.
+    /// Returns the cell's own tile, followed by its neighbours in the order of `Point::neighbour`.
     std::array<const ScriptableTile*, 9> GetNeighbourTiles(int x, int y) const;
     std::vector<TilePtr> GetAllTileTypes() const;
 
-    // --- places
+    // --- positions
     Vec3 Coordinate2LocalPosition(float x, float y) const;
-    /// Cells further up the screen lie a little further back.
+    /// Cells higher on the screen get a slightly greater depth.
     Vec3 Coordinate2WorldPosition(float x, float y) const;
     Vec3 Coordinate2WorldPosition(Point point) const;
     Vec2 World2CoordinateFloat(Vec3 worldPosition) const;
     Point WorldPosition2Coordinate(Vec3 worldPosition) const;  ///< rounds down
 
-    // --- edits; false outside the map
+    // --- edits; they return false outside the map
     bool SetTileAt(int x, int y, TilePtr to, bool updateNeighbour);
-    /// These four draw equal neighbours anew, which replaces their objects.
+    /// These four also redraw equal neighbours, which replaces the neighbours' objects.
     bool SetTileAt(Point point, TilePtr to) { return SetTileAt(point.x, point.y, std::move(to), true); }
     bool SetTileAt(Vec2 worldPosition, TilePtr to) {
         return SetTileAt(WorldPosition2Coordinate(worldPosition), std::move(to));
     }
     bool SetTileAndUpdateNeighbours(Point point, TilePtr to) { return SetTileAt(point, std::move(to)); }
     bool SetTileAndUpdateNeighbours(int x, int y, TilePtr to) { return SetTileAt(x, y, std::move(to), true); }
-    /// Stores a tile and draws nothing, for filling a whole map before `UpdateTileAt` draws each cell once.
+    /// Stores a tile without drawing it. To fill a whole map, store all tiles first, then call `UpdateTileAt` once per
+    /// cell.
     bool StoreTileAt(Point point, TilePtr to);
     void UpdateTileAt(int x, int y) { OnUpdateTileAt(x, y); }
     void UpdateTileAt(Point point) { OnUpdateTileAt(point.x, point.y); }
@@ -101,11 +102,11 @@ public:
     void UpdateNeighbours(int x, int y, bool includeCorners);
     void UpdateType(const TilePtr& tile);
     void UpdateTileMap() { OnUpdateTileMap(); }
-    /// `isAttachedObject` keeps the tiles that still fit.
+    /// If `isAttachedObject`, keeps the tiles that still fit.
     void ResizeMap(int width, int height, bool isAttachedObject);
     void CompleteReset();
 
-    // --- layout; each of these draws the whole map anew
+    // --- layout; each of these redraws the whole map
     void ResizeGrid(float gridSize);
     void ResizeIso(float isoWidth, float isoHeight);
     void ChangeFreestyleRotation(float xRotation, float yRotation);
@@ -127,7 +128,7 @@ public:
     void Redo();
 
     void Created() override;
-    static constexpr int kOrder = -20;  ///< before its renderers
+    static constexpr int kOrder = -20;  ///< runs before its renderers
 
     bool CurrentOperation = false;
     std::shared_ptr<ChangeSet> CurrentEdit = std::make_shared<ChangeSet>();
@@ -162,7 +163,7 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(HexOrientation, PointySideUp, FlatSideUp)
 };
 
-/// The settings and cells of a tile map, apart from any scene.
+/// The settings and cells of a tile map, independent of any scene.
 struct TileMapContainer {
     int mapWidth = 25, mapHeight = 25;
     float gridSize = 1, isoWidth = 3, isoHeight = 1.5f, xRotation = 30, yRotation = 60, outerRadius = 0.5f;

@@ -1,4 +1,4 @@
-// The part of `TileMap` that knows where a cell lies in each of its layouts.
+// Calculates where cells lie in each layout of `TileMap`.
 
 #include <cmath>
 
@@ -9,7 +9,8 @@
 namespace {
 constexpr float kDepthPerStep = 0.01f;
 
-/// Three numbers whose sum is 0, each rounded, and how far each was moved by that.
+/// Cube coordinates of a hexagon: three numbers whose sum is 0. Each is rounded; `da`, `db` and `dc` are the rounding
+/// errors.
 struct Cube {
     Cube(float first, float second) {
         const float third = -first - second;

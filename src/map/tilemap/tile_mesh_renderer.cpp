@@ -30,7 +30,7 @@ void TileMeshRenderer::FirstStep() {
 }
 
 void TileMeshRenderer::RefreshMap() {
-    UpdateTileAt(0, 0);  // any cell builds them all
+    UpdateTileAt(0, 0);  // an update of any cell rebuilds the whole mesh
     SetParentOffset(parentOffset);
 }
 

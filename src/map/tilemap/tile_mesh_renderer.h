@@ -10,7 +10,7 @@ class Material;
 class Mesh;
 class Sprite;
 
-/// In no layout today. For drawing a whole tile map as one mesh, from the first sprite of each cell's template.
+/// Not used at present. Draws a whole tile map as one mesh, using the first sprite of each cell's template.
 class TileMeshRenderer : public TileRenderer {
 public:
     void SetUp() override;
@@ -20,18 +20,18 @@ public:
     void UpdateTileAt(int x, int y) override;
     void FirstStep() override;
 
-    /// Between the two, edits don't build the mesh.
+    /// Between `BeginBatch` and `EndBatch`, edits do not rebuild the mesh.
     void BeginBatch() { isBatching = true; }
     void EndBatch();
     void GenerateMesh();
-    /// The one that all pictures must come from; none while no cell is drawn.
+    /// The atlas that all pictures must come from; empty until a cell is drawn.
     const std::optional<std::string>& Atlas() const { return atlas; }
 
     std::shared_ptr<Material> material;
     Ref<Mesh> meshDrawer;
 
 private:
-    /// Null, and an error, for a cell that cannot be drawn.
+    /// Returns null and logs an error if the cell cannot be drawn.
     Sprite* UsableSprite(const SceneObject& templateObject, int x, int y);
 
     std::optional<std::string> atlas;

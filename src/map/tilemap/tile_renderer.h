@@ -10,10 +10,10 @@ class TileMap;
 enum class SortingMethod : int { None, SortingLayer, ZDepth };
 BOOST_DESCRIBE_ENUM(SortingMethod, None, SortingLayer, ZDepth)
 
-/// Draws the cells of a tile map, which it follows while it is on.
+/// Draws the cells of a tile map and updates them while it is switched on.
 class TileRenderer : public Component {
 public:
-    /// Finds or makes the object below which the cells are drawn, and draws them all.
+    /// Finds or creates the parent of all drawn cells, and draws the whole map.
     virtual void SetUp();
     virtual void Resize(int width, int height) = 0;
     virtual void RefreshMap();
@@ -29,19 +29,19 @@ public:
     static constexpr int kOrder = -19;
     static constexpr bool kOptionalRefs = true;
 
-    Color color{1, 1, 1, 1};  ///< of a mesh
+    Color color{1, 1, 1, 1};  ///< colour of the mesh
     SortingMethod sortingMethod = SortingMethod::SortingLayer;
     int sortingLayer = 0;
     int orderInLayer = 0;
-    int orderDelta = 10;  ///< for each step of x + y
+    int orderDelta = 10;  ///< difference in drawing order for each step of x + y
     float zDepthDelta = 0.1f;
-    bool autoPivot = true;  ///< a picture's pivot is moved onto that of the cell
+    bool autoPivot = true;  ///< aligns the pivot of each picture with the pivot of its cell
     Vec3 parentOffset;
     Ref<TileMap> tileMap;
-    Ref<SceneObject> parent;  ///< of all that is drawn
+    Ref<SceneObject> parent;  ///< parent of all drawn cells
 
 protected:
-    /// What `autoPivot` adds to the place of a cell's object.
+    /// Returns the offset that `autoPivot` adds to the position of a cell's object.
     Vec3 PivotShift(const SceneObject& object) const;
     void FindParts();
 

@@ -11,7 +11,7 @@
 template class RegisterClass<TileSceneObjectRenderer>;
 
 namespace {
-/// The object and all below it, inactive ones included.
+/// Visits an object and all of its descendants, including inactive ones.
 template <class Visit>
 void ForEachNode(SceneObject& object, const Visit& visit) {
     visit(object);
@@ -51,7 +51,7 @@ void TileSceneObjectRenderer::CompleteReset() {
 }
 
 void TileSceneObjectRenderer::FirstStep() {
-    if (!hasDrawn) RefreshMap();  // else its objects may be in use already
+    if (!hasDrawn) RefreshMap();  // if cells were drawn before, their objects may already be in use
 }
 
 void TileSceneObjectRenderer::UpdateTileAt(int x, int y) {
@@ -98,7 +98,8 @@ void TileSceneObjectRenderer::CheckSoringOrderTag(SceneObject& object) const {
     if (sortingMethod == SortingMethod::None) return;
     ForEachNode(object, [this](SceneObject& node) {
         if (node.Get<SortingOrderTag>() || node.Get<SortingOrderTagImmune>()) return;
-        if (node.GetRectangle()) return;  // an order of its own would take it out of its canvas, behind the picture
+        // an order of its own would separate it from its canvas and put it behind the picture
+        if (node.GetRectangle()) return;
         const Drawable* part = sortingMethod == SortingMethod::SortingLayer ? node.Get<Drawable>() : nullptr;
         if (!part && sortingMethod == SortingMethod::SortingLayer) return;
         auto& tag = node.Add<SortingOrderTag>();
@@ -127,7 +128,7 @@ void TileSceneObjectRenderer::ReOrder(float x, float y, SceneObject& object) {
 void TileSceneObjectRenderer::SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const {
     if (sortingMethod != SortingMethod::SortingLayer) return;
     ForEachNode(object, [&](SceneObject& node) {
-        if (node.Get<SortingOrderTagImmune>()) return;  // no `ReOrder` would bring it back
+        if (node.Get<SortingOrderTagImmune>()) return;  // `ReOrder` could not restore its layer
         if (auto* sprite = node.Get<Sprite>()) sprite->SetSortingLayer(layerName);
     });
 }

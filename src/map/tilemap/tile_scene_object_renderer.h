@@ -11,10 +11,11 @@
 class Drawable;
 class SortingOrderTag;
 
-/// Keeps one scene object for each cell that has a tile. Its hooks let the board take them from pools.
+/// Keeps one scene object for each cell that has a tile. The board uses the `Override` events to take these objects
+/// from pools.
 class TileSceneObjectRenderer : public TileRenderer {
 public:
-    Event<void(int x, int y, SceneObject* object)> OnRenderTile;  ///< after every redraw; null: the cell is empty
+    Event<void(int x, int y, SceneObject* object)> OnRenderTile;  ///< after each redraw; null if the cell is empty
     Event<SceneObject*(int x, int y, SceneObject& templateObject)> OverrideCreateInstance;
     Event<void(int x, int y, SceneObject& object)> OverrideDestoryInstance;
     Event<void(float x, float y, SortingOrderTag& tag, Drawable& part)> OverrideReOrder;
@@ -24,13 +25,13 @@ public:
     void CompleteReset() override;
     void FirstStep() override;
 
-    /// Null outside the map.
+    /// Returns null outside the map.
     SceneObject* GetTileSceneObject(int x, int y) const;
     SceneObject* GetTileSceneObject(Point point) const { return GetTileSceneObject(point.x, point.y); }
-    /// Puts an object into a cell's slot, or empties it, whatever the tile there says.
+    /// Stores an object for a cell, or null, without regard to the cell's tile.
     void ChangeTileMap(int x, int y, SceneObject* object);
 
-    /// Notes the order of the parts that have no such note yet.
+    /// Saves the drawing order of those parts whose order was not saved yet.
     void CheckSoringOrderTag(SceneObject& object) const;
     void ReOrder(float x, float y, SceneObject& object);
     void SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const;

@@ -21,12 +21,12 @@ void Paint(const Region& cells, const TilePtr& tile, TileMap* map) {
     for (const Point cell : cells) map->SetTileAt(cell.x, cell.y, tile, true);
 }
 
-/// Lowest and highest corner.
+/// Returns the lowest and the highest corner.
 std::pair<Point, Point> BoxOf(Point a, Point b) {
     return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
 }
 
-/// The upper right quarter, from the top.
+/// Returns the cells of the upper right quarter, starting at the top.
 Region QuarterOfEllipse(Point radius) {
     const double rx2 = radius.x * radius.x, ry2 = radius.y * radius.y;
     int x = 0, y = radius.y;
@@ -92,7 +92,7 @@ void Fill::OnClickDown(Point, const TilePtr& tile, TileMap* map) {
     if (map) Paint(std::exchange(region, {}), tile, map);
 }
 
-// Every cell is looked at once, so the search always ends.
+// Visits each cell only once, so the search always ends.
 const Region& Fill::GetRegion(Point point, const TilePtr& tile, TileMap* map) {
     if (std::ranges::count(region, point) > 0) return region;
     region.clear();

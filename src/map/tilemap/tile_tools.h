@@ -10,13 +10,13 @@
 
 class TileMap;
 
-/// In no layout today. For a tile-map editor: its tools. They stand apart because the engine has a `Rectangle` of its
-/// own.
+/// The tools of a tile-map editor. Not used at present. They have a namespace of their own because the engine also has
+/// a class named `Rectangle`.
 namespace Universal::TileMapping {
 
-/// Paints tiles so that one stroke is one step of the map's history. The editor asks for the region under the pointer,
-/// then passes down, held and up; most tools paint the region that was asked for last. No tile erases, no map does
-/// nothing.
+/// Paints tiles; each stroke is one step in the map's history. The editor first calls `GetRegion` for the cell under
+/// the pointer, then `OnClickDown`, `OnClick` while the button is held, and `OnClickUp`. Most tools paint the region
+/// that was last returned. A null tile erases; a null map does nothing.
 class ScriptableTool {
 public:
     using Region = std::vector<Point>;
@@ -45,7 +45,7 @@ public:
     void OnClickDown(Point point, const TilePtr& tile, TileMap* map) override { OnClick(point, tile, map); }
     const Region& GetRegion(Point point, const TilePtr& tile, TileMap* map) override;
 
-    int radius = 1;  ///< 1 is a single cell
+    int radius = 1;  ///< 1 covers a single cell
     BrushShape shape = BrushShape::Square;
 };
 
@@ -73,7 +73,7 @@ public:
     const Region& GetRegion(Point point, const TilePtr& tile, TileMap* map) override;
 };
 
-/// Changes nothing: the editor reads the tile under it.
+/// Changes nothing itself; the editor reads the tile under the pointer.
 class TilePicker : public ScriptableTool {
 public:
     Key Shortcut() const override { return Key('t'); }
@@ -83,7 +83,7 @@ public:
     void OnClickUp(Point, const TilePtr&, TileMap*) override {}
 };
 
-/// Is stretched between two cells and painted on release.
+/// A shape that is stretched between two cells and painted when the button is released.
 class CustomShape : public ScriptableTool {
 public:
     void OnClick(Point point, const TilePtr& tile, TileMap* map) override;
@@ -94,7 +94,7 @@ public:
     Point start, end;
 
 protected:
-    virtual Region Trace() const = 0;  ///< the two cells differ
+    virtual Region Trace() const = 0;  ///< called only if `start` and `end` differ
 };
 
 class Line : public CustomShape {
