@@ -6,8 +6,8 @@
 #include <cstdlib>
 #include <new>
 
-// Counts what each thread allocates, so that a frame can prove that it allocates nothing. For the one source of a
-// benchmark program.
+// Counts the allocations of each thread, to prove that a frame allocates nothing. Include it only in the single source
+// of a benchmark program.
 
 inline thread_local std::int64_t allocations = 0, bytesHeld = 0;
 

@@ -14,7 +14,7 @@
 namespace {
 constexpr int kRows = 10000;
 
-/// A table as the game has it: every key, some lists, a loot rule on some objects.
+/// A table like the game's: all keys, some lists, and loot rules for some objects.
 const std::string& TableText() {
     static const std::string text = [] {
         std::string json = "[";
@@ -53,7 +53,7 @@ void UseTable() {
     TableDataMgr::Event_LoadTable.Set([](const std::string&) { return TableText(); });
 }
 
-/// Ids in an order that no cache foresees.
+/// Returns the ids in random order, so that caches help little.
 std::vector<int> Ids() {
     std::vector<int> ids;
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) ids.push_back(row->id);
@@ -78,7 +78,7 @@ void ParseDocument(benchmark::State& state) {
 void FindRow(benchmark::State& state) {
     UseTable();
     const auto ids = Ids();
-    std::thread([] {}).join();  // the game has threads, which makes shared pointers count with care
+    std::thread([] {}).join();  // like the game, use a thread: from then on, shared pointers count atomically
     std::size_t i = 0;
     for (auto _ : state) {
         int level = TableDataMgr::GetSingleMapObjectData(ids[i])->level;

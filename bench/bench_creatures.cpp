@@ -9,7 +9,7 @@
 #include "monsters/handbook/monster_illustration_msg_model.h"
 #include "promises.h"
 
-// Finding its merge group is all of a card's cost that could grow with the handbook's list.
+// Finding the merge group is the only cost of a card that could grow with the length of the handbook's list.
 
 namespace {
 void GiveCreatures(int count) {

@@ -18,8 +18,8 @@
 #include "engine/scene/scene.h"
 #include "promises.h"
 
-// Every number here is a ratio to something plain that is measured in the same run, in turns, because build machines
-// are busy.
+// Every result is a ratio to simple code. Both are measured alternately in the same run, because build machines are
+// busy.
 
 namespace {
 constexpr int kSprites = 10'000;
@@ -32,7 +32,7 @@ double Time(F run) {
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
 }
 
-/// The lower quarter of many measurements: what the code needs when nobody else disturbs it.
+/// Returns the lower quartile of many times, which is about what the code takes on an idle machine.
 class Times {
 public:
     void Add(double time) { times.push_back(time); }
@@ -64,7 +64,7 @@ std::vector<Particle> MakeParticles() {
     return particles;
 }
 
-/// What somebody would write who only wants these sprites on the screen.
+/// The simplest program that draws these sprites on the screen.
 class BareProgram {
 public:
     BareProgram() {
@@ -163,7 +163,7 @@ public:
 
 Mover& MakeScene(int count) {
     if (!GameWindow::IsOpen()) GameWindow::Open({.width = kWidth, .height = kHeight, .offscreen = true});
-    while (!Scene::Roots().empty()) Scene::Roots().front()->DestroyNow();  // of the benchmark before
+    while (!Scene::Roots().empty()) Scene::Roots().front()->DestroyNow();  // left over from the previous benchmark
     auto& camera = SceneObject::Create("Camera").Add<Camera>();
     camera.SetHalfHeight(3.75f);
     camera.Object().SetPosition({0, 0, -10});
@@ -201,7 +201,7 @@ void WholeFrame(benchmark::State& state) {
 }
 BENCHMARK(WholeFrame)->Iterations(300)->Repetitions(1)->Unit(benchmark::kMillisecond);
 
-/// What the flat loop knows of a sprite.
+/// The data of a sprite for the flat loop.
 struct FlatSprite {
     Affine place;
     Rect box, uv;

@@ -22,7 +22,7 @@ public:
     void Hear(int value) { sum += value; }
 };
 
-/// What a board object typically carries.
+/// A component with the typical fields of a board object.
 class Item : public Component {
 public:
     void Created() override { ++sum; }
@@ -36,7 +36,7 @@ public:
     BOOST_DESCRIBE_CLASS(Item, (Component), (shadow, neighbour, label, level, price, size), (), ())
 };
 
-/// A scene's tree made by hand, without the engine: an object with its name, place, parts and children.
+/// A scene object built by hand, without the engine: its name, position, components and children.
 struct PlainObject {
     std::string name;
     PlainObject* parent = nullptr;

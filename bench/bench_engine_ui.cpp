@@ -17,7 +17,7 @@
 #include "promises.h"
 
 namespace {
-/// Ten open windows, each with a hundred buttons in a grid, an icon on every button.
+/// Ten open windows, each with a grid of a hundred buttons with icons.
 struct Windows {
     std::vector<SceneObject*> icons;
     std::vector<AlphaGroup*> groups;

@@ -10,7 +10,7 @@
 #include "promises.h"
 #include "protocol/messages.h"
 
-// Pools never shrink, so each board is measured in a process of its own. Times are those of the main thread.
+// Pools never shrink, so each board is measured in its own process. All times are those of the main thread.
 
 namespace {
 
@@ -21,7 +21,7 @@ struct Figures {
     double steps, frame, allocations, allChanging, drawCalls;
 };
 
-/// Land all over, an object on every other cell, one third dead.
+/// Returns a map full of land, with an object on every other cell; one third of it is dead land.
 TestMap FullBoard(int side) {
     TestMap map = TestMap::Lawn(side, side);
     for (const auto& cell : map.layout->playerDataList) {
@@ -55,7 +55,7 @@ void MeasureLoad(const TestMap& map, Figures& figures) {
         if (std::getenv("SHOW_LOAD_FRAMES")) std::fprintf(stderr, "frame: %.0f + %.0f ms\n", time, drawing);
         figures.longestFrame = std::max(figures.longestFrame, time + drawing);
     };
-    ClockControl::UseRealTime();  // the load paces itself by it
+    ClockControl::UseRealTime();  // loading uses this clock to limit its work per frame
     frame([&] { BoardScene::BeginLoad(map); });
     while (MapMgr::isMapInitializeLoading) frame(&RunFrame);
     ClockControl::UseFixedStep(BoardScene::kFrameSeconds, BoardScene::kStart);
@@ -86,8 +86,8 @@ void MeasureFrames(Figures& figures) {
     });
 }
 
-/// The system hands out new memory page by page, which on a virtual machine takes several times as long as the load
-/// that asks for it. Where boards of two sizes are compared, the process has it in hand before.
+/// Takes memory from the system in advance, for comparing boards of two sizes. Otherwise the system provides it page by
+/// page during the load, which on a virtual machine takes several times as long as the load itself.
 void TakeMemory() {
     constexpr std::size_t kPart = 100'000, kParts = 4'000;
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
@@ -96,13 +96,13 @@ void TakeMemory() {
     for (auto& part : all) part = std::make_unique<char[]>(kPart);
 }
 
-/// A side of 0 stands for the home map, whose pictures and layouts are then read during the load.
+/// Measures a board with this side. 0 stands for the home map, whose pictures and layouts are read during the load.
 Figures Measure(int side) {
     Figures figures{};
     BoardScene scene;
     Debug::Enabled = false;
     BoardScene::BeginLoad(TestMap::Lawn(11, 11));
-    Renderer::Update();  // opening the loading window for the first time is no part of a map's cost
+    Renderer::Update();  // opening the loading window for the first time does not count as part of the load
     scene.Load(side == 0 ? TestMap::Lawn(1, 1) : FullBoard(5));
     MapMgr::ClearAllMapData();
     Renderer::Update();

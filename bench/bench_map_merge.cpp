@@ -20,7 +20,7 @@ BoardScene& Game() {
     return scene;
 }
 
-/// Measures `enter` for one cell after the other, with a frame between them.
+/// Measures `enter` for one cell after another, with a frame in between.
 template <class Enter>
 void CrossTheBoard(benchmark::State& state, MapObject& held, Enter enter) {
     int step = 0;
@@ -44,7 +44,7 @@ MapObject& CornerOfAFullBoard() {
     return *BoardScene::At(0, 0);
 }
 
-/// All that the player's hand sets off, the outlines of the whole group included.
+/// Measures everything that dragging an object causes, including the outlines of the whole group.
 void DragOverAFullBoard(benchmark::State& state) {
     MapObject& held = CornerOfAFullBoard();
     DragObjectMgr& hand = *DragObjectMgr::Instance();
@@ -56,7 +56,7 @@ void DragOverAFullBoard(benchmark::State& state) {
 }
 BENCHMARK(DragOverAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
 
-/// The whole group is let go and found anew, which a drag does only at a cell where the group changes.
+/// Releases the whole group and finds it again, which a real drag does only at cells where the group changes.
 void PreviewOnAFullBoard(benchmark::State& state) {
     MapObject& held = CornerOfAFullBoard();
     CrossTheBoard(state, held, [&](MapGrid& cell) {
@@ -77,7 +77,7 @@ void DropToNewObject(benchmark::State& state) {
         }
         for (const int x : {0, 3, 4}) BoardScene::Put({x, 0}, kFlower);
         BoardScene::RunSeconds(3);
-        SeedRandom(1);  // else the last merge gives more than another
+        SeedRandom(1);  // otherwise the last merge could produce more than others
         state.ResumeTiming();
 
         const std::int64_t before = allocations;

@@ -26,7 +26,7 @@ void Prepare(int objects) {
         map.With(cell, kTree).With(emptyTree);
     }
     BoardScene::Load(map);
-    BoardScene::RunSeconds(30);  // the objects have appeared, and their idle movements have spread out
+    BoardScene::RunSeconds(30);  // until the objects have appeared and their idle movements are no longer in step
 }
 
 void Frames(benchmark::State& state, int objects) {

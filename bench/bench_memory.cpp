@@ -26,14 +26,14 @@
 #include "windows/all_windows.h"
 #include "windows/window_sample.h"
 
-// A veteran goes to every map by touches and then opens every window with its sample, round after round. The figure is
-// all that the process holds on its heap, with the stand-in server and the pictures' texture.
+// A veteran player visits every map by touches and then opens every window with its sample data, round after round. The
+// result is everything on the heap of the process, including the stand-in server and the pictures' texture.
 
 namespace {
 
 constexpr int kRounds = 10, kRoundsToFillPools = 2, kEnergyForAChapter = 50;
 
-/// Screens whose samples would sign in as somebody else, load a map that is not there, or begin a battle.
+/// Screens that are left out: their samples would sign in as another player, load a missing map or begin a battle.
 const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "MainUI",
                                                 "ChapterSelectUI",
@@ -44,8 +44,8 @@ const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "AnniversaryUI",
                                                 "MSUI"};
 
-/// Nothing is painted, but new pictures go to their texture as always. The coloured ones are painted there once, for
-/// which a graphics driver in software keeps programs of 9 MB.
+/// Nothing is painted, but new pictures are still copied to their texture. Coloured pictures are painted there once,
+/// for which a software graphics driver keeps 9 MB of programs.
 const FrameSystem uploads{Phase::Show, &Pages::Bind};
 
 double HeapMegabytes() {
@@ -71,7 +71,7 @@ Census CountObjects() {
     return census;
 }
 
-/// For the log, where somebody looks who hunts a leak.
+/// Logs which objects have become more, to help find a leak.
 void PrintGrowth(Census before) {
     for (const auto& [name, count] : CountObjects()) {
         if (count > before[name]) std::printf("grown: below %s, from %d to %d\n", name.c_str(), before[name], count);
@@ -144,7 +144,7 @@ protected:
         }
     }
 
-    /// The samples have made up a player, whom a login replaces by the true one.
+    /// Signs in again as the real player, because the samples have replaced the player's data.
     static void BeVeteranAgain() {
         Server().Visit([](Server::Call& call) {
             call.player.Home().mutable_plunder_data()->set_free_count(1);

@@ -44,7 +44,7 @@ void DecodeFrames(benchmark::State& state) {
     for (int i = 0; i < kFrames; ++i) stream += MsgTool::Encode(MsgHeader(12818, i), Body(), true);
     MsgTool codec;
     for (auto _ : state) {
-        // As they arrive: in reads that end anywhere.
+        // As from the network: in pieces that can end anywhere.
         constexpr std::size_t kRead = 8192;
         for (std::size_t at = 0; at < stream.size(); at += kRead) {
             benchmark::DoNotOptimize(codec.Decode(std::string_view(stream).substr(at, kRead), true));

@@ -15,17 +15,18 @@
 #include "windows/all_windows.h"
 #include "windows/window_sample.h"
 
-// How often each pixel of the window is painted, which is what a frame costs a phone's battery and a computer without a
-// graphics card. Counted from the triangles of a veteran's game, so no driver is needed and no frame is painted.
+// Measures how often each pixel of the window is painted. This decides how much battery a frame costs on a phone, and
+// how much time on a computer without a graphics card. It is counted from the triangles of a veteran's game, so no
+// driver is needed and no frame is painted.
 
 namespace {
 
 constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
-/// How much of it each pixel program may paint at home; the later ones take longer.
+/// Limits for each pixel program at home, from the fastest program to the slowest.
 constexpr double kByProgram[] = {kAtHome, 1.8, 0.6, 0.1, 0.1};
 constexpr int kMostNamed = 5;
 
-/// Windows whose samples would leave the garden.
+/// Windows that are left out because their samples would leave the home map.
 const std::set<std::string> kOtherScenes = {
     "LoginUI",         "ChapterSelectUI",     "ChapterSceneUI", "MajorFestivalsSceneUI",
     "PlunderBattleUI", "PlunderInProgressUI", "AnniversaryUI",  "MSUI"};
@@ -100,7 +101,7 @@ TEST_F(Painting, AtHomeAndWithEachWindow) {
 
 }  // namespace
 
-/// Each test plays a game of its own.
+/// Runs each test in its own process, with a new game.
 int main(int count, char** words) {
     testing::InitGoogleMock(&count, words);
     bool isGood = true;

@@ -27,12 +27,12 @@
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 
-// The files lie in memory, since the disk is not what is measured.
+// The files are kept in memory, because the disk is not what is measured.
 
 namespace {
 
 constexpr int kSide = 35, kObjects = 600, kPlayer = 123;
-constexpr int kFestivalWidth = 13, kFestivalHeight = 10;  ///< the largest of its maps
+constexpr int kFestivalWidth = 13, kFestivalHeight = 10;  ///< the largest festival map
 const std::string kGrid = "map_object_local_data";
 
 std::string FilePath() {
@@ -67,7 +67,7 @@ void BuildBoard() {
     }
 }
 
-/// A player in the middle of the game, in a folder of this program.
+/// Prepares a player in the middle of the game, in a folder of this program.
 void Prepare() {
     static const bool once = [] {
         Debug::Enabled = false;
@@ -101,7 +101,7 @@ void BM_SaveAll(benchmark::State& state) {
 }
 BENCHMARK(BM_SaveAll)->Unit(benchmark::kMillisecond);
 
-/// The end of the frame in which the server has booked something for a festival's board, which is full.
+/// Saves a festival's full board, as at the end of a frame in which the server has accepted a booking.
 void BM_SaveAfterBooking(benchmark::State& state) {
     Prepare();
     const auto home = std::exchange(MapMgr::MapGrids(), {kFestivalWidth, kFestivalHeight});
@@ -132,7 +132,7 @@ BENCHMARK(BM_SaveAfterBooking)->Unit(benchmark::kMillisecond);
 
 using Value = std::variant<std::int64_t, double, std::string>;
 
-/// What one table holds, and how a row is put into an empty copy of it.
+/// The rows of one table, and the SQL that inserts a row into an empty copy of it.
 struct TableCopy {
     std::string name, insert;
     std::vector<std::vector<Value>> rows;
@@ -144,7 +144,7 @@ Value ReadValue(const SQLite::Column& value) {
     return value.getString();
 }
 
-/// The tables of the save, with their indexes, are made in `plain`.
+/// Creates the tables and indexes of the save in `plain`, and returns the tables' rows.
 std::vector<TableCopy> CopySave(SQLite::Database& plain) {
     const SQLite::Database saved(FilePath());
     std::vector<TableCopy> tables;
@@ -210,7 +210,7 @@ void BM_FlushTenCells(benchmark::State& state) {
 }
 BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
 
-/// Keeps a record as each merge does that counts for a task.
+/// Keeps a record and settles it, as every merge that counts for a task does.
 void BM_KeepUntilAnswered(benchmark::State& state) {
     Prepare();
     for (auto _ : state) {

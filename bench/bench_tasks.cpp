@@ -13,7 +13,7 @@
 namespace {
 constexpr int kFlower = 20101, kPlants = 3, kColumns = 3;
 
-/// The first three tasks count every merge and are never done.
+/// Fills the task table. Its first three tasks are open, count every merge and are never completed.
 void GiveTasks(int rowCount) {
     std::vector<RowPtr<TaskData>> rows;
     google::protobuf::RepeatedPtrField<GameProto::Task_data> open;

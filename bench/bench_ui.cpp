@@ -25,7 +25,7 @@
 
 namespace {
 
-/// A content folder with the game's font and one window: fifty buttons with captions in a grid.
+/// Writes a content folder with the game's font and one window, which has a grid of fifty buttons with captions.
 void WriteContent() {
     Folders::content = std::filesystem::temp_directory_path() / "bench_ui";
     constexpr const char* kFont = "/Font/PingFang Bold.json";
@@ -44,7 +44,7 @@ void WriteContent() {
 SceneObject& WindowRoot() {
     static SceneObject& root = [&]() -> SceneObject& {
         WriteContent();
-        Debug::Enabled = false;  // as in the game of most players
+        Debug::Enabled = false;  // as for most players
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
         SceneObject& made = SceneObject::Create("WindowRoot");
@@ -65,7 +65,7 @@ double Microseconds(auto action) {
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
 }
 
-/// A list of cards with a picture and two texts, which a finger moves by a third of a row in each frame.
+/// A list of cards with a picture and two texts, which is scrolled by a third of a row in each frame.
 class List {
 public:
     explicit List(int rows) {
@@ -121,7 +121,7 @@ void ScrollingListOf10000ToOneOf100(benchmark::State& state) {
 }
 BENCHMARK(ScrollingListOf10000ToOneOf100)->Iterations(3000);
 
-/// A hundred elements, shown again with new captions.
+/// Opens a window of a hundred elements again, with new captions.
 void OpeningACachedWindow(benchmark::State& state) {
     WindowRoot();
     const auto captions = UIMgr::ShowUI("GridUI")->Object().GetAllBelow<Label>();

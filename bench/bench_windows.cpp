@@ -11,8 +11,8 @@
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
-// Opens every window with its sample, each in a process of its own, which has shown no more than a player has seen by
-// then. No map is loaded and nothing is rasterised. With names of windows it measures only those.
+// Opens every window with its sample data. Each one has its own process, in which only the windows of the game's start
+// have been open before. No map is loaded and nothing is rasterised. Given names of windows, measures only those.
 
 namespace {
 
@@ -20,19 +20,21 @@ constexpr double kFirstLimit = 50, kAgainLimit = 2;
 constexpr int kProcesses = 3, kTries = 3, kSlowestShown = 5;
 constexpr const char* kWindowsOfTheStart[] = {"LoginUI", "MainUI"};
 
-/// Samples let frames pass, too, so the frames tell their own times.
+/// Time of each frame. Frames measure themselves, because opening a sample can run frames, too.
 std::vector<double> frames;
 double frameStart = 0, inFrames = 0;
 const FrameSystem frameBegins{Phase::Input, [] { frameStart = ThreadMilliseconds(); }, -1000};
 const FrameSystem frameEnds{Phase::Show, [] {
                                 frames.push_back(ThreadMilliseconds() - frameStart);
-                                Pages::Bind();  // the graphics card's work, which frees the pixels of new pictures
+                                // counted as work of the graphics card; frees the pixels of new pictures
+                                Pages::Bind();
                                 inFrames += ThreadMilliseconds() - frameStart;
                             }};
 
-/// What the player waits for: the call that shows the window, and the longest frame until it has appeared.
+/// Returns the delay that a player notices: the call that shows the window, plus the longest frame until it has
+/// appeared.
 double OpenAndClose(const std::string& name) {
-    SeedRandom(1);  // else a window that draws its text by lot would meet new glyphs each time
+    SeedRandom(1);  // otherwise windows with random texts would need new glyphs each time
     frames.clear();
     inFrames = 0;
     const double sample = Milliseconds([&] { WindowSample::Open(name); });
@@ -68,7 +70,7 @@ Times MeasureOnce(const std::string& name) {
 
 std::map<std::string, Times> windows;
 
-/// Keeps the least times of each: whatever else the machine does only adds to them.
+/// Keeps the shortest times of each window, because other work of the machine can only add to them.
 void Measure(const std::vector<std::string>& names, std::size_t atOnce) {
     std::vector<std::future<Times>> running;
     for (std::size_t i = 0; i < names.size(); ++i) {

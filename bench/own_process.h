@@ -7,8 +7,8 @@
 #include <future>
 #include <stdexcept>
 
-/// Begins to measure in a copy of this process, so that pools and caches stay as they are for the next measurement.
-/// `measure` returns a plain struct of numbers. Threads are not copied, so the caller must not have started the game.
+/// Starts `measure` in a copy of this process, so that pools and caches stay unchanged for the next measurement.
+/// `measure` must return a plain struct of numbers. Threads are not copied, so the game must not be running yet.
 template <class Measure>
 auto InOwnProcess(Measure measure) {
     using Figures = decltype(measure());

@@ -5,18 +5,18 @@
 #include <string>
 #include <vector>
 
-/// Prints the line of one promise, for bench/run. It holds when the figure is at most the limit; a figure that could
-/// not be measured is not a number, and never holds.
+/// Prints the result of one promise for bench/run. The promise is held if the figure is at most the limit. A figure
+/// that could not be measured is NaN, which never holds.
 void Promise(const std::string& words, double figure, double limit, const std::string& unit = "");
-/// Prints the line of a figure that has no limit.
+/// Prints a figure that has no limit.
 void Figure(const std::string& words, double figure, const std::string& unit = "");
 
-/// The limit of a ratio where two things are to cost the same; caches and a busy machine account for the rest.
+/// Limit for the ratio of two things that should cost the same. It allows for caches and a busy machine.
 constexpr double kSame = 1.25;
 
 double Median(std::vector<double> values);
 
-/// Processor time of this thread, to which other programs on a busy machine add little.
+/// Returns the processor time of this thread, which other programs on a busy machine hardly affect.
 inline double ThreadMilliseconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -30,13 +30,13 @@ double Milliseconds(Work work) {
     return ThreadMilliseconds() - start;
 }
 
-/// Runs the benchmarks of the program, three times each unless they say otherwise, and keeps the middle figures.
-/// A benchmark is named with its argument: "Board/35".
+/// Runs the program's benchmarks, by default three times each, and keeps the medians. The name of a benchmark includes
+/// its argument: "Board/35".
 class Results {
 public:
     Results(int count, char** words);
 
-    /// Processor time of one iteration.
+    /// Returns the processor time of one iteration.
     double Milliseconds(const std::string& benchmark) const { return Counter(benchmark, kTime); }
     double Ratio(const std::string& benchmark, const std::string& plain) const {
         return Milliseconds(benchmark) / Milliseconds(plain);

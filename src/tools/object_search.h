@@ -7,6 +7,6 @@
 
 struct MapObjectData;
 
-/// The objects whose id or working names contain the text, in the table's order; on request also by the name that
-/// players read.
+/// Returns the objects whose id or working names contain the text, in the table's order. With `alsoByShownName`, also
+/// searches the names that players see.
 std::vector<RowPtr<MapObjectData>> FindObjectRows(std::string_view text, bool alsoByShownName);

@@ -9,7 +9,8 @@
 
 namespace Universal::QelDevceConsole {
 namespace {
-/// An error of the console must not feed itself.
+/// True while the console handles a log entry. Errors logged meanwhile are ignored, otherwise they could repeat
+/// forever.
 constinit thread_local bool isHandlingEntry = false;
 
 void KeepLine(LogCacheData line) {

@@ -22,7 +22,7 @@ struct LogCacheData {
     LogKind logType = LogKind::Info;
     int index = 0;
 
-    /// From the log's own function outwards. Made on request, because that is slow.
+    /// Returns the calls from the logging function outwards. Built only on request, because that is slow.
     std::string stackTrace() const;
 };
 using LogEntry = std::shared_ptr<const LogCacheData>;
@@ -31,12 +31,12 @@ using LogEntry = std::shared_ptr<const LogCacheData>;
 class DeviceConsoleModel {
 public:
     static constinit inline Event<void(const LogEntry&)> Event_LogCacheChange;
-    static constinit inline std::vector<LogEntry> logCacheList;  ///< what the list shows; it can be cleared
-    static std::map<int, LogEntry>& indexLogCacheDict();         ///< everything, for the saved file
+    static constinit inline std::vector<LogEntry> logCacheList;  ///< the lines shown in the list, which can be cleared
+    static std::map<int, LogEntry>& indexLogCacheDict();         ///< all lines, for saving them to a file
 
-    /// Lines are captured from now on.
+    /// Starts capturing log lines.
     static void InitData();
-    /// For any thread; does nothing in a game without a console.
+    /// Can be called from any thread. Does nothing in a game without a console.
     static void LogMessageReceivedThreadedCallBack(std::string_view condition, const CallStack& stackTrace,
                                                    LogKind type);
 
@@ -51,15 +51,15 @@ struct DeviceConsoleCommandData {
     std::vector<std::string> paramTypeDescription;  ///< "int", "float" or "string" for each parameter
 };
 
-/// The console's commands, by their name and "+" with the number of their parameters.
+/// The console's commands. A key is the command's name, "+" and the number of its parameters.
 class DeviceConsoleUitl {
 public:
     static const OrderedMap<std::string, DeviceConsoleCommandData>& commandDict();
     static std::vector<std::string> GetCommandDropDownList();
     static std::vector<std::string> GetParamTypeDescriptionList(const std::string& cmdName);
-    /// A parameter that is not of its type is logged, and nothing runs.
+    /// Runs a command. If a parameter does not fit its type, logs the error and runs nothing.
     static void RunAndCheckCommand(const std::string& cmdName, std::span<const std::string> parames);
-    /// Throws for a text that is missing or not of its type.
+    /// Throws if a text is missing or does not fit its type.
     static std::vector<CommandValue> GetParamTypes(std::span<const std::string> types,
                                                    std::span<const std::string> parames);
 };

@@ -108,7 +108,7 @@ void DeviceConsoleUICtrl::OnClearButtonClick() {
 
 void DeviceConsoleUICtrl::OnSaveButtonClick() {
     longPressCount = 0;
-    std::string text = "\xEF\xBB\xBF";  // tells editors that this is UTF-8
+    std::string text = "\xEF\xBB\xBF";  // byte order mark, by which editors recognise UTF-8
     for (const auto& [index, entry] : DeviceConsoleModel::indexLogCacheDict()) {
         text += Format("Log编号{0}\n{1}\n{2}\n\n", index, entry->condition, entry->stackTrace());
     }

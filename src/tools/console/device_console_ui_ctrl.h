@@ -10,8 +10,8 @@
 class DropDown;
 class TextInput;
 
-/// The log and a few commands on the device, in debug builds. It waits above the screen until two fingers swipe down
-/// or one presses long twice.
+/// Shows the log and runs a few commands on the device, in debug builds. It is hidden above the screen until somebody
+/// swipes down with two fingers or presses long twice.
 class DeviceConsoleUICtrl : public Component {
 public:
     using LogItem = Universal::QelDevceConsole::DeviceConsoleLogItem;
@@ -24,9 +24,9 @@ public:
     void OnLogAndStackButtonClick() { longPressCount = 0; }
     void OnCloseButtonClick();
     void SelectLogItemInfo(LogItem& item);
-    /// Puts the first source file that a stack names into `stackPath`.
+    /// Stores the first source file that a stack trace names in `stackPath`.
     void GetLinkInfo(std::string_view info);
-    /// "9_5_7"
+    /// Returns the time as text, such as "9_5_7".
     static std::string GetTimeString();
 
     void FirstStep() override;

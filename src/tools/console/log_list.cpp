@@ -88,7 +88,7 @@ void List::RefreshDataProvider() {
 }
 
 void List::SizeFor(int count) {
-    // After a clear the same places hold other entries, perhaps before the next frame.
+    // The list was cleared: hide all rows now, because the same indexes may hold new entries before the next frame.
     if (count < cellCount) {
         for (const Ref<Item>& item : mList_items) item->DRect(std::nullopt);
         mRectContainer->SetAnchoredY(0);

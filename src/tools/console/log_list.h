@@ -14,23 +14,23 @@ class Label;
 class Rectangle;
 class ScrollView;
 
-/// The place of one entry in the console's list; rows go down into negative y.
+/// The position and index of an entry in the console's list. The first row is at the top, and y decreases downwards.
 struct DynamicRect {
     Rect mRect;
     int Index = 0;
 
-    /// Edges that only touch don't count.
+    /// Returns false if only the edges touch.
     bool Overlaps(const Rect& other) const;
 };
 
-/// A row of the console's list, which shows whatever entry has scrolled to it.
+/// A row of the console's list. It is reused for whichever entry is scrolled into view.
 class DeviceConsoleDynamicItem : public Component {
 public:
     using Entry = Universal::QelDevceConsole::LogEntry;
     using Handler = std::function<void(DeviceConsoleDynamicItem&)>;
 
     const std::optional<DynamicRect>& DRect() const { return mDRect; }
-    /// A row without a place is hidden.
+    /// Moves the row to this position, or hides it if there is none.
     void DRect(std::optional<DynamicRect> place);
     const Entry& GetData() const { return mData; }
     void SetData(Entry data);
@@ -48,7 +48,7 @@ private:
 };
 
 namespace Universal::QelDevceConsole {
-/// One log line, in the colour of its kind.
+/// One log line, coloured by its kind.
 class DeviceConsoleLogItem : public DeviceConsoleDynamicItem {
 public:
     bool IsSelect() const { return isSelect; }
@@ -57,7 +57,7 @@ public:
 
     Ref<Button> itemButton;
     Ref<Label> itemInfoText;
-    int selectIndex = -1;  ///< of the entry that was tapped on this row
+    int selectIndex = -1;  ///< index of the entry that was tapped on this row
 
 protected:
     void OnRenderer() override;
@@ -69,15 +69,15 @@ private:
 };
 }  // namespace Universal::QelDevceConsole
 
-/// The content of a scroll view that has only as many rows as fit into the view, however long the log is. What goes
-/// wrong throws, and leaves the list as it was.
+/// The content of a scroll view for long logs: it has only as many rows as fit into the view. Errors throw and leave
+/// the list unchanged.
 class DeviceConsoleDynamicScrollList : public Component {
 public:
     using Item = DeviceConsoleDynamicItem;
     using Data = std::vector<Item::Entry>;
 
     virtual void InitRendererList(Item::Handler OnSelect, Item::Handler OnUpdate);
-    /// The list goes on reading this vector.
+    /// Keeps a pointer to this vector, which must outlive the list.
     void SetDataProvider(Data& datas);
     Data* GetDataProvider() const { return mDataProviders; }
     void RefreshDataProvider();

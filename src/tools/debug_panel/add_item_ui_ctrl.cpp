@@ -47,7 +47,8 @@ void AddItemUICtrl::Created() {
     findButton->clicked.Add(this, &AddItemUICtrl::OnSearchButtonClick);
     findField->ended.Add({this, [this](const std::string&) {
                               OnSearchButtonClick();
-                              // Whoever has pressed enter goes on typing; whoever has pressed elsewhere does not.
+                              // Keep the focus if the search was started with Enter, but not if it was by a tap
+                              // elsewhere.
                               if (WindowPointers::Selected() == &findField->Object()) findField->Focus();
                           }});
     selectDataList.rowCreated.Add([this](AddItem& row) { row.Event_AddItem.Add(this, &AddItemUICtrl::EventAddDone); });

@@ -14,7 +14,7 @@ class Label;
 class TextInput;
 struct MapObjectData;
 
-/// One kind of board object in the developers' list; a tap puts one on the map.
+/// A board object in the developers' list; a tap puts one on the map.
 class AddItem : public Component {
 public:
     Event<void(const std::string& name)> Event_AddItem;
@@ -35,14 +35,14 @@ private:
     BOOST_DESCRIBE_CLASS(AddItem, (Component), (itemImage, itemText, idText, initName, button), (), ())
 };
 
-/// Lists every kind of board object, with a search.
+/// Lists all kinds of board objects, with a search field.
 class AddItemUICtrl : public Component {
 public:
     static constinit inline Ref<AddItemUICtrl> Instance;
 
     void InitData();
     void OnSearchButtonClick();
-    /// Folds the list away, or out again.
+    /// Collapses or expands the list.
     void OnCloseButton();
     void EventAddDone(const std::string& name);
     void Created() override;

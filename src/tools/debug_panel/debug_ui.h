@@ -5,12 +5,13 @@
 class Button;
 class DeviceConsoleUICtrl;
 
-/// The developers' drawer, which only debug builds make: weather, recording, adding objects, the console.
+/// The drawer with the developers' tools, which exists only in debug builds: weather, recording, adding objects, the
+/// console.
 class DebugUI : public Component {
 public:
     static DebugUI* Instance() { return instance.Get(); }
-    static constinit inline bool MSReplace = false;  ///< the island's buttons show their other look
-    // Switches without an effect at present.
+    static constinit inline bool MSReplace = false;  ///< shows the alternative look of the island's buttons
+    // These switches have no effect at present.
     static constinit inline bool UseRemoteAssetServer = false, UseGMAttack = false, SkipUrgentAnnouncement = false,
                                  SkipRealNameAuthentication = false, BreakNetwork = false;
 

@@ -24,7 +24,7 @@ void PaintBackground(const std::string& color) {
     CameraGestureMgr::Instance()->gameCamera->SetBackground(ColorExtend::ParseHexString(color));
 }
 
-/// The pools of board objects bear their ids.
+/// The pools of board objects are named after the objects' ids, which have five digits.
 bool HoldsBoardObjects(const SceneObject& pool) {
     return pool.Name().size() == 5 && ReadNumber<int>(pool.Name());
 }
@@ -68,7 +68,7 @@ void MovieRecord::StripMap(bool isStripped) {
     }
     MergeMgr::GenerateSpecialDisabled = isStripped;
 
-    // The board's camera is the first to draw, so it always clears, and the sky lies over that.
+    // The sky would cover the background colour.
     SkyEffect::Instance()->Object().SetActive(isShown);
     if (isStripped) return PaintBackground(colorInput->Text());
     CameraGestureMgr::Instance()->gameCamera->SetBackground(usualBackground);

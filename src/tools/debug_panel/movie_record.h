@@ -8,7 +8,7 @@
 class TextInput;
 class Toggle;
 
-/// Strips the map down to its objects before a plain colour, for filming them.
+/// Hides everything on the map except its objects and shows a plain background, for recording videos.
 class MovieRecord : public Component {
 public:
     void Created() override;

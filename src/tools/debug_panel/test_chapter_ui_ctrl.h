@@ -4,7 +4,7 @@
 
 class Button;
 
-/// While it is shown the board plays the test chapter; the window itself is only the way back.
+/// The board plays the test chapter while this window is open. The window itself only has the button to go back.
 class TestChapterUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -1,4 +1,4 @@
-// The part of the scene "MapEditor" that follows the mouse.
+// The part of the scene "MapEditor" that handles the mouse.
 
 #include <algorithm>
 #include <cmath>
@@ -12,11 +12,11 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "tools/terrain_editor/terrain_editor_ui_ctrl.h"
 
-/// The mouse in the editor's scene: a drag with either button paints while editing is on, and else moves the view.
-/// The wheel zooms.
+/// Handles the mouse in the editor's scene. Dragging with either button paints in editing mode, otherwise it moves the
+/// view. The wheel zooms.
 class EditorPointer : public Component {
 public:
-    static constexpr int kOrder = 1;  ///< after the editor, which takes the click first
+    static constexpr int kOrder = 1;  ///< after the editor, which handles the click first
 
     void Step(float) override {
         const Vec2 point = PrimaryPointer::Position(), before = std::exchange(last, point);

@@ -15,7 +15,7 @@ class Image;
 class Label;
 class TextInput;
 
-/// What the rows of both palettes have: a picture, name and id, and a button that turns red when it is chosen.
+/// The common parts of the rows in both palettes: a picture, name and id, and a button that is red while selected.
 class PaletteRow : public Component {
 public:
     bool IsSelect() const { return isSelect; }
@@ -72,20 +72,20 @@ private:
 /// The terrain editor's side panel: the layer to edit, the brush, and what it paints.
 class TerrainEditorContentEditorInterface : public Component {
 public:
-    /// For all three lists, with the entry that is shown.
+    /// Fired when the choice in one of the three lists changes, with the text of the chosen entry.
     Event<void(DropDownSelectType, const std::string&)> Event_BrushStyleChange;
     Event<void(DropDownSelectType, TerrainEditorSelectItem&)> Event_SelectObjectItem;
     Event<void(TerrainEditorVegetation&)> Event_SelectVegetationItem;
     Event<void()> Event_SaveEditor;
 
-    /// At each load.
+    /// Call after each load of a layout.
     void InitData(const std::string& title);
     void EnableVegetationSelect();
     void DisableVegetationSelect();
     void EnableObjectSelect();
     void DisableObjectSelect();
     void OnSearchButtonClick();
-    /// The level of dead land, or the seal, that the list shows.
+    /// Returns the level of dead land or the seal that is chosen in the list.
     int ChosenId() const;
 
     Ref<DropDown> layoutSelectDropDown, objectSelectDropDown, brushStyleDropDown;

@@ -70,7 +70,7 @@ void Editor::FollowMouse() {
     clickIsRmove = isRight;
     if (!currentSelectTileMap) return;
     if (IsEditor()) {
-        lastGridPoint = cell;  // a drag that begins here goes on from it
+        lastGridPoint = cell;  // a drag that begins here continues from this cell
         GetRegion(cell);
         BrushTile();
     } else if (IsCopy() && isLeft && isOnMap) {
@@ -155,7 +155,7 @@ void Editor::BrushTile() {
 
 bool Editor::BrushCell(Point cell, const Tile& tile) {
     if (layoutType != Layout::Vegetation && currentScriptableTile && !vegetationMap->GetTileAt(cell)) {
-        // By layout, from `Object` on.
+        // Indexed by `EditoryLayoutType`.
         constexpr std::string_view kTips[] = {"", "空位置不可以放置物件", "空位置不可以放置遮罩",
                                               "空位置不可以进行锁定"};
         if (!isShowTip) ShowTipText(kTips[static_cast<int>(layoutType)]);
@@ -197,7 +197,7 @@ void Editor::WriteCell(MapGridGameData& cell, const Tile& tile) {
             cell.hasVegetation = currentSelectVegetationItemData->id;
             cell.vegetationHue = currentSelectVegetationItemData->hueValue;
             vegetationMap->SetTileAt(at, tile);
-            vegetationMap->UpdateTileAt(at);  // the same tile may show another turf
+            vegetationMap->UpdateTileAt(at);  // needed if the tile is the same but shows another vegetation
             return;
         case Layout::Object:
             if (!tile) return RemoveObjectAt(at);
@@ -237,7 +237,7 @@ void Editor::MoveStep(Point cell) {
 }
 
 void Editor::StepOfMapDataListClear(Point cell) {
-    // A large object that only reaches over this cell belongs to another one, and stays.
+    // Remove only an object that begins at this cell, not a large one that merely extends over it.
     if (CellAt(cell).entityId != 0) RemoveObjectAt(cell);
     for (const Ref<TileMap>& layer : AllLayers()) {
         if (layer != objectMap) layer->SetTileAt(cell, nullptr);

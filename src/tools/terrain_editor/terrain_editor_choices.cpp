@@ -1,4 +1,4 @@
-// The part of `TerrainEditorUICtrl` that chooses what to paint with, and tries colours.
+// The part of `TerrainEditorUICtrl` that chooses what to paint with, and tries out colours.
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -89,7 +89,7 @@ void Editor::IsCopyToggleValueChange(bool isOn) {
     if (isOn) isEditorToggle->SetChecked(false);
 }
 
-// --- trying colours; no cell changes
+// --- trying out colours, without changing cells
 
 void Editor::OnSealLockMultipleButtonClick() {
     const auto factor = ReadNumber<float>(sealLockInputFiled->Text());

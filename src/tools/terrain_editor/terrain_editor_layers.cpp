@@ -16,7 +16,7 @@
 using Editor = TerrainEditorUICtrl;
 
 namespace {
-/// Gives a piece the material that dead land and hues need, as the board's pools do.
+/// Gives a board object the material for dead land and hues, as the board's pools do, and returns it.
 MapObject* Dressed(SceneObject* object) {
     MapObject* piece = object ? object->Get<MapObject>() : nullptr;
     if (piece) MapMgr::MapMgr_createCallback(*piece);
@@ -32,7 +32,7 @@ void OnObjectRenderTile(int, int, SceneObject* object) {
     MapObject* piece = object->Get<MapObject>();
     MapMgr::Response_PoolCreatPrefab(*piece);
     piece->SetIsEntity(true);
-    piece->SetEnabled(false);  // only to be looked at
+    piece->SetEnabled(false);  // for display only
 }
 }  // namespace
 
@@ -69,7 +69,7 @@ void Editor::OnVegetationRederTile(int x, int y, SceneObject* object) {
     if (!turf) return;
     turf->SetIsVegetation(true);
     turf->SetVegetationId(CellAt({x, y}).hasVegetation);
-    ShowDeadOrCured(CellAt({x, y}));  // a stroke draws the neighbours anew
+    ShowDeadOrCured(CellAt({x, y}));  // drawing a cell also redraws its neighbours, which reset this
 }
 
 void Editor::OnPurificationRederTile(int x, int y, SceneObject* object) {
@@ -146,7 +146,7 @@ void Editor::LinkFootprint(Point anchor, const MapObjectData& row) {
     }
 }
 
-/// Whichever of its cells is named, the object goes from all of them.
+/// Removes the object that covers this cell from all its cells.
 void Editor::RemoveObjectAt(Point cell) {
     const SceneObject* object = objectRenderer->GetTileSceneObject(cell);
     CellAt(cell).entityId = 0;

@@ -33,7 +33,7 @@ template class RegisterClass<Editor>;
 namespace {
 constexpr int kLeastSide = 3;
 
-/// None for a layout that is missing, or whose cells do not fill its size.
+/// Returns nothing if the layout is missing or its cells do not fill its size.
 std::optional<MapDataCache> ReadLayout(std::string_view name) {
     const std::string resource = Format("maps/{0}", name);
     if (!HasResource(resource, typeid(TextFile))) return {};
@@ -89,7 +89,7 @@ void Editor::FirstStep() {
     ExitEditor();
     ShowTipText("来测试一下");
     CameraGestureMgr::Instance()->Init(5, {-60, -10, 120, 70});
-    CameraGestureMgr::Instance()->MoveCameraInstant({6, 9, 0});  // the near shore, where a home map begins
+    CameraGestureMgr::Instance()->MoveCameraInstant({6, 9, 0});  // the near shore, where home maps begin
     RealTime::StartTime();
 }
 
@@ -133,7 +133,7 @@ void Editor::Step(float) {
     FollowMouse();
 }
 
-/// There is no format to export to, so this only shows whether every level can be read.
+/// Only checks whether every level can be read, because there is no format to export to.
 void Editor::SaveAllLeveData() {
     constexpr int kLevels = 200;
     for (int level = 0; level < kLevels; ++level) Guarded([&] { ReadLayout(std::to_string(level)); });
@@ -192,7 +192,7 @@ void Editor::OnLoadButtonClick() {
     const bool isFestival = isLevel && number.size() >= kDigitsOfFestivalLevel;
     GlobalVariable::SetGameState(isFestival ? GameState::EventTemplate : GameState::MainSceneMode);
 
-    // By `EditorType`: the log line and the title.
+    // Log line and title for each `EditorType`.
     constexpr std::pair<std::string_view, std::string_view> kWords[] = {
         {"加载大本营地形!!!", "正在編輯\n大本營"},
         {"加载第{0}关地形", "第{0}关"},
@@ -235,7 +235,7 @@ void Editor::LoadData() {
 }
 
 void Editor::Resize() {
-    // All is drawn anew; an object that stayed would be taken for a second one on its cell.
+    // Redraw everything: an object that remained would be reported as a duplicate on its cell.
     WithAllLayersShown([this] {
         for (const Ref<TileMap>& layer : AllLayers()) {
             layer->CompleteReset();

@@ -52,7 +52,7 @@ struct TerrainEditorControls {
                          (), ())
 };
 
-/// The editor's five layers, which are those of the game's board.
+/// The editor's five layers, the same as those of the game's board.
 struct TerrainEditorLayers {
     Ref<TileMap> wallMap, vegetationMap, objectMap, purificationMap, sealLockMap;
     Ref<TileSceneObjectRenderer> wallRenderer, vegetationRenderer, objectRenderer, purificationRenderer,
@@ -68,8 +68,8 @@ struct TerrainEditorLayers {
                          (), ())
 };
 
-/// Shows a map's layout as the game draws it and lets a designer try changes on every layer. It has a scene of its
-/// own, "MapEditor", and saves nothing.
+/// Shows a map's layout as the game draws it and lets designers try changes on every layer. Runs in its own scene,
+/// "MapEditor", and saves nothing.
 class TerrainEditorUICtrl : public Component, public TerrainEditorControls, public TerrainEditorLayers {
 public:
     using Tile = std::shared_ptr<ScriptableTile>;
@@ -79,7 +79,7 @@ public:
                                       PurificationName = "purificationTile";
     static constinit inline Ref<TerrainEditorUICtrl> Instance;
 
-    /// The picture of that name, else the one given.
+    /// Returns the picture with this name, or `sp` if there is none.
     static std::shared_ptr<Picture> GetSprite(std::string_view spriteName, std::shared_ptr<Picture> sp);
     static std::shared_ptr<Picture> GetSpriteByName(std::string_view name) { return GetSprite(name, nullptr); }
     static bool IsEditor();
@@ -93,7 +93,7 @@ public:
     void OnSettingButtonClick();
     void OnSettingExitButtonClick();
     void OnSettingOKButtonClick();
-    void SaveEdiotr() {}  ///< layouts are drawn in scripts/maps
+    void SaveEdiotr() {}  ///< does nothing: layouts are drawn in scripts/maps
     void ShowTipText(std::string_view text);
     MapGridGameData& CellAt(Point cell);
 
@@ -116,7 +116,7 @@ public:
     void FirstStep() override;
     void Step(float seconds) override;
 
-    std::vector<MapGridGameData> mapDataList;  ///< column by column
+    std::vector<MapGridGameData> mapDataList;  ///< ordered column by column
     int mapWidth = 35, mapHeight = 35;
     RowPtr<VegetationData> currentSelectVegetationItemData;
     RowPtr<MapObjectData> currentSelectObjectItemData;
@@ -129,12 +129,12 @@ private:
     void LoadData();
     void SaveAllLeveData();
     void Resize();
-    /// Unless the layout has been left by then.
+    /// Calls `step` after this time, unless the layout has been left by then.
     void Later(float seconds, void (TerrainEditorUICtrl::*step)());
 
     // --- drawing the cells (terrain_editor_layers.cpp)
     void BindLayers();
-    /// A renderer follows its map only while it is shown. What was hidden is hidden again afterwards.
+    /// Makes all layers visible while `change` runs, because renderers follow their maps only while visible.
     void WithAllLayersShown(const std::function<void()>& change);
     void LoadMapObject();
     void DrawCells();
@@ -162,7 +162,7 @@ private:
     void GetRegion(Point cell);
     void GetRegion(Point cell, Point end);
     void BrushTile();
-    /// False ends the stroke.
+    /// Returns false to end the stroke.
     bool BrushCell(Point cell, const Tile& tile);
     bool MayPlaceObject(Point anchor);
     void WriteCell(MapGridGameData& cell, const Tile& tile);
@@ -176,7 +176,7 @@ private:
     Tile wallTile, vegetationTile, vegetationMSTile, sealLockTile, editingSealLockTile, objectTile, purificationTile;
     std::map<int, Tile> maskTiles;
     Ref<TileMap> currentSelectTileMap;
-    Tile currentScriptableTile;  ///< none erases
+    Tile currentScriptableTile;  ///< null to erase
     Ref<TerrainEditorVegetation> currentSelectVegetationItem;
     Ref<TerrainEditorSelectItem> currentSelectObjectItem;
     std::array<bool, 5> tileMapActiveSelfDict{};  ///< which layers were shown before the preview
@@ -185,7 +185,7 @@ private:
 
     std::vector<Point> region;
     Point lineGridPoint{-1, -1}, lastGridPoint{-1, -1}, startPoint{-1, -1}, copyPoint;
-    bool isBoxUp = false;  ///< the rectangle at hand is dragged with the right button, and erases
+    bool isBoxUp = false;  ///< the current rectangle is dragged with the right button, which erases
     bool isChangePoint = false, clickIsRmove = true, isReadyCopy = false, isShowTip = false;
 
     BOOST_DESCRIBE_CLASS(TerrainEditorUICtrl, (Component, TerrainEditorControls, TerrainEditorLayers), (), (), ())

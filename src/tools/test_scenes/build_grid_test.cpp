@@ -16,7 +16,7 @@ template class RegisterClass<BuildGrid_Test>;
 namespace {
 using Shape = std::vector<Point>;
 
-/// The ways in which a shape may lie around a cell, in the order in which they are tried.
+/// Returns the ways to place a shape around a cell, in the order in which they are tried.
 std::vector<Shape> WaysOf(BuildGrid_Test::FindObejctShapeEnum shape) {
     using enum BuildGrid_Test::FindObejctShapeEnum;
     switch (shape) {

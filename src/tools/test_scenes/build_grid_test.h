@@ -25,7 +25,8 @@ private:
     BOOST_DESCRIBE_CLASS(SceneObjectTestItem, (Component), (), (), ())
 };
 
-/// Tries out the search for the nearest place of a shape, on a grid with random obstacles: scene "BuildGridTest".
+/// Tests the search for the nearest place where a shape fits, on a grid with random obstacles. Used in the scene
+/// "BuildGridTest".
 class BuildGrid_Test : public Component {
 public:
     enum class FindObejctShapeEnum : int { Shape1_1, Shape1_2, Shape2_1, Shape2_2 };
@@ -35,9 +36,9 @@ public:
     static constinit inline Point FindVector2;
     static constinit inline bool FindIt = false;
     static constinit inline FindObejctShapeEnum Type = FindObejctShapeEnum::Shape1_1;
-    static constinit inline std::vector<Point> allFindPostion;  ///< the cells that the last shape took
+    static constinit inline std::vector<Point> allFindPostion;  ///< the cells taken by the last shape
 
-    /// Searches with what the two fields say; anything but numbers is logged.
+    /// Starts a search with the values of the two text fields; logs a warning if they are not numbers.
     void Check();
     bool JugeRand(Point cell) const { return mgsArray.Contains(cell) && mgsArray[cell] == kFree; }
     bool CheckObjectPostion(int x, int y) const;
@@ -56,7 +57,7 @@ private:
     bool FindPostion(Point cell);
 
     Array2D<Ref<SceneObjectTestItem>> markers{kSide, kSide};
-    Array2D<int> CArray{kSide, kSide};  ///< not 0 where the search has been
+    Array2D<int> CArray{kSide, kSide};  ///< not 0 in cells that have been searched
 
     BOOST_DESCRIBE_CLASS(BuildGrid_Test, (Component), (inputOne, inputTwo, Predef, Check), (), ())
 };

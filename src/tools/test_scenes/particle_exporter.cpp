@@ -1,4 +1,4 @@
-// The part of the scene "ParticleExport" that takes the pictures.
+// The part of the scene "ParticleExport" that saves the pictures.
 
 #include <algorithm>
 #include <filesystem>
@@ -14,8 +14,8 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/register.h"
 
-/// Writes each frame of a particle effect as a picture with transparency, into a folder of the effect's name: scene
-/// "ParticleExport". The left half of the screen shows it over black, the right half over white.
+/// Saves each frame of a particle effect as a picture with transparency, in a folder named after the effect. In the
+/// scene "ParticleExport", the left half of the screen shows the effect over black, the right half over white.
 class ParticleExporter : public Component {
 public:
     void FirstStep() override {
@@ -37,10 +37,10 @@ public:
     Ref<ParticleEmitter> particle;
     Ref<Camera> blackCamera, whiteCamera;
     bool manualSetLifeTime = false;
-    float lifeTime = 0;  ///< seconds, in place of the effect's own
+    float lifeTime = 0;  ///< seconds to record if `manualSetLifeTime`, instead of the effect's duration
 
 private:
-    /// What white adds to a pixel is what the effect lets through.
+    /// Saves a frame. A pixel is as transparent as it is brighter over white than over black.
     void Capture() {
         Renderer::Draw();
         const Pixels screen = Renderer::ReadScreen();

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-/// In no layout today. For a tool that writes the source of a config table's row: its patterns.
+/// Text patterns for a tool that generates the source of a config table's row. Nothing uses them at present.
 struct ScriptStringModule {
-    /// Description, type and name of one field.
+    /// One field, from its description, type and name.
     static constexpr std::string_view fieldFormat = "    {1} {2}{{}};  // {0}\n";
     static constexpr std::string_view classModule = "struct #ScriptName# : Row<#ScriptName#> {\n#Content#};\n";
     static constexpr std::string_view eventFormat =

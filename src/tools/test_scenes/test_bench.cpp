@@ -1,4 +1,4 @@
-// The small trials of the scene "TestBench". No game code makes them.
+// Small experiments for the scene "TestBench". The game does not use them.
 
 #include <map>
 
@@ -47,7 +47,7 @@ private:
                          ())
 };
 
-/// Lets a panel appear and hide with the settings of its controls.
+/// Shows and hides a panel, animated with the settings of the scene's controls.
 class UIAnimationTest : public BindableComponent {
 public:
     void FirstStep() override {
@@ -98,7 +98,7 @@ private:
                          (), ())
 };
 
-/// Logs what a colour pattern finds, and on request the recorded draws of one tap.
+/// Logs the matches of a pattern for colours, and on request the recorded draws of one tap.
 class CollectionTest : public Component {
 public:
     void FirstStep() override {
@@ -139,7 +139,7 @@ private:
         if (object && count.size() >= 2) output[object->id] += RandomMgr::RandMount(count[0], count[1], ofCount);
     }
 
-    std::map<int, int> output;  ///< counts by object
+    std::map<int, int> output;  ///< counts by object id
 
     BOOST_DESCRIBE_CLASS(CollectionTest, (Component), (RandText), (), ())
 };
