@@ -78,7 +78,7 @@ void ParseDocument(benchmark::State& state) {
 void FindRow(benchmark::State& state) {
     UseTable();
     const auto ids = Ids();
-    std::thread([] {}).join();  // like the game, use a thread: from then on, shared pointers count atomically
+    std::thread([] {}).join();  // start a thread, as the game does: from then on, shared pointers count atomically
     std::size_t i = 0;
     for (auto _ : state) {
         int level = TableDataMgr::GetSingleMapObjectData(ids[i])->level;

@@ -18,8 +18,8 @@
 #include "engine/scene/scene.h"
 #include "promises.h"
 
-// Every result is a ratio to simple code. Both are measured alternately in the same run, because build machines are
-// busy.
+// Every result is a ratio to simple code that does the same. Both are measured alternately in one run, because build
+// machines are busy.
 
 namespace {
 constexpr int kSprites = 10'000;

@@ -26,7 +26,7 @@ double frameStart = 0, inFrames = 0;
 const FrameSystem frameBegins{Phase::Input, [] { frameStart = ThreadMilliseconds(); }, -1000};
 const FrameSystem frameEnds{Phase::Show, [] {
                                 frames.push_back(ThreadMilliseconds() - frameStart);
-                                // counted as work of the graphics card; frees the pixels of new pictures
+                                // copies new pictures to the graphics card, which is not part of the frame's time
                                 Pages::Bind();
                                 inFrames += ThreadMilliseconds() - frameStart;
                             }};

@@ -19,7 +19,7 @@ public:
     /// Maximum number of action points that a chapter costs.
     static int ChapterMaxAp() { return chapterMaxAp; }
 
-    /// Makes the constants be read again whenever the tables may have changed.
+    /// Subscribes to changes of the tables, to read the constants again.
     static void BindEvent();
     static void Response_InitializeConstValue();
 

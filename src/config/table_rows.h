@@ -4,7 +4,7 @@
 
 #include "config/data_table.h"
 
-/// All rows of a table in file order. Of several rows with the same id, only the first is found by it.
+/// All rows of a table in file order. If several rows have the same id, `Find` returns the first.
 class TableRows {
 public:
     void Set(std::vector<AnyRow> newRows, const RecordFormat& format);

@@ -10,7 +10,7 @@ struct OutputData;
 /// The properties that a board object has only on the island.
 struct GreenHillData : Row<GreenHillData> {
     int tag = 0;                  // kind of object within the group
-    int group = 0;                // below 9 buildings, from 9 on characters, 0 none
+    int group = 0;                // 1 to 8 buildings, from 9 on characters, 0 none
     int stepType = 0;             // for ruins: the ids of their ObstacleData rows, divided by 100
     int handbookReward = 0;       // island currency for its handbook entry
     RowList<int> createReward;    // pairs of currency and count

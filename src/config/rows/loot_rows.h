@@ -12,7 +12,7 @@ enum Random_action : int;
 
 /// One entry of a loot rule.
 struct ObjectInfo {
-    int itemType = 0;   // 1 board object, 2 loot table, 3 and 4 tag (island only)
+    int itemType = 0;   // 1 board object, 2 loot table; on the island also 3 and 4: a tag
     int itemIndex = 0;  // id or tag, depending on `itemType`
     int rate = 0;       // chance out of 10000, not used in a default entry
 };

@@ -135,7 +135,8 @@ struct HarvestEventData : Row<HarvestEventData> {
     int harvestTip = 0;                 // hint, with the values of `TapEventData::showArrow`
 };
 
-/// What this object withstands and leaves behind when it breaks. One draw decides all its pieces.
+/// The hit points of this object and what it drops when destroyed. Each list drops several objects of one kind, which
+/// is drawn at random.
 struct DestructEventData : Row<DestructEventData> {
     int hp = 0;
     RowList<int> outputCount;  // [min, max)
@@ -204,7 +205,7 @@ struct FogData : Row<FogData> {
 /// A sealed area of the home map and what unlocks it.
 struct MapUnlockData : Row<MapUnlockData> {
     int type = 0;                // a `MapUnlockDataType`
-    int consume = 0;             // total number of diamonds spent that unlocks it
+    int consume = 0;             // total spending in diamonds that unlocks it
     int purchaseID = 0;          // product that unlocks it
     int count = 0;               // creature power that unlocks it
     RowList<int> commentReward;  // reward for rating the game: object and count

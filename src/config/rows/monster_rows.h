@@ -113,7 +113,7 @@ struct EnemyData : Row<EnemyData> {
     float frontTime = 0;       // seconds before an attack
     float rearTime = 0;        // seconds after an attack
     int bulletCount = 0;       // for each attack
-    float spineShootTime = 0;  // seconds over which the bullets leave
+    float spineShootTime = 0;  // seconds during which the bullets are fired
     int bulletDamage = 0;
     int bulletId = 0;
 };
@@ -129,7 +129,7 @@ struct BossAttributesData : Row<BossAttributesData> {
     float frontTime = 0;       // seconds before an attack
     float rearTime = 0;        // seconds after an attack
     int bulletCount = 0;       // for each attack
-    float spineShootTime = 0;  // seconds over which the bullets leave
+    float spineShootTime = 0;  // seconds during which the bullets are fired
     float spineFrontTime = 0;  // seconds of the animation before the first bullet
     int bulletDamage = 0;
     int bulletId = 0;

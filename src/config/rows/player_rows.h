@@ -38,7 +38,7 @@ struct VIPData : Row<VIPData> {
 struct ShieldData : Row<ShieldData> {
     RowText name;  // unused
     int time = 0;  // seconds
-    int cost = 0;  // gems, for the server
+    int cost = 0;  // price in gems, read by the server
 };
 
 /// A raid rank. Ids start at 1 and rise with the score needed; five ranks form a tier.
