@@ -5,8 +5,8 @@
 class Canvas;
 class Slider;
 
-/// In no layout today. For a developer who tries out the feel of the camera with sliders. Each has a label below it in
-/// the tree for its caption. The game's own limits are in `CameraGestureMgr`.
+/// Not used at present. Lets developers adjust the behaviour of the camera with sliders. Each slider has a label among
+/// its children for its caption. The game's own limits are in `CameraGestureMgr`.
 class CameraGestureConfig : public Component {
 public:
     void SetOrthographic();

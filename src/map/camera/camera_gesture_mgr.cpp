@@ -32,17 +32,17 @@ namespace {
 
 constexpr float kDepth = -10;
 
-/// The middle, where the range is narrower than the view.
+/// Clamps a value to a range. Returns the middle if the range is narrower than the view.
 float KeepInside(float value, float low, float high) {
     return low > high ? (low + high) / 2 : Clamp(value, low, high);
 }
 
-/// The part of the way that a spring covers in this time, whatever the frame rate.
+/// Returns the fraction of the distance that a spring covers in this time, independent of the frame rate.
 float SpringLerp(float strength, float seconds) {
     return 1 - std::pow(1 - Clamp01(strength * 0.001f), std::nearbyint(std::min(seconds, 1.0f) * 1000));
 }
 
-/// One guide asks the player to move the map.
+/// Completes the guide that asks the player to move the map.
 void FinishMoveGuide() {
     constexpr auto before = TutorialSection::NewMandatory_UnLockForest, guide = TutorialSection::NewMandatory_MoveMap;
     if (!TutorialModel::TutorialCurrentIndexDict().contains(before) || !TutorialModel::IsTutorialComplete(before) ||
@@ -86,10 +86,10 @@ void CameraGestureMgr::Init(float minSize, Rect range) {
     maxOrthographicSizeLimit = maxOrthographicSize + MAX_SIZE_EXCEED;
     minOrthographicSizeLimit = minSize - MIN_SIZE_EXCEED;
     viewRange = range;
-    isCameraMoving = isCameraScaling = false;  // a lost connection may have cut a way short
+    isCameraMoving = isCameraScaling = false;  // a lost connection may have interrupted a movement
 }
 
-// --- place and zoom
+// --- position and zoom
 
 float CameraGestureMgr::OrthographicSize() const {
     return gameCamera->HalfHeight();
@@ -140,7 +140,7 @@ Vec3 CameraGestureMgr::ReturnMinDownPos() const {
     return {RandomFloat(-viewRange.Max().x, viewRange.Max().x), viewRange.y};
 }
 
-// --- moves for features
+// --- camera movements for features
 
 void CameraGestureMgr::MoveCameraInstant(Vec3 target) {
     SetCameraPosition(CorrectPosition(target));

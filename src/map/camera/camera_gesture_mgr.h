@@ -11,23 +11,24 @@ class Camera;
 struct Gesture;
 enum class FingerMgrOperation : int;
 
-/// Moves the camera of the board: by the player's fingers, and for features that want to show something. It keeps the
-/// view inside the map. The zoom is half the height that the camera shows, in world units.
+/// Moves the camera of the board when the player drags or pinches, or when a feature wants to show something. Keeps the
+/// view inside the map. The zoom is half the height of the visible area, in world units.
 class CameraGestureMgr : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
     static constexpr float ENTER_GAME_ORTHOGRAPHIC_SIZE = 6.5f;
-    /// How far a pinch may pull the zoom beyond its limits before it springs back.
+    /// How far a pinch can exceed the limits of the zoom before it springs back.
     static constexpr float MAX_SIZE_EXCEED = 1, MIN_SIZE_EXCEED = 0.5f;
 
     static CameraGestureMgr* Instance() { return instance.Get(); }
-    static constinit Event<bool()> Event_CheckTutorailOver;  ///< while it says no, fingers don't move the camera
+    /// while a listener returns false, gestures do not move the camera
+    static constinit Event<bool()> Event_CheckTutorailOver;
     static bool IsHeldByGuide() { return !Event_CheckTutorailOver().value_or(true); }
-    static constinit Event<void(Vec3)> Event_CameraMoved;    ///< by how much
-    static constinit Event<void(float)> Event_CameraScaled;  ///< by how much
+    static constinit Event<void(Vec3)> Event_CameraMoved;    ///< with the change of position
+    static constinit Event<void(float)> Event_CameraScaled;  ///< with the change of zoom
 
-    void Init(float minOrthographicSize, Rect viewRange);  ///< for a map that was loaded
-    Rect ViewRange() const { return viewRange; }           ///< where the camera may look
+    void Init(float minOrthographicSize, Rect viewRange);  ///< call this after loading a map
+    Rect ViewRange() const { return viewRange; }           ///< the area that the camera may show
 
     float OrthographicSize() const;
     void SetOrthographicSize(float size);
@@ -35,35 +36,35 @@ public:
     void SetCameraPosition(Vec3 position);
     float CameraOrthoHalfHeight() const { return OrthographicSize(); }
     float CameraOrthoHalfWidth() const;
-    float PixelToOrthographicSizeRatio() const;  ///< world units in a pixel
+    float PixelToOrthographicSizeRatio() const;  ///< world units per pixel
 
-    /// The nearest place and zoom that are allowed.
+    /// These return the nearest position and zoom that are allowed.
     Vec3 CorrectPosition(Vec3 position) const;
     float CorrectScale(float size) const;
 
-    /// Short ways take less time. Without time it jumps, and the callback does not run.
+    /// Short distances take less time. If `moveTime` is 0, the camera jumps and `endCallback` is not called.
     void MoveCamera(Vec3 target, float moveTime, std::function<void()> endCallback = nullptr,
                     Ease easeType = Ease::OutQuad);
     void MoveCameraInstant(Vec3 target);
-    /// Does nothing, callback included, while an earlier one runs.
+    /// Does nothing and does not call `endCallback` if an earlier call is still in progress.
     void ScaleCamera(float newOrthographicSize, float duration, std::function<void()> endCallback = nullptr);
     void ScaleCameraInstant(float newOrthographicSize);
-    void ReplyPerspective(float time);  ///< back to the zoom that the game begins with
+    void ReplyPerspective(float time);  ///< returns to the zoom at the start of the game
     void ShakeCamera(float shakeTime, Vec2 shakeVector, int shakeStrenth, float random);
-    /// The camera always faces the board, so it looks at something by standing above it.
+    /// Moves the camera to a position above the target. It does not rotate, because it always faces the board.
     void LookAtTarget(Vec3 target, bool instant);
 
-    /// Follows the finger that drags an object to the edge of the screen.
+    /// Follow the finger when it drags an object to the edge of the screen.
     void MoveCameraToIncludePosition();
     void MoveCameraToIncludePosition(Vec3 position);
-    /// Just far enough to show all of it.
+    /// Moves the camera just far enough to show the whole object.
     void MoveCameraToIncludePosition(const SceneObject& target, float time);
 
-    // Places on the edge of the range, for what enters and leaves the map.
+    // Positions on the edge of the view range, where objects enter and leave the map.
     Vec3 ReturnLeftUpPos() const { return {viewRange.x, viewRange.Max().y}; }
     Vec3 ReturnRightDownPos() const { return {viewRange.Max().x, viewRange.y}; }
-    Vec3 ReturnMinUpPos() const;    ///< by chance
-    Vec3 ReturnMinDownPos() const;  ///< by chance
+    Vec3 ReturnMinUpPos() const;    ///< a random position on the upper edge
+    Vec3 ReturnMinDownPos() const;  ///< a random position on the lower edge
 
     void OnDrag(FingerMgrOperation type, const Gesture& gesture);
     void OnPinch(FingerMgrOperation type, const Gesture& gesture);
@@ -75,16 +76,16 @@ public:
     Ref<Camera> gameCamera;
     Ref<Camera> uiCamera;  ///< shows the windows
 
-    bool shouldMoveAfterDragEnd = false;  ///< it glides on after a flick
-    Vec2 dragEndDeltaMove;                ///< pixels that it glides in a frame
-    bool isCameraMoving = false;          ///< by `MoveCamera`; fingers have to wait
+    bool shouldMoveAfterDragEnd = false;  ///< true while the camera glides on after a flick
+    Vec2 dragEndDeltaMove;                ///< pixels that the camera glides per frame
+    bool isCameraMoving = false;          ///< true during `MoveCamera`; gestures are ignored meanwhile
     bool isCameraScaling = false;
 
-    float maxOrthographicSizeLimit = 5, minOrthographicSizeLimit = 1;  ///< never passed
-    float maxOrthographicSize = 6, minOrthographicSize = 2;            ///< where a pinch comes to rest
+    float maxOrthographicSizeLimit = 5, minOrthographicSizeLimit = 1;  ///< limits during a pinch
+    float maxOrthographicSize = 6, minOrthographicSize = 2;            ///< limits after a pinch
     float pinchSpeed = 0.5f;
     float correctOrthographicSizeTime = 0.25f, correctPosTime = 0.3f;  ///< seconds to spring back
-    float moveLerpStrenth = 5;                                         ///< how soon a glide dies down
+    float moveLerpStrenth = 5;                                         ///< how quickly a glide slows down
 
 private:
     bool DisableGestureFunction(FingerMgrOperation type) const;

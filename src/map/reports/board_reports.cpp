@@ -202,7 +202,7 @@ void BoardReports::MonsterCollectOver(const MapObject& monster, const MapObject*
         if (collectTarget) *event.mutable_target_object() = DataConvert::GetAddObjData(*collectTarget);
         if (disappears) *event.mutable_remove_coord() = DataConvert::GetCoord(staticPos);
         event.set_mount_id(mountID);
-        // Without an outpost the server still has to hear what became of the target.
+        // Send the event even without an outpost, because the server must know what happened to the target.
         MapObject* outpost = AnniversaryModel::GetMonsterOutpost(monster);
         if (outpost) *event.mutable_building_coord() = DataConvert::GetCoord(outpost->StaticPos());
         HarvestRequests::Send(event, monster, collectTargetTagertID, outpost);

@@ -12,38 +12,41 @@ class Coord_data;
 enum Object_act_type : int;
 }  // namespace GameProto
 
-/// The board changes first, the server hears of it afterwards; only the home map and the anniversary map report.
+/// Reports changes of the board to the server after they have been made. Only the home map and the anniversary map
+/// report changes.
 ///
-/// There is one pending change. Open it, change the board and fill the lists, close it: all in one go. Records are made
-/// at the close, so they show the objects as they are then.
+/// Objects are reported by one pending change. Open it, change the board, fill the lists and close it, all without
+/// interruption. The records of the objects are made when it is closed, so they contain the state at that time.
 class BoardReports {
 public:
-    /// What the last single output put on a cell, if anything.
+    /// The object that the last `OutPutOneMapObject` has put on a cell, or null.
     static constinit MapObject* currentAddMapObject;
-    static std::vector<GameProto::Coord_data>& removeList();  ///< what leaves its cell, as it stood before
-    static std::vector<MapObject*>& addList();                ///< what stands on a cell afterwards
+    static std::vector<GameProto::Coord_data>& removeList();  ///< objects that leave their cells, as they were before
+    static std::vector<MapObject*>& addList();                ///< objects that stand on cells afterwards
     static std::vector<MapObject*>& addTrophyBallList();      ///< new trophy balls
 
-    /// Opens a change in which this object leaves its cell and, with `addSelf`, stands on one afterwards.
+    /// Opens a change in which `data` leaves its cell. If `addSelf`, it also stands on a cell afterwards.
     static void StartAddObjectUpdate(MapObject& data, bool addSelf);
-    /// Closes the change and sends it. With the acting object, the log describes it.
+    /// Closes the change and sends it. If the acting object is given, also logs a description of the change.
     static void ConverUpdateObjectToSendServer(GameProto::Object_act_type type,
                                                const MapObject* tagertObject = nullptr);
     static void ClearAllList();
-    /// A whole change beside the pending one: the object stays where it is and has another record.
+    /// Reports an object that stays on its cell but has a new state. Does not affect the pending change.
     static void ReportUpdated(MapObject& object, GameProto::Object_act_type type);
 
-    // What comes out of a trophy ball and starts to produce is reported in one message at the end.
+    // Objects that come out of a trophy ball and start to produce are collected here, and reported in one message.
     static void AddDelayMapObject(MapObject& mapobject);
     static void SendDelayDataToServer();
     static void ClearDelaySendData();
 
     static void AddMonsterToServer(const MapObject& mapObject);
     static void DelMonsterToServer(const MapObject& mapObject);
-    /// A harvest has ended. Either the target stays and `staticPos.x` is -1, or it is none and leaves that cell.
+    /// Reports the end of a harvest. If the target remains, `staticPos.x` is -1. If it is used up, `collectTarget` is
+    /// null, and `staticPos` is the cell that it leaves.
     static void MonsterCollectOver(const MapObject& monster, const MapObject* collectTarget, Point staticPos,
                                    int mountID, int collectTargetTagertID);
     static void RequestAnniversaryCollectFinish(int msgID, const Reply& response, bool isSucceed);
-    /// What a creature carried now stands on a cell, is in a trophy ball, or is lost.
+    /// Reports that a creature has put down its load: on a cell (`mountData`) or in a trophy ball (`floatingData`). If
+    /// both are null, the load is lost.
     static void MonsterLayDown(const MapObject& monsterData, const MapObject* mountData, const MapObject* floatingData);
 };

@@ -4,5 +4,6 @@
 #include "map/reports/record_conversions.h"
 #include "map/reports/shop_reports.h"
 
-/// Turns board objects into what the server and the local stores keep, and tells the server how the board changed.
+/// Converts board objects to the forms in which the server and the local databases store them, and reports changes of
+/// the board to the server.
 class DataConvert : public RecordConversions, public BoardReports, public ShopReports {};

@@ -1,9 +1,9 @@
 #pragma once
 
-/// What the statistics hear of high-end areas.
+/// Sends statistics about high-end areas.
 class HighEndEvents {
 public:
-    static constexpr int kFirstArea = 501;  ///< the three that are sold follow it
+    static constexpr int kFirstArea = 501;  ///< the next three areas are sold
 
     static void Tapped(int areaId);
     static void PurchaseStarted(int areaId);

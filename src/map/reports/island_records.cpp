@@ -1,4 +1,4 @@
-// The records of the island, which has messages of its own.
+// The records of the island, whose messages differ from those of the other maps.
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -14,7 +14,8 @@ namespace {
 
 constexpr int kStateNormal = 1, kStateLocked = 2;
 
-/// The server has one end of work for all kinds of object; a record has one for each kind of work.
+/// Returns the field of a record that stores the server's finish time. The server has one finish time for every kind of
+/// object, while a record has a field for each kind of work.
 std::int64_t* FinishTimeOf(MapObjectGameData& record) {
     const auto row = TableDataMgr::GetSingleMapObjectData(record.id);
     switch (row ? row->greenHillType : 0) {

@@ -25,19 +25,19 @@ int Whole(float seconds) {
     return Saturated(seconds);
 }
 
-/// What floats is kept at its place in the world, in thousandths.
+/// Returns the position in which a floating object is saved: its world position in thousandths.
 Point SkyPlace(const MapObject& object) {
     const Vec3 position = object.Object().Position();
     return {static_cast<int>(position.x * 1000), static_cast<int>(position.y * 1000)};
 }
 
-/// The row that a building site builds, or the object that a bubble offers.
+/// Returns the id of the object that a building site builds or a bubble offers.
 int ShopId(const MapObject& object) {
     if (object.mergeData && object.mergeData->originData) return object.mergeData->originData->id;
     return object.FoundationData() ? object.FoundationData()->id : 0;
 }
 
-/// What every form of an object has.
+/// Returns the fields that the server and the local databases both store.
 MapObjectGameData CommonPart(const MapObject& object) {
     MapObjectGameData record(object.Id());
     record.current_HP = static_cast<int>(object.CurrentHP());
@@ -116,7 +116,7 @@ void SaveCreature(const MapObject& creature, MapObjectGameData& record) {
 // --- places
 
 GameProto::Coord RecordConversions::GetCoord(Point itemPoint) {
-    GameProto::Coord coord;  // a negative number wraps and so names no cell
+    GameProto::Coord coord;  // a negative number wraps around, so that it refers to no cell
     coord.set_x(static_cast<std::uint32_t>(itemPoint.x));
     coord.set_y(static_cast<std::uint32_t>(itemPoint.y));
     return coord;
@@ -202,7 +202,7 @@ Map_object_data RecordConversions::GetMapObjectData(const std::vector<int>& rewa
     return ball;
 }
 
-// --- for the stores
+// --- for the local databases
 
 RecordConversions::Saved RecordConversions::ToMapObjectGameData(const MapObject& mapObject) {
     auto record = std::make_shared<MapObjectGameData>(CommonPart(mapObject));

@@ -29,7 +29,8 @@ class Object_item;
 class Sky_data;
 }  // namespace GameProto
 
-/// Between the three forms of a board object: live, saved, and as the server knows it. Each call makes a new record.
+/// Converts board objects between three forms: the live object, the saved record, and the server's message. Each call
+/// creates a new record.
 class RecordConversions {
 public:
     using Saved = std::shared_ptr<MapObjectGameData>;
@@ -43,38 +44,39 @@ public:
     static GameProto::Map_object_data GetMapObjectData(const MapObject& mapObject);
     static GameProto::Map_object_data GetMapObjectData(const MapObjectGameData& gameData);
     static GameProto::Map_object_data GetMapObjectData(int id);
-    /// A trophy ball that holds these objects.
+    /// Returns a trophy ball that contains these objects.
     static GameProto::Map_object_data GetMapObjectData(const std::vector<int>& rewardList);
 
     static Saved ToMapObjectGameData(const MapObject& mapObject);
     static Saved ToMapObjectGameData(const GameProto::Map_object_data& data, int x, int y);
     static Saved ToMapObjectGameData(const GameProto::Sky_data& data);
     static Saved ToMapObjectGameData(const GameProto::Monster_data& monster_data, int id);
-    static Saved ToMapObjectGameData(const GameProto::Object_item& data, int x, int y);  ///< of the island
+    static Saved ToMapObjectGameData(const GameProto::Object_item& data, int x, int y);  ///< for the island
 
     // --- trophy balls
     static GameProto::Map_object_data GetTrophyBallList(Point point, const std::vector<int>& entityIdList, bool newAdd);
     static Saved ConvetTrophyBallDataById(int entityID, int key = 0);
-    /// Id of the ball that fits its contents.
+    /// Returns the id of the trophy ball that suits its contents.
     static int CalculateTrophyBallID(const GameProto::Map_object_data& serverData);
-    /// One line for each kind of object in the ball.
+    /// Returns one entry for each kind of object in the ball.
     static std::vector<ShowObjectData> GetShowDataFromTrophyBall(const GameProto::Map_object_data& serverData);
 
     // --- creatures
     static GameProto::Monster_data GetServerMonsterData(const MapObject& obj);
-    /// None, and an error in the log, for what is no creature.
+    /// Returns nullopt and logs an error if the object is not a creature.
     static std::optional<GameProto::Monster_identity_data> GetMonsterIdentityData(const MapObject& mapObject);
     static MonsterIDData GetMonsterIDData(const MapObject& mapObject);
     static MonsterIDData GetMonsterIDData(const GameProto::Monster_identity_data& serverData);
 
     // --- articles
-    static std::vector<Article> GetArticleList(const RowList<int>& itemPoint);     ///< from id, count, id, count, …
+    /// from a list of id, count, id, count, …
+    static std::vector<Article> GetArticleList(const RowList<int>& itemPoint);
     static std::vector<Article> GetArticleList(const std::vector<int>& dataList);  ///< counts equal ids
 
     // --- the island
     static GameProto::Object_item GetMSMapObjectData(const MapObject& mapObject);
     static GameProto::Davidiv_object_info GetMSAddObjData(const MapObject& obj);
-    /// The message about a trophy ball that is already among the live ones.
+    /// Describes a new trophy ball. Call this after the ball was added to `allTrophyBallList`.
     static GameProto::Davidiv_add_floating GetMSFloatingData(Vec3 postion, const std::vector<int>& idList);
     static GameProto::Davidiv_special_offer_item GetMSSpecialOfferData(const MapObject& mapobject);
 };

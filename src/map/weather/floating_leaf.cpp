@@ -90,5 +90,5 @@ void FloatingLeaf::RecycleLeaf() {
     if (!std::exchange(isFloatingLeaves, false)) return;
     GlobalVariable::Event_GameStateChange.Remove(&Self(this), &FloatingLeaf::RecycleFloating);
     ResetTween();
-    if (spriteNode) spriteNode->SetLocalAngles({});  // its next use may stand on a cell
+    if (spriteNode) spriteNode->SetLocalAngles({});  // the object may stand on a cell when it is used again
 }

@@ -6,21 +6,22 @@
 class SceneObject;
 enum class GameState : int;
 
-/// Drifts over the board with the wind, and goes back to its pool on the far side.
+/// Lets an object drift across the board with the wind. It returns to its pool on the far side.
 class FloatingLeaf {
 public:
-    /// Puts it at the edge of the map and lets it go, at so many world units a second.
+    /// Puts the object at the edge of the map and starts its drift. `speed` is in world units per second.
     void InitFloatLeaves(float speed);
-    // The leaf stops while it is held or time stands still. Other objects ignore both.
+    // These stop and resume the drift while the player holds the object or the game's timers are paused. They do
+    // nothing for other objects.
     void StopLeafMove();
     void StartLeafMove();
-    /// The leaf goes back to its pool for another reason than the end of its way.
+    /// Ends the drift. Call this when the object returns to its pool before it has reached the far side.
     void RecycleLeaf();
 
     bool isFloatingLeaves = false;
     float speed = 0;
     float changeTime = 2;         ///< seconds between two sways
-    Ref<SceneObject> spriteNode;  ///< what tumbles; by default the first child
+    Ref<SceneObject> spriteNode;  ///< the part that tumbles; by default the first child
 
 private:
     void MoveAnimation();

@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::string_view kTable = "wind_output_data";
 
-/// None for a row whose wind carries nothing.
+/// Returns nullopt if the wind of this row carries nothing.
 template <class Row>
 std::optional<WindTableData> WindOf(const RowPtr<Row>& row) {
     const OutputData* loot = row ? row->windItems.get() : nullptr;
@@ -53,7 +53,7 @@ void LeafMgr::Created() {
     GlobalVariable::Event_GameStateChange.Add({this, [](GameState state) { GameStateChanged(state); }});
 }
 
-// --- what is kept
+// --- saved waves
 
 OrderedMap<int, WindGameData>& LeafMgr::WindGameDataDict() {
     static auto* waves = new OrderedMap<int, WindGameData>;
@@ -91,7 +91,7 @@ void LeafMgr::RemoveWindGameData() {
     WindGameDataDict().erase(ChapterModel::CurrentChapterIndex);
 }
 
-// --- the present map
+// --- the current map
 
 std::optional<WindTableData> LeafMgr::GetWindTableData() {
     constexpr int kServesHomeMap = 1;
@@ -120,13 +120,14 @@ std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
         .chapterIndex = ChapterModel::CurrentChapterIndex,
         .speed = RandomFloat(table->windOutputSpeed[0], table->windOutputSpeed[1]),
         .itemOutputInterval = RandomInt(table->windOutputInterval[0], table->windOutputInterval[1]),
-        // `RandomRange` reaches one beyond the end that it is given.
+        // `RandomRange` can also return its upper limit + 1
         .outputCount = RandomMgr::RandomRange(table->windOutputCount[0], table->windOutputCount[1] - 1,
                                               GameProto::RANDOM_ACTION_WIND_PRODUCT, GameProto::RANDOM_RESULT_EXIST),
         .windInterval = RandomInt(table->windInterval[0], table->windInterval[1])};
 }
 
-/// The weather at home begins before the last map's waves have ended, and must not cost them their wait.
+/// Saves the waiting time of the previous map's wave first, because the weather of the home map starts before that wave
+/// has been stopped.
 void LeafMgr::BeginMap() {
     SaveWindGameData();
     StopWaves();
@@ -154,7 +155,8 @@ void LeafMgr::MapMgrInitializeLoadFinishHandler() {
 void LeafMgr::WeatherChangeForBasecamp() {
     if (!instance) return;
     instance->BeginMap();
-    // On the way home the chapter that was left is still the present one, and must not keep this wave's wait.
+    // When the player comes home from a chapter, `CurrentChapterIndex` may still be that of the chapter. The waiting
+    // time of this wave must not be saved there.
     instance->chapterIndex = GlobalVariable::ChapterIndexForBaseCamp;
     if (const auto wave = instance->GetNewWindGameData()) instance->Schedule(*wave);
 }

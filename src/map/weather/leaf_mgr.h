@@ -10,30 +10,30 @@
 enum class GameState : int;
 struct WindTableData;
 
-/// One wave of things in the wind.
+/// One wave of objects that drift in the wind.
 struct WindGameData {
     int chapterIndex = 0;        ///< 0 is the home map
-    float speed = 0;             ///< world units a second
-    int itemOutputInterval = 0;  ///< seconds between two things
+    float speed = 0;             ///< in world units per second
+    int itemOutputInterval = 0;  ///< seconds between two objects
     int outputCount = 0;
-    int windInterval = 0;  ///< seconds until it begins
+    int windInterval = 0;  ///< seconds until the wave begins
 };
 
-/// Sends waves of drifting things over the map. Without its component in the scene there is no wind.
+/// Sends waves of drifting objects across the map. There is no wind if the scene does not contain this component.
 class LeafMgr : public Component {
 public:
-    /// The next wave of each chapter; the local store keeps them.
+    /// The next wave of each chapter, saved on the device.
     static OrderedMap<int, WindGameData>& WindGameDataDict();
     static void InitDataFromCache();
-    static void SaveWindGameData();    ///< notes how long the present map's wave still has to wait
-    static void RemoveWindGameData();  ///< the present chapter is over
+    static void SaveWindGameData();    ///< saves the remaining waiting time of the current map's wave
+    static void RemoveWindGameData();  ///< call this when the current chapter is over
 
     static void MapMgrInitializeLoadFinishHandler();
     static void WeatherChangeForBasecamp();
     static void GameStateChanged(GameState state);
     static void Pause();
     static void Resume();
-    static Vec3 GetCreatePos();  ///< where the next thing enters
+    static Vec3 GetCreatePos();  ///< where the next object appears
 
     void Created() override;
 

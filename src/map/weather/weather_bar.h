@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Label;
 
-/// The weather's icon and the seconds that it has left. There is nothing to see while the sun shines.
+/// Shows the icon of the weather and the seconds until it ends. Hidden while the sun shines.
 class WeatherBar : public Component {
 public:
     void Created() override;

@@ -40,7 +40,7 @@ void WeatherDesUI::OnShow() {
 }
 
 void WeatherDesUI::Step(float) {
-    // Who opens it in the last seconds has missed the notice of the change.
+    // If the window was opened during the last seconds, it has missed `Event_WeatherWillChange`.
     if (shown != WeatherModel::weather) {
         if (WeatherModel::weather == WeatherEnum::SunnyDay) return Hide();
         ShowWeather();

@@ -8,7 +8,7 @@ class Label;
 class Rectangle;
 enum class WeatherEnum : int;
 
-/// Explains the present weather and counts down to its end.
+/// Explains the current weather and counts down to its end.
 class WeatherDesUI : public UIBase {
 public:
     void OnCreate() override;

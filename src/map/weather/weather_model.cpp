@@ -53,7 +53,7 @@ ComponentPool<WeatherUICtrl>& weatherUICtrlPool() {
     return *pool;
 }
 
-/// A weather that this version does not know shows as sunshine.
+/// Returns sunshine for a weather that this version of the game does not know.
 WeatherEnum KnownWeather(int type) {
     const auto weather = static_cast<WeatherEnum>(type);
     if (weather >= WeatherEnum::SunnyDay && weather <= WeatherEnum::Night) return weather;
@@ -61,19 +61,20 @@ WeatherEnum KnownWeather(int type) {
     return WeatherEnum::SunnyDay;
 }
 
-/// Sunshine that is over lasts a little longer.
+/// Calculates the seconds left. Sunshine that has already ended lasts another 15 seconds.
 void CountTimeLeft(WeatherServerData& data) {
     const auto left = static_cast<float>(data.endTimeStamp - TimerMgr::GetSeconds());
     data.endTime = left >= 1 ? left : data.curType == WeatherEnum::SunnyDay ? 15 : 0;
 }
 
-/// Before that level the sun shines, unless a charm is at work.
+/// Returns true if the weather can change: from a certain player level on, or while a weather prop is active.
 bool HasWeather(const WeatherServerData& data) {
     const bool isCalled = data.curType != WeatherEnum::SunnyDay && data.endTimeStamp > TimerMgr::GetSeconds();
     return isCalled || PlayerModel::Data().Level() >= kFirstLevelWithWeather;
 }
 
-/// A prop that was used. It stays on its cell until the server has taken it off its board, whatever map he is on.
+/// A weather prop that was used on the home map. It stays on its cell until the server has removed it, even if the
+/// player is on another map meanwhile.
 struct UsedProp {
     int id = 0;
     Point cell;
@@ -95,7 +96,7 @@ void ShowAsUsed(const UsedProp& prop) {
 void EndUse(const std::shared_ptr<UsedProp>& prop, bool isUsedUp) {
     prop->isUsedUp = isUsedUp;
     const bool isAtHome = MapMgr::IsHomeInPlay();
-    if (isUsedUp && !isAtHome) return;  // it goes when he comes home
+    if (isUsedUp && !isAtHome) return;  // removed when the player returns to the home map
     std::erase(UsedProps(), prop);
     if (!isAtHome) return;
     ShowAsUsed(*prop);
@@ -109,7 +110,7 @@ void ShowUsedProps() {
     std::erase_if(UsedProps(), [](const auto& prop) { return prop->isUsedUp; });
 }
 
-/// Null when the request has failed.
+/// Returns null if the request has failed or the reply contains no weather.
 const GameProto::Weather_data* WeatherIn(const Reply& response, bool isSucceed) {
     if (!isSucceed || !response) return nullptr;
     const auto& reply = response.As<GameProto::Weather_data_response>();
@@ -132,7 +133,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
     if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::WeatherForecastsCd))
         weatherNoticeTime = row->value;
     firstWeather.Release();
-    UsedProps().clear();  // the server's board knows them
+    UsedProps().clear();  // the server's board already takes used props into account
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());
 }
@@ -203,7 +204,7 @@ bool WeatherModel::TakeNewWeather(const Reply& response, bool isSucceed, bool ke
     const GameProto::Weather_data* data = WeatherIn(response, isSucceed);
     if (!data) return false;
     Server_ParseServerData(*data);
-    if (!IsIn(GameState::MainSceneMode)) return true;  // it waits there for the player
+    if (!IsIn(GameState::MainSceneMode)) return true;  // shown when the player returns to the home map
     const WeatherEnum next = serverWeatherData.curType;
     ChangeWeather(next, keepsRain && weather == WeatherEnum::RainyDay && next == WeatherEnum::RainyDay);
     StartTimers();
@@ -217,13 +218,13 @@ void WeatherModel::Server_CreateWeatherData() {
 }
 
 void WeatherModel::Server_ChangeWeather() {
-    // It would end at once what a charm of the last second has just begun.
+    // Wait for the reply about a prop that was just used; otherwise this request would end its weather at once.
     if (std::ranges::any_of(UsedProps(), [](const auto& prop) { return !prop->isUsedUp; })) {
         lastTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToRetry, &Server_ChangeWeather);
         return;
     }
     Ask(CmdProto::ChangeWeather, [](const auto& answer) {
-        if (answer.IsLost() && IsIn(GameState::MainSceneMode)) {  // no other timer would ever ask again
+        if (answer.IsLost() && IsIn(GameState::MainSceneMode)) {  // retry, because no other timer would ask again
             lastTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToRetry, &Server_ChangeWeather);
         }
         if (!TakeNewWeather(answer.reply, answer.isSucceed, false)) return;
@@ -270,7 +271,8 @@ void WeatherModel::ChangeWeather(WeatherEnum weatherEnum, bool keep) {
 void WeatherModel::StartChangeWeather(bool keep) {
     RecycleWeatherUI();
     layerInUse = weatherUICtrlPool().GetInstance();
-    layerInUse->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);  // where the windows' camera looks
+    // where the camera of the windows can see it
+    layerInUse->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);
     layerInUse->ShowUI(weather, keep);
 }
 
@@ -291,7 +293,7 @@ std::shared_ptr<Picture> WeatherModel::GetWeatherSprite() {
 }
 
 RowPtr<WeatherData> WeatherModel::GetOutTableData(int compareValue, WeatherEnum weatherEnum) {
-    static RowPtr<WeatherData> weatherOutputTableData;  // stays for a weather that has no row
+    static RowPtr<WeatherData> weatherOutputTableData;  // kept if the weather has no row
     if (weatherEnum >= WeatherEnum::SunnyDay && weatherEnum <= WeatherEnum::Night) {
         weatherOutputTableData = TableDataMgr::GetSingleWeatherData(static_cast<int>(weatherEnum));
     }

@@ -20,23 +20,23 @@ class Login_data;
 class Weather_data;
 }  // namespace GameProto
 
-/// The weather as the server has last told it.
+/// The weather as last received from the server.
 struct WeatherServerData {
     WeatherEnum curType = WeatherEnum::RainyDay;
-    float endTime = 200;  ///< seconds that were left then
+    float endTime = 200;  ///< seconds left at that time
     std::int64_t endTimeStamp = 0;
     std::int64_t endTotalTime = 1000;
     WeatherEnum nextType = WeatherEnum::SunnyDay;
 };
 
-/// What the wind carries over a map, and how often; the lists are ranges.
+/// The objects that the wind carries over a map, and how often. Each list is a range.
 struct WindTableData {
     int chapterIndex = 0;
     std::shared_ptr<OutputData> windItems;
     RowList<float> windOutputSpeed;
     RowList<int> windOutputInterval, windOutputCount, windInterval;
 
-    /// From a row of a weather, a chapter or a festival level.
+    /// Copies the values from the row of a weather, a chapter or a festival level.
     template <class Row>
     static WindTableData Of(const Row& row, int chapterIndex) {
         return {chapterIndex,           row.windItems,       row.windOutputSpeed,
@@ -44,35 +44,36 @@ struct WindTableData {
     }
 };
 
-/// The weather. The server decides it for the home map; a chapter has a fixed one.
+/// The weather. On the home map the server decides it; each chapter has a fixed one.
 class WeatherModel {
 public:
-    static constexpr int WIND_PROPS = 70049, RAIN_PROPS = 70050, NIGHT_PROPS = 70051;  ///< objects that change it
+    /// objects that change the weather
+    static constexpr int WIND_PROPS = 70049, RAIN_PROPS = 70050, NIGHT_PROPS = 70051;
 
-    /// The next weather, and in how many seconds it comes.
+    /// Raised shortly before the weather changes, with the next weather and the seconds until then.
     static constinit Event<void(WeatherEnum, float)> Event_WeatherWillChange;
-    static constinit WeatherEnum weather;  ///< now
+    static constinit WeatherEnum weather;  ///< the current weather
     static constinit WeatherServerData serverWeatherData;
 
-    /// Once, when the application starts.
+    /// Call this once when the application starts.
     static void Initialize();
     static void LoadGameDataFromServer(const GameProto::Login_data& serverData);
 
-    static float LastTime();                             ///< whole seconds left; 0 when the weather has no end
-    static std::shared_ptr<Picture> GetWeatherSprite();  ///< none for sunshine
-    /// None unless the weather serves all these maps: bit 1 the home map, 2 chapters.
+    static float LastTime();                             ///< whole seconds left, or 0 if the weather does not end
+    static std::shared_ptr<Picture> GetWeatherSprite();  ///< null for sunshine
+    /// Returns null unless the weather applies to all maps in `compareValue`. Bit 1: home map, bit 2: chapters.
     static RowPtr<WeatherData> GetOutTableData(int compareValue, WeatherEnum weatherEnum);
     static std::optional<WindTableData> GetWindTableData(int compareValue, WeatherEnum weatherEnum);
 
-    /// Uses the object up.
+    /// Uses up the object and changes the weather.
     static void Server_UsePropsChangeWeather(MapObject& mapObject);
     static void Server_DebugChangeWeather(WeatherEnum weatherEnum);
 
-    /// Shows a weather. One that is kept was there before, so its clouds don't arrive again.
+    /// Shows a weather. If `keep` is true, the same weather was shown before, so the arrival of its cloud is skipped.
     static void ChangeWeather(WeatherEnum weatherEnum, bool keep);
     static void StartChangeWeather(bool keep);
     static void RecycleWeatherUI();
-    static WeatherUICtrl* weatherUICtrl();  ///< null while no weather is shown
+    static WeatherUICtrl* weatherUICtrl();  ///< null if no weather is shown
 
     static void Event_GameStateChange(GameState current);
     static void Event_LevelChangedHandler();

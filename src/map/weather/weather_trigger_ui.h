@@ -7,10 +7,10 @@ class Image;
 class Label;
 class MapObject;
 
-/// Asks before an object that changes the weather is used up. Its parameter is the `Ref<MapObject>`.
+/// Asks for confirmation before an object that changes the weather is used up. The parameter is a `Ref<MapObject>`.
 class WeatherTriggerUI : public UIBase {
 public:
-    /// To be bound after the window is shown: each show forgets the listeners.
+    /// Add listeners after showing the window, because each `OnShow` removes them.
     Event<void(MapObject&)> Event_OnActivationButtonClickHandler;
 
     void OnCreate() override;

@@ -65,7 +65,8 @@ void WeatherUICtrl::ShowUI(WeatherEnum weather, bool keep) {
     rainCloud->Play(0, "idle", false);
 }
 
-/// Whatever shows in place of the garden, as a game with bricks, has a sky of its own.
+/// Hides the weather while the camera of the board is off, because screens that replace the garden, such as the brick
+/// game, have a sky of their own.
 void WeatherUICtrl::Step(float) {
     const auto* cameras = CameraGestureMgr::Instance();
     if (cameras && cameras->gameCamera) Object().Get<Canvas>()->SetEnabled(cameras->gameCamera->IsEnabled());

@@ -6,10 +6,11 @@
 class AlphaGroup;
 class Skeleton;
 
-/// The weather between the board and the windows: a veil that fades in, then what falls or flies through it.
+/// Draws the weather between the board and the windows: a veil fades in, followed by the particles of rain, wind or
+/// night.
 class WeatherUICtrl : public Component {
 public:
-    /// A weather that is kept was there before, so its cloud doesn't arrive again.
+    /// If `keep` is true, the same weather was shown before, so the arrival of its cloud is skipped.
     void ShowUI(WeatherEnum weather, bool keep);
     void Step(float seconds) override;
 
