@@ -147,7 +147,14 @@ struct Guide {
 };
 const Guide kGuides[] = {
     {"FirstChapter", true, {RescueAncientGod}, [] {}, &GuidedGame::StartFirstChapter},
-    {"NoEnergy", true, {APNotEnough}, SpendEnergy, &GuidedGame::StartFirstChapter},
+    {"NoEnergy",
+     true,
+     {APNotEnough},
+     [] {},
+     [] {
+         SpendEnergy();  // each time, because a login brings back the server's amount
+         GuidedGame::StartFirstChapter();
+     }},
     {"Raid",
      false,
      {UnlockingPlunder, PlunderFighting, PlunderWin, PlunderFail},
@@ -413,6 +420,7 @@ protected:
         const bool endsRaid = section == PlunderWin || section == PlunderFail;
         return endsRaid ? IsDone(PlunderWin) || IsDone(PlunderFail) : IsDone(section);
     }
+    static bool IsFree() { return Sight::IsBoardFree() || Top() == "ChapterSelectUI"; }
     static bool IsOver() { return std::ranges::all_of(GetParam().sections, IsPast); }
 
     /// One game after the other, until none finds anything new to do.
@@ -450,9 +458,9 @@ void Wayward::DoSomethingElse(const std::string& step, Tried& tried) {
 
 void Wayward::ExpectFree() {
     const auto leads = [] { return Sight::Guide() || Follower::Lead().starts_with("arrow"); };
-    const auto isFree = [] { return Follower::Lead().empty() && (Sight::IsBoardFree() || Top() == "ChapterSelectUI"); };
-    for (int seconds = 0; seconds < 12 && !leads() && !isFree(); ++seconds) Wait(1);
-    EXPECT_TRUE(leads() || isFree()) << Sight::Describe() << ", " << Follower::Speeches();
+    const auto isAlone = [] { return Follower::Lead().empty() && IsFree(); };
+    for (int seconds = 0; seconds < 12 && !leads() && !isAlone(); ++seconds) Wait(1);
+    EXPECT_TRUE(leads() || isAlone()) << Sight::Describe() << ", " << Follower::Speeches();
 }
 
 void Wayward::StrayAndFollow() {
@@ -486,9 +494,9 @@ void Wayward::ExpectAllOver() {
         const bool mayStayOpen = std::ranges::count(GetParam().mayStayOpen, section) > 0;
         EXPECT_TRUE(mayStayOpen || IsPast(section)) << NameOf(section) << " is still open: " << Sight::Describe();
     }
-    for (int pages = 0; pages < 10 && !Sight::IsBoardFree() && Follower::Follow(); ++pages) {
+    for (int pages = 0; pages < 10 && !IsFree() && Follower::Follow(); ++pages) {
     }
-    EXPECT_TRUE(Sight::IsBoardFree()) << Sight::Describe() << ", " << Follower::Speeches();
+    EXPECT_TRUE(IsFree()) << Sight::Describe() << ", " << Follower::Speeches();
     for (const char* button : GetParam().opens) EXPECT_TRUE(IsShown(button)) << button;
     if (!IsOpen("MainUI")) ComeHome();
     Wait(2);
