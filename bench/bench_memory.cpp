@@ -33,7 +33,8 @@ namespace {
 
 constexpr int kRounds = 10, kRoundsToFillPools = 2, kEnergyForAChapter = 50;
 
-/// Screens that are left out: their samples would sign in as another player, load a missing map or begin a battle.
+/// Screens that are not opened, because their samples would sign in as another player, load a missing map or begin a
+/// battle.
 const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "MainUI",
                                                 "ChapterSelectUI",

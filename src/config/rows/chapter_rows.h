@@ -39,10 +39,10 @@ struct LevelData : Row<LevelData> {
     int challengeLevel2 = 0;                  // seconds for the second stage
     int challengeLevel3 = 0;                  // seconds for the third stage
     int normalLevel1 = 0;                     // score for filling a third of the free cells at the end
-    int normalLevel2 = 0;                     // score for filling half of them
-    int normalLevel3 = 0;                     // score for filling two thirds
+    int normalLevel2 = 0;                     // score for filling half of the free cells
+    int normalLevel3 = 0;                     // score for filling two thirds of the free cells
     int stageReward = 0;                      // chest for completing the chapter often enough, 0 none
-    std::shared_ptr<OutputData> levelSpawn;   // objects that fill those cells
+    std::shared_ptr<OutputData> levelSpawn;   // objects that fill free cells at the end
     RowText imagePath;                        // icon in the chapter list
     int hasEnemy = 0;                         // 1: plays the music for chapters with enemies
     RowText fileName;                         // map layout
@@ -72,7 +72,7 @@ struct TimedChestData : Row<TimedChestData> {
     int type = 0;  // unused
     int weight = 0;
     int unlockTime = 0;       // seconds
-    int skipNeedDiamond = 0;  // to open it at once
+    int skipNeedDiamond = 0;  // price to open it at once
     int outputIndex = 0;      // object that it gives
 };
 

@@ -19,7 +19,7 @@ struct GreenHillData : Row<GreenHillData> {
     int price = 0;                // in island currency
     int value = 0;                // in diamonds
     bool noCountDestroy = false;  // true for ruins that disappear when cleared
-    int destroyOutput = 0;        // object left in its place
+    int destroyOutput = 0;        // object left behind when it is removed
     int particle = 0;             // 1: shows the effect of an open chest
 };
 
@@ -145,7 +145,7 @@ struct CharacterDate : Row<CharacterDate> {
     int orderNumber = 0;      // orders that are open at the same time
     int orderCooldown = 0;    // seconds until the next order
     int timeOrderWeight = 0;  // above 0: also gives orders with a time limit
-    RowList<int> reward;      // pairs: island currency, then stamina
+    RowList<int> reward;      // pairs of currency and amount: island currency, then stamina
     int purchaseID = 0;       // unused
 };
 

@@ -60,7 +60,7 @@ Object FromLootTable(int id, const Draws& draws) {
     return draws.action ? row->outputItems->GetRandOutputResult(*draws.action) : row->outputItems->GetOutputResult();
 }
 
-/// Returns the object that an entry of this type gives; `target` matters only for tags.
+/// Returns the object that an entry with this type and index gives; `target` matters only for tags.
 Object Resolve(int type, int index, int target, const Draws& draws) {
     switch (type) {
         case kObject:

@@ -66,8 +66,8 @@ struct MergeEventData : Row<MergeEventData> {
     int targetID = 0;                   // object of the next level
     int exp = 0;                        // experience for each object produced
     std::shared_ptr<OutputData> props;  // bonus in chapters, with a chance of 30 %
-    int specialTriggerRate = 0;         // chance out of 10000 of one more result in a bubble, for diamonds
-    int extraSpecialTriggerRate = 0;    // chance out of 10000 of a second bubble
+    int specialTriggerRate = 0;         // chance out of 10000 that a bubble offers one more result for diamonds
+    int extraSpecialTriggerRate = 0;    // chance out of 10000 of a second such bubble
     int specialNeedDiamond = 0;         // price of a bubble in diamonds
     bool mustHaveOutput = false;        // true if extra items are added to the result instead of replacing it
     int extraOutputRate = 0;            // chance out of 10000 that the groups below are tried in order
