@@ -65,7 +65,7 @@ Array2D<std::shared_ptr<MapGrid>>& BoardCells::MapGrids() {
     return *grids;
 }
 
-// --- on and off
+// --- putting objects on cells, and taking them off
 
 MapObject& BoardCells::SetMapObjectEntity(Point point, MapObject& entity) {
     Uncover(entity);
@@ -77,7 +77,7 @@ MapObject& BoardCells::SetMapObjectEntity(Point point, MapObject& entity) {
         Debug::Log("There is no cell " + point.ToString() + " to put an object on");
     }
     SetMapObjectToNormolPostion(entity, point);
-    if (!entity.BasicData()) return entity;  // bridges have no row
+    if (!entity.BasicData()) return entity;  // bridges have no row in the object table
     entity.Object().SetName(TileSceneObjectRenderer::NameOfCellObject(point, std::to_string(entity.Id())));
     SaveInTime::UpdateMapObjectTable(point, &entity);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(point, &entity);
@@ -148,7 +148,7 @@ MapObject* BoardCells::AddMapObjectOnGrid(Point point, int entityId) {
         return nullptr;
     }
     cell->entityId = entityId;
-    // `false`: redrawing the neighbours would replace equal objects on them with new ones.
+    // Pass `false`, because redrawing the neighbours would replace the objects on them if they are equal.
     MapMgr::entityMap->SetTileAt(point.x, point.y, std::move(tile), false);
     MapObject* entity = cell->entity;
     if (!entity) return nullptr;

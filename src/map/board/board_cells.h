@@ -16,8 +16,7 @@ public:
 
     static constinit Event<void(MapObject&)> Event_AddEntityToMap;
 
-    /// Puts an object on the cell at `point` and those that it covers. Remove or lift any object that stands there
-    /// first.
+    /// Puts an object on the board with its anchor at `point`. Remove or lift any object that stands there first.
     static MapObject& SetMapObjectEntity(Point point, MapObject& entity);
     static MapObject& SetMapObjectEntity(int x, int y, MapObject& entity) { return SetMapObjectEntity({x, y}, entity); }
     /// Sets the object's anchor, position and drawing order, but does not enter it into any cell.
@@ -41,7 +40,7 @@ public:
     static MapObject& AddMapObjectOnPosition(Vec3 pos, int entityId);
 
     /// Returns true if every cell of the area has ground and is not locked; the cells may be dead or occupied. Appends
-    /// the valid cells to `list`, even if a later one is not.
+    /// the cells to `list`, up to the first illegal one.
     static bool IsLegalMovement(Point point, Point area, MapGridList& list);
     /// Tries the area one step from `stayChange` towards `inputPoint`, then the one at `stayChange`. Fills `list` with
     /// the cells of the first that is legal.

@@ -190,7 +190,7 @@ void BoardHost::EventChapterStateChangeNotice(ChapterState state) {
     if (state == ChapterState::ChapterPause) MapMgr::AllEntityTimerPause();
 }
 
-// --- around the board
+// --- scenery around the board
 
 void BoardHost::EventGameStateChange(GameState state) {
     if (!instance) return;

@@ -158,7 +158,7 @@ void BoardLayers::RecyleTerrainFurlToPool(MapObject& piece) {
     pool->second.RecycleInstance(&piece);
 }
 
-// --- what the renderers call
+// --- callbacks of the renderers
 
 SceneObject* BoardLayers::GetTileSceneObjectFromPool(int, int, SceneObject& templateObject) {
     const auto id = ReadNumber<int>(templateObject.Name());

@@ -163,7 +163,7 @@ Objects BoardRegistry::GetRuinMapObjectEntityList() {
     return SavedWhere([](const MapObject& object) { return object.BasicData()->greenHillType == MapObject::kRuin; });
 }
 
-// --- many at once
+// --- functions for many objects at once
 
 void BoardRegistry::RemoveALLMapObjectByID(std::span<const int> removeList) {
     DataConvert::ClearAllList();

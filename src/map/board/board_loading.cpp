@@ -113,7 +113,7 @@ private:
     Stopwatch watch;
 };
 
-// --- what is loaded
+// --- reading the data
 
 std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAndMonsterDataCache& cache) {
     auto table = std::make_shared<EntityAndMonsterDataTempCache>();
@@ -152,7 +152,7 @@ std::shared_ptr<MapDataCache> ReadLayout(std::string_view name) {
     return layout;
 }
 
-// --- before the cells
+// --- before the cells are drawn
 
 std::string_view WindowOfScene() {
     if (State() == LevelModel) return "ChapterSceneUI";
@@ -215,7 +215,7 @@ void SetUpCamera(Vec2 cells) {
     camera.MoveCamera({0, place.y, place.z}, 1);
 }
 
-// --- after them
+// --- after the cells are drawn
 
 bool IsBesideEntrance(Point cell) {
     constexpr float kRoom = 4;

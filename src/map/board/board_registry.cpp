@@ -145,7 +145,7 @@ bool BoardRegistry::IsHomeInPlay() {
     return IsIn(MainSceneMode) && IsInPlay();
 }
 
-// --- out of the pool
+// --- taking objects from their pools
 
 bool BoardRegistry::HasPool(int id) {
     return entityPoolDict().contains(id);
@@ -211,7 +211,7 @@ void BoardRegistry::Response_MapObjectOutPool(MapObject& item) {
     if ((item.IsMonster() || item.IsZombies()) && floatsHere && IsInPlay()) floatingAnimationList().push_back(&item);
 }
 
-// --- back into it
+// --- returning objects to their pools
 
 void BoardRegistry::RecycleEntityMapObject(MapObject& item) {
     MapMgr::RemoveAutoMergeEntity(item);

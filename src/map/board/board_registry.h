@@ -32,7 +32,7 @@ public:
 
     static constinit Event<void(MapObject&)> Event_MapObjectOutPool;     ///< created and registered
     static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< no longer registered
-    static constinit Event<void(MapObject&)> Event_MapObjectRemove;      ///< about to be cleared and pooled
+    static constinit Event<void(MapObject&)> Event_MapObjectRemove;      ///< about to be reset and returned to its pool
     /// Raised when an object is placed during play, when all its cells have become cured, and when they no longer are.
     static constinit Event<void(MapObject&)> Event_MapObjectPlaced;
     static constinit Event<void()> Event_OneMonsterOutPoolFromMain;

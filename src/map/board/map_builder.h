@@ -39,7 +39,8 @@ public:
     /// Skips records of objects that stand on cells.
     static void CreateFloatingObject(const MapObjectGameData& saved);
     static void ApplyCureCounts(const MapGridPurificationDataCache& counts);
-    /// On the home map, returns objects whose cells were already occupied to the player in trophy balls.
+    /// On the home map, puts objects whose cells were already occupied into trophy balls, so that the player does not
+    /// lose them.
     void RepairClashes() const;
 
 private:

@@ -16,7 +16,7 @@ enum class MapGridState : int { Locked = 0, UnlockButDead = 1, UnlockAndCured = 
 /// One cell of the board: its state and the objects on its layers.
 class MapGrid : public std::enable_shared_from_this<MapGrid> {
 public:
-    /// Set when the cell has received its first state. Also called if the new state equals the old one.
+    /// Called each time the state is set, even if it stays the same. Null until the cell has received its first state.
     void (*Event_GameRuningMapGridStatusChanged)(MapGrid& cell, MapGridState oldState, MapGridState newState) = nullptr;
 
     MapGridState Status() const { return status; }

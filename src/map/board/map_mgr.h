@@ -17,7 +17,7 @@
 #include "map/merge/board_auto_merge.h"
 #include "monsters/board_creatures.h"
 
-/// The board. All maps of the game are played on this one.
+/// The board. There is only one, which shows the current map.
 class MapMgr : public BoardHost,
                public BoardLoading,
                public BoardLayers,

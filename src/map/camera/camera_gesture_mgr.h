@@ -24,8 +24,8 @@ public:
     /// while a listener returns false, gestures do not move the camera
     static constinit Event<bool()> Event_CheckTutorailOver;
     static bool IsHeldByGuide() { return !Event_CheckTutorailOver().value_or(true); }
-    static constinit Event<void(Vec3)> Event_CameraMoved;    ///< with the change of position
-    static constinit Event<void(float)> Event_CameraScaled;  ///< with the change of zoom
+    static constinit Event<void(Vec3)> Event_CameraMoved;    ///< the parameter is the change of position
+    static constinit Event<void(float)> Event_CameraScaled;  ///< the parameter is the change of zoom
 
     void Init(float minOrthographicSize, Rect viewRange);  ///< call this after loading a map
     Rect ViewRange() const { return viewRange; }           ///< the area that the camera may show

@@ -18,7 +18,7 @@ enum MATERIAL_TYPE : int;
 /// Ordinary powers are reported together when the last one has landed; automatic powers are reported one by one.
 enum class PurificationPowerSourceType : int { None = 0, Automatic = 1 };
 
-/// The fields of a terrain change that are sent. Bit 1: state, bit 2: dead level, bit 4: cure count.
+/// The fields of a terrain change that are sent: the sum of 1 (state), 2 (dead level) and 4 (cure count).
 enum class UpdateTerrainEventType : int {
     None = 0,
     StatusChange = 1,

@@ -200,7 +200,7 @@ void BoardUnlock::UnlockMapGrid(int x, int y) {
     MapGrid* cell = MapMgr::GetMapGridData(x, y);
     if (!cell || !cell->sealLock) return Debug::LogFormat("No seal to lift at {0}, {1}", x, y);
     AnimMgr::PlaySeallockObjectDisappearAnimation(cell->sealLock->Object(), [x, y, lifted = cell->weak_from_this()] {
-        const auto still = lifted.lock();  // differs if another map was loaded meanwhile
+        const auto still = lifted.lock();  // null if the map was cleared meanwhile
         if (still && still.get() == MapMgr::GetMapGridData(x, y)) MapMgr::sealLockMap->SetTileAt(x, y, nullptr, false);
     });
 }

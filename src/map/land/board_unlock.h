@@ -49,8 +49,9 @@ public:
     static constexpr std::string_view SealLock_Tile_For_Purchase = "sealLockTileForPurchase",
                                       MS_SealLock_Tile_For_Purchase = "ms_sealLockTile_h";
 
-    static constinit Event<void(int)> Event_UnLockHighArea;      ///< an area begins to open
-    static constinit Event<void(int)> Event_UnLockHighAreaOver;  ///< only on the island, with the id of the next area
+    static constinit Event<void(int)> Event_UnLockHighArea;  ///< raised when an area begins to open, with its id
+    /// raised only on the island, with the id of the next area
+    static constinit Event<void(int)> Event_UnLockHighAreaOver;
 
     /// Call this after a map of any kind has loaded.
     static void MapUnlockInit();

@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::string_view kTable = "released";
 
-/// What was saved together with a report.
+/// The powers that were saved together with a report, as JSON.
 struct Record {
     int report = 0;
     std::string text;
@@ -222,7 +222,7 @@ void LandAtOnce(const Released& released) {
     Landing().reset();
     MapMgr::SendGridStatusChange(UpdateTerrainEventType::AllChange, landing.cured);
     MapMgr::SetPurificationCount(0);
-    TaskModel::Update();  // now, because objects on the cured land count for tasks only on this map
+    TaskModel::Update();  // now, because tasks can count objects on the cured land only while this map is shown
 }
 
 /// Returns false if trees have released all of the powers, because that is no action of the player. Such powers may go

@@ -29,14 +29,16 @@ public:
     /// Call this when the player leaves a map whose land is reported. Everything in the air lands at once, in the order
     /// of arrival.
     static void Book();
-    /// Call this when a map has loaded. Lands what was in the air when its board was saved or the game was killed.
+    /// Call this when a map has loaded. Lands the powers that were in the air when its board was saved or the game was
+    /// killed.
     static void BookEarlier(std::vector<ReleasedPower> savedWithBoard);
     /// Call this when the board is cleared without `Book`. The next load of the map then books what was in the air.
     static void Drop();
 
     /// Returns the powers in the air, in the order in which they will land.
     static std::vector<ReleasedPower> InTheAir();
-    /// Call this before a report is stored. Saves what is in the air as of this report.
+    /// Call this before a report is stored. Saves the powers in the air, for the case that this is the last report that
+    /// the server receives.
     static void KeepWith(MapMode map, int report);
     /// Call this for powers that were released after their report was made.
     static void KeepNow();
@@ -44,6 +46,6 @@ public:
     /// device.
     static void Reload();
 
-    /// experience for cured land, between the report of the land and that of the experience
+    /// experience for cured land, if the land is already reported but the experience is not
     static constinit int expOfLand;
 };

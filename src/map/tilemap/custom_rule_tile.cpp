@@ -17,7 +17,7 @@ bool NameHas(const SceneObject* object, std::string_view word) {
     return object && object->Name().find(word) != std::string::npos;
 }
 
-/// Returns true if a figure on the second stone is hidden by the stone in front of it.
+/// Returns true if a figure on the object `Stone_2` is hidden by the stone in front of it.
 bool IsCovered(const SceneObject& node) {
     const SceneObject* stone = node.Parent()->Parent();
     const auto* drawable = node.Get<Drawable>();

@@ -63,8 +63,8 @@ private:
     Vec3 lastTapPlace;
     double lastTapTime = 0;
     Ref<MapObject> choiceMoveMapObject;
-    Vec2 offsetPostion;               ///< from the cell where the chosen object was tapped to its anchor
-    UseRef confirmClickTip, moveTip;  ///< null after the board was cleared
+    Vec2 offsetPostion;               ///< offset in cells from the tapped cell of the chosen object to its anchor
+    UseRef confirmClickTip, moveTip;  ///< they become null when the board is cleared
     int moveTipTimer = -1;
 
     BOOST_DESCRIBE_CLASS(ClickObjectMgr, (Component), (), (), ())

@@ -36,8 +36,8 @@ public:
     /// Returns true if the finger is on a window. If `isDragging`, widgets that stand on the board are ignored.
     bool ReturnIsTouchOnWindow(bool isDragging) const;
     bool DisableGestureFunction(bool isDragging) const { return ReturnIsTouchOnWindow(isDragging); }
-    /// Returns true if the player may touch the object: its cells must be usable, and there must be no battle of a
-    /// raid.
+    /// Returns true if the player may touch the object: its cells must be usable, and no raid battle may be in
+    /// progress.
     static bool JugeObjectStateInGrid(const MapObject& mapObject);
 
     void Created() override;

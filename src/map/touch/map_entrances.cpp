@@ -96,7 +96,7 @@ bool MapEntrances::ShowSideMaps() {
     using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
-    // A guide that an earlier session has begun waits until the island is open.
+    // A guide that was begun in an earlier session pauses until the island is open.
     if (IsRunning(MSEntranceGuide)) {
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         TutorialModel::NextStep(MSEntranceGuide, GuideStep::IslandEntrance);

@@ -202,7 +202,8 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
-        if (object && object->BasicData()->canClick) OwnDeed::TakeHold();  // other objects only show information
+        // without `canClick`, a tap only shows information
+        if (object && object->BasicData()->canClick) OwnDeed::TakeHold();
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();
         if (object && (!object->IsUnderAttack() || isRock)) clickMgr->ClickObjectInPeriodTimeLiftUp(finger, *object);

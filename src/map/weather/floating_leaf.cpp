@@ -90,5 +90,6 @@ void FloatingLeaf::RecycleLeaf() {
     if (!std::exchange(isFloatingLeaves, false)) return;
     GlobalVariable::Event_GameStateChange.Remove(&Self(this), &FloatingLeaf::RecycleFloating);
     ResetTween();
-    if (spriteNode) spriteNode->SetLocalAngles({});  // the object may stand on a cell when it is used again
+    // reset the rotation, because the object may stand on a cell next time
+    if (spriteNode) spriteNode->SetLocalAngles({});
 }

@@ -40,7 +40,7 @@ void WeatherDesUI::OnShow() {
 }
 
 void WeatherDesUI::Step(float) {
-    // If the window was opened during the last seconds, it has missed `Event_WeatherWillChange`.
+    // Check the weather here, because a window that was opened in its last seconds has missed the event.
     if (shown != WeatherModel::weather) {
         if (WeatherModel::weather == WeatherEnum::SunnyDay) return Hide();
         ShowWeather();

@@ -96,7 +96,7 @@ void ShowAsUsed(const UsedProp& prop) {
 void EndUse(const std::shared_ptr<UsedProp>& prop, bool isUsedUp) {
     prop->isUsedUp = isUsedUp;
     const bool isAtHome = MapMgr::IsHomeInPlay();
-    if (isUsedUp && !isAtHome) return;  // removed when the player returns to the home map
+    if (isUsedUp && !isAtHome) return;  // the prop is removed when the player returns to the home map
     std::erase(UsedProps(), prop);
     if (!isAtHome) return;
     ShowAsUsed(*prop);
@@ -138,7 +138,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
     Server_ParseServerData(serverData.game_data().weather_data());
 }
 
-// --- which map is shown
+// --- changes of the map and the player's level
 
 void WeatherModel::Event_GameStateChange(GameState current) {
     TimerMgr::CloseOneTimer(lastTimer);
@@ -204,7 +204,8 @@ bool WeatherModel::TakeNewWeather(const Reply& response, bool isSucceed, bool ke
     const GameProto::Weather_data* data = WeatherIn(response, isSucceed);
     if (!data) return false;
     Server_ParseServerData(*data);
-    if (!IsIn(GameState::MainSceneMode)) return true;  // shown when the player returns to the home map
+    // the new weather is shown when the player returns to the home map
+    if (!IsIn(GameState::MainSceneMode)) return true;
     const WeatherEnum next = serverWeatherData.curType;
     ChangeWeather(next, keepsRain && weather == WeatherEnum::RainyDay && next == WeatherEnum::RainyDay);
     StartTimers();
@@ -293,7 +294,7 @@ std::shared_ptr<Picture> WeatherModel::GetWeatherSprite() {
 }
 
 RowPtr<WeatherData> WeatherModel::GetOutTableData(int compareValue, WeatherEnum weatherEnum) {
-    static RowPtr<WeatherData> weatherOutputTableData;  // kept if the weather has no row
+    static RowPtr<WeatherData> weatherOutputTableData;  // keeps the previous row if the weather is unknown
     if (weatherEnum >= WeatherEnum::SunnyDay && weatherEnum <= WeatherEnum::Night) {
         weatherOutputTableData = TableDataMgr::GetSingleWeatherData(static_cast<int>(weatherEnum));
     }

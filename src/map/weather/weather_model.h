@@ -61,7 +61,8 @@ public:
 
     static float LastTime();                             ///< whole seconds left, or 0 if the weather does not end
     static std::shared_ptr<Picture> GetWeatherSprite();  ///< null for sunshine
-    /// Returns null unless the weather applies to all maps in `compareValue`. Bit 1: home map, bit 2: chapters.
+    /// Returns null unless the weather applies to all maps in `compareValue`, which is the sum of 1 (home map) and 2
+    /// (chapters).
     static RowPtr<WeatherData> GetOutTableData(int compareValue, WeatherEnum weatherEnum);
     static std::optional<WindTableData> GetWindTableData(int compareValue, WeatherEnum weatherEnum);
 
