@@ -30,7 +30,7 @@ out vec4 extra;
 #if FADES
 flat out vec3 parts;
 
-// How much of a colour, of its largest channel and of its brightness make up the faded one.
+// The weights of a colour, of its largest channel and of its brightness in the faded colour.
 vec3 Parts() {
     if (int(shade) == GREY) return vec3(0.0, 0.0, 1.0);
     if (int(shade) == RECOLOUR) return vec3(values.y, 1.0 - values.y, 0.0) * values.z;
@@ -38,7 +38,7 @@ vec3 Parts() {
 }
 #endif
 
-// Corners lie in drawing order, so a later number is closer.
+// Vertices are in drawing order, so those with higher numbers are closer.
 void main() {
     float depth = max(1.0 - float(gl_VertexID) / 524288.0, -1.0);
     gl_Position = vec4(matrix.xy * position.x + matrix.zw * position.y + offset, depth, 1.0);
@@ -74,7 +74,7 @@ const vec3 kBrightness = vec3(0.299, 0.587, 0.114);
 )";
 
 constexpr const char* kGlyphText = R"(
-// The page holds distances to the edge of the character.
+// Returns how much of the pixel a character covers. The page holds distances to the edge of the character.
 float Glyph(float distance, float wider) {
     vec2 across = fwidth(texel.xy) * PAGE_SIZE;
     return clamp(((distance - 0.5) * 2.0 * GLYPH_RANGE + wider) / max(0.5 * (across.x + across.y), 1e-4) + 0.5,
@@ -87,7 +87,7 @@ vec3 HueOf(float hue) {
     return clamp(abs(fract(hue + vec3(1.0, 2.0 / 3.0, 1.0 / 3.0)) * 6.0 - 3.0) - 1.0, 0.0, 1.0);
 }
 
-// Hue 0..1, difference of the channels, largest channel.
+// Returns the hue from 0 to 1, the difference between the largest and the smallest channel, and the largest channel.
 vec3 HueChromaMax(vec3 c) {
     float top = max(c.r, max(c.g, c.b)), chroma = top - min(c.r, min(c.g, c.b));
     if (chroma < 1e-5) return vec3(0.0, 0.0, top);
@@ -105,12 +105,12 @@ vec3 Shift(vec3 c) {
     vec3 h = HueChromaMax(c);
     float light = h.z - 0.5 * h.y, room = 1.0 - abs(2.0 * light - 1.0);
     float saturation = h.y == 0.0 ? 0.0 : clamp(h.y / max(room, 1e-5) + extra.y / 100.0, 0.0, 1.0);
-    // Lighter is a share of the way to white, so that bright pictures keep their lines.
+    // Positive lightness moves a colour part of the way to white, so that bright pictures keep their lines.
     light = clamp(light + extra.z / 100.0 * (extra.z > 0.0 ? 1.0 - light : 1.0), 0.0, 1.0);
     return light + saturation * (1.0 - abs(2.0 * light - 1.0)) * (HueOf(h.x + extra.x / 360.0) - 0.5);
 }
 
-// Characters bring the width of their outline plus 1 as the last value.
+// The last value of a character is 1 plus the width of its outline; that of other pictures is 0.
 bool IsColouredGlyph() {
     return (mode == GREY || mode == RECOLOUR || mode == SHIFT) && extra.w > 0.0;
 }
@@ -129,7 +129,7 @@ uniform vec4 waterPlace, noiseArea;
 uniform vec2 shapesSize;
 uniform float noisePage;
 
-// Outside of the picture there is nothing. The values hold its corners on the page.
+// Returns 0 outside of the picture, else 1. The values hold the corners of the picture on the page.
 float IsInside(vec2 at) {
     vec2 inside = step(extra.xy, at) * step(at, extra.zw);
     return inside.x * inside.y;
@@ -149,20 +149,20 @@ vec4 Outlined(vec4 picture) {
     return picture + line * around * (1.0 - picture.a);
 }
 
-// The values hold half width and height of the hole, or its radius; uv counts from its middle.
+// The values hold half the width and height of the hole, or its radius; uv is relative to its centre.
 float OutsideHole() {
     vec2 beyond = abs(texel.xy) - extra.xy;
     float distance = extra.z > 0.0 ? length(texel.xy) - extra.z : max(beyond.x, beyond.y);
     return clamp(distance / max(fwidth(distance), 1e-4) + 0.5, 0.0, 1.0);
 }
 
-// From here on the first two values run from -1 to 1 over the picture.
+// In this function and those below, the first two values run from -1 to 1 over the picture.
 float InsideCrop() {
     float distance = length(extra.xy) - 1.0;
     return clamp(0.5 - distance / max(fwidth(distance), 1e-4), 0.0, 1.0);
 }
 
-// The edges stand still, so that neighbours stay joined.
+// Ripples the inside of a picture. The edges stand still, so that neighbouring pictures stay joined.
 vec4 Rippled() {
     vec2 inner = 1.0 - extra.xy * extra.xy;
     float phase = time * 1.6 + extra.z * 0.7;
@@ -171,7 +171,7 @@ vec4 Rippled() {
     return water + water.a * vec4(vec3(0.05 * wave.x), 0.0);
 }
 
-// A slanted band of light, from beyond the left edge at 0 to beyond the right one at 1.
+// Adds a slanted band of light. The third value moves it from beyond the left edge (0) to beyond the right one (1).
 vec4 Swept(vec4 picture) {
     float band = extra.x + 0.4 * extra.y - mix(-1.8, 1.8, extra.z);
     return picture + picture.a * vec4(vec3(0.8 * smoothstep(0.4, 0.0, abs(band))), 0.0);
@@ -181,8 +181,8 @@ float Noise(vec2 at) {
     return textureLod(pages, vec3(noiseArea.xy + noiseArea.zw * fract(at), noisePage), 0.0).r;
 }
 
-// The silhouettes on the page become shadows that grow softer with distance; the last two values say how far they reach
-// as a part of the picture.
+// Turns the silhouettes on the page into shadows that become softer with distance. The last two values say how far the
+// shadows reach, as fractions of the picture.
 float Shadow() {
     vec2 at = extra.xy * 0.5 + 0.5, world = waterPlace.xy + waterPlace.zw * at;
     vec2 swing = 0.01 * (vec2(Noise(world * 8.0), Noise(world.yx * 8.0 + 0.37)) - 0.5);
