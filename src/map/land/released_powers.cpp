@@ -62,7 +62,8 @@ std::optional<MapMode> PresentMap() {
     return {};
 }
 
-/// The reported map on the board, still set for a moment after the player has left it. Empty on other maps.
+/// The map on the board if its land is reported to the server, else nullopt. Stays set for a moment after the player
+/// has left the map.
 constinit std::optional<MapMode> boardMap;
 
 int BallsIndexOf(MapMode map) {

@@ -98,7 +98,8 @@ void MapUnlockSlider::ShowProgress(int have, int need) {
 }
 
 void MapUnlockSlider::RunUnlock(bool unlockByLevel) {
-    isUnLockable = true;  // an area can be granted before its condition is met; prevents the sign from appearing again
+    // Prevents the sign from appearing again, since an area can be granted before its condition is met.
+    isUnLockable = true;
     lockGroup->SetActive(false);
     unlockGroup->SetActive(false);
     MapMgr::UnlockTerrain(mapUnlockData, unlockByLevel);
