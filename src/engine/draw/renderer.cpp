@@ -162,7 +162,8 @@ void Renderer::DrawTogether(std::span<Camera* const> cameras) {
 
 Pixels Renderer::ReadScreen() {
     if (!GameWindow::IsOpen()) return {};
-    const bool isGone = GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;  // already handed to the screen
+    const bool isGone =
+        GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;  // the picture is already on the screen
     if (isGone) Draw();
     Pixels pixels(GameWindow::Width(), GameWindow::Height());
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());

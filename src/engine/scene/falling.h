@@ -20,7 +20,7 @@ public:
 private:
     friend class FallingStep;
     float radius = 0.5f;
-    float gravity = 9.81f;  ///< world units per second, added in each second
+    float gravity = 9.81f;  ///< in world units per second squared
     float bounce = 0.3f;    ///< fraction of the speed that is left after a collision
     bool frozen = false;
 
