@@ -22,7 +22,8 @@ constexpr int kIconPixels = 50;
 constexpr float kSecondsPerPicture = 3;
 constexpr int kNoRoomText = 22900011, kRoomNeededText = 22900040;
 
-/// Sleepers, contents of its own and what belongs to one map don't travel in a ball.
+/// Copies the state of a ball's content. Sleeping creatures, the object's own contents and data of a single map are
+/// left out.
 std::shared_ptr<MapObjectGameData> CopyContent(const MapObjectGameData& from) {
     using Data = MapObjectGameData;
     auto copy = std::make_shared<Data>();
@@ -69,7 +70,8 @@ void ReleaseFloating(const MapObjectData& row, Vec3 from, GameProto::Update_obje
     }
 }
 
-/// False when it finds no room. An unknown object is dropped, or its ball could never be emptied.
+/// Puts a content on the board; false if it finds no room. Unknown objects are dropped, since their ball could never be
+/// emptied otherwise.
 bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_event* report) {
     const auto row = TableDataMgr::GetSingleMapObjectData(content.id);
     if (!row) {
@@ -93,7 +95,7 @@ bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_eve
     AnimMgr::PlayTipFlyAnimation_NewYear(*object, from, MapMgr::GetWorldPosByPoint(cell));
     return true;
 }
-/// Many a cell may be free, and yet a house finds no room.
+/// Names the size of the content that found no room, since single cells may still be free.
 std::string NoRoomFor(const MapObjectGameData& ball) {
     const std::string text = L10NMgr::GetText(kNoRoomText);
     for (const auto& content : ball.object_list) {
@@ -126,7 +128,7 @@ void BallHolder::TrophyballInit(const std::vector<int>& idList) {
 }
 
 void BallHolder::TrophyBallInit(const MapObjectGameData& data) {
-    const auto contents = data.object_list;  // the record may be its own
+    const auto contents = data.object_list;  // copied first: `data` may be this ball's own record
     ResetTrophyBall();
     for (const auto& content : contents) {
         includedObjectList.push_back(content->id);
@@ -135,7 +137,7 @@ void BallHolder::TrophyBallInit(const MapObjectGameData& data) {
     DisplayItem(0);
 }
 
-// --- its picture
+// --- showing the contents
 
 void BallHolder::DisplayItem(int index) {
     if (includedObjectList.empty() || !itemSprite) return;

@@ -9,13 +9,13 @@
 class Sprite;
 struct MapObjectGameData;
 
-/// A trophy ball: holds what found no room, shows one thing after the other and lets them out at a tap.
+/// A trophy ball: holds objects, shows one after the other, and releases them when it is tapped.
 class BallHolder {
 public:
     bool IsTrophyBall() const;
     std::vector<int>& IncludedObjectList() { return includedObjectList; }
     void SetIncludedObjectList(std::vector<int> ids) { includedObjectList = std::move(ids); }
-    /// The ball's own copy of the record that `TrophyBallMgr` keeps; none before it is filled.
+    /// The ball's own copy of its record in `TrophyBallMgr`; null until the ball is filled.
     const std::shared_ptr<MapObjectGameData>& TrophyBallData() const { return trophyBallData; }
     void SetTrophyBallData(std::shared_ptr<MapObjectGameData> data) { trophyBallData = std::move(data); }
 
@@ -26,9 +26,9 @@ public:
     void DisplayItem(int index);
     void StopTrophyBallTimer();
 
-    /// False when nothing found room.
+    /// Releases the contents that find room; false if none does.
     bool OnTrophyBallClick();
-    /// A bubble's life rests while it is in a ball.
+    /// Restarts the life of a bubble, which does not run while the bubble is in a ball.
     static MapObjectGameData& GetOutFromTrophyBall(MapObjectGameData& data);
 
 private:

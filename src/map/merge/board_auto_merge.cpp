@@ -16,7 +16,7 @@ bool IsCandidate(const MapObject& object) {
         return false;
     }
     if (!object.IsPurified() || !object.IsCanBeSelected() || object.IsSyntheticStone()) return false;
-    // What starts locked merges only until it is bought.
+    // Objects that start locked merge only until they are bought.
     return object.BasicData()->initLock ? object.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_NORMAl
                                         : object.MapObjectStatus() != GameProto::MAP_OBJECT_STATUS_LOCK;
 }

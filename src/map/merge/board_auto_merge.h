@@ -8,16 +8,16 @@
 
 class MapObject;
 
-/// The cat butler's work: merges any five idle equals, wherever they stand.
+/// Merges for the cat butler: any five idle objects of the same kind, wherever they stand.
 class BoardAutoMerge {
 public:
-    /// Everything that can merge, by object type, then by id, in the order of placing.
+    /// All objects that can merge, by object type, then by id, in the order in which they were placed.
     static OrderedMap<int, OrderedMap<int, std::vector<MapObject*>>>& willAutoMergeDic();
     static void AddAutoMergeEntity(MapObject& mapobject);
     static void RemoveAutoMergeEntity(MapObject& mapobject);
     static void ClearAutoData();
 
-    static void CheckAutoMerge();  ///< one pass
+    static void CheckAutoMerge();  ///< merges all groups of five that are idle now
     static void OneAutoMerge(std::span<MapObject* const> mergeList);
     static void AutoGenerateObject(MapObject& mapobject, std::span<MapObject* const> list, Point targetPos);
 };

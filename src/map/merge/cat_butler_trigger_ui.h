@@ -7,8 +7,8 @@ class Image;
 class Label;
 class MapObject;
 
-/// Sets the festival's cat butler to work, or lets him rest. His handle is the parameter; whoever shows the window then
-/// adds to the event, which holds for one show.
+/// Switches the festival's cat butler on or off. Its parameter is a `Ref` to the butler. Set the event's handler after
+/// each `ShowUI`, which clears it.
 class CatButlerTriggerUI : public UIBase {
 public:
     Event<void(MapObject&)> Event_OnActivationButtonClickHandler;

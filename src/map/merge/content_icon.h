@@ -3,7 +3,8 @@
 class MapObject;
 class Sprite;
 
-/// The small picture of what a ball or a bubble holds: "Icon" below its first child, made when its template has none.
+/// Returns the sprite that shows the content of a ball or bubble. Creates it if the template has none.
 Sprite& ContentIconOf(MapObject& holder);
-/// In the middle of its holder, and no larger than so many pixels of a window. False when the id has no picture.
+/// Centres the icon in its holder and shrinks it to at most `pixels` of a window. Returns false if the id has no
+/// picture.
 bool ShowContentIcon(MapObject& holder, Sprite& icon, int id, int pixels);

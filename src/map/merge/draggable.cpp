@@ -33,7 +33,7 @@ constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kMiracleNotReady 
 bool MayMerge(const MapObject& object) {
     return object.BasicData()->canMerge || object.IsSyntheticStone();
 }
-/// At home creatures merge through the handbook, except in builds for recording videos.
+/// False at home, where creatures merge through the handbook, except in builds for recording videos.
 bool MergesInTheAir() {
     return !IsIn(GameState::MainSceneMode) || GameConfig::VideoDev();
 }
@@ -41,7 +41,7 @@ Vec3 HomeOf(const MapObject& object) {
     return MapMgr::GetWorldPosByPoint(object.StaticPos().x, object.StaticPos().y);
 }
 
-/// Calls back for each cell of an area that lies on the map.
+/// Calls `action` for each cell of the area that lies on the map.
 template <class Action>
 void ForEachCell(Point anchor, Point area, Action action) {
     for (int x = 0; x < area.x; ++x) {
@@ -151,7 +151,7 @@ void Draggable::DragTagertLeftOffset(MapGrid& grid) {
     ForEachCell(grid.point, self.Area(), [&](const MapGrid& cell) {
         MapObject* there = cell.Entity();
         if (!there || there == &self || std::ranges::count(DragOffsetList, there) > 0) return;
-        if (there->CurrentStatusName() == StatusName::MergeAnimationStatus) return;  // it leans towards the merge
+        if (there->CurrentStatusName() == StatusName::MergeAnimationStatus) return;  // already leans towards the merge
         DragOffsetList.push_back(there);
         there->Halt();
         TweenPosition(there->Object(), HomeOf(*there) + Vec3(aside), kNudgeSeconds);
@@ -171,11 +171,12 @@ void Draggable::CancelMoveAnimation() {
     Self(this).CancelMergePreview();
 }
 
-// --- let go
+// --- dropped
 
 void Draggable::DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool canPutInto) {
     MapObject& self = Self(this);
-    DragTagertLeftOffsetToNormol();  // those that stay; the others are sent on from where they are
+    // Sends leaning objects back to their cells. Those that must make room are stopped and moved again below.
+    DragTagertLeftOffsetToNormol();
     if (canPutInto && !CanPushTrophyBall(lastEffectiveArea)) return;
     if (IsIn(GameState::MountainsSeas) && MSDragEnd(targetGrid)) return;
 
@@ -216,7 +217,7 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
     if (IsIn(GameState::MountainsSeas)) {
         DragEndChangePosition();
-        return MSDragFloatingEnd(self.Object().Position());  // not the finger's place, which may be its rim
+        return MSDragFloatingEnd(self.Object().Position());  // not `worldPosition`: the finger may be on the rim
     }
     if (MergesInTheAir() && self.CheckFloatingObjCanMerge()) return self.Merge();
     DragEndChangePosition();
@@ -224,7 +225,7 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     const MapGrid* cell = MapMgr::GetMapGridData(worldPosition);
     MapObject* target = cell ? cell->Entity() : nullptr;
     if (self.IsMonster() && target && target->BasicData() && target->IsUnLocked()) DropCreatureOn(self, *target);
-    // The server has a list of its own for creatures: one that stood in the sky, too, would come back twice.
+    // The server keeps creatures in a list of their own. A creature that is also reported here would come back twice.
     if (self.SavePosition() && !self.IsMonster() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
 }
 

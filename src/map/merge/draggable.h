@@ -8,50 +8,52 @@
 class MapGrid;
 class MapObject;
 
-/// What an object shows while it is held over a cell, and what it does when it is let go: merge, or settle and push
-/// aside what stands there. A cell given here is where its anchor would be.
+/// Lets an object be dragged: shows what a drop would do while the object is held over a cell, and carries out the
+/// drop. The object merges, or settles and pushes others aside. All cells given here are for the object's anchor.
 class Draggable {
 public:
     // --- held over a cell
-    /// Those that would merge lean towards it; those in its way lean aside.
+    /// Makes the objects that would merge lean towards the cell, and those in the way move aside.
     void DragStartChangePosition(MapGrid& grid);
-    /// Takes that back, whatever the cell.
+    /// Undoes `DragStartChangePosition`; the cell is ignored.
     void DragEndChangePosition(MapGrid* grid = nullptr);
     void DragTagertLeftOffset(MapGrid& grid);
     void DragTagertLeftOffsetToNormol();
     void CancelMoveAnimation();
 
-    // --- let go
-    /// Unless it can be put there, it settles on the nearest free cells.
+    // --- dropped
+    /// Merges at `targetGrid` if possible. Otherwise the object settles on `lastEffectiveArea`, or on the nearest free
+    /// cells if `canPutInto` is false.
     void DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool canPutInto);
-    /// For what floats.
+    /// For floating objects.
     void DragEnd(Vec3 worldPosition);
-    /// Sent there by a tap.
+    /// For an object that a tap sends to another cell.
     void MoveEnd(MapGrid& grid);
     void MoveEnd_NoMergeForGuid(MapGrid& grid);
-    /// Settles without merging, and reports it. What it pushes aside and finds no room for goes into a trophy ball.
+    /// Settles without merging, and reports the move. Objects that find no room go into trophy balls.
     void SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool canPutInto);
-    /// False when that would take a ball that the map has no room for; then the move is undone and the player told.
+    /// Returns false if the move would need a trophy ball that the map does not allow; then undoes the move and tells
+    /// the player.
     bool CanPushTrophyBall(MapGrid& lastEffectiveArea);
 
-    /// True when a miracle stands there and takes it as food.
+    /// Feeds the object to the miracle on the cell; false if there is none or it does not take the object.
     bool MSDragEnd(MapGrid& grid);
     void MSDragFloatingEnd(Vec3 worldPosition);
 
-    /// Finishes whatever moves it, and leaves it where it is seen.
+    /// Completes the object's movements, but leaves it where the player sees it.
     void Halt();
-    /// All its cells are cured.
+    /// True if all cells of the object are cured.
     bool JugeObjectMapGridStateCanOperate() const;
-    /// A creature attacks it or is on its way to.
+    /// True if a creature attacks the object or is on its way to do so.
     bool IsUnderAttack() const;
-    /// The object may be dropped there: the cell is cured, and whatever stands on it can be pushed aside.
+    /// True if the object may be dropped on the cell: it is cured, and whatever stands on it can be pushed aside.
     bool MayTake(const MapGrid& cell) const;
-    /// Another object may be put where it stands.
+    /// True if the object can be pushed aside by another one.
     bool GivesWay() const;
 
     Event<void(MapObject&)> Event_MoveEnd;
-    std::vector<MapObject*> DragOffsetList;  ///< who leans aside for it
-    std::vector<MapObject*> moveMapObject;   ///< whom it has pushed aside
+    std::vector<MapObject*> DragOffsetList;  ///< objects that lean aside for this one
+    std::vector<MapObject*> moveMapObject;   ///< objects that this one has pushed aside
 
 private:
     void EnterCells(MapGrid& anchor);

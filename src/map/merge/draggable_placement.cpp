@@ -1,4 +1,4 @@
-// How a dropped object gets its cells, and what becomes of those who stood there.
+// The part of `Draggable` that puts a dropped object on its cells and moves the objects that stand there.
 
 #include <algorithm>
 #include <cstdlib>
@@ -26,14 +26,14 @@ namespace {
 constexpr float kSettleSeconds = 0.3f;
 constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
 
-/// The island's server knows no ball that a move makes.
+/// True if a move may create a trophy ball. On the island it never may: the server there does not support this.
 bool MayMakeBall() {
     if (IsIn(GameState::MountainsSeas)) return false;
     const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
     return !row || TrophyBallMgr::BallCount() <= std::atoi(row->value.c_str());
 }
 
-/// Everybody else on these cells, each once.
+/// Collects all other objects on these cells, each of them once.
 void FindOthers(const MapObject& self, const MapGridList& cells, std::vector<MapObject*>& others) {
     others.clear();
     for (const auto& cell : cells) {
@@ -46,7 +46,7 @@ void SortLargestFirst(std::vector<MapObject*>& objects) {
     std::ranges::stable_sort(objects, std::greater(), [](const MapObject* o) { return o->Area().x + o->Area().y; });
 }
 
-/// Whether all who stand in the way would find other cells, if the object went to this anchor.
+/// True if all objects in the way would find other cells after this one has moved to the anchor.
 bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& others) {
     MapGridList taken = MapMgr::GetContainMapGridDatas(anchor, self.Area());
     FindOthers(self, taken, others);
@@ -57,7 +57,7 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     MapGridList place;
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
-        // On the island the answer must be the one that the move itself will get.
+        // On the island the result must be right, so search from the same cell as `EnterCells`.
         const Point start = IsIn(GameState::MountainsSeas) ? anchor : other->StaticPos();
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
@@ -65,7 +65,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     return true;
 }
 
-/// The anniversary map keeps one place for the item that opens its next area, and opens it when that is put there.
+/// Opens the next area of the anniversary map if this object is the item for it and was put on the place reserved for
+/// it. Returns false if another object would cover that place.
 bool PassesSeal(const MapObject& self, Point anchor) {
     const auto place = AnniversaryModel::CurrentKeyPlace();
     if (!place.Takes(self.Id(), anchor)) return !place.Overlaps(anchor, self.Area());
@@ -84,7 +85,7 @@ void ListAsLeaving(const MapObject& object) {
     DataConvert::removeList().push_back(DataConvert::GetCoordData(object.Id(), object.StaticPos()));
 }
 
-/// A lifted object is on its new cells at once, and is seen to glide there.
+/// Puts the object on its new cells at once; the player sees it glide there.
 void Settle(MapObject& object, Point anchor) {
     if (IsIn(GameState::MountainsSeas) && anchor != object.StaticPos()) {
         MSModel::Update_Moveobject_Event_Add(object.Id(), object.StaticPos(), anchor);
@@ -146,7 +147,7 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
-    // Finished movements and interrupted work make reports of their own, so they come before this one is opened.
+    // Do this before the report is begun: ending movements and work can send reports of their own.
     Halt();
     for (MapObject* other : moveMapObject) {
         other->Halt();
@@ -190,7 +191,7 @@ void Draggable::EnterNearestCells() {
     Halt();
     BeginMove();
     MapMgr::TakeOutMapObjectEntity(self);
-    // An object stands on the very corner of its cell.
+    // The position of an object is exactly the corner of its cell, so look slightly above it.
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);

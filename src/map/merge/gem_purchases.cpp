@@ -1,4 +1,4 @@
-// Buying a bubble or a locked chest open, and using a weather prop.
+// The part of `SpecialBubble` that buys bubbles and locked chests, and uses weather props.
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
@@ -43,7 +43,7 @@ bool ReportsTheBoard() {
     return IsIn(GameState::MainSceneMode, GameState::AnniversaryScene);
 }
 
-/// Takes the gems, and gives the message that tells the server of it.
+/// Deducts the price in gems and returns the message that reports the purchase.
 Unlock_object_event PayFor(const MapObject& object, int price, AFFECT_MATERIAL_TYPE reason) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
     Unlock_object_event event;
@@ -59,7 +59,7 @@ void Unlock(MapObject& object) {
     object.ShowUnlocked();
 }
 
-/// The butler pauses while the window of a chest is open.
+/// Lets the cat butler go on merging. It pauses while the window of a chest is open.
 void CallBackTheButler() {
     if (!IsIn(GameState::EventTemplate) || !std::exchange(MajorFestivalsModel::OpenChestSwitchState, false)) return;
     MajorFestivalsModel::CatButlerOpenSwitch();
@@ -122,7 +122,7 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     request.set_id(static_cast<std::uint32_t>(mergeData->originData->id - 1));
     request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
     MapSceneMgr::ShowFullSceneMask();
-    Self(this).SurvivalTimeTimeOut();  // it must not burst while it is being paid for
+    Self(this).SurvivalTimeTimeOut();  // the bubble must not burst during the payment
     Self(this).SetAwaitsAnswer(true);
     const auto bought = [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
         MapSceneMgr::CloseFullSceneMask();
@@ -140,7 +140,7 @@ void SpecialBubble::SpecialOfferEventCallback(bool isSucceed) {
 
 void SpecialBubble::MajorFestivalsUnlockCallback() {
     ShowAsBought();
-    RefreshSlider();  // its time has stopped
+    RefreshSlider();  // hides the countdown, which has been stopped
 }
 
 void SpecialBubble::DisplaySpecialBall() {
@@ -165,7 +165,7 @@ void SpecialBubble::DisplaySpecialBall() {
     const MapObject* made = hasRoom ? MapMgr::AddMapObjectOnGrid(place.front()->point, item->id) : nullptr;
     if (made) {
         *event.add_add_object() = DataConvert::GetAddObjData(*made);
-    } else {  // it is paid for, so it waits in a ball
+    } else {  // no room: the item is paid for, so put it into a ball
         made = TrophyBallMgr::AddTrophyBall(cell, item->id);
         if (made) *event.add_add_floating() = DataConvert::GetMapObjectData(*made);
     }

@@ -21,14 +21,15 @@ constinit int Mergeable::ContinuousMergCount = 0;
 
 namespace {
 
-/// Null unless the player drags something that stands on cells.
+/// Returns the object that the player drags, or null if it does not stand on cells.
 const MapObject* DraggedOnCells() {
     const DragObjectMgr* drag = DragObjectMgr::Instance();
     const MapObject* dragged = drag ? drag->dragObject.Get() : nullptr;
     return dragged && !dragged->IsFloatingObject() ? dragged : nullptr;
 }
 
-/// Bold outlines for the dragged object and for those that wait for it, faint ones for the rest of its kind.
+/// Draws bold outlines around the dragged object and those that would merge with it, and faint ones around others of
+/// its kind.
 void OutlineGroup(std::span<MapObject* const> group) {
     const MapObject* dragged = DraggedOnCells();
     if (!dragged) return;
@@ -143,6 +144,6 @@ void Mergeable::SyntheticStoneMerge(MapGrid& tagertGrid) {
 
 void Mergeable::Event_SyntheticStoneResultCallBack(bool obj) {
     MapGrid* grid = MapMgr::GetMapGridData(syntheticStoneTagertGrid);
-    // The board has gone on while the player was thinking.
+    // Check again: the board may have changed while the player was deciding.
     if (obj && grid && CheckCanMerge(*grid)) Merge(*grid);
 }

@@ -8,14 +8,14 @@ namespace GameProto {
 enum Random_action : int;
 }
 
-/// One object that a merge is going to make.
+/// One object that a merge will create.
 struct MergeData {
     MergeData() = default;
     MergeData(int id, GameProto::Random_action type, int count);
 
     bool IsSpecialItem() const { return needDiamondCount > 0; }
 
-    RowPtr<MapObjectData> originData;       ///< none when the id has no row
-    int needDiamondCount = 0;               ///< its price when it comes in a bubble
-    GameProto::Random_action actionType{};  ///< the roll that gave it
+    RowPtr<MapObjectData> originData;       ///< null if the id has no row
+    int needDiamondCount = 0;               ///< price of its bubble, or 0 if it comes without one
+    GameProto::Random_action actionType{};  ///< the kind of draw that it comes from
 };

@@ -11,7 +11,7 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Null once it has left the board or belongs to a merge of its own.
+/// Returns null if the object has left the board or belongs to another merge.
 MapObject* StillInTheWay(const UseRef& use) {
     MapObject* object = use ? use->Get<MapObject>() : nullptr;
     return object && object->CurrentMergeState() != MergeState::MergeAnimation ? object : nullptr;
@@ -36,7 +36,7 @@ Sequence MergeGathering::Start(MapObject& merging, Objects group, Objects pushed
     run.pushedUses.clear();
     for (MapObject* member : group) {
         run.groupUses.emplace_back(&member->Object());
-        KillTweens(member->Object());  // the end of a glide would make it selectable again
+        KillTweens(member->Object());  // the end of a movement would make the object selectable again
         member->SetIsCanBeSelected(false);
         member->SetCurrentMergeState(MergeState::MergeAnimation);
     }

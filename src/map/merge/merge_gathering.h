@@ -9,21 +9,21 @@
 
 class MapObject;
 
-/// A group on its way to where it merges. Nobody else can have its members meanwhile. It gives results only if all of
-/// them arrive: when one has left the board, the others go back to their cells.
+/// Moves a group of objects to the place where they merge. Until then, no other merge can use them. If one of them has
+/// left the board before all arrive, there is no result, and the others go back to their cells.
 class MergeGathering {
 public:
     using Objects = std::span<MapObject* const>;
     using Finish = void (*)(MergeGathering&);
 
-    /// Several may run side by side; their records are used again.
+    /// Several gatherings can run at the same time; the records of finished ones are reused.
     static Sequence Start(MapObject& merging, Objects group, Objects pushed, Vec3 place, Point cell, Finish finish);
-    /// Lets an object take part in the game again, on its own cells.
+    /// Makes an object selectable again and moves it back to its own cells.
     static void Release(MapObject& object);
 
     MapObject* merging = nullptr;
     std::vector<MapObject*> group;
-    std::vector<MapObject*> pushed;  ///< at the end: those that are still in the way
+    std::vector<MapObject*> pushed;  ///< when `finish` is called: those that are still in the way
     Vec3 place;
     Point cell;
 

@@ -5,6 +5,7 @@
 
 #include "core/basics/point.h"
 
-/// How a hand merges things of one kind that stand on these cells, at least two: the first that is returned goes to the
-/// second. If any two of them touch, the third is the second's neighbour, and a merge comes of it.
+/// Tells how a drag can merge objects of one kind that stand on these cells, at least two: drag the object from the
+/// first returned cell to the second. If two of several cells touch, a third cell is returned, which touches the
+/// second, and the drag makes a merge. Otherwise only two cells are returned.
 std::vector<Point> CellsToMerge(std::span<const Point> cells);

@@ -60,11 +60,11 @@ void MergeMgr::ShowContinuousMergeCount(int count, Point point) {
     Debug::LogFormat("ContinuousMergCount{0}", count);
 }
 
-// --- the board for the rules
+// --- the board, as the rules see it
 
 BoardField::BoardField() {
     mode = MergeMgr::SceneName();
-    // Lessons show drops onto free cells, and whoever only moved the object there could never finish one.
+    // Tutorials show drops onto free cells. If these only moved the object, the player could never finish the tutorial.
     needsOverlap = MergeMgr::IsOverlappingMerge() && !TutorialMgr::ShowsDrag();
 }
 
@@ -105,5 +105,5 @@ MergePiece BoardField::PieceAt(Point point) const {
 }
 
 const MergeEventData* BoardField::MergeRow(int id) const {
-    return TableDataMgr::GetSingleMergeEventData(id).get();  // its table holds it for longer than a check takes
+    return TableDataMgr::GetSingleMergeEventData(id).get();  // the table keeps the row for longer than a check takes
 }

@@ -6,39 +6,41 @@
 
 class MapObject;
 
-/// The numbers and options of merging, and single questions about objects of the board; the rules behind the answers
-/// stand in `merge_rules.h`.
+/// Constants and options of merging, and questions about single objects. The rules behind the answers are in
+/// `merge_rules.h`.
 class MergeMgr {
 public:
     static constexpr int MERGE_NEED_COUNT = 3;
     static constexpr float FLOATING_MERGE_DISTANCE = 1.2f;
     static constexpr float MOVE_OFFSET = 0.3f;         ///< how far the preview pushes an object aside
-    static constexpr float IN_SITU_MOVE_TIME = 0.5f;   ///< one way of the preview's leaning
-    static constexpr float MERGE_MOVE_TIME = 0.5f;     ///< the group gathers
-    static constexpr float GENERATE_MOVE_TIME = 0.2f;  ///< a result flies to its cell
+    static constexpr float IN_SITU_MOVE_TIME = 0.5f;   ///< time in which the preview leans one way
+    static constexpr float MERGE_MOVE_TIME = 0.5f;     ///< time in which the group gathers
+    static constexpr float GENERATE_MOVE_TIME = 0.2f;  ///< time in which a result flies to its cell
     static constexpr float BACK_ORIPOS_TIME = 0.2f;
     static constexpr Ease MOVE_EASE = Ease::OutCubic;
-    static constexpr float MOVE_RATE = 0.4f;  ///< how far a member leans
+    static constexpr float MOVE_RATE = 0.4f;  ///< how far a member of the group leans
     static constexpr float SCALE_RATE = 1.2f;
 
     static GameState SceneName();
 
-    /// Only a drop onto an equal object merges. The player's choice counts at home, at the anniversary, on the island.
+    /// True if only a drop onto an equal object merges. The player's choice counts at home, on the anniversary map and
+    /// on the island; elsewhere this is false.
     static bool IsOverlappingMerge();
     static void SetIsOverlappingMerge(bool on);
-    /// Results merge on with what they touch. The player's choice counts at home and at the anniversary.
+    /// True if results merge again with equal objects next to them. The player's choice counts at home and on the
+    /// anniversary map; elsewhere this is true.
     static bool IsContinuousMerge();
     static void SetIsContinuousMerge(bool on);
-    static constinit bool GenerateSpecialDisabled;  ///< no bubbles, for recordings
+    static constinit bool GenerateSpecialDisabled;  ///< true to merge without bubbles, for recordings
 
-    /// The second id counts as the kind of the first; that says nothing about the other way round.
+    /// True if the second id counts as the same kind as the first. The reverse need not be true.
     static bool CanMerge(int entityID, int checkID);
-    /// The locks of both objects allow a merge.
+    /// True if the locks of both objects allow a merge.
     static bool CanMerge(const MapObject& ori, const MapObject& tar);
     static bool IsLevelMax(int id);
     static constexpr bool IsFirstClassDragonEgg(int id) { return id >= 50000 && id < 60000 && id % 10 == 2; }
 
     static void AddScore(int value);
-    /// From the second merge of a chain on, a combo ball.
+    /// Shows a combo ball from the second merge of a chain on.
     static void ShowContinuousMergeCount(int count, Point point);
 };

@@ -26,12 +26,13 @@
 namespace {
 using Objects = MergePass::Objects;
 
-/// The universal stone takes the kind of what it was dropped on.
+/// Returns the row of the kind that merges. The universal stone takes the kind of the object that it was dropped on.
 RowPtr<MergeEventData> RowOf(Objects group) {
     return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
 }
 
-/// On the island leftovers are not made anew: the stone stays, or else the last ones that were found.
+/// Moves the leftovers of a merge on the island to `survivors`: the universal stone, or else the last objects that were
+/// found. Elsewhere leftovers are created again; on the island they stay on the board.
 void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector<MapObject*>& survivors) {
     const bool leavesStone = MergePass::LeavesStone(consumed, leftovers);
     for (int i = 0; i < leftovers; ++i) {
@@ -80,7 +81,8 @@ bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
     std::vector<MapObject*> consumed(group.begin(), group.end()), moved(pushed.begin(), pushed.end());
     MoveSurvivors(consumed, counts.leftovers, moved);
 
-    // The searches of the pass, in its order, on cells that are only imagined to be vacated and taken.
+    // Repeats the searches of the merge in the same order without changing the board: `vacated` and `taken` list the
+    // cells that the merge would free and use.
     MapGridList vacated, taken, place;
     const auto take = [&](Point from, const MapObjectData& what) {
         place.clear();
@@ -161,7 +163,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
         MapMgr::isMergeDrage = false;
         return;
     }
-    PutNamedLast(std::span(consumed).subspan(1));  // the player holds the first one
+    PutNamedLast(std::span(consumed).subspan(1));  // these stay as leftovers; the player holds the first creature
     for (int i = 0; i < counts.leftovers; ++i) {
         MergeGathering::Release(*consumed.back());
         consumed.pop_back();
@@ -191,7 +193,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
     MapMgr::isMergeDrage = false;
 }
 
-// --- taking away
+// --- removing the group
 
 int MergePass::CountDeadCells() const {
     return static_cast<int>(std::ranges::count_if(lastMoveGridList, [](Point point) {

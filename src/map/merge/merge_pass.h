@@ -17,26 +17,27 @@ namespace GameProto {
 class Update_object_event;
 }
 
-/// Carries a merge out in one go: the group leaves, the results appear, the server and the tasks hear of it.
+/// Carries out a merge in one go: removes the group, creates the results, and reports them to the server and the tasks.
 ///
-/// The group is back in its pools half way through and may come out again as a result, so everything that is needed
-/// afterwards is copied here first. There is one record, which keeps its lists from merge to merge.
+/// The group returns to its pools half way through, and a result may reuse its objects, so everything that is needed
+/// later is copied here first. There is only one `MergePass`, so its lists keep their memory from merge to merge.
 class MergePass {
 public:
     using Objects = std::span<MapObject* const>;
 
     static MergePass& Last();
     static MergeCounts CountsOf(Objects group);
-    /// A single leftover of a merge with the universal stone is the stone itself.
+    /// True if the merge has a single leftover and this is the universal stone.
     static bool LeavesStone(Objects group, int leftovers);
-    /// The island has no trophy balls for what finds no cell, so it refuses such a merge; elsewhere always true.
+    /// True if the results and the pushed objects find room. False only on the island, which has no trophy balls for
+    /// the others.
     static bool HasRoom(Objects group, Objects pushed, Point target);
 
-    /// The first of the group is the one that merges.
+    /// `group` begins with the object that started the merge.
     void MergeOnCells(Objects group, Objects pushed, Point target, bool isAutomatic);
     void MergeFloating(Objects group, Vec3 place);
 
-    // --- what a chain goes on with
+    // --- needed to continue a chain of merges
     std::vector<MergePiece> lastMergeGeneratedObjects;  ///< results on cells, without leftovers
     std::vector<Point> lastMoveGridList;                ///< the cells of the group, then those of the results
     std::optional<Point> firstResultCell;
@@ -45,13 +46,13 @@ private:
     MergePass();
     bool Begin(Objects group, Point cell);
 
-    // --- taking away
+    // --- removing the group
     int CountDeadCells() const;
     void KeepIslandSurvivors(bool isAutomatic);
     void DeleteObject();
     void MoveSqueezedObject();
 
-    // --- making
+    // --- creating the results
     void GenerateNextLevelObject();
     void GenerateCurrentLevelObject();
     void GenerateActivityEgg();
@@ -63,14 +64,14 @@ private:
     void PackOffer(const MergeData& data);
     void PackUnplaced();
 
-    // --- telling
+    // --- reporting
     void Report();
     void ReportAnniversary();
     void ReportIsland() const;
     void RecordTasks(int deadCells) const;
     void Trace() const;
 
-    /// The merging object as it was.
+    /// The object that started the merge, as it was before.
     struct Merging {
         int id = 0;
         Point anchor, area;
@@ -81,7 +82,8 @@ private:
     Point target;
     bool isIsland = false;
     std::vector<MapObject*> consumed, squeezed;
-    std::deque<std::string> inheritedNames;  ///< that the player gave to the creatures; each goes on to one result
+    /// Names that the player gave to creatures of the group; each is passed on to one result.
+    std::deque<std::string> inheritedNames;
     std::vector<MergeData> rolled;
     std::vector<int> unplaced;
     MapGridList mergeArea, found;

@@ -14,13 +14,13 @@ namespace {
 struct Member {
     MapObject* object;
     UseRef use;
-    Vec3 floatingPos;  ///< where one that floats was found
+    Vec3 floatingPos;  ///< where a floating member was
 
-    /// Still the same object, and no other merge has taken it meanwhile.
+    /// True if this is still the same object and no other merge has taken it.
     bool IsFree() const { return use && object->CurrentMergeState() != MergeState::MergeAnimation; }
 };
 
-/// A member on its way back from where it had leant.
+/// A member on its way back to its place after leaning.
 struct Settling {
     Member member;
     Vec3 target;
@@ -44,7 +44,7 @@ Vec3 RestOf(const MapObject& object) {
     return rest;
 }
 
-/// How far the equals lean: there and back, from 0 to 1.
+/// Returns how far the group leans now: from 0 to 1 and back.
 float LeanAmount() {
     const float phase = std::fmod(preview.age / MergeMgr::IN_SITU_MOVE_TIME, 2.0f);
     return EaseAt(MergeMgr::MOVE_EASE, phase <= 1 ? phase : 2 - phase);
@@ -61,7 +61,7 @@ void Straighten(const Member& member) {
     if (!MovesByItself(object)) object.Object().SetLocalPosition(RestOf(object));
 }
 
-/// Leanings add up, so that an old one can die down under a new one.
+/// Adds to the object's current lean, so that an old lean can fade out while a new one begins.
 void Lean(const Member& member, Vec3 target, float amount) {
     if (!member.use) return;
     MapObject& object = *member.object;
@@ -73,7 +73,8 @@ void Lean(const Member& member, Vec3 target, float amount) {
     node.SetLocalPosition(node.LocalPosition() + Vec3(way * (MergeMgr::MOVE_RATE * amount / Length(way))));
 }
 
-/// Whether the object is back at its place. Then it may idle again, unless it already waits for the next drop.
+/// True if the object is back at its place. Also lets it play idle animations again, unless it already waits for the
+/// next drop.
 bool HasSettled(const Settling& each) {
     if (each.age < MergeMgr::BACK_ORIPOS_TIME) return false;
     MapObject& object = *each.member.object;
@@ -116,7 +117,7 @@ void StopLeaning() {
     }
 }
 
-/// Only the members of the one preview have this state and may still merge, so counting them is enough.
+/// Only members of this preview have this status and can still merge, so comparing the number of objects is enough.
 bool AreWaitingAlready(std::span<MapObject* const> others) {
     return others.size() == preview.held.size() && std::ranges::all_of(others, [](const MapObject* object) {
                return object->CurrentStatusName() == StatusName::MergeAnimationStatus;
@@ -141,7 +142,8 @@ void MergePreview::Hold(MapObject& holder, std::span<MapObject* const> others) {
     Release();
     preview.holder = &holder;
     const bool stopsWork = !floats || holder.IsMonster();
-    // A creature in the hand has no work, and if it became idle there it would look for some and walk off.
+    // A creature in the player's hand has no work to stop. If it became idle there, it would look for work and walk
+    // off.
     if (stopsWork && !(floats && holder.IsDraged())) holder.ReadyMergeClearAssociation();
     for (MapObject* object : others) {
         preview.held.push_back({object, &object->Object(), floats ? object->Object().Position() : Vec3()});

@@ -6,23 +6,23 @@
 
 class MapObject;
 
-/// The group that waits for the object in the player's hand, and how it shows that it would merge. There is one at a
-/// time. A group may fill the board and changes with every cell, so its members on cells share one clock in place of
-/// having tweens of their own.
+/// Shows which objects would merge with the one in the player's hand (the holder). There is one such group at a time.
+/// It may fill the board and changes with every cell, so its members on cells share one clock instead of having their
+/// own tweens.
 class MergePreview {
 public:
-    /// The others stop what they are doing and wait for the holder.
+    /// Makes the others stop what they are doing and wait for the holder.
     static void Hold(MapObject& holder, std::span<MapObject* const> others);
     static MapObject* Holder();
 
     static void LeanTowards(Vec3 target);
     static void SlideAside(std::span<MapObject* const> objects);
 
-    /// Everybody goes back, but the group goes on waiting, for the next cell may have the same one. `Hold` or `Release`
-    /// follows at once.
+    /// Moves all objects back but keeps the group waiting, since the next cell may have the same one. Call `Hold` or
+    /// `Release` right after this.
     static void LeaveCell();
-    /// Everybody goes back and is free again.
+    /// Moves all objects back and frees them.
     static void Release();
-    /// The merge takes them as they are.
+    /// Ends the preview because the merge takes over the group.
     static void HandOver();
 };

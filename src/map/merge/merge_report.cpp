@@ -1,4 +1,4 @@
-// The part of a merge's pass that tells the server, the tasks and the logs.
+// The part of `MergePass` that reports a merge to the server, the tasks and the logs.
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
@@ -53,7 +53,8 @@ void MergePass::ReportAnniversary() {
     *unlock.mutable_add_object() = change->add_object();
     NetMgr::CacheSend(CmdProto::AnniversaryCmdMoveUnlockNewArea, unlock, MapMode::Anniversary);
 
-    // That message has no room for balls and creatures, and a ball that the server lacks would shift all later ones.
+    // The message has no fields for balls and creatures, so report them separately. If the server lacked a ball, the
+    // indices of all later ones would be wrong.
     if (change->add_floating().empty() && change->add_monster().empty()) return;
     GameProto::Update_object_event rest;
     *rest.mutable_add_floating() = change->add_floating();
@@ -64,7 +65,8 @@ void MergePass::ReportAnniversary() {
 void MergePass::ReportIsland() const {
     if (MSHandBookModel::IsExitPlayer(row->targetID)) {
         MSModel::Update_Mergeobject_Event_AddForNpc(MSHandBookModel::ChangeAllPlayerToLingShi());
-        if (UIMgr::IsOpen("MSUI")) UIMgr::ShowUI("MSNewNpcAppearUI", row->targetID);  // else he is leaving
+        // otherwise the player is leaving the island
+        if (UIMgr::IsOpen("MSUI")) UIMgr::ShowUI("MSNewNpcAppearUI", row->targetID);
         if (!PlayerProfile::LoadMS_SyntheticNpc()) {
             TDGAModel::UserDefineEvent(SelfEvent::MS_SyntheticNpc, "合成NPC");
             PlayerProfile::SaveMS_SyntheticNpc(true);

@@ -1,4 +1,4 @@
-// The part of a merge's pass that puts its results on the board.
+// The part of `MergePass` that puts the results on the board.
 
 #include <algorithm>
 
@@ -66,7 +66,7 @@ void MergePass::GenerateNextLevelObject() {
         VFXMgr::PlaySynthesisVFX(target);
         GetMergeData(*row, MergeMgr::SceneName(), !MergeMgr::GenerateSpecialDisabled, dice, rolled);
     }
-    if (isIsland) {  // only the ordinary results are sure of a cell there
+    if (isIsland) {  // ordinary results first: only their cells are certain on the island
         std::ranges::stable_partition(rolled, [&](const auto& data) { return data.originData->id == row->targetID; });
     }
     for (const MergeData& data : rolled) GenerateMapObject(data);
@@ -169,13 +169,13 @@ bool MergePass::GenerateOnCells(const MergeData& data) {
     return true;
 }
 
-/// The offer floats there, so it needs no cell.
+/// Shows the offer in a floating ball, which needs no cell.
 void MergePass::GenerateIslandOffer(const MergeData& data) {
     const MapObject* ball = MSModel::AddOneSpecialBall(data.originData->id, MapMgr::GetWorldPosByPoint(target));
     if (ball) MSModel::Update_Mergeobject_Event_AddSpecialOffer(*ball);
 }
 
-/// The bubble comes in a trophy ball, where the player is looking.
+/// Puts the bubble of an offer into a trophy ball in the middle of the player's view.
 void MergePass::PackOffer(const MergeData& data) {
     const auto bubbleRow = TableDataMgr::GetSingleMapObjectData(MapObject::OBJECT_ID_SPECIAL_BALL);
     if (!bubbleRow) return;

@@ -44,7 +44,7 @@ struct Roll {
         if (const auto item = rule ? dice.Loot(*rule) : nullptr) Add(item->id, action);
     }
 
-    /// True when they take the place of the ordinary result.
+    /// Adds extra items; true if they replace the ordinary result.
     bool ExtraItems() const {
         if (row.extraOutputRate < dice.Uniform(0, kAll)) return false;
         for (const LootGroup& group : kLootGroups) {

@@ -7,7 +7,8 @@
 #include "core/app/game_state.h"
 #include "core/basics/point.h"
 
-// Who merges with whom and how much comes of it. The rules see rows and cells only, and change nothing.
+// The rules of merging: which objects merge, and how many results they give. They only read table rows and cells, and
+// change nothing.
 
 class MapObject;
 struct MapObjectData;
@@ -15,23 +16,24 @@ struct MergeEventData;
 enum class MapGridState : int;
 
 struct MergeCounts {
-    int outputs = 0;    ///< of the next level
-    int leftovers = 0;  ///< stay what they were
+    int outputs = 0;    ///< objects of the next level
+    int leftovers = 0;  ///< objects that stay as they were
     friend bool operator==(MergeCounts, MergeCounts) = default;
 };
-/// Two for every five and one for three more. The last islander of a run comes only once.
+/// Five members give two objects of the next level, and three more give another one. `givesOnlyOne` is for the merge
+/// that completes an islander, of which there is only one.
 constexpr MergeCounts CountMerge(int members, bool givesOnlyOne = false) {
     if (givesOnlyOne) return {1, members - 3};
     return {members % 5 / 3 + 2 * (members / 5), members < 5 ? members % 3 : (members - 3) % 5 / 4};
 }
 
-/// What the rules know of an object.
+/// An object, as the merge rules see it.
 struct MergePiece {
-    MapObject* object = nullptr;         ///< only handed back
-    const MapObjectData* row = nullptr;  ///< null stands for no object
+    MapObject* object = nullptr;         ///< not read by the rules; tells the caller which object this is
+    const MapObjectData* row = nullptr;  ///< null if there is no object
     Point anchor;
     bool isLocked = false, isOpen = true;
-    bool isBuilding = false, isSyntheticStone = false;  // of the island
+    bool isBuilding = false, isSyntheticStone = false;  // both exist only on the island
     bool isMerging = false, isAttacked = false;
 
     explicit operator bool() const { return row != nullptr; }
@@ -39,42 +41,42 @@ struct MergePiece {
     bool Is(const MergePiece& other) const { return row == other.row && anchor == other.anchor; }
 };
 
-/// What the rules know of a board.
+/// A board, as the merge rules see it.
 class MergeField {
 public:
     virtual ~MergeField() = default;
     virtual Point Size() const = 0;
-    /// Locked also where there is no cell.
+    /// Also returns `Locked` where there is no cell.
     virtual MapGridState StateAt(Point point) const = 0;
     virtual MergePiece PieceAt(Point point) const = 0;
     virtual const MergeEventData* MergeRow(int id) const = 0;  ///< null at the highest level
 
     GameState mode = GameState::MainSceneMode;
-    bool needsOverlap = false;  ///< only a drop onto an equal object merges
+    bool needsOverlap = false;  ///< true if only a drop onto an equal object merges
 };
 
 bool CountsAsKind(const MergeEventData* kindRow, int kindId, int id);
-/// A bought chest doesn't merge any more, a closed island building not yet.
+/// False for chests that have been bought, and for island buildings that are still closed.
 bool LocksAllowMerge(const MergePiece& ori, const MergePiece& tar, GameState mode);
-/// The object is of a kind that can merge at all.
+/// True if objects of this kind can merge at all.
 bool IsMergeKind(const MapObjectData& row, const MergeEventData* mergeRow);
 
-/// Finds the group of a drop. Whoever keeps the search keeps its lists, so that only the first one allocates; each cell
-/// is looked at once.
+/// Finds the objects that merge when one is dropped, looking at each cell once. Keep the search for the next drop: only
+/// the first one allocates its lists.
 class MergeSearch {
 public:
-    /// True when this drop merges.
+    /// True if this drop merges.
     bool Drop(const MergeField& field, const MergePiece& dropped, Point cell);
-    /// True when results of a merge go on merging: the first one must touch two objects that were there before.
+    /// True if the results of a merge go on merging: equal objects must connect `first` with at least two older ones.
     bool Continue(const MergeField& field, const MergePiece& first, std::span<const MergePiece> results,
                   std::span<const Point> cellsOfLastMerge);
 
-    std::vector<MergePiece> group;   ///< in the order of finding, what was given first
-    std::vector<MergePiece> pushed;  ///< others in the drop area
+    std::vector<MergePiece> group;   ///< the given objects first, then the others in the order in which they were found
+    std::vector<MergePiece> pushed;  ///< other objects in the drop area, which must make room
 
 private:
     void Begin(const MergePiece& ori, int kindId);
-    bool Visit(Point point);  ///< false outside the board and the second time
+    bool Visit(Point point);  ///< false if outside the board or already visited
     void Join(const MergePiece& piece);
     void FourDirFindTile(Point anchor, Point area);
     void FindAroundTile(Point searchPos);

@@ -6,7 +6,7 @@
 
 class Label;
 
-/// Says over a dragged object how many would merge.
+/// Shows above a dragged object how many objects would merge.
 class MergeTip : public Component {
 public:
     void Refresh(std::string_view text);

@@ -23,7 +23,7 @@ namespace {
 constexpr std::size_t kLargestGroupWithoutTip = 5;
 constexpr Vec3 kTipLift{0, 2, 0};
 
-/// When a map goes, all tips are taken back before its objects.
+/// False if the tip has returned to its pool: when a map is cleared, tips do so before the objects.
 bool IsShown(const Ref<MergeTip>& tip) {
     return tip && tip->Object().IsActive();
 }
@@ -122,7 +122,7 @@ void Mergeable::ClearMergeAnimation() {
     CancelMergePreview();
     if (!mergeAnimation) return;
     std::exchange(mergeAnimation, {}).Kill();
-    KillTweens(Self(this).Object());  // it has just been sent back with the others
+    KillTweens(Self(this).Object());  // stops the movement back to its cell, which `Kill` has started
 }
 
 void Mergeable::GenerateObject(std::span<MapObject* const> list, Point targetPos) {

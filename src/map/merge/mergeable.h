@@ -11,50 +11,52 @@ class MapGrid;
 class MapObject;
 class MergeTip;
 
-/// Merges with its equals: a check finds the group, a preview shows it, `Merge` gathers it and makes the results.
+/// Merges an object with others of its kind: a check finds the group, a preview shows it, and `Merge` gathers it and
+/// creates the results.
 class Mergeable {
 public:
-    static constinit int ContinuousMergCount;  ///< merges in the present chain
+    static constinit int ContinuousMergCount;  ///< merges in the current chain
 
     /// The group of the last check, this object first.
     std::vector<MapObject*>& DeleteList() { return deleteList; }
     void SetDeleteList(std::span<MapObject* const> group);
     void ResetMergeVariable();
 
-    // --- the check. After a yes the other members wait, until `Merge` or `CancelMergePreview`.
-    bool CheckCanMerge(MapGrid& grid);  ///< the anchor cell of the drop
+    // --- the check. If it returns true, the other members wait until `Merge` or `CancelMergePreview`.
+    bool CheckCanMerge(MapGrid& grid);  ///< `grid` is for the object's anchor
     bool CheckFloatingObjCanMerge();
-    /// The universal stone asks the player first.
+    /// Asks the player before merging with the universal stone.
     void SyntheticStoneMerge(MapGrid& tagertGrid);
     void Event_SyntheticStoneResultCallBack(bool obj);
 
     // --- the preview
     void PrepareMergeAnimation(MapGrid& grid);
-    /// Everybody goes back and is free again; the list keeps its members. Harmless at any time.
+    /// Moves all objects back and frees them, but keeps `DeleteList`. Can be called at any time.
     void CancelMergePreview();
     void ShowMergeTip(Vec3 position);
     void HideMergeTip();
 
     // --- the merge
     void Merge(MapGrid& grid);
-    void Merge();  ///< of a floating group, where this object is
-    /// Merges these creatures, and the camera shows it.
+    void Merge();  ///< merges a floating group where this object is
+    /// Merges these creatures and moves the camera there.
     void Merge(std::span<MapObject* const> mergeList);
-    /// Merges creatures in fives, this one first, at once and at this place.
+    /// Merges a list of creatures in groups of five, at once and at this place. This object must be the first of the
+    /// list.
     void MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion);
-    /// The object leaves the board: its preview or gathering ends without results, and the others are free again.
+    /// Call this when the object leaves the board. Ends its preview or gathering without results, and frees the others.
     void ClearMergeAnimation();
-    void AnimationOverCheckMerge() {}  ///< a glide that asks for it has ended; none does
+    void AnimationOverCheckMerge() {}  ///< not used at present
 
-    /// The results, at once. The group goes back to its pools, and this object with it.
+    /// Creates the results at once. The group returns to its pools, this object included.
     void GenerateObject(std::span<MapObject* const> list, Point targetPos);
     void GenerateFloatingObject(std::span<MapObject* const> list, Vec3 targetPos);
 
-    Event<void(int)> Event_MergeInDeadland;     ///< with its id
-    Event<void(int)> Event_PureTerrainByMerge;  ///< with the number of dead cells under the group
+    Event<void(int)> Event_MergeInDeadland;     ///< passes the object's id
+    Event<void(int)> Event_PureTerrainByMerge;  ///< passes the number of dead cells under the group
 
     std::vector<MapObject*> deleteList;
-    std::vector<MapObject*> resetPosList;  ///< others in the drop area, which must make room
+    std::vector<MapObject*> resetPosList;  ///< other objects in the drop area, which must make room
     Sequence mergeAnimation;
 
 private:

@@ -1,4 +1,4 @@
-// How a bubble looks; what buying does stands in gem_purchases.cpp.
+// The part of `SpecialBubble` that fills and shows a bubble. Purchases are in gem_purchases.cpp.
 
 #include "map/merge/special_bubble.h"
 
@@ -100,7 +100,7 @@ void SpecialBubble::SpecialMSInit() {
 }
 
 void SpecialBubble::RecycleSpecialData() {
-    mergeData = nullptr;  // a trophy ball may have kept that of its bubble
+    mergeData = nullptr;  // not only bubbles have one: a trophy ball may hold a bubble's offer
     specialNeedDiamondCount = 0;
     CloseSpecialUI();
     if (lockedLook) Self(this).entitySprite->SetPicture(std::exchange(lockedLook, nullptr));

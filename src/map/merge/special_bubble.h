@@ -13,42 +13,42 @@ class SceneObject;
 class Sprite;
 struct MergeData;
 
-/// What gems open: the bubble that offers one more result of a merge for a while, and the locked chest.
+/// Things that gems open: the bubble that offers one more result of a merge for a limited time, and the locked chest.
 class SpecialBubble {
 public:
     bool IsSpecialBall() const;
     int SpecialNeedDiamondCount() const { return specialNeedDiamondCount; }
     void SetSpecialNeedDiamondCount(int count) { specialNeedDiamondCount = count; }
-    SceneObject* Bubble();  ///< its skin while it is locked
+    SceneObject* Bubble();  ///< shown while the bubble is locked
 
-    // --- filling; nothing happens to other objects
-    void SpecialBallInit(const MergeData& data);  ///< new from a merge
-    void SpecialInit(int itemID);                 ///< from its record
-    void SpecialMSInit();                         ///< on the island
+    // --- setting the offer; objects that are no bubbles do not show it
+    void SpecialBallInit(const MergeData& data);  ///< for a new bubble from a merge
+    void SpecialInit(int itemID);                 ///< for a bubble that is restored from its record
+    void SpecialMSInit();                         ///< for the island
     void RecycleSpecialData();
 
     // --- looks
     void ShowSpecialIcon(int itemIndex);
     void ShowItem();
     void RefreshSlider();
-    void ShowSpecialTime();  ///< each frame
-    void ShowUnlocked();     ///< rays and a pulse; a chest loses its padlock
+    void ShowSpecialTime();  ///< call this in each frame
+    void ShowUnlocked();     ///< plays rays and a pulse, and removes a chest's padlock
 
     // --- buying and opening
     void OnSpecialBallClick();
     void UnlockCallback();
-    void EventTemplactUnlockCallback();  ///< where the server has to agree
+    void EventTemplactUnlockCallback();  ///< for maps where the server must confirm the purchase
     void MajorFestivalsUnlockCallback();
-    void DisplaySpecialBall();  ///< a bought bubble becomes its item
+    void DisplaySpecialBall();  ///< replaces a bought bubble with its item
 
-    // --- answers of the windows for a locked chest and for a weather prop
+    // --- handlers for the windows of a locked chest and of a weather prop
     void Event_BuyTreasure();
     void Event_CloseUIHandler();
     void Event_OnDelButtonClickHandler();
     void Event_OnActivationButtonClickHandler(MapObject& prop);
 
-    std::shared_ptr<MergeData> mergeData;  ///< what a bubble offers
-    Ref<BuySpecialUI> specialUI;           ///< while the window belongs to this bubble
+    std::shared_ptr<MergeData> mergeData;  ///< the object that a bubble offers
+    Ref<BuySpecialUI> specialUI;           ///< the window that this bubble opened; it may show another bubble by now
 
 private:
     void FindBubbleParts();
@@ -60,7 +60,7 @@ private:
 
     int specialNeedDiamondCount = 0;
     int shownSeconds = -1;
-    std::shared_ptr<Picture> lockedLook;  ///< of an unlocked chest: its picture with the padlock
+    std::shared_ptr<Picture> lockedLook;  ///< a chest's picture with the padlock, kept while the chest is unlocked
     Ref<Sprite> specialIcon, itemIcon;
     Ref<SceneObject> bubble, specialCountdownUI, clickToCollectUI;
     Ref<Label> countdownText, timeText;

@@ -55,7 +55,7 @@ void TapTrophyBall(MapObject& ball) {
         ball.OnTrophyBallClick();
         return;
     }
-    // The server opens balls by their place, and a missing answer may have brought it another one.
+    // The server identifies a ball by its index. An unanswered request may change the index, so wait for its reply.
     BookingQueue::Wait([tapped = PooledRef(&ball)](bool isLost) {
         if (!isLost && tapped) tapped->OnTrophyBallClick();
     });
@@ -80,14 +80,14 @@ void TapWeatherProp(MapObject& prop) {
 
 void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
     using Window = NotEnoughDiamondBuyTreasureChestUI;
-    if (IsIn(GameState::EventTemplate)) {  // the butler must not merge it away meanwhile
+    if (IsIn(GameState::EventTemplate)) {  // the cat butler must not merge the chest while the window is open
         MajorFestivalsModel::OpenChestSwitchState = MajorFestivalsModel::CatButlerSwitch;
         if (MajorFestivalsModel::CatButlerSwitch) MajorFestivalsModel::CatButlerCloseSwitch();
     }
     Bounce(chest);
     MainScreenDoors::ShowOverChat("NotEnoughDiamondBuyTreasureChestUI", row);
     Window::mapObject = &chest;
-    // A chain of merges may take the chest while the window is open; then nothing is paid.
+    // A chain of merges may use up the chest while the window is open; then the player pays nothing.
     const auto buy = [chest = Ref(&chest), use = UseRef(&chest.Object())] {
         if (use) {
             chest->Event_BuyTreasure();
@@ -119,7 +119,7 @@ void TapProducerOrChest(MapObject& object) {
     object.ClickOutPut();
 }
 
-/// False, and the player is told, when no creature can be spared.
+/// Sends a creature to the target. If none is free, tells the player and returns false.
 bool CallCreatureTo(MapObject& target, std::string_view logLine) {
     MapObject* creature = MapMgr::GetOneMonsterForDoubleClick(target);
     if (!creature) {
@@ -199,7 +199,8 @@ void Tappable::DoubleClick() {
     if (std::ranges::none_of(mapsWithCreatures, IsIn<GameState>))
         return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
     Debug::Log("触发双击");
-    OwnDeed::TakeHold();  // creatures carry out his order
+    // What the creatures do from now on counts as the player's own action.
+    OwnDeed::TakeHold();
 
     if (self.ObjectType() == MapObject::Foundation_ObjectType) {
         VFXMgr::PlayDoubleClickVFX(self);

@@ -2,20 +2,20 @@
 
 class MapObject;
 
-/// What an object does when it is tapped, by its kind.
+/// Carries out taps on an object, depending on its kind.
 class Tappable {
 public:
     static constexpr int catButlerID = 70056;
 
-    void Tap() {}  ///< the press alone does nothing to any kind
-    /// At the end of a short press.
+    void Tap() {}  ///< a press alone has no effect on any object
+    /// Call this when a short press ends.
     void ClickInPeriodTimeLiftUp();
-    /// Calls a creature to build, attack or harvest it.
+    /// Calls a creature to build, attack or harvest the object.
     void DoubleClick();
 
     // --- the festival's cat butler, who merges for the player
     void ClickCatButle();
     void Event_OnCatButlerActivationButtonClickHandler(MapObject& butler);
-    /// Shows whether he is at work.
+    /// Plays the butler's animation for working or resting.
     void CatButlerInit();
 };

@@ -1,4 +1,4 @@
-// The part of `CacheWriters` that saves the trophy balls and where they float.
+// The part of `CacheWriters` that saves the trophy balls and their positions.
 
 #include <boost/json.hpp>
 
@@ -14,7 +14,7 @@ void CacheWriters::SaveChapterTrophyball() {
     if (OwnBoard::IsHeldBack()) return;
     LocalCache::RewriteTable("trophyball_data", [](Command& write) {
         for (const auto& [map, balls] : TrophyBallMgr::ChapterEmptyBallDic()) {
-            json::array pairs;  // each ball, followed by what it holds
+            json::array pairs;  // each ball is followed by its contents
             for (const auto& ball : balls) {
                 pairs.push_back(ToSavedObject(*ball));
                 pairs.push_back(ToSavedContents(*ball));

@@ -1,4 +1,4 @@
-// `TrophyBallLoading`, the part of `TrophyBallMgr` that brings the balls back after a start.
+// `TrophyBallLoading`, the part of `TrophyBallMgr` that restores the balls after a start.
 
 #include <algorithm>
 #include <boost/json.hpp>
@@ -23,7 +23,7 @@ ResultTable Load(std::string_view name) {
     return LocalCache::IsOpen() ? LocalCache::LoadTable(name) : ResultTable();
 }
 
-/// A row that cannot be read is skipped. The reader returns false to stop.
+/// Calls `read` for each row until it returns false. Skips rows that cannot be read.
 template <class Reader>
 void ReadRows(const ResultTable& table, Reader read) {
     for (std::size_t row = 0; row < table.RowCount(); ++row) {
@@ -49,7 +49,7 @@ Record FromServer(const GameProto::Map_object_data& data, int x, int y) {
     return ball;
 }
 
-/// Copies between two equal balls what the server doesn't keep.
+/// Copies the timers, which the server does not keep, between two equal balls.
 void CopyTimers(const MapObjectGameData& local, MapObjectGameData& ball) {
     using Data = MapObjectGameData;
     for (std::size_t i = 0; i < ball.object_list.size(); ++i) {

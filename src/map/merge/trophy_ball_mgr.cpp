@@ -26,9 +26,9 @@ template class RegisterClass<TrophyBallMgr>;
 
 namespace {
 constexpr int kIslandBall = 97901;
-constexpr std::uint32_t kMostInIslandBall = 999;  // of one kind
+constexpr std::uint32_t kMostInIslandBall = 999;  // objects of one kind
 
-/// Moves the place a little, so that two balls from one place can be told apart.
+/// Moves the place a little, so that balls created at the same place can be told apart.
 Vec3 NextTo(Vec3 place) {
     constexpr float kScatter = 0.1f;
     return place + Vec3(RandomInDisc() * kScatter);
@@ -57,7 +57,7 @@ MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
     return ball && MapMgr::IsHomeInPlay() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
-/// The place of each ball that has come since the last load.
+/// A ball that was added since the last load, with its place in the order of bookings.
 struct NewBall {
     std::weak_ptr<MapObjectGameData> record;
     BookingOrder::Place place;
@@ -74,7 +74,8 @@ void AddOwn(const TrophyBallMgr::Record& record) {
     AddLast(record, BookingOrder::OfNextReport());
 }
 
-/// Only the server knows which ball came first. Until it has told, none is opened.
+/// Asks the server for the order of the balls, which only the server knows. No ball can be opened until it has
+/// answered.
 void AskForOrder() {
     const auto sort = [open = std::make_shared<BookingQueue::Open>()](const Answer<GameProto::Login_data>& answer) {
         const bool isSorted =
@@ -84,7 +85,8 @@ void AskForOrder() {
     Ask<GameProto::Login_data>(CmdProto::GetGameInfo, sort);
 }
 
-/// The server may have booked the reward before balls that are here already. Tells how many those are.
+/// Adds the ball of a reward. The server may have booked the reward before other balls that are already here; returns
+/// the number of these balls.
 std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     const BookingOrder::Number reward = BookingOrder::OfReward();
     const auto isYounger = [reward](const TrophyBallMgr::Record& other) {
@@ -93,7 +95,7 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     };
     TrophyBallMgr::Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
     std::ptrdiff_t younger = 0;
-    if (reward != 0) {  // else the request goes out only now
+    if (reward != 0) {  // if 0, the server hears of the reward only with the next request
         younger = std::distance(balls.rbegin(), std::find_if_not(balls.rbegin(), balls.rend(), isYounger));
     }
     if (younger > 0 && !BookingOrder::IsExact()) AskForOrder();
@@ -102,7 +104,7 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     return younger;
 }
 
-/// On the other maps a ball lasts as long as the board.
+/// Stores the record of a ball. On maps that are not listed here, a ball lasts only as long as the board.
 void KeepRecord(const TrophyBallMgr::Record& record) {
     switch (GlobalVariable::GetGameState()) {
         case GameState::MainSceneMode:
@@ -172,8 +174,8 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
 MapObject* TrophyBallMgr::SendHome(const Record& ball, Vec3 place) {
     const std::ptrdiff_t younger = ball ? AddReward(ball) : 0;
     MapObject* shown = ShowIfAtHome(ball, place);
-    std::vector<MapObject*>& balls =
-        allTrophyBallList();  // in the order of their records, which share its saved places
+    // Keep the balls in the order of their records, because their saved places are found by index.
+    std::vector<MapObject*>& balls = allTrophyBallList();
     if (shown && younger < std::ssize(balls)) std::rotate(balls.end() - 1 - younger, balls.end() - 1, balls.end());
     return shown;
 }

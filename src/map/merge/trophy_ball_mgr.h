@@ -23,8 +23,8 @@ class Map_object_data;
 class Update_object_event;
 }  // namespace GameProto
 
-/// The records of the trophy balls of every map; contents stand in `object_list`. The server knows a ball by its place
-/// in the list, so both sides add at the end.
+/// The records of the trophy balls of all maps; `object_list` holds the contents of a ball. The server identifies a
+/// ball by its index in the list, so the client must keep the balls in the server's order.
 class TrophyBallRecords {
 public:
     using Record = std::shared_ptr<MapObjectGameData>;
@@ -32,27 +32,27 @@ public:
     static constexpr int kAnniversaryMap = 4000;
 
     static Records& BaseCampTrophyBallList();
-    static std::map<int, Records>& ChapterEmptyBallDic();  ///< of all other maps, by their index
+    static std::map<int, Records>& ChapterEmptyBallDic();  ///< the balls of all other maps, by map index
     static int AnniversaryBallCount();
 
-    // --- which ball for what: the rarest content decides
+    // --- the id of a ball, which depends on its rarest content
     static int GetTrophyBallByRarity(int rarity);
     static int GetTrophyBallID(int id);
     static int GetTrophyBallID(const std::vector<int>& idList);
     static int GetTrophyBallID(const MapObjectGameData& ball);
     static int GetTrophyBallID(const GameProto::Map_object_data& ball);
     static bool IsTrophyBall(int id);
-    /// A ball takes creatures and what stands on cells.
+    /// True if a ball can hold the object: a creature, or anything that stands on cells.
     static bool IsMapObjectValid(int id);
     static bool IsMapObjectValid(const MapObject& object);
-    /// Takes out what no ball takes; true when something is left.
+    /// Removes the ids that no ball can hold; true if any are left.
     static bool FilterMapObject(std::vector<int>& idList);
     static bool TrophyBallEqual(const MapObjectGameData& a, const MapObjectGameData& b);
     static bool IsTrophyBallIncludedObjectEqual(const MapObjectGameData& a, const MapObjectGameData& b);
-    /// The content has no state worth restoring.
+    /// True if the content has no state worth restoring.
     static bool ShouldInit(const MapObjectGameData& data);
 
-    // --- records without a ball on the board
+    // --- creating records without placing a ball on the board
     static Record AddTrophyBallDataToBasecamp(std::vector<int>& idList);
     static void AddTrophyBallDataToBasecamp(int id);
     static void AddTrophyBallDataToChapter(std::vector<int>& idList, int level);
@@ -60,11 +60,12 @@ public:
     static void AddTrophyBallEntityToChapter(const Record& data, int level);
     static Record GetNewTrophyBallData(int id);
     static Record GetNewTrophyBallData(const std::vector<int>& idList);
-    /// A ball with these objects, as the server keeps it.
+    /// Returns a ball with these objects in the server's format.
     static GameProto::Map_object_data GetMapObjectServerFloatingData(const std::vector<int>& rewardList);
     static GameProto::Map_object_data GetMapObjectData(int id);
 
-    // --- opening. The released contents are named by their places, the highest first; the result is what stays.
+    // --- opening. `released` holds the indices of the released contents, the highest first. Returns the record with
+    // the rest.
     static bool CheckDataValid(const MapObjectGameData& ball, int level);
     static Record UpdateTrophyBallData(const MapObjectGameData& ball, const std::vector<int>& released,
                                        const GameProto::Update_object_event& placed);
@@ -73,7 +74,8 @@ public:
     static void Log(std::string_view message);
 };
 
-/// Trophy balls between two runs. The server says which balls there are; the local store adds timers and places.
+/// Restores the trophy balls after a start. The server knows which balls exist; the local database adds their timers
+/// and positions.
 class TrophyBallLoading {
 public:
     using ServerBalls = google::protobuf::RepeatedPtrField<GameProto::Map_object_data>;
@@ -81,59 +83,64 @@ public:
     static void InitBaseCampDataFromServer(const ServerBalls& floating);
     static void InitAnniversaryDataFromServer(const ServerBalls& floating);
     static void InitMountainsSeasDataFromServer(const ServerBalls& floating);
-    /// Puts those of home into the server's order, and newer ones behind them. False if the server has others.
+    /// Puts the home map's balls into the server's order, newer ones last. False if the server has a ball that is
+    /// missing here.
     static bool SortBaseCampLikeServer(const ServerBalls& floating);
     static void InitLevelDataCache();
     static void InitBallPos();
 };
 
-/// Where the trophy balls float.
+/// The positions of the trophy balls, which float over the board.
 class TrophyBallPlaces {
 public:
     static constexpr Vec3 BASECAMP_INIT_POS{2, 12, 0};  ///< where the home map's balls appear
     static constexpr float TROPHY_BALL_RADIUS = 0.65f;
     static Vec3 MiddleOfView();
 
-    /// By map index, in the order of the records.
+    /// The positions by map index, in the order of the records.
     static std::map<int, std::vector<Vec3>>& BallPos();
     static Vec3 GetCachePos(int level, int index, bool& found);
     static Vec3 GetRandomInitPos(int count, bool isChapter);
-    /// Remembers the places of the balls on the present board, unless that is being built or cleared.
+    /// Stores the positions of the balls on the current board, unless it is being loaded or cleared.
     static void RecordBallPos();
-    /// Lays them out in rings.
+    /// Arranges the balls in rings.
     static void ResetAllBallPos();
 };
 
-/// Balls that hold what found no room until the player opens them. Whoever makes one tells the server.
+/// Creates trophy balls, which hold objects until the player opens them, for example objects that found no room. The
+/// caller reports new balls to the server.
 class TrophyBallMgr : public Component, public TrophyBallRecords, public TrophyBallLoading, public TrophyBallPlaces {
 public:
     void Created() override;
 
-    static std::vector<MapObject*>& allTrophyBallList();  ///< on the present board, the oldest first
+    /// the balls on the current board, in the order of their records
+    static std::vector<MapObject*>& allTrophyBallList();
     static void RemoveTrophyBall(MapObject& ball);
 
-    // --- new balls; null when nothing could go in. A list loses what no ball takes.
+    // --- creating balls. Ids that no ball can hold are removed from the list; the result is null if none is left.
     static MapObject* AddTrophyBall(Point point, std::vector<int>& idList);
     static MapObject* AddTrophyBall(Vec3 pos, std::vector<int>& idList);
     static MapObject* AddTrophyBall(Point point, int id);
     static MapObject* AddTrophyBall(Vec3 pos, int id);
-    /// With all of its state; the caller takes the object off the board.
+    /// Puts the object into a ball with all of its state; the caller removes it from the board.
     static MapObject* AddTrophyBall(Vec3 pos, MapObject& object);
     static MapObject* AddTrophyBallEntity(Vec3 pos, const Record& data);
 
-    // --- a new ball for the home map, wherever the player is: at the place at once if that map stands, else with its
-    // next load. Null if it waits. Who fills or reports the ball makes its record first.
+    // --- creating a ball on the home map, wherever the player is. If the home map is loaded, the ball appears at
+    // `place` at once. Otherwise it appears with the next load, and the result is null. To fill or report the ball,
+    // create its record first.
     static MapObject* SendHome(const Record& ball, Vec3 place = MiddleOfView());
     static MapObject* SendHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
-    /// Sends home a ball that is reported now; with an answer, `SendHome` takes the ball for booked since the request.
+    /// Use this instead of `SendHome` for a ball that the client reports now. `SendHome` is for rewards: while a reply
+    /// is handled, it assumes that the server has booked the ball together with that request.
     static MapObject* ReportHome(const Record& ball, Vec3 place = MiddleOfView());
     static MapObject* ReportHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
 
-    /// The balls that count towards the limit of the present map: those of the home or the anniversary map, 0
-    /// elsewhere.
+    /// The number of balls that count towards the limit of the current map. Only the home map and the anniversary map
+    /// have a limit; elsewhere this is 0.
     static int BallCount();
 
-    // --- the island's balls, which have no records here
+    // --- the island's balls, which are not kept in `TrophyBallRecords`
     static MapObject* AddMSTrophyBall(Vec3 pos, std::vector<int>& idList);
     static MapObject* AddMSTrophyBallEntity(Vec3 pos, int specialOfferId);
     static void AddMSTrophyBallForServer(const GameProto::Davidiv_island_data& island);
@@ -143,7 +150,7 @@ public:
     static void InitTrophyBalls();
     static void InitBasecampTrophyBalls(const Records& records);
     static void InitChapterTrophyBalls(int level);
-    static void ClearLevelData(int level);  ///< never the home map
+    static void ClearLevelData(int level);  ///< does nothing for the home map
 
     BOOST_DESCRIBE_CLASS(TrophyBallMgr, (Component), (), (), ())
 };

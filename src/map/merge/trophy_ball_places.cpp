@@ -1,4 +1,4 @@
-// `TrophyBallPlaces`, the part of `TrophyBallMgr` that knows where the balls float.
+// `TrophyBallPlaces`, the part of `TrophyBallMgr` that knows the positions of the balls.
 
 #include <cmath>
 #include <numbers>
@@ -44,7 +44,7 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
 }
 
 void TrophyBallPlaces::RecordBallPos() {
-    // Between two maps the balls are gone, or are those of the other one.
+    // While a map is being loaded or cleared, the balls are missing or belong to the other map.
     if (!MapMgr::IsInPlay()) return;
     std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
     places.clear();

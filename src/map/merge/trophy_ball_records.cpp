@@ -33,7 +33,8 @@ Records& RecordsOf(int level) {
     return level == 0 ? TrophyBallRecords::BaseCampTrophyBallList() : TrophyBallRecords::ChapterEmptyBallDic()[level];
 }
 
-/// Equal balls may still differ in what a bubble offers or how much a pile holds; then the very one is preferred.
+/// Finds the record of a ball. Several records may be equal by `TrophyBallEqual`; prefers one whose bubbles offer the
+/// same and whose piles hold the same amount.
 Records::iterator FindRecord(Records& records, const MapObjectGameData& ball) {
     const auto isEqual = [&](const Record& each) { return TrophyBallRecords::TrophyBallEqual(*each, ball); };
     const auto isTheSame = [&](const Record& each) {
@@ -50,7 +51,7 @@ struct Opened {
     int index = 0, ballsBefore = 0;
 };
 
-/// A record that has become empty leaves the list.
+/// Removes the released contents from the ball's record, and removes the record once it is empty.
 Opened TakeOut(Records& records, const MapObjectGameData& ball, const std::vector<int>& released,
                std::string_view logLine) {
     const auto found = FindRecord(records, ball);
