@@ -28,7 +28,7 @@ namespace {
 
 constinit std::mutex errorTextLock;
 std::string& LastErrorText() {
-    static auto* text = new std::string;  // the network's thread may outlive static objects
+    static auto* text = new std::string;  // never destroyed: the network thread may outlive static objects
     return *text;
 }
 void SetErrorText(std::string text) {
@@ -45,7 +45,7 @@ std::shared_ptr<Message> ReadMessage(const ReplyRow& row, const MsgData& frame) 
     return message;
 }
 
-/// Keeps the body for whoever looks into it, unless it holds the account's password.
+/// Logs the error, and saves the reply's body for a later look, unless it may hold the account's password.
 void ReportUnreadable(const ReplyRow& row, const MsgData& frame, const std::exception& error) {
     std::string reason = error.what();
     if (!frame.data) {
@@ -69,7 +69,7 @@ void ShowUnknownCommand(int cmd) {
     });
 }
 
-/// The login has no other way on than these replies.
+/// True for the replies without which the login can't continue.
 bool HoldsUpTheLogin(int cmd) {
     constexpr int kReplies[] = {CmdProto::LoginCmdAccountPasswordLoginResponse, CmdProto::LoginCmdGuestRegisterResponse,
                                 CmdProto::LoginCmdPlatformCheckResponse, CmdProto::LoginCmdIOSCheckLoginResponse,

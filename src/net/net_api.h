@@ -7,20 +7,20 @@
 
 struct MsgData;
 
-/// What the messages of the game server mean: it reads each reply, judges it, and takes care of what the server sends
-/// unasked.
+/// Knows what the messages of the game server mean: reads each reply, decides whether it is a success, and handles the
+/// server's pushes.
 class NetAPI {
 public:
-    /// Once, before `NetMgr::Init`.
+    /// Call this once, before `NetMgr::Init`.
     static void Init();
 
-    /// The message of a frame, or none. A reply that means that the client's state is wrong closes the connection, and
-    /// the game is loaded again. Runs on the network's thread.
+    /// Returns the message of a frame, which may be empty. If the reply shows that the client's state is wrong, closes
+    /// the connection, and the game is loaded again. Runs on the network thread.
     static Reply OnReceiveData(MsgData& msgData);
-    /// Why the connection was closed, for the player.
+    /// Returns the reason why the connection was closed, as a text for the player.
     static std::string ErrorText();
 
-    /// The server's time in milliseconds, as text. Comes on the network's thread.
+    /// Tells the server's time in milliseconds, as text. Raised on the network thread.
     static Event<void(const std::string&)> Event_GetServerTime;
 
 private:

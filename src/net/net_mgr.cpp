@@ -41,19 +41,20 @@ namespace {
 
 constexpr int MAX_MESSAGE_LENGTH = 2000;
 
-/// What the network's thread shares with the main thread. It stays until the process ends.
+/// State that the network thread shares with the main thread. It is never destroyed.
 struct Link {
     SocketClient client;
     MsgTool msgTool;  ///< decodes on the network's thread only
     ReplyRouter replies;
     Heartbeat heartbeat;
     std::mutex connecting;
-    std::atomic<int> attempt = 0;  ///< the latest one to connect; 0 once it has ended, and what came of it may be told
+    /// The number of the current attempt to connect. 0 once it has ended: only then do events tell the result.
+    std::atomic<int> attempt = 0;
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
-    int attemptsBegun = 0;  ///< main thread only, as the next two
+    int attemptsBegun = 0;  ///< main thread only, like the next two
     bool isLoggingIn = false;
-    bool holdsPushes = false;  ///< till a silent reconnect is over
+    bool holdsPushes = false;  ///< until a silent reconnect is over
 };
 
 Link& TheLink() {
@@ -61,14 +62,15 @@ Link& TheLink() {
     return *link;
 }
 
-/// Without a connection, also who waits for an answer of the web must not wait on.
+/// Fails all requests, including those that wait for an answer from the web: without a connection, they must not wait
+/// any longer.
 void FailAllRequests(Link& link) {
     link.replies.LoseWatchedRequests();
     link.replies.FailLostRequests();
     BookingQueue::Lose();
 }
 
-/// The server that just failed is not tried again.
+/// Makes the next attempt choose a server again, instead of trying the one that has just failed.
 void GiveUpServer() {
     if (TheLink().isConnecting.exchange(false)) GameMgr::UseCachedGameServer = false;
 }
@@ -78,13 +80,15 @@ void ShowUnknownHost(const std::string& host) {
     ThreadUtil::QueueActionToMainThread([host] {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail("Network Error", "Can't resolve host:" + host, [] {
-                if (!GameMgr::IsAutoReconnecting) GameMgr::RequestGameControl();  // nothing else would lead on
+                // without this the player would be stuck
+                if (!GameMgr::IsAutoReconnecting) GameMgr::RequestGameControl();
             });
         }
     });
 }
 
-/// The host has been looked up. An attempt that was given up or replaced meanwhile ends in silence.
+/// Connects to the first address that the lookup has found. Does nothing if the attempt was given up or replaced in the
+/// meantime.
 void ConnectToFirst(const std::vector<std::string>& addresses, const std::string& host, int port, int attempt) {
     Link& link = TheLink();
     const auto end = [&link, attempt] {
@@ -97,7 +101,8 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
         end();
         return ShowUnknownHost(host);
     }
-    if (link.client.State() == SocketState::Connecting) link.client.CloseSliently();  // the latest call counts
+    // the latest attempt replaces all others
+    if (link.client.State() == SocketState::Connecting) link.client.CloseSliently();
     if (link.client.State() != SocketState::Connected) link.replies.LoseWatchedRequests();
     link.client.BeginConnect({addresses.front(), port}, [&link, end] {
         link.isConnecting = true;
@@ -105,14 +110,15 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
     });
 }
 
-/// A chapter that was about to open must not leave its curtain behind.
+/// Uncovers the screen if a chapter was about to open.
 void UncoverChapterChoice() {
     if (!IsIn(GameState::ChooseLevelMode)) return;
     MapSceneMgr::CloseFullSceneMask();
     GlobalVariable::HideLinkServer();
 }
 
-/// Another load brings what the server has told the last game, or another player comes, whom it does not concern.
+/// Drops the pushes that were meant for the last game, unless that game continues. A new load brings their content
+/// anyway, and they don't concern another player.
 void ForgetPushesOfLastGame(ReplyRouter& replies) {
     using enum DisconnectStatus;
     constexpr DisconnectStatus kGoesOn[] = {NormalPlayGaming, LoadingMap, AppStayTooLongInBackground};
@@ -191,7 +197,7 @@ void NetMgr::SetDisconnectFlag(bool isDisconnected) {
 bool NetMgr::TakeLossDuringPause() {
     Link& link = TheLink();
     if (!link.wasLostDuringPause.exchange(false)) return false;
-    FailAllRequests(link);  // as before `OnDisconnected`
+    FailAllRequests(link);  // `Update` does the same before `OnDisconnected`
     return true;
 }
 void NetMgr::ResetHeartbeat() {
@@ -274,7 +280,7 @@ void NetMgr::RegisterServerPushMessage(int cmd, Callback callback) {
 void NetMgr::Update() {
     Link& link = TheLink();
     const bool isAttempting = link.attempt != 0;
-    link.replies.FailLostRequests();  // of the last connection, before anybody hears of the new one
+    link.replies.FailLostRequests();  // requests of the last connection fail before anybody hears of the new one
     if (!isAttempting && link.isComplete && Event_CompleteConnect.HasHandlers()) {
         link.isComplete = false;
         Event_CompleteConnect();
@@ -309,7 +315,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
     Debug::Log("NetMgr SocketClient connected to: " + remote.ToString());
     Link& link = TheLink();
     link.msgTool.Reset();
-    ResetHeartbeat();  // a loss during a pause has left its count behind
+    ResetHeartbeat();  // a loss during a pause does not reset it
     link.isConnecting = false;
     link.isComplete = true;
 }
@@ -317,7 +323,8 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
 void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
     Link& link = TheLink();
     for (MsgData& frame : link.msgTool.Decode(bytes, true)) {
-        if (GetClientState() != SocketState::Connected) return;  // a reply has ended it, or the game connects anew
+        // a reply has closed the connection, or the game is connecting again
+        if (GetClientState() != SocketState::Connected) return;
         if (frame.cmd == CmdProto::AccessCmdHeartResponse) {
             Debug::LogFormat("NetMgr 收到了编号：{0} 的心跳", frame.flow);
             ResetHeartbeat();

@@ -16,52 +16,53 @@ struct MsgData;
 /// `CacheSend`, which never loses one. Handlers and events run on the main thread.
 class NetMgr : public SendJournal {
 public:
-    /// Once after each successful connect.
+    /// Raised once after each successful connect.
     static Event<void()> Event_CompleteConnect;
     static Event<void()> OnDisconnected;
-    /// Turns a frame into a message and says whether it is a success. Runs on the network's thread.
+    /// Turns a frame into a message, and sets whether it is a success. Runs on the network thread.
     static Event<Reply(MsgData&)> OnReceiveData;
-    /// What the sender of the request gave along for the handler that is running.
+    /// The `callbackParam` that was sent along with the request whose handler is running.
     static std::any CurrentCallbackParam;
 
     static void Init();
-    /// Returns at once. Requests of an earlier connection get no reply any more.
+    /// Starts to connect, and returns at once. Requests of an earlier connection no longer get a reply.
     static void StartConnect(const std::string& host, int port);
-    /// An attempt that still looks for its host comes to nothing, and nobody hears of it.
+    /// Abandons an attempt that is still looking up its host. No event is raised for it.
     static void GiveUpLookup();
-    /// From now on only the clock and the login may ask, until the player is logged in: the server ends the connection
-    /// of anybody else. Requests of a feature then count as not sent.
+    /// From now until `EndLogin`, only requests of the clock and the login are sent, because the server closes the
+    /// connection if anything else arrives before the login. All other requests count as not sent.
     static void BeginLogin();
     static void EndLogin();
-    /// Each frame. An error of a handler ends it, and the next frame goes on with the rest.
+    /// Call this every frame. If a handler throws, the call ends there, and the next frame continues with the rest.
     static void Update();
 
-    /// Number of the request, or -1 without a connection: then the handler never runs. The tag helps to find the
-    /// request in the log. Whoever must hear of a failure sends through net/requests/request.h.
+    /// Returns the number of the request, or -1 if it can't be sent: then the handler never runs. The tag helps to find
+    /// the request in the log. To hear of failures, send through net/requests/request.h instead.
     static int Send(int cmd, const google::protobuf::Message& message, Callback callback = nullptr,
                     std::any callbackParam = {}, std::string_view tag = {});
     static int Send(int cmd, Callback callback = nullptr, std::any callbackParam = {}, std::string_view tag = {});
     using SendJournal::SendString;
     static int SendString(int cmd, std::string_view message, Callback callback = nullptr, std::any callbackParam = {});
 
-    /// For messages that come without a request. Their handler is told of a success whatever they say.
+    /// Sets the handler for a push. The handler always gets `isSucceed` as true.
     static void RegisterServerPushMessage(int cmd, Callback callback);
 
-    /// Any thread may close. The loss then shows in `OnDisconnected`.
+    /// Closes the connection; `OnDisconnected` follows. Any thread may call this.
     static void CloseConnect(const std::string& reason);
     static void CloseSocketSliently();
     static SocketState GetClientState();
     static bool DisconnectFlag();
     static void SetDisconnectFlag(bool isDisconnected);
     static void ResetHeartbeat();
-    /// A loss while the application was in the background raises no event: whoever resumes the game asks here, once.
+    /// True once after the connection was lost while the application was in the background. No event tells of that, so
+    /// call this when the game resumes.
     static bool TakeLossDuringPause();
 
 private:
     friend class SendJournal;
     friend class RequestGuard;
     static bool MaySend(int cmd);
-    /// As `Send`, but the handler also runs when the connection ends before the reply.
+    /// Like `Send`, but the handler also runs if the connection ends before the reply.
     static int SendWatched(int cmd, const google::protobuf::Message* message, Callback callback);
     static int SendRequest(int cmd, std::optional<std::string> data, Callback callback, std::any callbackParam);
     static void SendFrame(const MsgData& frame, Callback callback, std::any callbackParam = {});

@@ -1,4 +1,4 @@
-// The part of `NetAPI` that delivers what was paid with real money.
+// The part of `NetAPI` that delivers what the player has bought with real money.
 
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
@@ -35,8 +35,8 @@ namespace {
 
 using Purchase = GameProto::Server_send_purchase_reward;
 
-constexpr int kMonthCard = 2;          // type of a row
-constexpr int kSeniorMonthCard = 202;  // a row
+constexpr int kMonthCard = 2;          // `type` of the rows with month cards
+constexpr int kSeniorMonthCard = 202;  // `id` of a row
 constexpr int kMonthCardSeconds = 30 * 86'400;
 constexpr int kMonthCardText = 23800026;
 
@@ -51,7 +51,7 @@ void UnlockArea(const PurchaseData& row) {
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, row.vipExp);
     if (PlayerModel::Data().VipLevel() > vipLevel) {
         UIMgr::ShowUI("VIPLevelUpUI");
-        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // its turn would come a second time
+        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // otherwise it would open a second time
     }
     MapMgr::UnlockHighEndArea(row.unlock);
     if (UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) UIMgr::HideUI("AdvancedAreaUnlockTipUI");
@@ -102,7 +102,7 @@ void DeliverFestivalPass(const Purchase& purchase) {
         Debug::LogErrorFormat("no such product: {0}", row->productId);
     }
     if (MonthlyActivityModel::IsOver(MonthlyActivityType::MaojorFestival)) {
-        MailModel::RequestMailList();  // by which comes what the pass has earned
+        MailModel::RequestMailList();  // the rewards of the pass now come by mail
     } else {
         MajorFestivalGloryModel::ActivateMajorGlorySucceed(productId);
     }
@@ -132,7 +132,7 @@ void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
     GlobalVariable::HideLinkServer();
     if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
-    OwnDeed::TakeHold();  // an area opens when the view has got there
+    OwnDeed::TakeHold();  // the area opens only after the camera has moved there, but is still the player's own deed
     for (const auto& [type, deliver] : kDeliveries) {
         if (type == purchase.recharge_type()) deliver(purchase);
     }

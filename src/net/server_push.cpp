@@ -1,4 +1,4 @@
-// The part of `NetAPI` that hands on what the server sends unasked.
+// The part of `NetAPI` that passes the server's pushes to the features.
 
 #include "core/log/debug.h"
 #include "features/festival/monthly_activity_model.h"

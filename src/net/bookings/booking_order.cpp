@@ -72,7 +72,7 @@ void ReportOrder::Keep(int flow, Place place) {
 
 void ReportOrder::Sent(int flow) {
     auto& place = places[flow];
-    if (!place) place = std::make_shared<Number>(kUnsent);  // a former run has made it
+    if (!place) place = std::make_shared<Number>(kUnsent);  // made by an earlier run
     *place = lastReport = BookingOrder::Next();
 }
 
@@ -83,7 +83,7 @@ void ReportOrder::Answered(int flow) {
 void ReportOrder::Counted(int lastFlow) {
     const auto lacking = places.upper_bound(lastFlow);
     for (auto counted = places.begin(); counted != lacking; counted = places.erase(counted)) {
-        // One that has never left was dropped, and what the server has counted is another device's.
+        // This report was never sent, so the server has counted another device's report with the same number.
         if (*counted->second == kUnsent) Drop(*counted->second);
     }
     for (const auto& [flow, place] : places) *place = kUnsent;

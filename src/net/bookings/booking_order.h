@@ -6,37 +6,40 @@
 
 #include "net/bookings/booking_queue.h"
 
-/// The server books whatever reaches it, in the order in which it was sent, but the client hears of it later. Where
-/// both keep a list, this tells what stands behind a reward: all that the server has heard of since. Main thread only.
+/// Numbers requests, reports and pushes in the order in which the server books them. The client learns of a reward only
+/// later. Where both sides keep a list, these numbers tell which entries the server has added after the reward. Main
+/// thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;
-    /// The number of something whose place may still change.
+    /// A number that can still change, like that of a report that is not sent yet.
     using Place = std::shared_ptr<const Number>;
 
-    /// The number of what is sent now: a higher one than all before.
+    /// Returns the number of a message that is sent now. It is higher than all before.
     static Number Next();
-    /// The number of what the next report tells: the highest of all until that has left, also while it waits for a new
-    /// connection.
+    /// Returns the number of the next report. It is higher than all others until the report is sent, even while the
+    /// report waits for a new connection.
     static Place OfNextReport();
-    /// The number of the report that has left last.
+    /// Returns the number of the report that was sent last.
     static Number OfLastReport();
-    /// The server has answered that message or a later one, so it has heard all before.
+    /// True if the server has answered this message or a later one, and so has received everything before it.
     static bool IsHeard(Number message);
 
-    /// The number of the message that is being handled. Without one it is 0: the game gives the reward by itself, and
-    /// the server hears of it with the request that is sent next.
+    /// Returns the number of the message that is being handled, which brings the reward. It is 0 if there is none: then
+    /// the game gives the reward by itself, and the server hears of it with the next request.
     static Number OfReward();
-    /// False if it came another way than over this line: then the server may have booked it at any time since.
+    /// False if the message did not come over the game's connection: the server may have booked the reward at any time
+    /// after that number.
     static bool IsExact();
-    /// The number of a notice that has come just now: the line keeps its order, so the server has booked it after all
-    /// that it has answered, and before all else.
+    /// Returns the number of a push that arrives now. Messages keep their order, so the server booked it after
+    /// everything that it has answered, and before everything else.
     static Number OfNotice();
     static void Answered(Number message);
-    /// Notices of the new line come after all that the server has got on the last one.
+    /// Call this when a new connection begins. Its pushes come after everything that the server received over the last
+    /// one.
     static void BeginLine();
 
-    /// While it lives, rewards belong to that message.
+    /// While this object lives, rewards belong to the given message.
     class Answering {
     public:
         explicit Answering(Number message, bool isExact = true);
@@ -49,7 +52,8 @@ public:
         bool wasExact;
     };
 
-    /// For a reward that needs another answer first: the handler runs as if it were part of the present one.
+    /// Wraps the handler of another answer that a reward has to wait for. The handler then runs as if it were part of
+    /// the message that is being handled now.
     template <class Handler>
     static auto AsOfNow(Handler handler) {
         return [handler = std::move(handler), present = OfReward(),
@@ -60,21 +64,21 @@ public:
     }
 };
 
-/// The places of a journal's reports, by their numbers there.
+/// The booking numbers of the reports in one journal, by the numbers that the reports have there.
 class ReportOrder {
 public:
     using Place = std::shared_ptr<BookingOrder::Number>;
-    /// For a report that is made now: the one that `BookingOrder::OfNextReport` has told of.
+    /// Returns the number for a new report, which `BookingOrder::OfNextReport` has promised.
     static Place OfNewReport();
-    /// The server will never get that report, so nobody has to wait for it.
+    /// Marks a report that the server will never get, so that nothing waits for it.
     static void Drop(BookingOrder::Number& place);
 
-    void Keep(int flow, Place place);  ///< a new report
-    void Sent(int flow);               ///< it, or one that has waited
+    void Keep(int flow, Place place);  ///< adds a new report
+    void Sent(int flow);               ///< call this for each report that is sent, new or old
     void Answered(int flow);
-    /// On a new line: the server has got all up to this one, and lacks the rest.
+    /// Call this after reconnecting: the server has received everything up to `lastFlow`, and lacks the rest.
     void Counted(int lastFlow);
-    /// These and all later ones are no longer kept.
+    /// Drops the report with this number and all later ones.
     void DropFrom(int firstFlow);
 
 private:

@@ -17,8 +17,8 @@
 
 namespace {
 
-constexpr float kPatience = 0.5f;   ///< of a player, in seconds
-constexpr float kLongestWait = 20;  ///< of the server, while something waits
+constexpr float kPatience = 0.5f;   ///< seconds until the player sees that the game waits
+constexpr float kLongestWait = 20;  ///< seconds without an answer until the connection is closed
 
 struct Waiting {
     BookingQueue::Turn turn;
@@ -28,12 +28,12 @@ struct Waiting {
 struct Queue {
     int open = 0;
     std::deque<Waiting> waiting;
-    std::function<void()> lose;  ///< for what is open and not answered over this line
-    double since = 0;            ///< when the player had nothing to wait for, or the last answer came
+    std::function<void()> lose;  ///< runs if the connection ends before an answer that comes from the web
+    double since = 0;            ///< when the player last had nothing to wait for, or when the last answer came
     bool isSignShown = false;
 };
 Queue& Now() {
-    static auto* queue = new Queue;  // what is under way when static objects go must neither end nor go on
+    static auto* queue = new Queue;  // never destroyed: requests must neither end nor continue while the program exits
     return *queue;
 }
 
@@ -47,13 +47,13 @@ void TakeTurns() {
     }
 }
 
-/// The game asks questions by itself.
+/// False for questions, which the game asks by itself.
 bool IsOfThePlayer(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && !row->Asks(0);
 }
 
-/// Something that he wants waits, or an unseen cover takes his touches until the answer comes.
+/// True if something that the player wants is waiting, or if an invisible mask blocks touches until an answer comes.
 bool DoesThePlayerWait() {
     const MapSceneMgr* scene = MapSceneMgr::Instance();
     const bool isCovered = scene && scene->fullSceneMask && scene->fullSceneMask->IsActive();
@@ -65,7 +65,7 @@ void ShowThatItWaits() {
     const double time = FrameClock::RealTime();
     const bool isWaiting = DoesThePlayerWait();
     if (!isWaiting) now.since = time;
-    // Another sign says enough, and belongs to whoever has shown it.
+    // If another waiting sign is open, it is enough, and belongs to the code that has shown it.
     const bool mayShow = time - now.since > kPatience && !UIMgr::IsOpen("LinkServerUI");
     const bool needsSign = isWaiting && (now.isSignShown || mayShow);
     if (std::exchange(now.isSignShown, needsSign) != needsSign) {
@@ -81,7 +81,8 @@ const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
 void AddTurn(Waiting entry) {
     Queue& now = Now();
-    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();  // a frame may follow hours of sleep
+    // the last frame may be hours old if the device was asleep
+    if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();
     now.waiting.push_back(std::move(entry));
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();
 }
@@ -112,7 +113,7 @@ BookingQueue::Open::Open() {
 BookingQueue::Open::~Open() {
     if (--Now().open > 0) return;
     Now().lose = nullptr;
-    if (NetMgr::GetClientState() == SocketState::Connected) TakeTurns();  // else `Lose` is about to come
+    if (NetMgr::GetClientState() == SocketState::Connected) TakeTurns();  // otherwise `Lose` follows soon
 }
 
 void BookingQueue::Lose() {

@@ -2,25 +2,26 @@
 
 #include <functional>
 
-/// What the server books goes one at a time, so that never more than one answer is in doubt: as long as one is missing,
-/// whatever depends on it waits here, and when the line is lost, that has surely not been sent. Main thread only.
+/// Lets the server book one request at a time, so that at most one answer is ever in doubt. While an answer is missing,
+/// everything that depends on it waits here. If the connection is lost, the waiting requests have certainly not been
+/// sent. Main thread only.
 class BookingQueue {
 public:
-    /// What is done when all before it have been answered, or else when the line is lost.
+    /// Runs when everything before it has been answered, or with `isLost` when the connection is lost first.
     using Turn = std::function<void(bool isLost)>;
-    /// At once if nothing is open. On a slow line the player sees that the game waits.
+    /// Runs the turn at once if no answer is missing. After a short time, the player sees that the game waits.
     static void Wait(Turn turn);
-    /// The same for what the game does by itself: nobody sees that it waits, and it holds up no player.
+    /// Like `Wait`, for requests that the game sends by itself: the player sees no sign, and is not held up.
     static void WaitInBackground(Turn turn);
-    /// For who keeps an `Open` while an answer comes another way than over this line: what is done if that is lost
-    /// before. The player plays on until something has to wait.
+    /// Call this while an `Open` stands for an answer that comes from the web, not over the game's connection. `lose`
+    /// runs if that connection is lost first. The player can play on until something else has to wait.
     static void IfLost(std::function<void()> lose);
-    /// True if the player waits for what is open.
+    /// True if something that the player wants waits for a missing answer.
     static bool IsHoldingUp();
-    /// Then an answer that comes now may not know yet of all that is booked here.
+    /// True if bookings are waiting, so that an answer that arrives now may not include them yet.
     static bool HasWaiting();
 
-    /// An answer that is missing. Once the last of them has gone, the next turn comes.
+    /// Stands for a missing answer. When the last one is destroyed, the next turn runs.
     class Open {
     public:
         Open();
@@ -29,6 +30,6 @@ public:
         Open& operator=(const Open&) = delete;
     };
 
-    /// The connection has ended, and all who waited for an answer have been told.
+    /// Call this when the connection has ended, after the handlers of all unanswered requests.
     static void Lose();
 };

@@ -21,23 +21,23 @@
 
 namespace {
 
-constexpr float kSecondsForAll = 18;       ///< a little later the queue would end the connection
-constexpr float kSecondsForReports = 10;   ///< of these; a line that needs longer is as good as lost
+constexpr float kSecondsForAll = 18;       ///< less than the time after which the queue closes the connection
+constexpr float kSecondsForReports = 10;   ///< part of these 18; a slower connection is as good as lost
 constexpr float kSecondsInBackground = 3;  ///< for each step, if the player has to wait for it
 constexpr float kPause = 2;
-constexpr float kSecondsForQuestion = 1.5f;  ///< at least; then it still ends before the queue's patience
+constexpr float kSecondsForQuestion = 1.5f;  ///< at least; still ends before the queue closes the connection
 constexpr int kFirstServerError = 500;
 
 struct Booking {
     WebCall call;
-    WebBooking::Handler handler;  ///< none once it has been told
+    WebBooking::Handler handler;  ///< empty once it has run
     WebBooking::Question question;
     std::optional<BookingQueue::Open> open{std::in_place};
     double begin = FrameClock::RealTime(), lastStep = begin;
     int player = LoginUIModel::UserID();
 
-    // since the first try
-    std::shared_ptr<WebRequest> request;  ///< the last one
+    // valid from the first try on
+    std::shared_ptr<WebRequest> request;  ///< the latest try
     BookingOrder::Number since = 0;
     int loads = 0;
     bool mayBeBooked = false;
@@ -58,7 +58,7 @@ void Tell(Booking& booking, WebAnswer answer, WebAnswer state = {}) {
         const bool isRead = Guarded([&] { handler({std::move(answer), booking.mayBeBooked, std::move(state)}); });
         if (!isRead) ReloadNow("an answer of the web cannot be read");
     }
-    booking.open.reset();  // the next one leaves when this is done
+    booking.open.reset();  // the next booking starts after this
 }
 
 void Lose(Booking& booking) {
@@ -68,7 +68,7 @@ void Lose(Booking& booking) {
     Tell(booking, {.isUnsent = !booking.IsSent()});
 }
 
-/// The game was loaded since, and nobody knows whether that load has met the booking.
+/// Handles an answer that came after the game was loaded again. Nobody knows whether that load included the booking.
 void TakeLate(Booking& booking, const WebAnswer& answer) {
     if (answer.IsGood() && booking.player == LoginUIModel::UserID()) ReloadNow("the web has answered after a load");
     Lose(booking);
@@ -97,7 +97,8 @@ void Try(const BookingPtr& booking) {
     });
 }
 
-/// The server has got what was left of earlier lines, and a load that would bring the gift, too, is over.
+/// True if the server has received the reports of earlier connections, and no load is running, which would also bring
+/// the gift.
 bool IsGameInPlay() {
     return NetMgr::IsOpen(MapMode::Normol) && NetMgr::CountUnanswered() == 0 && LoadGameDataMgr::isGetGameInfo;
 }
@@ -132,7 +133,7 @@ void Enqueue(WebCall call, WebBooking::Handler handler, WebBooking::Question que
         if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
         const auto booking = std::make_shared<Booking>(call, handler, question);
         BookingQueue::IfLost([booking] { Lose(*booking); });
-        OtherDevice::LeaveMark();  // a request that leaves with it waits for this one
+        OtherDevice::LeaveMark();  // may release held requests, which then wait for this booking
         StartTask(FollowReports(booking));
         if (givesWay) StartTask(GiveWay(booking));
     });

@@ -6,17 +6,17 @@
 #include <string>
 #include <string_view>
 
-/// Reads and writes values one after another: each call moves the index behind its value. Whoever reaches beyond the
-/// bytes gets a std::out_of_range. Numbers are little-endian.
+/// Reads and writes values one after another: each call moves `index` behind its value. Throws std::out_of_range beyond
+/// the end of the bytes. Numbers are little-endian.
 class BytesTool {
 public:
     static unsigned char ReadByte(std::string_view bytes, std::size_t& index);
     static char ReadChar(std::string_view bytes, std::size_t& index);
-    static std::string ReadChars(std::string_view bytes, std::size_t& index);  ///< always two
+    static std::string ReadChars(std::string_view bytes, std::size_t& index);  ///< always two characters
     static std::int32_t ReadInt32(std::string_view bytes, std::size_t& index);
     static float ReadFloat(std::string_view bytes, std::size_t& index);
     static bool ReadBoolean(std::string_view bytes, std::size_t& index);
-    /// The text's length stands before it.
+    /// Reads a text that follows its length.
     static std::string ReadString(std::string_view bytes, std::size_t& index);
 
     static void Write(std::span<char> bytes, std::size_t& index, char value);
@@ -26,7 +26,7 @@ public:
     static void WriteBoolean(std::span<char> bytes, std::size_t& index, bool value);
     static void WriteString(std::span<char> bytes, std::size_t& index, std::string_view text);
 
-    /// Numbers of the wire.
+    /// For the numbers of a message frame, which are big-endian.
     static std::int32_t ReadBigEndian(std::string_view bytes, std::size_t index);
     static void WriteBigEndian(std::span<char> bytes, std::size_t index, std::int32_t value);
 

@@ -2,17 +2,17 @@
 
 #include <mutex>
 
-/// Finds out when the server has fallen silent although the connection stands.
+/// Detects when the server no longer answers although the connection is still open.
 class Heartbeat {
 public:
     static constexpr float HEARTBEAT_DELTA = 30, HEARTBEAT_TIMEOUT_MAX_COUNT = 2;
 
     struct Due {
-        bool request = false;   ///< it is time to ask the server
-        bool isSilent = false;  ///< it has not answered for too long
+        bool request = false;   ///< time to send a heartbeat
+        bool isSilent = false;  ///< the server has not answered for too long
     };
     Due Advance(float seconds);
-    /// The server is there. Any thread may say so.
+    /// Call this when the server has answered. Any thread may do so.
     void Reset();
 
 private:

@@ -3,7 +3,7 @@
 #include <array>
 #include <string_view>
 
-/// The 15 bytes before every message. They are kept as they travel, numbers in network order.
+/// The 15 bytes before every message. Numbers are stored in network byte order.
 class MsgHeader {
 public:
     static constexpr int HEADER_LENGTH = 15;
@@ -13,12 +13,12 @@ public:
     static MsgHeader Parse(std::string_view bytes);
     std::string_view GetBytes() const { return {image.data(), image.size()}; }
 
-    /// Bytes of the frame after this number.
+    /// The number of bytes in the frame after this field.
     int TotalLength() const;
     void SetTotalLength(int length);
     std::string_view Flag() const;
     int Cmd() const;
-    /// With it, all bytes of the body add up to 0.
+    /// A checksum: the sum of this byte and all bytes of the unencrypted body is 0.
     unsigned char EncryptCode() const;
     void SetEncryptCode(unsigned char code);
     int Flow() const;

@@ -11,11 +11,11 @@
 
 namespace {
 
-constexpr int kPrefix = 4;                                  // the length before a body's data
-constexpr int kAfterLength = MsgHeader::HEADER_LENGTH - 4;  // what the header's own length counts of it
+constexpr int kPrefix = 4;                                  // the length in front of a body's data
+constexpr int kAfterLength = MsgHeader::HEADER_LENGTH - 4;  // the part of the header that its length field counts
 constexpr std::int64_t kLongestBody = 64 << 20;
 
-/// The bytes in an order that the server's build has, too.
+/// Returns all bytes in a fixed shuffled order, which the server uses, too.
 constexpr MsgTool::ByteMap ShuffledBytes() {
     MsgTool::ByteMap map{};
     for (int i = 0; i < 256; ++i) map[i] = static_cast<unsigned char>(i);
@@ -33,7 +33,7 @@ constexpr MsgTool::ByteMap Inverse(const MsgTool::ByteMap& map) {
     return inverse;
 }
 
-/// Returns the sum of what the bytes were.
+/// Replaces each byte by its entry in `map`. Returns the sum of the original bytes.
 unsigned char Exchange(std::span<char> bytes, const MsgTool::ByteMap& map) {
     unsigned char sum = 0;
     for (char& byte : bytes) {
@@ -103,7 +103,7 @@ std::vector<MsgData> MsgTool::Decode(std::string_view bytes, bool decrypt) {
         bytes.remove_prefix(end);
     }
 
-    // A long message grows by appending; copying it for each read would take ever longer.
+    // Keep the buffer of a long message, which arrives in many reads: copying it each time would be slow.
     if (kept.empty()) {
         kept = bytes;
     } else {

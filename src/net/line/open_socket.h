@@ -9,7 +9,7 @@
 
 #include "net/line/socket_base.h"
 
-/// Only its one thread touches sockets of the operating system once they are in use.
+/// Returns the context of the network thread. Once a system socket is in use, only this thread may touch it.
 boost::asio::io_context& Network();
 
 struct SocketBase::OpenSocket {
@@ -20,10 +20,10 @@ struct SocketBase::OpenSocket {
     std::array<char, 8192> byteBuffer;
 
     std::mutex lock;
-    std::deque<std::string> sendBuffer;  ///< the first is on its way
+    std::deque<std::string> sendBuffer;  ///< the first one is being sent
     bool isSending = false;
 
-    std::atomic<bool> isDropped = false;  ///< what still arrives for it is nobody's
+    std::atomic<bool> isDropped = false;  ///< true if everything that still arrives is to be ignored
 };
 
 EndPoint ToEndPoint(const boost::asio::ip::tcp::endpoint& endPoint);

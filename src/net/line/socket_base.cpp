@@ -40,7 +40,7 @@ NetworkThread& TheNetworkThread() {
     return thread;
 }
 
-/// Needs nothing that ends with the program, which it may outlive.
+/// Uses no static objects, because a lookup may still run while the program exits.
 std::vector<std::string> LookUp(const std::string& host) {
     std::vector<std::string> addresses;
     asio::io_context context;
@@ -51,7 +51,7 @@ std::vector<std::string> LookUp(const std::string& host) {
     return addresses;
 }
 
-/// The peer has gone, which is no error of ours.
+/// True if the other side has closed the connection, which is no error of ours.
 bool IsRemoteEnd(const error_code& error) {
     return error == asio::error::connection_reset || error == asio::error::broken_pipe;
 }
@@ -145,7 +145,7 @@ void SocketBase::End(const OpenSocket* open, const std::string& reason) {
     Attempt("Close", [&] { StateChanged(*this, SocketState::Closing); });
     Drop(ended);
     Attempt("Close Cleanup", [&] {
-        // Whoever has closed it silently meanwhile may be connecting anew, and wants to hear of no loss.
+        // After a silent close in the meantime, the owner may be connecting again, and must not hear of a loss.
         if (ChangeState(nullptr, SocketState::Closing, SocketState::Closed)) Disconnected(*this, reason);
     });
 }
@@ -168,7 +168,7 @@ void SocketBase::Begin(const std::shared_ptr<OpenSocket>& open) {
     const EndPoint remote = ToEndPoint(open->system.remote_endpoint());
     {
         std::lock_guard guard(lock);
-        if (socket != open) return;  // closed meanwhile, and perhaps open anew elsewhere
+        if (socket != open) return;  // closed in the meantime, and perhaps already connected again
         localPort = open->system.local_endpoint().port();
     }
     Connected(*this, remote);

@@ -13,21 +13,21 @@
 enum class SocketState : int { Closed = 0, Closing = 1, Connected = 2, Connecting = 3, Listening = 4 };
 std::string NameOf(SocketState state);
 
-/// An address, not a name, and a port.
+/// An IP address (not a host name) and a port.
 struct EndPoint {
     std::string address;
     int port = 0;
     std::string ToString() const { return address + ":" + std::to_string(port); }
 };
 
-/// One TCP connection. Whatever happens to it is told by events, most of them on the network's own thread. The object
-/// serves for any number of connections, one after another. Any thread may send and close.
+/// One TCP connection. It reports everything by events, most of them on the network thread. The same object can open
+/// any number of connections, one after another. Any thread may send and close.
 class SocketBase {
 public:
     Event<void(SocketBase&, const EndPoint& remote)> Connected;
-    Event<void(SocketBase&, const std::string& reason)> Disconnected;  ///< once for each connection
+    Event<void(SocketBase&, const std::string& reason)> Disconnected;  ///< at most once for each connection
     Event<void(SocketBase&, SocketState)> StateChanged;
-    /// The bytes of one read, which are gone after the call. An error of the handler closes the connection.
+    /// The bytes of one read, valid only during the call. If a handler throws, the connection is closed.
     Event<void(SocketBase&, std::string_view bytes)> DataArrived;
     Event<void(SocketBase&, const std::string& step, const std::string& error)> ErrorReceived;
 
@@ -37,50 +37,52 @@ public:
 
     /// Queues the bytes and returns at once.
     void Send(std::string bytes);
-    /// What is still queued is lost.
+    /// Closes the connection. Bytes that are still queued are lost.
     void Close(const std::string& reason);
-    /// Raises no event.
+    /// Closes the connection without raising an event.
     void CloseSliently();
 
     SocketState State() const { return state; }
     int LocalPort() const { return localPort; }  ///< -1 without a connection
-    /// Lets the operating system watch a silent connection; the game's own connection has its heartbeat.
+    /// Lets the operating system detect a dead connection. The game's own connection has its heartbeat for that.
     void SetKeepAlive();
 
-    /// Hands the addresses of a host to a worker; an address is its own. None when the name is unknown. A lookup may
-    /// hang for a minute and nothing can end it, so nobody waits for it, not even the end of the program.
+    /// Looks up the addresses of a host, and passes them to `found` on a worker thread. The list is empty if the name
+    /// is unknown. A lookup may hang for a minute and can't be cancelled, so nothing waits for it, not even the end of
+    /// the program.
     static void Resolve(const std::string& host, std::function<void(const std::vector<std::string>&)> found);
-    /// Addresses of this device.
+    /// Returns the addresses of this device.
     static std::vector<std::string> LocalIP();
 
 protected:
-    struct OpenSocket;  ///< of the operating system, with all that must end with it
+    struct OpenSocket;  ///< the system's socket, and everything that must end with it
 
-    /// Only for the one that is the current one; none: before there is one.
+    /// Changes the state from `from` to `to`. Does nothing and returns false if the state or the current socket is
+    /// another one. `open` is null if there is no socket yet.
     bool ChangeState(const OpenSocket* open, SocketState from, SocketState to);
-    /// Makes it the current one, as long as nobody has closed meanwhile.
+    /// Makes `open` the current socket. Throws if the state has changed, for example because somebody has closed.
     void Attach(std::shared_ptr<OpenSocket> open, SocketState expected);
-    /// Starts work on a socket that is connected.
+    /// Announces a socket that has just connected, and starts to read from it.
     void Begin(const std::shared_ptr<OpenSocket>& open);
-    /// Closes unless this socket is no longer the current one.
+    /// Closes the connection, unless `open` is no longer the current socket. Null stands for any socket.
     void End(const OpenSocket* open, const std::string& reason);
-    /// Closes what is no longer the current one.
+    /// Closes a socket that is no longer the current one.
     virtual void Drop(const std::shared_ptr<OpenSocket>& open);
-    /// Runs a step whose failure is told by an event, and is no failure of the caller.
+    /// Runs a step. If it throws, raises `ErrorReceived` and returns false.
     bool Attempt(const std::string& step, const std::function<void()>& action);
     void Fail(const std::string& step, const std::string& error);
-    /// Ends everything; afterwards no event of this object is running. Every destructor calls it first.
+    /// Closes the connection and waits until no event of this object is running. Every destructor calls this first.
     void Finish();
 
     std::atomic<int> localPort = -1;
 
 private:
-    /// The current one, of which there is none from now on. Under the lock.
+    /// Removes and returns the current socket. Call this with `lock` held.
     std::shared_ptr<OpenSocket> Detach(SocketState next);
     void Read(const std::shared_ptr<OpenSocket>& open);
     void SendNext(const std::shared_ptr<OpenSocket>& open);
 
-    mutable std::mutex lock;  ///< for changes of `localPort` and of the next two, which belong together
+    mutable std::mutex lock;  ///< guards changes of `localPort`, `state` and `socket`, which belong together
     std::atomic<SocketState> state = SocketState::Closed;
     std::shared_ptr<OpenSocket> socket;
 };

@@ -2,14 +2,15 @@
 
 #include "net/line/socket_base.h"
 
-/// The side that connects.
+/// The side of a connection that opens it.
 class SocketClient : public SocketBase {
 public:
     explicit SocketClient(int connectTimeout = 30000) : connectTimeout(connectTimeout) {}
 
-    /// Waits until the connection stands or has failed.
+    /// Waits until the connection is open or has failed.
     void Connect(const EndPoint& endPoint);
-    /// Connects without waiting; calls back from the network's thread.
+    /// Connects without waiting. `whenEnded` runs once the connection is open or has failed, usually on the network
+    /// thread.
     void BeginConnect(const EndPoint& endPoint, std::function<void()> whenEnded);
 
 private:

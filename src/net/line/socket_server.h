@@ -2,16 +2,17 @@
 
 #include "net/line/socket_base.h"
 
-/// The side that waits for one connection.
+/// The side that waits for a connection. It accepts one at a time.
 class SocketServer : public SocketBase {
 public:
     struct Listener;
-    /// Somebody wants to connect: the handler calls `Accept`, or the server waits for the next one.
+    /// Raised when somebody wants to connect. The handler may call `Accept`; otherwise the server waits for the next
+    /// one.
     Event<void(SocketServer&, const std::shared_ptr<OpenSocket>& accepted)> ConnectionRequested;
 
     ~SocketServer() override;
 
-    /// On every address of this device; port 0 takes a free one.
+    /// Listens on every IPv4 address of this device. Port 0 picks a free one.
     void Listen(int port);
     void Accept(const std::shared_ptr<OpenSocket>& accepted);
 

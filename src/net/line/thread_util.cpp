@@ -9,7 +9,8 @@ namespace {
 constinit Ref<ThreadUtil> instance;
 
 ActionQueue& ActionList() {
-    static auto* actions = new ActionQueue;  // workers may still add while the program ends
+    // never destroyed: other threads may still add actions while the program exits
+    static auto* actions = new ActionQueue;
     return *actions;
 }
 }  // namespace

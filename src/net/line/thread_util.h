@@ -5,8 +5,8 @@
 #include "engine/scene/component.h"
 #include "engine/scene/queue.h"
 
-/// The way from other threads to the game: any thread leaves an action here, and the main thread runs them all in the
-/// next frame, oldest first. The main scene holds the one component.
+/// Passes actions from other threads to the main thread, which runs them all in the next frame, oldest first. The main
+/// scene holds the only component of this kind.
 class ThreadUtil : public Component {
 public:
     static void QueueActionToMainThread(std::function<void()> action);

@@ -18,10 +18,10 @@ namespace {
 
 using Moment = CacheSendData::Moment;
 
-constexpr int kStep = 2;  // plain requests have the odd numbers
+constexpr int kStep = 2;  // reports have even numbers, other requests odd ones
 constexpr std::size_t kRecordHead = 16;
 
-constinit Moment latest = 0;  ///< of all maps
+constinit Moment latest = 0;  ///< when the latest report of any map was made
 
 Moment NewMoment() {
     return latest = std::max(latest + 1, WallClock::Utc());
@@ -36,7 +36,7 @@ int NumberInName(std::string_view path) {
     return number;
 }
 
-// --- what stands behind a record: a mark, when it was made, and a sum that shows damage
+// --- the tail of a record: a mark, the time when the report was made, and a checksum
 
 constexpr int kMark = 0x1D0FA7E5;
 constexpr std::size_t kTail = 16;
@@ -67,7 +67,8 @@ bool IsWhole(std::string_view bytes) {
     return !HasTail(bytes) || BytesTool::ReadInt32(bytes, at) == SumOf(bytes.substr(0, bytes.size() - sizeof(int)));
 }
 
-/// Reports of former versions have no tail, and damaged ones may have lost it. Their files' times are as good.
+/// Returns when the report was made. Reports of earlier versions have no tail, and damaged ones may have lost it; for
+/// them the time of the file is good enough.
 Moment MomentOf(const std::string& path, std::string_view bytes) {
     if (HasTail(bytes)) {
         std::size_t at = bytes.size() - kTail + sizeof(int);
@@ -84,7 +85,7 @@ Moment MomentOf(const std::string& path, std::string_view bytes) {
 CacheSendData::CacheSendData(std::string_view sendCacheFile, std::string_view datName, std::string_view mapName)
     : SEND_CACHE_FILE(sendCacheFile), DAT_NAME(datName), mapName(mapName) {}
 
-// --- the reports under way
+// --- current reports
 
 void CacheSendData::Close() {
     isCachedInit = false;
@@ -154,7 +155,7 @@ MsgData CacheSendData::ReadRecord(std::string_view bytes) {
     return report;
 }
 
-/// The report is sent even if it can't be kept: a full disk must not stop the game.
+/// Returns false if the report can't be saved. It is sent all the same, since a full disk must not stop the game.
 bool CacheSendData::SaveSendedMessage(const MsgData& report) const {
     if (Folders::persistent.empty()) return false;
     try {
@@ -173,7 +174,7 @@ void CacheSendData::RemoveSendedMessage(int flow) const {
     if (!fs::remove(path, error)) Debug::LogErrorFormat("要删除的文件不存在：{0}", path);
 }
 
-// --- what former runs and connections have left
+// --- reports of earlier runs and connections
 
 void CacheSendData::InitCache(int user, int msgIDFromServer) {
     uid = user;
@@ -201,7 +202,7 @@ void CacheSendData::DropWaitingSince(Moment moment) {
     CountWaiting();
 }
 
-/// The files of the player's reports, by their numbers.
+/// Returns the files with the player's reports, by the reports' numbers.
 std::map<int, std::string> CacheSendData::FilesOf(int user) const {
     std::map<int, std::string> files;
     for (const std::string& path : ListFiles(FolderOf(user), DAT_NAME)) {
@@ -258,7 +259,8 @@ void CacheSendData::LoadFile(const std::string& path, int number) {
         msgIDCache += kStep;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
-        constexpr Moment kCoarseness = 2000;  // of the times of files; what was made before this report is still good
+        // precision of file times in ms; reports made before this one must not be dropped
+        constexpr Moment kCoarseness = 2000;
         lostSince = std::max(before + 1, MomentOf(path, bytes) + (HasTail(bytes) ? 0 : kCoarseness));
     }
     latest = std::max(latest, cachedUnSendMessages.empty() ? 0 : cachedUnSendMessages.back().made);

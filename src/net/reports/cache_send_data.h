@@ -11,31 +11,32 @@
 #include "net/bookings/booking_order.h"
 #include "net/line/msg_data.h"
 
-/// The reports of one map that the server may not have yet. Each is a file from before it is sent until the server has
-/// answered it, so that a crash loses none. They are numbered on from the last one that the server counted.
+/// The reports of one map that the server may not have yet. Each is saved in a file before it is sent, and deleted when
+/// the server has answered it, so that a crash loses none. The numbers continue from the last report that the server
+/// has counted.
 class CacheSendData {
 public:
-    /// When a report was made, in milliseconds. No two reports of a player have the same, and none has an earlier one
-    /// than those before it, whatever the device's clock does.
+    /// When a report was made, in milliseconds. Times never decrease from one report to the next, even if the device's
+    /// clock is set back. They are unique, except for reports that were saved without a time: these take the time of
+    /// their file.
     using Moment = std::int64_t;
     static constexpr Moment kNever = std::numeric_limits<Moment>::max();
 
     CacheSendData(std::string_view sendCacheFile, std::string_view datName, std::string_view mapName);
 
-    /// Drops what the server has, and prepares the rest to be sent again, up to the first report that is damaged or
-    /// missing: those behind it build on it.
+    /// Drops the reports that the server has, and prepares the others to be sent again, up to the first damaged or
+    /// missing one: later reports build on it.
     void InitCache(int uid, int msgIDFromServer);
-    /// When the first report was made that the server will never get.
+    /// Returns when the first report was made that the server will never get, or `kNever`.
     Moment LostSince() const { return lostSince; }
-    /// Drops the reports of this map since that moment: they build on one of another map that the server will never
-    /// get.
+    /// Drops this map's reports that were made at that moment or later: they may build on a lost report of another map.
     void DropWaitingSince(Moment moment);
-    /// The connection has ended: on the next one the server is asked for its count first.
+    /// Call this when the connection has ended. After reconnecting, the server is first asked how many reports it has.
     void Close();
     bool IsOpen() const { return isCachedInit; }
 
-    /// Gives the report the next number and keeps it. False when it is better not sent yet, because the server may lack
-    /// earlier ones: it then goes out after the next opening.
+    /// Gives the report the next number, and saves it. Returns false if it should not be sent yet, because the server
+    /// may lack earlier ones: it is then sent after the next `InitCache`.
     bool Keep(MsgData& report, ReportOrder::Place place);
     void Acknowledge(int flow);
 
@@ -43,23 +44,24 @@ public:
     Moment OldestWaiting() const { return cachedUnSendMessages.front().made; }
     MsgData TakeWaiting();
 
-    /// Nothing of former runs or connections is under way any more.
+    /// True if the server has answered all reports of earlier runs and connections.
     bool IsAllCachedDataSended() const { return isAllCachedDataSended; }
     /// True once, when the last report that was sent again has been answered.
     bool HasJustSentAll();
-    /// The unanswered reports of former runs and connections.
+    /// Returns the number of unanswered reports from earlier runs and connections.
     int CountUnanswered() const { return isAllCachedDataSended ? 0 : std::max(initCachedDataCount, 0); }
 
     int LastNumber() const;
     int NextNumber() const { return msgIDCache; }
     std::string_view MapName() const { return mapName; }
-    /// The first and the last number of the reports that the device keeps of this player and map; 0 if there are none.
+    /// The lowest and the highest number among the reports that the device keeps for this player and map; 0 if there
+    /// are none.
     int FirstNumberOf(int user) const;
     int LastNumberOf(int user) const;
 
-    /// Where a player's reports of all maps are.
+    /// Returns the folder with a player's reports of all maps.
     static std::string FolderOf(int uid);
-    /// A report as its file holds it. Behind it stands when it was made.
+    /// Returns the report as it is saved in its file. The file also has a tail with the time when the report was made.
     static std::string WriteRecord(const MsgData& report);
     static MsgData ReadRecord(std::string_view bytes);
 
@@ -84,7 +86,7 @@ private:
     Moment lostSince = kNever;
     ReportOrder order;
     int msgIDCache = 2;
-    int initCachedDataCount = -1;  ///< answers that are still to come
+    int initCachedDataCount = -1;  ///< number of answers that are still to come
     bool isAllCachedDataSended = false;
     bool isCachedInit = false;
 };

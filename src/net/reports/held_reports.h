@@ -4,16 +4,19 @@
 
 #include "storage/map_mode.h"
 
-/// While the player only looks at a garden that another device had last, the journal holds back what the game reports
-/// there by itself, until he does something. Requests that tell of the same deeds go the same way.
+/// Holds back the reports that the game makes by itself while the player only looks at a garden that was last played on
+/// another device. They are sent when the player does something. Requests that tell of the same events must be held
+/// back, too.
 class HeldReports {
 public:
-    /// Whether a report that is made now would be held back.
+    /// True if a report that is made now would be held back.
     static bool AreDue();
-    /// Sends now, or with the reports that are held back. It is forgotten with those of the map that is played now.
+    /// Runs `send` now, or later together with the held reports. It is dropped with those of the map that is being
+    /// played now.
     static void Join(std::function<void()> send);
 
     static bool HasAnyOf(MapMode mapMode);
-    /// The server tells this map anew, and the game does all that again.
+    /// Drops the held reports of this map. Call this when the server sends the map again, because the game then makes
+    /// them again.
     static void Forget(MapMode mapMode);
 };

@@ -13,15 +13,15 @@
 
 namespace {
 
-constexpr float kLongestSilence = 5;  ///< of the server, in seconds
+constexpr float kLongestSilence = 5;  ///< seconds without an answer from the server until a login stops waiting
 
-/// What a login waits for.
+/// The state of a delivery of old reports, which a login waits for.
 struct Delivery {
     std::map<MapMode, int> counts;
-    int questions = 0;  ///< for the counts of other maps
+    int questions = 0;  ///< unanswered questions for the counts of other maps
     std::function<void(bool isComplete)> delivered;
     int left = 0;
-    double lastWord = 0;  ///< of the server
+    double lastWord = 0;  ///< when the server last answered
 };
 
 std::shared_ptr<Delivery>& Current() {
@@ -46,7 +46,7 @@ using Told = std::function<void(std::optional<int> count, bool isLost)>;
 template <class Reply>
 void AskWith(int cmd, std::uint32_t (Reply::*count)() const, MapMode map, Told told) {
     Ask<Reply>(cmd, [=](const auto& answer) {
-        if (!answer) return told({}, answer.IsLost());  // taken for 0, it would have the whole journal sent again
+        if (!answer) return told({}, answer.IsLost());  // a count of 0 would send the whole journal again
         const int last = static_cast<int>((answer.Message()->*count)());
         Debug::LogFormat("The server has report {0} of map {1}", last, static_cast<int>(map));
         told(last, false);
@@ -81,7 +81,8 @@ void MapJournal::DeliverAll(int countOfHome, MapMode shown, std::function<void()
             const auto asking = waiting.lock();
             if (!asking || asking != Current() || asking->questions == 0) return;  // nobody waits any more
             if (isLost) return Current().reset();                                  // the next connection asks again
-            // Who has nothing to say about a map that has closed, or has begun anew, answers with 0.
+            // The server also answers 0 if the map has closed or was started again. It is a count only if the first
+            // report is still here, or if there are no reports.
             const bool isTold = count && (*count > 0 || NetMgr::FirstNumber(map) <= 2);
             if (isTold) asking->counts[map] = *count;
             if (--asking->questions == 0) OpenJournals(*asking);
@@ -112,9 +113,9 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
     AskForCount(map, [=](std::optional<int> count, bool) {
         if (!count) return opened(false);
         NetMgr::InitCache(*count, map);
-        NetMgr::TakeLoss();  // nothing that runs has seen what is lost
+        NetMgr::TakeLoss();  // nothing that is loaded depends on the lost reports
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
-        // The server has not told its count at the login, so the game was loaded without what these reports bring.
+        // The login did not get this count, so the game was loaded without the changes that these reports bring.
         Current() = std::make_shared<Delivery>(Delivery{.delivered = [opened](bool isComplete) {
             opened(false);
             if (isComplete) ReloadNow("reports have come late");

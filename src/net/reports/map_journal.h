@@ -4,18 +4,19 @@
 
 enum class MapMode : int;
 
-/// Opens the journals of the maps, which each connection does anew: only the server knows how many reports it has.
+/// Opens the journals of the maps after each connect, since only the server knows how many reports it has.
 class MapJournal {
 public:
-    /// For each login, before anything is asked or shown that builds on the reports: the server gets those that wait,
-    /// of all maps and in the order in which they were made. The login has told the count of the home map; those of the
-    /// others are asked for if they have reports, or are shown. If the server does not tell, or stops answering, the
-    /// player gets on all the same, and what is left waits for the next login.
+    /// Call this at each login, before anything is asked or shown that depends on reports. Sends the waiting reports of
+    /// all maps, in the order in which they were made, and then calls `delivered`. The login already knows the home
+    /// map's count. The other maps' counts are asked for if those maps have reports or are shown. If the server does
+    /// not answer, the login continues, and the remaining reports wait for the next one.
     static void DeliverAll(int countOfHome, MapMode shown, std::function<void()> delivered);
 
-    /// Island and anniversary map, before they are loaded. False when the server did not tell its count.
+    /// Call this before the island or the anniversary map is loaded. `isOpen` is false if the server did not tell its
+    /// count, or if it first had to receive late reports: the game is then loaded again.
     static void Open(MapMode map, std::function<void(bool isOpen)> opened);
 
-    static void Step();     ///< each frame while there is a connection
-    static void Abandon();  ///< another connection begins, which delivers anew
+    static void Step();     ///< call this each frame while connected
+    static void Abandon();  ///< call this when a new connection begins: it delivers everything again
 };

@@ -37,11 +37,11 @@ constexpr MapMode kMapModes[] = {MapMode::Normol, MapMode::Anniversary, MapMode:
 
 constinit bool hasLostReports = false;
 
-/// What is held back, in the order in which it was made.
+/// A report or request that is held back.
 struct HeldDeed {
     MapMode mapMode;
     std::function<void()> send;
-    ReportOrder::Place place;  ///< none for a request
+    ReportOrder::Place place;  ///< null for a request
 };
 std::vector<HeldDeed>& Held() {
     static std::vector<HeldDeed> held;
@@ -57,7 +57,8 @@ CacheSendData& Journal(MapMode mapMode) {
     return cacheDicData[static_cast<int>(mapMode)];
 }
 
-/// Reports of one map may build on those of another, so all go in the order in which they were made.
+/// Returns the journal with the oldest waiting report, or null. Reports of one map may build on those of another, so
+/// all are sent in the order in which they were made.
 CacheSendData* JournalWithOldest() {
     CacheSendData* first = nullptr;
     for (const MapMode mapMode : kMapModes) {
@@ -73,13 +74,14 @@ MapMode PlayedMap() {
     return IsIn(GameState::MountainsSeas) ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
-/// The game will go on with the map that it has. Delays on the server's clock end also under the cover of a reconnect.
+/// True if the game continues with its present state after reconnecting. It may make reports even during the reconnect,
+/// because delays on the server's clock go on.
 bool IsReconnectSilent() {
     return GameMgr::IsAutoReconnecting ||
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// Registration ends with the choice of a name, which leads on by itself.
+/// True during a registration. The login then continues after the choice of a name, without `Event_AllCacheDataSended`.
 bool IsRegistering() {
     const ActionAfterConnected action = LoginUIModel::ActionAfterConnectedType;
     return action == ActionAfterConnected::RegistGuestAccount ||
@@ -118,8 +120,9 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
     return Leave(std::move(made));
 }
 
-/// Below the window that tells of a loss the game goes on. Its reports wait for the player's next connection, unless
-/// the server has ended the last one: then nothing may remember them, as the garden's new mark.
+/// Numbers a report, and sends it if possible. While the window about a lost connection is open, the game goes on below
+/// it, and its reports wait for the next connection. If the server itself has ended the connection, they are dropped
+/// instead, and must leave no trace, such as this device's mark.
 bool SendJournal::Leave(NewReport made) {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
     if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();
@@ -147,7 +150,7 @@ void SendJournal::SendHeldBehind(std::string_view guides) {
     if (!guides.empty()) {
         Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
     }
-    const OwnDeed released;  // without guides there is no mark, and it would be held back again
+    const OwnDeed released;  // without `guides` no mark is set, and the reports would be held back again
     for (const HeldDeed& held : std::exchange(Held(), {})) Guarded(held.send);
 }
 bool SendJournal::IsHolding() {
@@ -240,7 +243,8 @@ void SendJournal::SendAllWaiting() {
     }
 }
 
-/// Sends only so many in a frame that a long journal neither stops the picture nor keeps the player waiting.
+/// Sends a limited number of reports per frame: enough for a short wait, but not so many that a long journal stops the
+/// picture.
 void SendJournal::ProcessCachedUnSendMessages() {
     constexpr int kMostInAFrame = 50;
     for (int sent = 0; sent < kMostInAFrame && SendOldestWaiting();) ++sent;

@@ -16,7 +16,7 @@ class Message;
 }
 
 /// The part of `NetMgr` that reports changes of the maps. A report is sent until the server has answered it, across
-/// crashes and lost connections; nobody else waits for the answer.
+/// crashes and lost connections. Callers need not wait for the answer.
 class SendJournal {
 public:
     static void CacheSend(int cmd, const google::protobuf::Message& message, MapMode mapMode);
@@ -24,32 +24,33 @@ public:
     /// The tag helps to find the report in the log.
     static void CacheSendHasTag(int cmd, const google::protobuf::Message& message, MapMode mapMode,
                                 std::string_view tag);
-    /// False when the journal has not taken it, so that the server will never hear of it.
+    /// Returns false if the report was dropped, so that the server will never hear of it.
     static bool SendString(int cmd, std::string_view data, MapMode mapMode);
 
-    /// Once for each connection and map, with the number of the last report that the server counted. If reports are
-    /// left to send again, the event tells when the server has them all.
+    /// Call this once for each connection and map, with the number of the last report that the server has counted. If
+    /// reports have to be sent again, the event tells when the server has them all.
     static void InitCache(int msgIDFromServer, MapMode mapModel);
     static bool IsOpen(MapMode mapMode);
     static bool IsAllCachedDataSended(MapMode mapMode);
     static Event<void(MapMode)> Event_AllCacheDataSended;
-    /// Reports of former runs and connections that the server has not answered yet, of all open journals.
+    /// Returns the number of unanswered reports from earlier runs and connections, in all open journals.
     static int CountUnanswered();
     static int LastNumber(MapMode mapMode);
-    /// Number of the first report that the device keeps of the player's map; 0 if there is none.
+    /// Returns the number of the first report that the device keeps for the player's map, or 0.
     static int FirstNumber(MapMode mapMode);
-    static int LastKeptNumber(MapMode mapMode);  ///< the same of the last one
+    static int LastKeptNumber(MapMode mapMode);  ///< the same for the last report
 
     // --- while the player only looks at a garden that another device had last
-    /// What the game reports by itself is held back, and leaves with the first deed of his own, behind the guides'
-    /// progress with his mark; that is none if it is empty. Until then it is in no file, where its numbers would be
-    /// those of the other device's reports.
+    /// Sends the reports that the game has made by itself and held back. Called with the player's first own deed.
+    /// Before them, sends the guides' progress with this device's mark, unless `guides` is empty. Held reports are in
+    /// no file, because their numbers would be those of the other device's reports.
     static void SendHeldBehind(std::string_view guides);
     static bool IsHolding();
-    static void DropHeld();  ///< the server tells the garden anew, and the game does all that again
+    /// Drops the held reports. Call this when the server sends the garden again: the game then makes them again.
+    static void DropHeld();
 
-    /// True once after an opening has met a damaged report: what followed from it is lost, and the game that is running
-    /// must come from the server again.
+    /// True once after `InitCache` has met a damaged or missing report. Everything that followed from it is lost, so
+    /// the running game must be loaded again.
     static bool TakeLoss();
     /// Drops the player's reports of all maps.
     static void ClearAllMessages();
@@ -58,7 +59,7 @@ public:
 
 protected:
     static void CloseJournals();
-    /// Before anything that may build on them.
+    /// Call this before sending anything that may depend on waiting reports.
     static void SendAllWaiting();
     static void ProcessCachedUnSendMessages();
 

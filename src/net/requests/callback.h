@@ -9,7 +9,7 @@ namespace google::protobuf {
 class Message;
 }
 
-/// What the server sent: a message, or none when it sent none or nobody could read it.
+/// What the server sent. Empty if there was no message, or if it could not be read.
 class Reply {
 public:
     Reply() = default;
@@ -18,7 +18,7 @@ public:
     explicit operator bool() const { return message != nullptr; }
     const google::protobuf::Message* Message() const { return message.get(); }
 
-    /// The message as this type. If it is none, or of another type, the handler that asks ends with an error.
+    /// Returns the message as this type. Throws if there is none, or if it has another type.
     template <class T>
     const T& As() const {
         if (const auto* expected = dynamic_cast<const T*>(message.get())) return *expected;
@@ -30,16 +30,16 @@ private:
     std::shared_ptr<const google::protobuf::Message> message;
 };
 
-/// Hears of a reply by the number of its request, of a push by its command. Runs on the main thread.
+/// `msgID` is the number of the request, or the command of a push. Runs on the main thread.
 using Callback = std::function<void(int msgID, const Reply& response, bool isSucceed)>;
 
-/// Somebody who waits for a message, and once it is there, the message.
+/// A handler that waits for a message, and later also the message.
 struct CallbackData {
-    int msgID = 0;  ///< number of the request; of a push its command
-    int cmd = 0;    ///< of the request, later of the reply
+    int msgID = 0;  ///< number of the request, or command of the push
+    int cmd = 0;    ///< command of the request or push
     Reply msg;
     bool isSucceed = false;
     Callback callback;
-    std::any callbackParam;  ///< the sender's own
-    bool isWatched = false;  ///< the handler also hears, with number -1, that no reply can come any more
+    std::any callbackParam;  ///< passed through to the handler
+    bool isWatched = false;  ///< true if the handler also runs, with number -1, when no reply can come any more
 };

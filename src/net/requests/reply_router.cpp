@@ -15,7 +15,8 @@ void ReplyRouter::Expect(CallbackData request) {
 
 void ReplyRouter::ForgetRequests() {
     LoseWatchedRequests();
-    std::multimap<int, CallbackData> forgotten;  // let go after the lock: a handler may own anything
+    // destroyed after the lock is released, because a handler may own anything
+    std::multimap<int, CallbackData> forgotten;
     std::lock_guard guard(lock);
     forgotten.swap(callbackDataDict);
 }
@@ -49,7 +50,8 @@ void ReplyRouter::RegisterPush(int cmd, Callback callback) {
     serverPushCallbackDict.try_emplace(cmd, CallbackData{.msgID = cmd, .cmd = cmd, .callback = std::move(callback)});
 }
 
-/// The request that this command answers, else the oldest of that number: a few commands have another answer.
+/// Returns the request that this command answers, or else the oldest one with this number: a few requests have an
+/// answer with an unusual command.
 std::optional<CallbackData> ReplyRouter::TakeRequest(const MsgData& frame) {
     const auto [first, last] = callbackDataDict.equal_range(frame.flow);
     if (first == last) return {};
@@ -75,7 +77,8 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
         entry.isSucceed = true;
         entry.callback = push->second.callback;
     }
-    if (isReport && !isPush) return;  // one frame takes many of them, or a long journal would keep the player waiting
+    // one frame handles many of them: otherwise a long journal would keep the player waiting
+    if (isReport && !isPush) return;
     waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
 
@@ -94,7 +97,7 @@ std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
 void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
     while (auto arrival = TakeArrived(holdsPushes)) {
         CallbackData& entry = arrival->entry;
-        if (!entry.callback) return;  // the end of a message that was no push
+        if (!entry.callback) return;  // marks the end of a message that was no push
         currentParam = std::move(entry.callbackParam);
         const BookingOrder::Answering answering(arrival->place);
         entry.callback(entry.msgID, entry.msg, entry.isSucceed);

@@ -12,40 +12,42 @@
 
 struct MsgData;
 
-/// Brings each message of the server to whoever waits for it: the network's thread brings them in, the main thread runs
-/// the handlers.
+/// Passes each message of the server to the handler that waits for it. The network thread adds the messages, and the
+/// main thread runs the handlers.
 class ReplyRouter {
 public:
     void Expect(CallbackData request);
-    /// The replies of all requests can no longer come. The watched ones learn it from `FailLostRequests`.
+    /// Forgets all requests, because their replies can no longer come. Handlers of watched requests run in
+    /// `FailLostRequests`.
     void ForgetRequests();
-    /// Only the watched requests lose their replies; the others still wait.
+    /// Does the same for the watched requests only; the others still wait.
     void LoseWatchedRequests();
-    /// Runs their handlers; an error ends only the handler that raised it.
+    /// Runs the handlers of lost requests. An error ends only the handler that has thrown it.
     void FailLostRequests();
-    /// Forgets the pushes that have come and still wait.
+    /// Forgets the pushes that have arrived but have not been handled yet.
     void ForgetPushes();
     /// A second handler for the same command is ignored.
     void RegisterPush(int cmd, Callback callback);
 
     void Arrived(const MsgData& frame, const Reply& message);
 
-    /// Runs the handlers of pushes and of at most one other message; `currentParam` shows each handler its sender's
-    /// parameter. A handler's error ends the call, and the rest runs next time. Pushes can wait, and keep their order.
+    /// Runs the handlers of pushes, of any number of answered reports, and of at most one other message. Sets
+    /// `currentParam` to each handler's `callbackParam`. If a handler throws, the call ends, and the next one runs the
+    /// rest. With `holdsPushes`, pushes wait, and keep their order.
     void ProcessCallback(std::any& currentParam, bool holdsPushes);
 
 private:
     struct Arrival {
         CallbackData entry;
         bool isPush = false;
-        BookingOrder::Number place = 0;  ///< once its turn has come, although it may still have to wait
+        BookingOrder::Number place = 0;  ///< set when its turn comes, even if it then has to wait as a push
     };
 
     std::optional<CallbackData> TakeRequest(const MsgData& frame);
     std::optional<Arrival> TakeArrived(bool holdsPushes);
 
     std::mutex lock;
-    /// The maps count their reports apart, so one number can stand for several requests.
+    /// Each map numbers its reports separately, so one number can stand for several requests.
     std::multimap<int, CallbackData> callbackDataDict;
     std::unordered_map<int, CallbackData> serverPushCallbackDict;
     std::deque<Arrival> waitingPostCallbacks;

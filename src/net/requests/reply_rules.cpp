@@ -17,7 +17,7 @@ using google::protobuf::FieldDescriptor;
 
 namespace {
 
-constexpr int kSuccess = GameProto::GAME_COMMON_STATUS_SUCCESS;  // every kind of status has the same
+constexpr int kSuccess = GameProto::GAME_COMMON_STATUS_SUCCESS;  // the same value in every status enum
 
 const FieldDescriptor& StatusField(const ReplyCase& reply) {
     return *reply.message->GetDescriptor()->FindFieldByName("status");
@@ -28,7 +28,7 @@ int StatusOf(const ReplyCase& reply) {
 std::string StatusText(const ReplyCase& reply) {
     return DisplayName(*StatusField(reply).enum_type(), StatusOf(reply));
 }
-/// The festival or activity has ended while the request was on its way, which is nobody's fault.
+/// True if the festival or activity has ended before the request arrived, which is nobody's fault.
 bool HasEnded(const ReplyCase& reply) {
     const int status = StatusOf(reply);
     if (StatusField(reply).enum_type() == GameProto::Large_festival_event_status_descriptor())
@@ -63,7 +63,7 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
-    reply.code = kSuccess;  // also for status 0
+    reply.code = kSuccess;  // any code but 0 closes the connection, also for status 0
     reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
@@ -97,12 +97,12 @@ void ReplyRules::Rank(ReplyCase& reply) {
     reply.closesOnFailure = reply.code != GameProto::GAME_COMMON_STATUS_RANK_EMPTY;
 }
 
-/// A failed order succeeds, too: the purchase reads the status itself.
+/// A failed order counts as a success, too, because the purchase reads the status itself.
 void ReplyRules::Ticket(ReplyCase& reply) {
     reply.isSucceed = StatusOf(reply) != 0;
 }
 
-/// The last failure counts.
+/// Fails with the code of the last failure in the list.
 void ReplyRules::List(ReplyCase& reply) {
     reply.isSucceed = true;
     const auto& answer = static_cast<const GameProto::Game_common_response_list&>(*reply.message);
@@ -118,7 +118,7 @@ void ReplyRules::SignIn(ReplyCase& reply) {
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
-/// None comes when the server can't load the player; the client then asks again.
+/// There is no message if the server can't load the player; the client then asks again.
 void ReplyRules::GameData(ReplyCase& reply) {
     reply.isSucceed = reply.message != nullptr;
 }
@@ -142,7 +142,7 @@ void ReplyRules::LinkError(ReplyCase&) {
     NetMgr::CloseConnect("收到0x03FFE");
 }
 
-/// The server misses a report. It closes the connection itself.
+/// The server lacks a report. It closes the connection itself.
 void ReplyRules::IndexError(ReplyCase&) {
     auto status = DisconnectStatus::NormalPlayGaming;
     if (!LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::ErrorFlow)) return;

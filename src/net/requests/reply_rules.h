@@ -10,43 +10,48 @@ namespace google::protobuf {
 class Message;
 }
 
-/// One reply of the server while it is judged.
+/// A reply of the server while a rule judges it.
 struct ReplyCase {
     const MsgData& frame;
-    const google::protobuf::Message* message;  ///< none in rows without a message
+    /// Null in rows without a message type, and for `GameData` without a body.
+    const google::protobuf::Message* message;
     std::array<int, 4> alsoSucceeds;
 
     bool isSucceed = false;
-    /// A failure with a code closes the connection, and the game is loaded again.
+    /// A failure with a code other than 0 closes the connection, and the game is loaded again.
     int code = 0;
     bool closesOnFailure = true;
-    std::string errorText;  ///< for the player; else the name of the code
+    std::string errorText;  ///< shown to the player; if empty, the name of the code is shown
 };
 
 using ReplyRule = void (*)(ReplyCase&);
 
-/// What becomes of a request whose answer is lost. There is no default, so each row of the table has to say it.
+/// What happens when the answer to a request is lost. There is no default, so that each row of the table has to say it.
 struct LostAnswer {
-    using Types = std::array<int, 2>;  ///< of requests: those with this `type`
+    using Types = std::array<int, 2>;  ///< the values of `type` in the requests' messages
     static constexpr Types kAll{-1};
 
     constexpr explicit LostAnswer(Types bookings = {}, Types questions = {}, std::string_view settledBy = {})
         : bookings(bookings), questions(questions), settledBy(settledBy) {}
 
-    Types bookings;   ///< they book something: nobody knows whether the server has, so the game is loaded anew
-    Types questions;  ///< they change nothing, or can come twice: what a load asks is asked again
-    std::string_view settledBy;  ///< the record of the feature that sees from the server's state what has become of it
+    /// These requests book something. Nobody knows whether the server has done it, so the game is loaded again.
+    Types bookings;
+    /// These requests change nothing, or can safely be repeated. If a load has sent them, they are sent again.
+    Types questions;
+    /// The name of a feature's record. With it, the feature finds out from the server's state whether the request was
+    /// booked.
+    std::string_view settledBy;
 };
 
 /// What the client knows about one command of the server.
 struct ReplyRow {
     int cmd;
-    std::string_view message;  ///< type of the body; empty: nobody reads it
+    std::string_view message;  ///< type of the body; empty if nobody reads it
     ReplyRule rule;
     LostAnswer lost;
     std::array<int, 4> alsoSucceeds{};  ///< besides status 1
 
-    /// Whether such a request books something. `type` is that of its message, or 0.
+    /// True if a request books something. `type` is that of its message, or 0 if it has none.
     bool Books(int type) const;
     bool Asks(int type) const;
 };
@@ -55,16 +60,16 @@ struct ReplyRow {
 const ReplyRow* FindReplyRow(int cmd);
 
 namespace ReplyRules {
-void Always(ReplyCase& reply);    ///< the handler reads what it needs
-void Reported(ReplyCase& reply);  ///< a failure reaches the handler and closes nothing
-void Strict(ReplyCase& reply);    ///< any status but 0 and the good ones closes
-// With these three, a refusal because the activity has ended closes nothing.
-void ServerMessage(ReplyCase& reply);  ///< as `Strict`, with the server's own words
-void Named(ReplyCase& reply);          ///< any status but 1 closes, and the player reads its name
-void Fixed(ReplyCase& reply);          ///< the same, and the player reads "Failed"
+void Always(ReplyCase& reply);    ///< always a success; the handler reads the details
+void Reported(ReplyCase& reply);  ///< a failure reaches the handler, and the connection stays open
+void Strict(ReplyCase& reply);    ///< any status but 0 and the successful ones closes the connection
+// The next three rules keep the connection open if the activity has ended.
+void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
+void Named(ReplyCase& reply);          ///< any status but the successful ones closes; the player reads its name
+void Fixed(ReplyCase& reply);          ///< the same, but the player reads "Failed"
 
 void Activity(ReplyCase& reply);
-void Deal(ReplyCase& reply);  ///< only a price that the server does not find in the purse closes
+void Deal(ReplyCase& reply);  ///< closes the connection only if the server finds that the player can't pay
 void Friend(ReplyCase& reply);
 void Rank(ReplyCase& reply);
 void Ticket(ReplyCase& reply);

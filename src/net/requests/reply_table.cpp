@@ -1,5 +1,5 @@
-// The table behind `FindReplyRow` in `reply_rules.h`: the type of each reply, what counts as its success, and what
-// a lost answer does.
+// The table behind `FindReplyRow` in `reply_rules.h`: the type of each reply, what counts as a success, and what
+// happens if the reply is lost.
 
 #include <algorithm>
 
@@ -14,28 +14,30 @@ namespace {
 
 // --- what a lost answer does
 
-/// The request books a price, a reward or a move. Such requests go one at a time.
+/// The request books a price, a reward or a move. Such requests are sent one at a time.
 constexpr LostAnswer Books{LostAnswer::kAll};
-/// The request books, and however many are lost, what the next load brings tells which of them were booked. So none has
-/// to wait for another one.
+/// The request books something, but the next load shows which of the lost requests were booked. So these requests need
+/// not wait for each other.
 constexpr LostAnswer BooksFor(std::string_view record) {
     return LostAnswer{LostAnswer::kAll, {}, record};
 }
-/// The request changes nothing, or can come twice without harm.
+/// The request changes nothing, or can safely be repeated.
 constexpr LostAnswer Asks{{}, LostAnswer::kAll};
-/// The request books or asks, told apart by the `type` of the message; with other types nothing is lost.
+/// The request books or asks, depending on the `type` of its message. With any other type, a lost answer does no harm.
 constexpr LostAnswer BooksOrAsks(LostAnswer::Types bookings, LostAnswer::Types questions) {
     return LostAnswer{bookings, questions};
 }
-/// The feature sees from what the server tells next whether it was booked, and grants, repeats or forgets it.
+/// The feature finds out from the server's next data whether the request was booked, and then grants, repeats or
+/// forgets it.
 constexpr LostAnswer SettledBy(std::string_view record) {
     return LostAnswer{{}, {}, record};
 }
-/// The journal sends it again until it is answered.
+/// The journal sends the report again until it is answered.
 constexpr LostAnswer Report{};
-/// The player sees that nothing has come of it, and can tap again; or the next login asks anyway.
+/// A lost answer needs no action: the player sees that nothing has happened and can tap again, or the next login asks
+/// anyway.
 constexpr LostAnswer Nothing{};
-/// The server speaks by itself.
+/// The server sends this command unasked.
 constexpr LostAnswer Unasked{};
 
 /// One row for each command that the server may send, in the order of their numbers.

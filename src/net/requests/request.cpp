@@ -26,9 +26,9 @@ using google::protobuf::Message;
 
 namespace {
 
-constexpr int kLost = -1, kNeverSent = -2;  ///< in place of the number of an answer
+constexpr int kLost = -1, kNeverSent = -2;  ///< passed as `msgID` when there is no answer
 
-/// 0 for a message without a `type`.
+/// Returns the `type` of a message, or 0 if it has none.
 int TypeOf(const Message* message) {
     const auto* field = message ? message->GetDescriptor()->FindFieldByName("type") : nullptr;
     return field && field->enum_type() ? message->GetReflection()->GetEnumValue(*message, field) : 0;
@@ -40,13 +40,14 @@ std::shared_ptr<Message> CopyOf(const Message* message) {
     return copy;
 }
 
-/// None unless it can be asked again without harm, and belongs to a load.
+/// Returns a copy of a request that is part of a load and can safely be repeated, else nullopt.
 std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, const Message* message) {
     if (!LoadQuestions::AreAsked() || !row || !row->Asks(TypeOf(message))) return {};
     return CopyOf(message);
 }
 
-/// The requests that have been sent last. An answered one drops out with the next.
+/// The latest requests that were started here, including those not sent yet. Answered ones are removed when the next
+/// one is added.
 std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
     static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;
     return requests;
@@ -67,10 +68,11 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
     return false;
 }
 
-/// Who has waited longer taps again because nothing has happened, perhaps just when it does.
+/// After this many seconds, players tap again, perhaps just as the answer arrives.
 constexpr float kPatienceWithButton = 1;
 
-/// Until the player has seen what came of his tap, another one on the same button would be a guess.
+/// Wraps the handler of a request. After a long wait, further taps on the button are ignored until the player could see
+/// the result of the first one.
 Callback PausingButton(Callback handler) {
     Glance::TapHadConsequences();
     return [button = Ref(Glance::Tapped()), sent = FrameClock::RealTime(), handler = std::move(handler)](
@@ -124,11 +126,12 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
             answered(kLost, Reply(), false);
             return false;
         }
-        *request = BookingOrder::Next();  // behind the reports that waited, and went first
+        *request = BookingOrder::Next();  // it comes after the waiting reports, which were sent first
         return true;
     };
     const bool goesAlone = isBooking && row->lost.settledBy.empty();
-    // What a load learns takes the place of what is known here, also of what a booking that still waits has changed.
+    // The answer to a load replaces what is known here, including the changes of bookings that still wait. So it has to
+    // come after them.
     const bool followsBookings = question && BookingQueue::HasWaiting();
     if (!goesAlone && !followsBookings) return leave(message, finish);
     BookingQueue::Wait([=, copy = CopyOf(message)](bool isLost) {
@@ -139,7 +142,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         }
         const auto open = std::make_shared<BookingQueue::Open>();
         leave(copy.get(), [open, finish](int msgID, const Reply& reply, bool isSucceed) {
-            finish(msgID, reply, isSucceed);  // the next one leaves when this is done
+            finish(msgID, reply, isSucceed);  // the next booking is sent after this
         });
     });
     return *flag;

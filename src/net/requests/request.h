@@ -6,15 +6,17 @@
 
 #include "net/requests/callback.h"
 
-/// How a request ended. True if the server agreed and sent a `T`; only then `->` and `*` may be used.
+/// How a request has ended. True if the server agreed and sent a `T`; only then may `->` and `*` be used.
 template <class T = google::protobuf::Message>
 struct Answer {
     explicit operator bool() const { return isSucceed; }
     const T& operator*() const { return reply.As<T>(); }
     const T* operator->() const { return &reply.As<T>(); }
-    /// The answer's message, also that of a refusal, for its status. Null if none came or it could not be read.
+    /// Returns the message even if the server refused, so that its status can be read. Null if no message came or it
+    /// could not be read.
     const T* Message() const { return dynamic_cast<const T*>(reply.Message()); }
-    /// The send was refused or the connection ended first. The server may or may not have carried it out.
+    /// True if the request could not be sent, or if the connection ended first. The server may or may not have carried
+    /// it out.
     bool IsLost() const { return msgID < 0; }
 
     int msgID = -1;
@@ -22,11 +24,12 @@ struct Answer {
     bool isSucceed = false;
 };
 
-/// What every `Request<T>` has, whatever its reply.
+/// The part of `Request<T>` that does not depend on `T`.
 class RequestGuard {
 public:
     bool IsWaiting() const;
-    /// Lets the next request go, as when a pooled owner is reused. The handler of the last one still runs.
+    /// Allows the next request before the last one is answered, for example when a pooled owner is reused. The handler
+    /// of the last one still runs.
     void Release() { waiting.reset(); }
 
 protected:
@@ -35,18 +38,20 @@ protected:
                std::function<void()> beforeItLeaves = nullptr);
 
 private:
-    std::weak_ptr<bool> waiting;  ///< the request owns the flag, so a guard may end before its reply comes
+    std::weak_ptr<bool> waiting;  ///< the request owns the flag, so this guard may be destroyed before the reply comes
 };
 
-/// One request at a time: while it waits, `Send` does nothing. One that `Books` leaves when those before it have been
-/// answered. The handler of a request runs exactly once, with the reply or with a failure; without a connection, before
-/// `Send` returns. Leave `T` out if nobody reads the reply.
+/// Sends one request at a time: while it waits for its answer, `Send` does nothing. A request that `Books` is sent when
+/// those before it have been answered. The handler of a request runs exactly once, with the reply or with a failure.
+/// Without a connection it usually runs before `Send` returns, but for a request that waits for others, it runs later.
+/// Leave `T` out if nobody reads the reply.
 template <class T = google::protobuf::Message>
 class Request : public RequestGuard {
 public:
     using Handler = std::function<void(const Answer<T>&)>;
 
-    /// True if the request now waits for its answer. `beforeItLeaves` does not run if it never does.
+    /// Returns true if the request now waits for its answer. `beforeItLeaves` runs just before the request is sent, and
+    /// never if that does not happen.
     bool Send(int cmd, const google::protobuf::Message& message, Handler handler = nullptr,
               std::function<void()> beforeItLeaves = nullptr) {
         return Start(cmd, &message, ReplyType(), Untyped(std::move(handler)), std::move(beforeItLeaves));
@@ -66,7 +71,7 @@ private:
     }
 };
 
-/// A request that may overlap with others of its kind. Its handler, too, runs exactly once.
+/// Sends a request that may overlap with others of its kind. Its handler, too, runs exactly once.
 template <class T = google::protobuf::Message>
 bool Ask(int cmd, const google::protobuf::Message& message, typename Request<T>::Handler handler) {
     return Request<T>().Send(cmd, message, std::move(handler));

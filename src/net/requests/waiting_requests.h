@@ -1,4 +1,5 @@
 #pragma once
 
-/// Whether any request of such a command waits for its answer, whoever has sent it. One that has not left yet counts.
+/// True if a request with such a command waits for its answer, or waits to be sent. Requests that were sent directly by
+/// `NetMgr::Send` don't count.
 bool IsAnyRequestWaiting(bool (*isMeant)(int cmd));
