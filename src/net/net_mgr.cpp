@@ -80,7 +80,7 @@ void ShowUnknownHost(const std::string& host) {
     ThreadUtil::QueueActionToMainThread([host] {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail("Network Error", "Can't resolve host:" + host, [] {
-                // without this the player would be stuck
+                // Without this the player would be stuck.
                 if (!GameMgr::IsAutoReconnecting) GameMgr::RequestGameControl();
             });
         }
@@ -101,7 +101,7 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
         end();
         return ShowUnknownHost(host);
     }
-    // the latest attempt replaces all others
+    // The latest attempt replaces all others.
     if (link.client.State() == SocketState::Connecting) link.client.CloseSliently();
     if (link.client.State() != SocketState::Connected) link.replies.LoseWatchedRequests();
     link.client.BeginConnect({addresses.front(), port}, [&link, end] {
@@ -323,7 +323,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
 void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
     Link& link = TheLink();
     for (MsgData& frame : link.msgTool.Decode(bytes, true)) {
-        // a reply has closed the connection, or the game is connecting again
+        // A reply has closed the connection, or the game is connecting again.
         if (GetClientState() != SocketState::Connected) return;
         if (frame.cmd == CmdProto::AccessCmdHeartResponse) {
             Debug::LogFormat("NetMgr 收到了编号：{0} 的心跳", frame.flow);

@@ -21,7 +21,8 @@ struct Board {
     GameState map;
     std::string_view table;
     std::pmr::unsynchronized_pool_resource spareEntries{};
-    std::pmr::unordered_map<Point, UseRef> dirty{&spareEntries};  ///< by cell; an empty one has left it
+    /// Changed objects by cell; empty if the object has left the cell.
+    std::pmr::unordered_map<Point, UseRef> dirty{&spareEntries};
     float sinceFlush = 0, sinceFullSave = 0;
 };
 struct Boards {
@@ -37,13 +38,13 @@ bool CanSave(GameState map) {
     return LocalCache::KnowsCountdowns() && MapMgr::IsInPlay() && GlobalVariable::GetGameState() == map;
 }
 
-/// Null where changes are not kept.
+/// Returns the current map's board, or null if its changes are not saved.
 Board* PresentBoard() {
     auto& [home, anniversary] = TheBoards();
     return CanSave(home.map) ? &home : CanSave(anniversary.map) ? &anniversary : nullptr;
 }
 
-/// The object whose anchor the cell is.
+/// Returns the object whose anchor is this cell, or null.
 const MapObject* AnchoredAt(const MapGrid& cell) {
     const MapObject* object = cell.Entity();
     return object && object->BasicData() && object->StaticPos() == cell.point ? object : nullptr;
@@ -61,7 +62,7 @@ void FillTable(std::string_view name) {
     static constexpr int kNoObject = 999999;
     Database& database = LocalCache::Connection();
     const TableLayout& table = TableLayoutOf(name);
-    Transaction transaction(database);  // no update would find its row in a table that is not whole
+    Transaction transaction(database);  // updates would not find their rows in a half-filled table
     database.Create(table);
     Command insert(database, ReplaceStatement(table));
     for (const auto& cell : MapMgr::MapGrids()) {
@@ -143,9 +144,9 @@ void BoardTimers::SaveAllMapObject() {
     for (const auto& cell : MapMgr::MapGrids()) {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
-        if (object && !object->BasicData()) continue;  // a bridge
-        board->dirty.insert_or_assign(cell->point,
-                                      UseRef());  // also below a large object, where a row may be left over
+        if (object && !object->BasicData()) continue;  // bridges are not saved
+        // Also for the other cells of a large object, where an old row may be left.
+        board->dirty.insert_or_assign(cell->point, UseRef());
         if (object) board->dirty.insert_or_assign(object->StaticPos(), HandleOf(object));
     }
     SaveDirtyMapObjects();
@@ -154,7 +155,7 @@ void BoardTimers::SaveAllMapObject() {
 void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
-    if (NetMgr::IsHolding()) return;  // the server does not know this board yet, and may never hear of it
+    if (NetMgr::IsHolding()) return;  // the server does not know this board yet, and may never get to know it
     WriteToCache([&] {
         WriteBoard(*board);
         board->dirty.clear();

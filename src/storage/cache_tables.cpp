@@ -32,7 +32,7 @@ bool CacheTables::KnowsCountdowns() {
 }
 
 void CacheTables::InitializeDatabase() {
-    Transaction all(Connection());  // a file is never left with some of its tables
+    Transaction all(Connection());  // the file gets all of its tables or none
     for (const TableLayout& table : TableLayouts()) {
         const bool belongs = table.origin == TableOrigin::NewFile || table.origin == TableOrigin::Both;
         if (belongs) Connection().Create(table);

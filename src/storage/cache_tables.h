@@ -11,24 +11,26 @@ class ResultTable;
 /// and write them through `RewriteTable` and `UpdateTable`.
 class CacheTables {
 public:
-    /// Opens the player's file and closes the one of the player before. A failure is logged; the game then goes on
-    /// without a database.
+    /// Opens the player's file, and closes that of the previous player. If this fails, the error is logged, and the
+    /// game continues without a database.
     static void Init(int userId);
-    static constinit bool isGameDropped;  ///< since the last `Init`, and its countdowns with it
-    /// False also while a reconnect holds the game: its countdowns would be saved as shorter than they are.
+    static constinit bool isGameDropped;  ///< the running game was discarded since the last `Init`, with its countdowns
+    /// False if the game was discarded, and while a reconnect holds it: its countdowns would then be saved as too
+    /// short.
     static bool KnowsCountdowns();
-    /// Gives an empty file its tables.
+    /// Creates the tables of an empty file.
     static void InitializeDatabase();
     static bool CheckHasTable(std::string_view name);
-    /// The whole table. One that newer versions have added is created first.
+    /// Returns the whole table. Creates it first if the file is older than the table.
     static ResultTable LoadTable(std::string_view name);
     static void CloseDBConnection();
 
-    /// Writes one row; its values stand in the order of the columns.
+    /// Calls `write` for each row, with the values in the order of the columns.
     using Fill = std::function<void(Command& write)>;
-    /// Empties the table and fills it anew. A failure undoes that and ends a larger save; else the player is told.
+    /// Replaces all rows of the table. If that fails, the old rows stay. Inside a larger save, the failure also ends
+    /// that save; otherwise the player is told.
     static void RewriteTable(std::string_view name, const Fill& fill);
-    /// Fills tables whose rows stay until one of the same key replaces them.
+    /// Adds rows to the table. Each replaces an existing row with the same key.
     static void UpdateTable(std::string_view name, const Fill& fill);
 
     static void CreatMajorFestivalsTable() { CreateTable("majorfestivalschapter_info"); }
@@ -38,14 +40,14 @@ public:
     static void CreateVideoData() { CreateTable("Video"); }
     static void DatabaseForRecordLeague() { CreateTable("LeagueCache"); }
 
-    // For readers that find a table of an early version, which lacks one of their columns.
+    // Call these if a table of an early version lacks a column.
     static void UpgradeDatabaseForChapterTrophyball() { DropAndCreate("trophyball_data"); }
     static void LeagueCacheDropAndCreate() { DropAndCreate("LeagueCache"); }
     static void ActivityRedDotDropAndCreate() { DropAndCreate("ActivityRedDot"); }
     static void DropVideoTable() { DropAndCreate("Video"); }
 
     static bool IsOpen();
-    /// For what the operations above don't cover. Throws when no database is open.
+    /// Returns the database, for uses that the functions above don't cover. Throws if none is open.
     static Database& Connection();
 
 private:

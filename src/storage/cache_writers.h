@@ -1,13 +1,13 @@
 #pragma once
 
-/// What the player's cache database and preferences keep of each feature. A feature writes its own state: the body of
-/// its operation stands in the feature's folder, and here it has its name and, in the save-all, its place.
+/// Saves the state of each feature in the player's cache database and preferences. Each function is implemented in the
+/// folder of its feature. `SaveAllData` calls most of them, in a fixed order.
 class CacheWriters {
 public:
-    /// Writes everything or, when something fails, nothing; then the player is told and the error goes to the caller.
-    /// Does nothing at the login, while a map loads or the game reconnects, and once it was dropped.
+    /// Saves everything, or nothing if anything fails: then the player is told, and the error is thrown. Does nothing
+    /// during the login, while a map loads, while the game reconnects, and after the game was discarded.
     static void SaveAllData();
-    /// The board of the present map, if it is one that stays.
+    /// Saves the current map's board, if it is the home map, the anniversary map or the island.
     static void SaveSceneData();
 
     static void SaveUserData();
@@ -39,10 +39,11 @@ public:
     static void SaveLeagueData();
     static void SaveTrophyballPosition();
 
-    /// What was bought and not opened yet. Whoever saves the board of a chapter or a festival saves it along.
+    /// Saves the balls with purchases that the player has not opened yet. Call this whenever the board of a chapter or
+    /// festival is saved.
     static void SaveBallsOfChapters();
 
-    // Not part of the save-all.
+    // Not called by `SaveAllData`.
     static void SavePersonalityActivity();
     static void SaveDailyRewardData();
     static void SaveVIPShopData();

@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* kInMemory = ":memory:";
 
-/// A file address for SQLite, which may carry options.
+/// Returns the path as a URI for SQLite, to which options can be added.
 std::string FileAddress(const std::string& path) {
     std::string address = "file:";
     for (const char byte : path) {
@@ -31,7 +31,7 @@ void Check(SQLite::Database& database) {
     if (finding != "ok") throw SQLite::Exception(finding, SQLITE_CORRUPT);
 }
 
-/// Writes go to a log beside the file, so that a commit need not wait for the disk and a reader never sees half of one.
+/// Opens a file with a write-ahead log: a commit need not wait for the disk, and a reader never sees half of one.
 std::unique_ptr<SQLite::Database> OpenToWrite(const std::string& path) {
     auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
     file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
@@ -45,21 +45,24 @@ void CopyTables(const std::string& address, SQLite::Database& copy) {
     Check(copy);
 }
 
-/// The game reads and writes its tables as always, but the next start finds the file as it is now.
+/// Copies the file into memory, for a disk that can't be written. The game can use its tables as always, but the next
+/// start finds the file unchanged.
 std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
-    // The file's log needs a place for an index; without one the newest part is missing.
+    // Reading the file's log requires an index file on the disk. If there can't be one, `immutable` reads the file
+    // without its log, which lacks the newest changes.
     for (const std::string& address : {path, FileAddress(path) + "?immutable=1"}) {
         auto copy = std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
         try {
             CopyTables(address, *copy);
             return copy;
-        } catch (const SQLite::Exception&) {  // a new device has no file, and a damaged one is of no use
+        } catch (const SQLite::Exception&) {  // there is no file yet, or it is damaged
         }
     }
     return std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
 }
 
-/// The damaged file is kept for whoever wants to look into it; its log must not be applied to the next one.
+/// Renames a damaged file, so that it can be examined later. Deletes its log, which must not be applied to the next
+/// file.
 bool SetAside(const std::string& path) {
     std::error_code error;
     std::filesystem::rename(path, path + ".damaged", error);
@@ -85,7 +88,7 @@ std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
 ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type) {
     if (value.isNull()) return {};
     if (type == "REAL" || (type == "INTEGER" && value.isFloat())) return value.getDouble();
-    if (type == "INTEGER") return value.getInt64();  // a text becomes its number
+    if (type == "INTEGER") return value.getInt64();  // converts a text to its number
     return value.getString();
 }
 
@@ -179,6 +182,7 @@ void Transaction::Commit() {
 Transaction::~Transaction() {
     if (!committed) database.failed = true;
     if (--database.openTransactions > 0 || !database.failed) return;
-    const bool open = sqlite3_get_autocommit(database.file->getHandle()) == 0;  // a full disk has ended it already
+    // A full disk may already have ended the transaction.
+    const bool open = sqlite3_get_autocommit(database.file->getHandle()) == 0;
     if (open) Guarded([&] { database.Run("ROLLBACK"); });
 }

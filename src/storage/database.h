@@ -14,15 +14,15 @@ class Database;
 class Statement;
 }  // namespace SQLite
 
-/// One local SQLite file. What was committed survives a crash of the game. Everything that fails throws with the
-/// reason; main thread only.
+/// One local SQLite file. Committed data survives a crash of the game. All functions throw if they fail. Main thread
+/// only.
 class Database {
 public:
-    /// Opens the file or makes a new one. Where the disk takes none, what can be read of it goes on in memory.
+    /// Opens the file, or creates a new one. If the disk can't be written, works on a copy in memory.
     explicit Database(const std::string& path);
     ~Database();
 
-    bool IsKept() const;  ///< false when it lives in memory only
+    bool IsKept() const;  ///< false if the data is only in memory
 
     bool HasTable(std::string_view name) const;
     bool HasTables() const;  ///< false for a file that was never filled
@@ -39,17 +39,17 @@ private:
 
     std::unique_ptr<SQLite::Database> file;
     int openTransactions = 0;
-    bool failed = false;  ///< one of them was not committed, so none will be
+    bool failed = false;  ///< one of the open transactions was not committed, so none will be
 };
 
-/// A statement that runs many times. Values are its parameters, in order, and never part of its text.
+/// A statement that can run many times. Values are passed as its parameters, in order, and are never part of its text.
 class Command {
 public:
     Command(Database& database, const std::string& text);
     Command(Command&&) noexcept;
     ~Command();
 
-    /// Numbers, flags, enums and texts; nullptr for a missing value.
+    /// Runs the statement with these values: numbers, flags, enums and texts, or nullptr for a missing value.
     template <class... Values>
     void operator()(const Values&... values) {
         int index = 0;
@@ -79,8 +79,8 @@ private:
     std::unique_ptr<SQLite::Statement> statement;
 };
 
-/// Everything between its start and `Commit` is kept together or not at all. One inside another joins it: then only the
-/// outermost commits, and the failure of one undoes them all.
+/// Saves everything that is written before `Commit`, or nothing. A transaction inside another one joins it: only the
+/// outermost one commits, and if one of them fails, all are undone.
 class Transaction {
 public:
     explicit Transaction(Database& database);

@@ -13,7 +13,7 @@ struct EntityAndMonsterDataCache {
 };
 BOOST_DESCRIBE_STRUCT(EntityAndMonsterDataCache, (), (chapterIndex, entityList))
 
-/// The saved objects while the board loads, to be found by place and id.
+/// The saved objects by position and id, used while the board loads.
 struct EntityAndMonsterDataTempCache {
     int chapterIndex = 0;
     OrderedMap<MapObjectGameDataKey, std::shared_ptr<MapObjectGameData>> dict;

@@ -7,16 +7,17 @@ struct EntityAndMonsterDataCache;
 struct MapDataCache;
 struct MapGridPurificationDataCache;
 
-/// The saved picture of a map that stays: home map, anniversary map or island. Its model fills it from the server's
-/// data, the board builds the map from it and brings it up to date when it leaves.
+/// The saved state of the home map, the anniversary map or the island. Its model fills it with the server's data, and
+/// the board is built from it. When the player leaves the map, the board's state is saved here.
 struct GameSceneData {
     GameSceneData();
 
     std::string mapDataFileName;
-    int chapterIndex = 0;  ///< 0, 4000 or 5000
+    int chapterIndex = 0;  ///< 0 home map, 4000 anniversary map, 5000 island
     std::shared_ptr<MapDataCache> mapData;
     std::shared_ptr<EntityAndMonsterDataCache>
         entityAndMonsterData;  ///< objects on cells, then creatures and floating ones
-    std::shared_ptr<MapGridPurificationDataCache> purificationData;  ///< one for each cell of `mapData`, in its order
+    /// One entry for each cell of `mapData`, in the same order.
+    std::shared_ptr<MapGridPurificationDataCache> purificationData;
     std::shared_ptr<EntityAndMonsterDataCache> skyData;
 };

@@ -30,19 +30,19 @@ GameSceneData::GameSceneData()
 
 namespace {
 
-/// The lowest sealed area of a map, which the player opens next.
+/// Finds the lowest sealed area of a map, which the player opens next.
 void TakeLower(int& lowest, int sealLockId) {
     if (sealLockId > 0 && (lowest == 0 || lowest > sealLockId)) lowest = sealLockId;
 }
 
-/// A length that no map has gives way to that of the layout.
+/// Returns the length that the server has sent, or the layout's length if no map can have that one.
 int Side(std::int64_t cells, int laidOut) {
     if (cells > 0 && cells <= MapDataCache::kLongestSide) return static_cast<int>(cells);
     Debug::LogError("A map has no side of " + std::to_string(cells) + " cells");
     return laidOut;
 }
 
-/// Fills an emptied scene cell by cell.
+/// Empties a scene, and fills it cell by cell.
 class SceneFill {
 public:
     SceneFill(GameSceneData& scene, std::int64_t width, std::int64_t height, const MapDataCache& layout)
@@ -54,7 +54,7 @@ public:
         scene.purificationData->purificationList.clear();
     }
 
-    /// Adds what both kinds of server cells have in common. Null for a cell that lies outside the map.
+    /// Adds a cell with the data that both kinds of server cells have. Returns null if the cell lies outside the map.
     template <class ServerCell>
     std::shared_ptr<MapGridGameData> Add(const ServerCell& from, int purificationValue) {
         const Point point(static_cast<int>(from.coord().x()), static_cast<int>(from.coord().y()));
@@ -80,7 +80,7 @@ public:
         return cell;
     }
 
-    /// Cells that the server didn't list are as they were laid out.
+    /// Adds the cells that the server did not send, as they are in the layout.
     void AddRest(int& lowestSeal) {
         for (int y = 0; y < isListed.Height(); ++y) {
             for (int x = 0; x < isListed.Width(); ++x) {
@@ -103,9 +103,9 @@ private:
     Array2D<char> isListed;
 };
 
-/// The countdowns of a new object, for one that the local table doesn't know.
+/// Starts the countdowns of an object that has no row in the local table.
 void StartCountdowns(MapObjectGameData& object) {
-    static constexpr int kSpecialBubble = 73101;  // the server keeps its time
+    static constexpr int kSpecialBubble = 73101;  // its countdown comes from the server
     if (const auto harvest = TableDataMgr::GetSingleHarvestEventData(object.id); harvest && harvest->cooldown > 0) {
         object.collect_recharge_time = harvest->cooldown;
     }
@@ -122,7 +122,7 @@ void StartCountdowns(MapObjectGameData& object) {
     }
 }
 
-/// A creature, or a floating object that keeps its place.
+/// True for creatures, and for floating objects that keep their position.
 bool StandsBesideGrid(const MapObject& object) {
     return object.IsMonster() || (object.IsFloatingObject() && object.SavePosition());
 }
@@ -157,7 +157,7 @@ void GameSceneModelUtil::MSLoadDataFromServer(GameSceneData& scene, const MapDat
                                               const GameProto::Davidiv_island_data& island) {
     const auto& size = island.map_size();
     SceneFill fill(scene, size.width(), size.height(), layout);
-    // A message's map has another order in each run, and so would the board's lists.
+    // Sort the cells: a message's map has a different order in each run, and so would the board's lists.
     std::vector<const GameProto::Davidiv_grid_data*> cells;
     for (const auto& [key, from] : island.grid()) cells.push_back(&from);
     std::ranges::sort(cells, {}, [](const auto* from) { return std::pair(from->coord().x(), from->coord().y()); });
@@ -182,7 +182,7 @@ bool GameSceneModelUtil::MergeLocalData(GameSceneData& scene, std::string_view t
         rows.try_emplace({number(row, "x"), number(row, "y"), number(row, "id"), 0}, row);
     }
     for (const auto& object : scene.entityAndMonsterData->entityList) {
-        const auto row = rows.extract({object->x, object->y, object->id, 0});  // serves one object only
+        const auto row = rows.extract({object->x, object->y, object->id, 0});  // each row is for one object only
         if (!row) {
             StartCountdowns(*object);
             continue;
@@ -215,7 +215,7 @@ void GameSceneModelUtil::SaveSceneData(GameSceneData& scene) {
         saved.purificationLevel = cell.deadLandData ? cell.deadLandData->id : 0;
         saved.sealLockId = cell.sealLockId;
         const MapObject* object = cell.Entity();
-        if (!object || !object->BasicData() || object->StaticPos() != point) continue;  // a bridge has no row
+        if (!object || !object->BasicData() || object->StaticPos() != point) continue;  // bridges have no row
         saved.entityId = object->Id();
         objects.push_back(DataConvert::ToMapObjectGameData(*object));
     }

@@ -12,19 +12,21 @@ class Davidiv_island_data;
 class Grid_data;
 }  // namespace GameProto
 
-/// What the models of the maps that stay have in common: filling the picture of their map and keeping it up to date.
+/// Functions that the models of the home map, the anniversary map and the island share: they fill the saved state of a
+/// map, and keep it up to date.
 class GameSceneModelUtil {
 public:
-    /// Takes the cells from the server. On the home map it sends all of them; elsewhere the layout has the others.
+    /// Fills the scene with the server's cells. For the home map the server sends all cells; for other maps the layout
+    /// provides the rest.
     static void LoadDataFromServer(GameSceneData& scene, int width, int height, const MapDataCache& layout,
                                    std::span<const GameProto::Grid_data* const> cells, MapMode mode);
     static void MSLoadDataFromServer(GameSceneData& scene, const MapDataCache& layout,
                                      const GameProto::Davidiv_island_data& island);
 
-    /// Lays the countdowns of the local table over the server's objects; what it doesn't know starts afresh. True when
-    /// there is no such table yet.
+    /// Adds the countdowns of the local table to the server's objects. Objects without a row start new countdowns.
+    /// Returns true if there is no such table yet.
     static bool MergeLocalData(GameSceneData& scene, std::string_view tableName);
 
-    /// Takes the board as it stands, and writes its countdowns.
+    /// Copies the current board into the scene, and writes its countdowns.
     static void SaveSceneData(GameSceneData& scene);
 };

@@ -11,37 +11,40 @@
 #include "config/rows/loot_rows.h"
 #include "config/rows/monster_rows.h"
 
-/// One board object as it is saved, cached and exchanged: all that is needed to build it again. Lists, caches and the
-/// board share records. Times are whole seconds left, unless they say otherwise; the names are those of the stored
+/// One board object as it is saved, cached and exchanged: everything needed to build it again. Lists, caches and the
+/// board share these records. Times are whole seconds left, unless noted otherwise. The names are those in the stored
 /// JSON.
 struct MapObjectGameData {
     int id = 0;
-    int x = 0, y = 0;  ///< anchor cell; of an object beside the grid, its place in the world times 1000
+    int x = 0, y = 0;  ///< anchor cell; for an object beside the grid, its world position times 1000
     int current_HP = 0;
     int status = 0;         ///< a `GameProto::MAP_OBJECT_STATUS`, on the island an `Object_state`
-    int only_id = 0;        ///< of creatures and of floating objects that keep their place
+    int only_id = 0;        ///< for creatures, and for floating objects that keep their position
     std::string name;       ///< of a creature
     int actionPoints = 0;   ///< of a creature
-    int placement = 0;      ///< bits; the first one: in the anniversary map
-    int remain_amount = 0;  ///< of what is used up by and by
+    int placement = 0;      ///< bits; the lowest one: on the anniversary map
+    int remain_amount = 0;  ///< how much is left of an object that is used up gradually
     int left_tap_count = 0, tap_max_mount = 0, tap_recharge_time = 0;
     int left_spawn_count = 0, spawn_max_mount = 0, spawn_recharge_time = 0;
-    int dead_time = 0;    ///< until it disappears
+    int dead_time = 0;    ///< seconds until it disappears
     int delete_time = 0;  ///< when it disappears, in server seconds
     int left_collect_count = 0, current_max_collect_mount = 0, collect_recharge_time = 0;
-    int shop_id = 0;                   ///< what a building site builds, what a merge came from, or a trophy ball's key
+    /// Building site: the row of what it builds. Special bubble: the object on offer. Trophy ball: its key.
+    int shop_id = 0;
     float foundation_progress = 0;     ///< of a building site, 0 to 1
-    std::int64_t sleep_TimeStamp = 0;  ///< milliseconds; the outpost's finishing time
+    std::int64_t sleep_TimeStamp = 0;  ///< milliseconds; for an outpost, the time when it finishes
     std::vector<MonsterIDData> sleeper_List;
     int level_id = 0;
-    std::vector<std::shared_ptr<MapObjectGameData>> object_list;  ///< what a trophy ball holds, what a creature carries
-    int taskID = 0;                                               ///< of the exchange activity
-    int signState = 0;                                            ///< bits: what it produces
+    /// Contents of a trophy ball, or what a creature carries.
+    std::vector<std::shared_ptr<MapObjectGameData>> object_list;
+    int taskID = 0;     ///< of the exchange activity
+    int signState = 0;  ///< bits that tell what it produces
     int anniversaryAP = 0;
     int anniversaryMountId = 0;
     std::array<int, 5> stationed_List{};  ///< creatures in the outpost, by their only_id
     std::array<bool, 5> slotUnlockList{};
-    int MSStarLevel = 0, MSExp = 0;  // the island, whose times are ends in server milliseconds
+    // The fields below are for the island. Their times are the ends in server milliseconds.
+    int MSStarLevel = 0, MSExp = 0;
     std::int64_t MSMiracleHarvestOverTimeStamp = 0, MSPlantOverTimeStamp = 0;
     int MSFoxType = 0;
     std::int64_t MSBuildingTimeStamp = 0, MSRuinRepairTimeStamp = 0, MSRuinMiracleTimeStamp = 0;
@@ -66,7 +69,7 @@ BOOST_DESCRIBE_STRUCT(MapObjectGameData, (),
                        MSFoxType, MSBuildingTimeStamp, MSRuinRepairTimeStamp, MSRuinMiracleTimeStamp, msStoreDataList,
                        MSAvailableCollected, MSSeatCount, MSSpecialTime))
 
-/// By what the board finds such a record while it loads a map.
+/// The key by which the board finds a saved object while it loads a map.
 struct MapObjectGameDataKey {
     int x = 0, y = 0, id = 0, onlyId = 0;
 

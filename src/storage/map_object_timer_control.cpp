@@ -81,7 +81,7 @@ void MapObjectTimerControl::Step(float) {
             if (absence.watch.Milliseconds() >= kSaveInterval && absence.watch.IsRunning()) absence.AddAndSave();
             absence.watch.Start();
         } else if (absence.watch.IsRunning()) {
-            absence.Add();  // the whole time away, for the map that is about to load
+            absence.Add();  // the map that is about to load needs the whole time
             absence.watch.Reset();
             Debug::Log("", "MapObjecTimerControl", std::string(absence.label) + std::to_string(absence.seconds));
         }

@@ -2,16 +2,17 @@
 
 #include "engine/scene/component.h"
 
-/// Counts how long the player has been away from each map that keeps running, so that its producers go on recharging.
-/// The counts outlive the run; time while the game is closed doesn't count. The main scene holds the one component.
+/// Counts how long the player has been away from each map that continues in the meantime, so that its producers can
+/// catch up. The counts survive a restart, but time while the game is closed does not count. The main scene holds the
+/// only component of this kind.
 class MapObjectTimerControl : public Component {
 public:
-    /// Takes the stored counts back when a player's data loads.
+    /// Reads the saved counts. Call this when a player's data loads.
     static void StartCountingExitTime();
-    /// Stores them as they are; counting goes on.
+    /// Saves the counts; counting continues.
     static void StopCountingExitTime();
 
-    /// The map is built and its objects have taken the time off their countdowns.
+    /// Call these when the map is built, and its objects have subtracted the time from their countdowns.
     static void EnterBaseCamp();
     static void EnterAnniversary();
     static void EntermountainsSeas();

@@ -18,7 +18,8 @@ namespace {
 struct Writer {
     GameState map;
     void (*save)();
-    bool needsBoard;  ///< then a save waits for it, as for the map of a chapter that has just been paid for
+    /// True if saving waits until the board is complete, as for a chapter that has just been paid for.
+    bool needsBoard;
 };
 constexpr Writer kOwnBoards[] = {
     {GameState::LevelModel, [] { LocalCache::SaveChapterData(true); }, true},
@@ -40,14 +41,14 @@ bool IsBoardComplete() {
 
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
-    isDue |= !writer;  // the way there may have been paid for
-    // His first deed there may be none that the server hears of, as a merge.
+    isDue |= !writer;  // save the next board at once, because the player may have paid to get there
+    // The player's first own deed here may be one that is not reported, such as a merge.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
     if (!writer || OwnBoard::IsHeldBack() || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
     if (!writer->needsBoard || IsBoardComplete()) OwnBoard::Save();
 }
-const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // the player sees his frame first
+const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // after the frame is shown
 
 }  // namespace
 

@@ -1,16 +1,18 @@
 #pragma once
 
-/// The board of a festival, a chapter or a raid, which only the device has. What the server books for it must find it
-/// saved: so it is, at the end of the frame, and every ten seconds in between. While the player only looks at a garden
-/// that another device had last, its reports are held back, and so are its saves: else the next load would not do again
-/// what nobody has reported.
+/// Saves the board of a festival, a chapter or a raid, which only this device has. It is saved at the end of a frame in
+/// which the server has booked something, and otherwise every ten seconds. While the player only looks at a garden that
+/// was last played on another device, reports are held back, and so are these saves: otherwise the next load would not
+/// repeat the changes that were never reported.
 class OwnBoard {
 public:
-    /// The server has booked something, or will for certain. Nothing happens on maps that the server has, too.
+    /// Call this when the server has booked something, or certainly will. Has no effect on maps that the server saves,
+    /// too.
     static void SaveSoon();
-    /// Saves the board at once. A failure is told to the player.
+    /// Saves the board at once. If that fails, the player is told.
     static void Save();
-    /// For all who save something of these boards. A tap that leaves a run saves it all the same.
+    /// True if no part of these boards may be saved at present. Once the player does something, such as leaving by a
+    /// tap, it is false.
     static bool IsHeldBack();
 
     static constexpr float kLongestUnsaved = 10;  ///< seconds

@@ -19,23 +19,23 @@
 
 namespace {
 
-/// The stored name of an entry that may belong to the present player.
+/// Returns the stored name of an entry; some names contain the current player's id.
 std::string NameOf(std::string_view pattern) {
     return Format(pattern, PlayerModel::Data().UserID());
 }
 
 constinit bool isFlushDue = false;
 
-/// Leaves it to the end of the frame, which may save several entries.
+/// Requests a save at the end of the frame, which may include several entries.
 void Flush() {
     isFlushDue = true;
 }
 void FlushIfDue() {
     if (std::exchange(isFlushDue, false) && !Preferences::SaveChanges()) TellSaveFailed("the preferences");
 }
-const FrameSystem flushing{Phase::Show, &FlushIfDue, 2};  // after the boards that only the device has
+const FrameSystem flushing{Phase::Show, &FlushIfDue, 2};  // after `OwnBoard` has saved
 
-/// Stores the default when there is nothing to read, so that an entry exists from its first use.
+/// Reads a number. If there is none, stores and returns the default, so that an entry exists from its first use.
 template <class Number>
 Number ReadOrBegin(std::string_view key, Number defaultValue, void (*save)(std::string_view, Number)) {
     if (const auto number = ReadNumber<Number>(PlayerProfile::LoadStringValue(key))) return *number;
@@ -43,7 +43,7 @@ Number ReadOrBegin(std::string_view key, Number defaultValue, void (*save)(std::
     return defaultValue;
 }
 
-// One name for all types, for the operations made from the list.
+// Overloads with one name for all types, for the functions that the list generates.
 void Store(std::string_view key, int value) {
     PlayerProfile::SaveIntValue(key, value);
 }
@@ -115,7 +115,7 @@ void PlayerProfile::SaveStringValue(std::string_view key, std::string_view final
 
 std::string PlayerProfile::LoadStringValue(std::string_view key) {
     const auto parts = SplitDecryptKeyAndValue(Preferences::GetText(SecurityTool::EncryptString(key)));
-    return parts && parts->first == key ? parts->second : "";  // an entry copied under another name is none
+    return parts && parts->first == key ? parts->second : "";  // entries that were copied to another name are invalid
 }
 
 void PlayerProfile::SaveIntValue(std::string_view key, int value) {
@@ -162,14 +162,14 @@ void PlayerProfile::ClearAccountData() {
         Preferences::Delete(SecurityTool::EncryptString(key));
     }
     for (const std::string_view key : {"PlunderWinning", "CachedUID"}) Preferences::Delete(key);
-    FlushNow();  // the whole, so that no older file can sign him in again
+    FlushNow();  // writes the whole file, so that no older one can sign the player in again
 }
 
 int PlayerProfile::CombatPowerValueSectionChange(int changeValue) {
     static constexpr std::string_view kKey = "CombatPowerValueSection";
     static constexpr int sectionValue[] = {500,   1000,  2500,  5000,  7500,  10000, 12500, 15000,
                                            17500, 20000, 25000, 30000, 40000, 50000, 75000, 100000};
-    const auto reached = [](int value) {  // the first one also stands for less
+    const auto reached = [](int value) {  // values below the first section count as the first
         const auto* above = std::ranges::upper_bound(sectionValue, value);
         return above == sectionValue ? sectionValue[0] : above[-1];
     };
@@ -207,7 +207,7 @@ constexpr MapCamera kMapCameras[] = {
     {GameState::AnniversaryScene, "AnniversaryCameraOrthographicSize{0}", ComUtil::AnniversaryCameraInitPos},
     {GameState::MountainsSeas, "MSOrthographicSize{0}", ComUtil::MSCameraInitPos},
 };
-/// Null on maps that keep no camera.
+/// Returns the current map's entry, or null if the map keeps no camera size.
 const MapCamera* PresentCamera() {
     const auto* found = std::ranges::find(kMapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
     return found != std::end(kMapCameras) && CameraGestureMgr::Instance() ? found : nullptr;

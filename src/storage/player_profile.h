@@ -15,9 +15,9 @@ struct IntoBattleSort;
 struct MonsterHandBookSort;
 struct PlunderBattlePlayerCacheData;
 
-/// Small values that outlive the run. Almost all are enciphered, names included. Accounts are on the disk as soon as
-/// they are saved, all else at the end of the frame. Reading a number for the first time stores what it begins with. A
-/// damaged entry counts as none.
+/// Small values that survive a restart. Almost all are encrypted, names included. Accounts are written to the disk as
+/// soon as they are saved, everything else at the end of the frame. Reading a number for the first time stores its
+/// default. A damaged entry counts as missing.
 class PlayerProfile {
 public:
 #define OPERATIONS(Type, Name, ...)     \
@@ -39,11 +39,11 @@ public:
     static std::shared_ptr<AccountData> LoadReviewAccountData();
     static void SaveThirdpartyAccount(const AccountData& account);
     static std::shared_ptr<AccountData> LoadThirdpartyAccount();
-    /// Keeps the guest's account where neither the next line nor another sign-in deletes it.
+    /// Copies the guest's account to another entry, which neither `ClearAccountData` nor another sign-in deletes.
     static void PutGuestAside();
-    /// Makes that one the guest's account again; null when there is none.
+    /// Makes the copied account the guest's account again, and returns it; null if there is none.
     static std::shared_ptr<AccountData> TakeBackGuest();
-    /// Forgets who was logged in on this device; what belongs to the player's id stays for the next login.
+    /// Forgets who was signed in on this device. Entries that belong to a player's id stay for the next login.
     static void ClearAccountData();
 
     static void SaveLeagueRewardData(const PlunderBattlePlayerCacheData& raid);
@@ -59,19 +59,19 @@ public:
     static void SaveLeagueBossBattleSort(const IntoBattleSort& sort);
     static std::shared_ptr<IntoBattleSort> LoadLeagueBossBattleSort();
 
-    // --- values with a rule
+    // --- values with rules of their own
 
-    /// The next milestone when this defence power has reached one for the first time, else -1.
+    /// Returns the milestone that this defence power has reached for the first time, or -1.
     static int CombatPowerValueSectionChange(int changeValue);
-    /// Whether a chapter may still give a reward of rarity 4 for gems: three within about two days.
+    /// True if a chapter may still give a reward of rarity 4 for gems. The limit is three within about two days.
     static bool CanGetEicpRewards();
     static void AddChapterGetDiamondBuyRawaredCount();
 
-    /// Size of the camera on the present map; chapters keep none.
+    /// Saves or restores the size of the camera on the current map. Chapters keep none.
     static void SaveCameraProperty();
     static void LoadCameraProperty();
 
-    /// Adds seconds of play while the exchange activity runs.
+    /// Adds seconds of play if the exchange activity is running.
     static void SaveExchangeActivityCompleteTime(int seconds);
     static int LoadExchangeActivityCompleteTime();
     static void ClearExchangeActivityCompleteTime();
@@ -99,16 +99,17 @@ public:
     static bool LoadBoolValue(std::string_view key, bool defaultValue);
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
-    /// Deletes what all features and all players have stored.
+    /// Deletes everything that any feature has stored for any player.
     static void ClearProfile();
-    /// In place of the end of the frame, for what a kill must not take.
+    /// Writes all entries at once, not at the end of the frame. Call this for entries that must survive if the game is
+    /// killed.
     static void FlushNow();
 
     static constexpr std::string_view KeyGuestAccount = "KeyUserAccount", KeyReviewAccount = "KeyReviewAccount",
                                       KeyThirdpartyAccount = "KeyThirdpartyAccount",
                                       KeySignedOutGuest = "KeySignedOutGuest",
                                       KeyLeaderboardRefreshStamp = "KeyLeaderboardRefreshStamp";
-    /// Plain entries of the engine's preferences, with the player's id and, for a chapter, its index.
+    /// These entries are not encrypted. Their names contain the player's id and, for a chapter, its index.
     static constexpr std::string_view KeyOrdinaryChapterCacheData = "KeyOrdinaryChapter{0}CacheData{1}1",
                                       KeyMajorFestivalsChapterCacheData1CacheData =
                                           "KeyMajorFestivalsChapterCacheData1CacheData{0}",
@@ -117,6 +118,6 @@ public:
 
 private:
     static std::string CombineEncryptKeyAndValue(std::string_view key, std::string_view val);
-    /// None for what is no entry or damaged.
+    /// Returns nullopt if the text is damaged or no entry.
     static std::optional<std::pair<std::string, std::string>> SplitDecryptKeyAndValue(std::string_view encryptString);
 };

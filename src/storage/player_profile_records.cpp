@@ -1,5 +1,5 @@
-// The part of `PlayerProfile` that keeps whole records: accounts, a raid, the rules of happiness, and how lists are
-// sorted.
+// The part of `PlayerProfile` that stores whole records: accounts, a raid, the rules of the happiness board, and how
+// lists are sorted.
 
 #include "account/login/account_data.h"
 #include "core/player/player_data.h"
@@ -25,7 +25,7 @@ std::string RecordName(std::string_view pattern) {
     return Format(pattern, PlayerModel::Data().UserID());
 }
 
-/// Null for an empty or damaged text.
+/// Returns null if the text is empty or damaged.
 template <class Record>
 std::shared_ptr<Record> ReadRecord(std::string_view text, std::string_view name) {
     if (text.empty()) return nullptr;
@@ -51,13 +51,14 @@ void SaveRecord(std::string_view pattern, const Record& record) {
     PlayerProfile::SaveStringValue(RecordName(pattern), ToJson(record));
 }
 
-/// A guest has no other key to his game.
+/// Writes the account to the disk at once, because a guest has no other way back to the game.
 void SaveAccount(std::string_view key, const AccountData& account) {
     SaveRecord(key, account);
     PlayerProfile::FlushNow();
 }
 
-/// Early versions stored accounts in the clear; such an entry is enciphered as soon as it is read.
+/// Loads an account. Early versions stored accounts without encryption; such an entry is encrypted when it is first
+/// read.
 std::shared_ptr<AccountData> LoadAccount(std::string_view key) {
     if (PlayerProfile::LoadStringValue(key).empty()) {
         if (const std::string plain = Preferences::GetText(key); !plain.empty()) {
@@ -97,7 +98,7 @@ std::shared_ptr<AccountData> PlayerProfile::TakeBackGuest() {
     const auto guest = LoadRecord<AccountData>(KeySignedOutGuest);
     if (!guest) return nullptr;
     DeleteKey(KeySignedOutGuest);
-    SaveGuestAccountData(*guest);  // writes both
+    SaveGuestAccountData(*guest);  // writes both changes to the disk
     return guest;
 }
 

@@ -2,9 +2,8 @@
 
 // clang-format off
 
-/// Every small value that the game keeps: its type, the name of its operations (`SaveX`, `LoadX`), the name it is stored
-/// under and what it is before the first save. The stored names are a format. "{0}" is the player's id; an entry without
-/// it is shared by all accounts of the device.
+/// All small values that the game stores: type, name of the functions (`SaveX`, `LoadX`), stored name, and default.
+/// Stored names must not change. "{0}" is the player's id; entries without it are shared by all accounts on the device.
 #define NUMBER_PREFERENCES(ROW)                                                                                       \
     /* the application */                                                                                             \
     ROW(bool, UserAgreement, "PrivacyProtectionAgreement", false)                                                     \
@@ -93,7 +92,7 @@
     ROW(bool, SendIMEIStatus, "SendIMEIStatus_{0}", false)                                                            \
     ROW(int,  ExperienceTime, "Key_ExperienceTime_{0}", 0)
 
-/// Preferences that are texts, which are empty before the first save.
+/// Texts that the game stores. They are empty before the first save.
 #define TEXT_PREFERENCES(ROW)                                                                                         \
     ROW(VersionCache, "KeyVersionCache")                                                                              \
     ROW(KeyClickToCollect, "KeyClickToCollect")                                                                       \

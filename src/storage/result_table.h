@@ -6,7 +6,7 @@
 #include <variant>
 #include <vector>
 
-/// What was read from a local database: rows whose values are found by the names of their columns.
+/// Rows that were read from a local database. Values are found by the names of their columns.
 class ResultTable {
 public:
     using Value = std::variant<std::monostate, std::int64_t, double, std::string>;
@@ -17,9 +17,9 @@ public:
 
     std::size_t RowCount() const { return rows.size(); }
     bool HasColumn(std::string_view column) const;
-    /// Monostate for a value that is missing, also because there is no such column.
+    /// Returns monostate if the value is missing, or if there is no such column.
     const Value& At(std::size_t row, std::string_view column) const;
-    /// The whole part. A text that holds a number counts as one; 0 when there is none.
+    /// Returns the whole part of a number, which may be stored as text; 0 if there is none.
     std::int64_t Integer(std::size_t row, std::string_view column) const;
     double Real(std::size_t row, std::string_view column) const;
     std::string Text(std::size_t row, std::string_view column) const;

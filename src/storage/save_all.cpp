@@ -18,7 +18,7 @@
 
 namespace {
 
-/// The order is part of the save: the board comes after what it holds, and ball positions after the board.
+/// The order matters: the board is saved after the objects that it holds, and the positions of balls after the board.
 constexpr void (*kWriters[])() = {
     LocalCache::SaveUserData,
     LocalCache::SaveTutorialData,
@@ -65,7 +65,7 @@ void CacheWriters::SaveAllData() {
     }
     for (const auto save :
          {MapObjectTimerControl::StopCountingExitTime, GuideLogUpLoad::SaveFile, PlayerProfile::SaveCameraProperty}) {
-        Guarded(save);  // none of these may keep the rest from being saved
+        Guarded(save);  // a failure here must not keep the rest from being saved
     }
     Stopwatch watch;
     watch.Start();

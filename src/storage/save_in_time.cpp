@@ -23,7 +23,7 @@ namespace {
 constinit std::unique_ptr<Database> ownConnection;
 constinit float sinceFlush = 0;
 
-/// What has changed since the last flush, by cell or creature; an empty handle has gone.
+/// What has changed since the last write, by cell or creature. An empty handle means that the object is gone.
 struct Changes {
     std::unordered_map<Point, UseRef> objects;
     std::unordered_set<Point> cells;
@@ -98,7 +98,7 @@ void WriteChanges(const Changes& changes) {
     }
     Command writeCell = CellCommand(*ownConnection);
     for (const Point point : changes.cells) {
-        if (!MapMgr::MapGrids().Contains(point)) continue;  // a smaller map was loaded meanwhile
+        if (!MapMgr::MapGrids().Contains(point)) continue;  // a smaller map was loaded in the meantime
         const MapGrid& cell = *MapMgr::MapGrids()[point];
         writeCell(cell.sealLockId, cell.CurPurificationValue(), LevelOf(cell), point.x, point.y);
     }
@@ -178,7 +178,7 @@ void SaveInTime::SQLExecuteNonQuery() {
     if (IsDisable() || !ownConnection) return;
     if (!ownConnection->HasTable(MapGridTableName)) MakeTables();  // the disk may have been full when the map was built
     WriteChanges(TheChanges());
-    TheChanges() = {};  // only now: what could not be written is tried again
+    TheChanges() = {};  // only now, so that a failed write is repeated
 }
 
 bool SaveInTime::CheckHasTable(std::string_view name) {

@@ -7,30 +7,31 @@
 class MapObject;
 class ResultTable;
 
-/// A second database of the player, `<player id>_in_time.db`, that follows the festival map cell by cell. Events of the
-/// board only mark what has changed; ten times a second the last state of it is written. Everywhere else it stands
-/// still.
+/// A second database of the player, `<player id>_in_time.db`, which saves the festival map cell by cell. Events of the
+/// board only mark what has changed, and ten times a second the latest state of that is written. On all other maps, it
+/// does nothing.
 class SaveInTime {
 public:
     static void Init(int userId);
     static bool IsDisable();
 
-    /// Makes the tables from the board that has just been built, unless there are some.
+    /// Creates the tables from the board that has just been built, unless they exist.
     static void InitializeDataTabel();
     /// Writes every cell of the board.
     static void InitSaveMapObjects();
 
-    /// Null: the object has left the cell, the creature the board.
+    /// Call these when something has changed. Null means that the object has left the cell, or the creature has left
+    /// the board.
     static void UpdateMapObjectTable(Point cell, MapObject* object);
     static void UpdateMapGridTable(Point cell);
     static void UpdateMonsterTable(int onlyId, MapObject* monster);
-    /// The board's work for each frame.
+    /// Call this each frame.
     static void Update();
     static void SQLExecuteNonQuery();
 
     static bool CheckHasTable(std::string_view name);
     static bool haveCache() { return CheckHasTable(MapGridTableName); }
-    /// Empty when there is no such table.
+    /// Returns an empty table if there is none with this name.
     static ResultTable LoadTable(std::string_view name);
     static void DeleteDataTable();
 

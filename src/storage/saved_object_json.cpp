@@ -37,7 +37,7 @@ constexpr Number kAfterName[] = {
     {"shop_id", &MapObjectGameData::shop_id},
 };
 
-/// Without a fraction it stands in the text as it always did.
+/// Writes whole numbers without a fraction, as earlier versions did.
 json::value Progress(float share) {
     const int whole = static_cast<int>(share);
     if (static_cast<float>(whole) == share) return whole;
@@ -69,7 +69,7 @@ std::shared_ptr<MapObjectGameData> FromSavedObject(const json::value& saved) {
     auto data = std::make_shared<MapObjectGameData>();
     const auto read = [&](const Number& number) { (*data).*number.second = members.at(number.first).to_number<int>(); };
     for (const Number& number : kBeforeName) {
-        if (number.first != "signState" || members.contains("signState")) read(number);  // early files lack it
+        if (number.first != "signState" || members.contains("signState")) read(number);  // old files lack it
     }
     data->name = members.at("name").as_string();
     for (const Number& number : kAfterName) read(number);

@@ -5,10 +5,11 @@
 
 struct MapObjectGameData;
 
-// The form in which the cache database keeps balls and what they hold. Old files have it, so names and order stay.
+// The format in which the cache database stores balls and their contents. Old files use it, so names and order must not
+// change.
 
 boost::json::object ToSavedObject(const MapObjectGameData& data);
-/// What a ball holds: a list of texts, each a saved object.
+/// Returns the contents of a ball as a list of texts, each of which is a saved object.
 boost::json::array ToSavedContents(const MapObjectGameData& ball);
-/// Throws for a member that is missing or no number.
+/// Throws if a member is missing or has the wrong type.
 std::shared_ptr<MapObjectGameData> FromSavedObject(const boost::json::value& saved);

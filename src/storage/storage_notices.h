@@ -5,13 +5,13 @@
 
 // What the player has to know about the local storage.
 
-/// Says whom to write to when there is no database.
+/// Tells the player whom to contact because there is no database.
 void TellDatabaseMissing();
 
-/// Logs why something could not be stored and tells the player, who can free space. While it goes on, once a minute.
+/// Logs why something could not be saved, and asks the player to free space, at most once a minute.
 void TellSaveFailed(std::string_view reason);
 
-/// For what can also be written later: a failure is told to the player and goes no further.
+/// Runs a write that can be repeated later. If it fails, the player is told, and nothing is thrown.
 template <class Write>
 void WriteOrTell(Write write) {
     try {
@@ -21,10 +21,10 @@ void WriteOrTell(Write write) {
     }
 }
 
-/// Whether the player's cache database is in the middle of a save.
+/// True while the player's cache database is in the middle of a save.
 bool IsSaveRunning();
 
-/// Writes to the cache database, where a failure inside a larger save has to undo all of it.
+/// Writes to the cache database. Inside a larger save, a failure is thrown, because it has to undo the whole save.
 template <class Write>
 void WriteToCache(Write write) {
     if (IsSaveRunning()) return write();

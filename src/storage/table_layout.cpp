@@ -92,7 +92,7 @@ std::string Quoted(std::string_view name) {
     return "`" + std::string(name) + "`";
 }
 
-/// Every word of a list, written by `write` and joined by commas.
+/// Converts each word of a list by `write`, and joins the results with commas.
 template <class Write>
 std::string Listed(std::string_view words, Write write) {
     std::string text;

@@ -5,35 +5,36 @@
 #include <string>
 #include <string_view>
 
-/// When a table comes into being.
+/// When a table is created.
 enum class TableOrigin : std::uint8_t {
     NewFile,   ///< with the player's cache database
-    OnDemand,  ///< when somebody reads it first
-    Both,      ///< files from before it have to gain it
+    OnDemand,  ///< when it is first read
+    Both,      ///< like `NewFile`, and on demand in older files
     Scene,     ///< when the board of its map is first built
 };
 
-/// One table of the local databases. The names are a format: old files and the readers of all features use them.
+/// One table of the local databases. Its names must not change, because old files and the code of all features use
+/// them.
 struct TableLayout {
     std::string_view name;
     TableOrigin origin;
-    std::string_view key;      ///< its column or columns; empty: rows can repeat
-    std::string_view columns;  ///< in order; whole numbers unless ":TEXT" or ":REAL" follows
+    std::string_view key;      ///< the columns of the key; empty if rows can repeat
+    std::string_view columns;  ///< in order; of type INTEGER unless ":TEXT" or ":REAL" follows
 };
 
 std::span<const TableLayout> TableLayouts();
-/// Null for a name that no table has.
+/// Returns null if there is no such table.
 const TableLayout* FindTableLayout(std::string_view name);
-/// Throws for a name that no table has, so that no other text gets into a statement.
+/// Throws if there is no such table, so that no other text gets into a statement.
 const TableLayout& TableLayoutOf(std::string_view name);
 
-/// CREATE TABLE, and an index on the cells for the table of a map.
+/// CREATE TABLE; for the table of a map, also an index on the cells.
 std::string CreateStatement(const TableLayout& table);
 /// REPLACE INTO with one parameter for each column.
 std::string ReplaceStatement(const TableLayout& table);
 /// DELETE FROM with the value of one column as its parameter.
 std::string DeleteStatement(const TableLayout& table, std::string_view column);
-/// INSERT of the row of a cell, of which only the flag and the place are known.
+/// INSERT for the row of a cell, with only its flag and position.
 std::string InsertCellStatement(const TableLayout& table);
-/// UPDATE of some columns in the row of a cell; the parameters are these columns, then x and y.
+/// UPDATE of some columns in the row of a cell. The parameters are these columns, then x and y.
 std::string UpdateCellStatement(const TableLayout& table, std::string_view columns);

@@ -81,7 +81,7 @@ const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
 void AddTurn(Waiting entry) {
     Queue& now = Now();
-    // the last frame may be hours old if the device was asleep
+    // The last frame may be hours old if the device was asleep.
     if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();
     now.waiting.push_back(std::move(entry));
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();

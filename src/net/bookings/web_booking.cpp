@@ -36,7 +36,7 @@ struct Booking {
     double begin = FrameClock::RealTime(), lastStep = begin;
     int player = LoginUIModel::UserID();
 
-    // valid from the first try on
+    // Valid from the first try on.
     std::shared_ptr<WebRequest> request;  ///< the latest try
     BookingOrder::Number since = 0;
     int loads = 0;

@@ -9,7 +9,7 @@ namespace {
 constinit Ref<ThreadUtil> instance;
 
 ActionQueue& ActionList() {
-    // never destroyed: other threads may still add actions while the program exits
+    // Never destroyed: other threads may still add actions while the program exits.
     static auto* actions = new ActionQueue;
     return *actions;
 }

@@ -15,7 +15,7 @@ void ReplyRouter::Expect(CallbackData request) {
 
 void ReplyRouter::ForgetRequests() {
     LoseWatchedRequests();
-    // destroyed after the lock is released, because a handler may own anything
+    // Destroyed after the lock is released, because a handler may own anything.
     std::multimap<int, CallbackData> forgotten;
     std::lock_guard guard(lock);
     forgotten.swap(callbackDataDict);
@@ -77,7 +77,7 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
         entry.isSucceed = true;
         entry.callback = push->second.callback;
     }
-    // one frame handles many of them: otherwise a long journal would keep the player waiting
+    // One frame handles many of them: otherwise a long journal would keep the player waiting.
     if (isReport && !isPush) return;
     waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
