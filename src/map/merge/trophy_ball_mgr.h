@@ -113,7 +113,7 @@ class TrophyBallMgr : public Component, public TrophyBallRecords, public TrophyB
 public:
     void Created() override;
 
-    /// the balls on the current board, in the order of their records
+    /// The balls on the current board, in the order of their records.
     static std::vector<MapObject*>& allTrophyBallList();
     static void RemoveTrophyBall(MapObject& ball);
 

@@ -25,7 +25,8 @@ void AnimMgrClass::PlayTipFlyAnimation_Game(MapObject& object, MapObject* tagert
 void AnimMgrClass::PlayTipFlyAnimation_NewYear(MapObject& object, Vec3 startPos, Vec3 endPos,
                                                std::function<void(AnimMgrClass&)> callback) {
     Launch(object, startPos, endPos, FlightSeconds(startPos, endPos), [this, callback = std::move(callback)] {
-        // Unseen, it may have leant towards a merge, and the preview leaves alone what bounces from its landing.
+        // While hidden, the object may have leaned towards a merge. The preview does not move it back while it bounces
+        // after landing, so do that here.
         if (!mapObject->StaticMapGridList().empty())
             MapMgr::SetMapObjectToNormolPostion(*mapObject, mapObject->StaticPos());
         if (callback) callback(*this);

@@ -10,29 +10,31 @@
 
 class MapObject;
 
-/// One board object on its way to its cell. The object waits there, hidden, while a copy flies. `AnimMgr` starts the
-/// flight and owns it until it lands; when the object leaves the board before, it ends without its action.
+/// The flight of one object to its cell. The object itself waits there, hidden, while a copy of it flies. `AnimMgr`
+/// starts the flight and keeps it until it lands. If the object leaves the board before, the flight ends without
+/// calling back.
 class AnimMgrClass : public std::enable_shared_from_this<AnimMgrClass> {
 public:
-    /// The action gets no target if that has left the board meanwhile.
+    /// `callback` gets null instead of the target if the target has left the board meanwhile.
     void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                   std::function<void(MapObject&, MapObject*)> callback);
-    /// Flies with a trail.
+    /// Shows a trail behind the flying object.
     void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos,
                                      std::function<void(AnimMgrClass&)> callback);
-    /// The first of three objects flies to the second while the third is hidden; with `showFly` it fades where it is
-    /// and travels unseen. Gives the seconds of everything and of the flight alone.
+    /// Moves the first of three objects to the second, and hides the third until then. With `showFly`, the first one
+    /// fades out at its place and the flight is invisible. Returns the seconds until everything is done and those of
+    /// the flight, which are equal.
     std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                  Point buildPoint, bool showFly);
-    /// It has arrived.
+    /// Call this when the copy has arrived.
     void Land();
-    /// Ends it where it is and shows what it had hidden.
+    /// Ends the flight where it is, and shows the objects that it has hidden.
     void Clear();
 
     static float FlightSeconds(Vec3 startPos, Vec3 endPos);
 
     Ref<MapObject> mapObject;
-    Ref<MapObject> copyMapObject;  ///< none once it has landed
+    Ref<MapObject> copyMapObject;  ///< null after landing
 
 private:
     void Launch(MapObject& object, Vec3 startPos, Vec3 endPos, float seconds, std::function<void()> landed);
@@ -40,5 +42,5 @@ private:
     static void OnObjectRemoved(MapObject& removed);
 
     std::function<void()> landedAction;
-    UseRef hiddenResult, fadingCopy;  ///< of an upgrade
+    UseRef hiddenResult, fadingCopy;  ///< used by `PlayUpgradeAnimation`
 };

@@ -1,8 +1,8 @@
 #pragma once
 
-/// What an object is in a battle that is played step by step.
+/// The state of an object in a raid's battle, which is played step by step.
 class BattlePiece {
 public:
-    bool isFrameMapObject = false;  ///< the battle decides when it shoots, not its skeleton
+    bool isFrameMapObject = false;  ///< true if the battle decides when the object shoots, not its skeleton
     bool playFrameHit = false;
 };

@@ -6,8 +6,8 @@
 class TouchBox;
 enum class GameState : int;
 
-/// Four unseen walls along the edges of the screen, as thick as the bars there: an object that is dragged onto one
-/// takes the camera along.
+/// Four invisible walls along the edges of the screen, as thick as the bars there. The camera follows an object that is
+/// dragged onto one of them.
 class BoundaryLimit : public Component {
 public:
     void ChangeBoundary(GameState state);

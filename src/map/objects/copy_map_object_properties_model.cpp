@@ -15,7 +15,7 @@ std::map<int, ComponentPool<MapObject>>& mapObjectPool() {
     static auto* pools = new std::map<int, ComponentPool<MapObject>>;
     return *pools;
 }
-/// The copies that are out, by id; an id without any has no entry.
+/// The copies in use, by id. Ids without copies have no entry.
 std::map<int, std::vector<const MapObject*>>& entityPrefabDic() {
     static auto* copies = new std::map<int, std::vector<const MapObject*>>;
     return *copies;
@@ -38,7 +38,7 @@ MapObject& CopyMapObjectPropertiesModel::GetOneMapobject(const MapObject& target
     copy.SetTouchable(false);
     copy.SetIsCanBeSelected(false);
     copy.SetStaticPos(target.StaticPos());
-    // The copy is in the air, and its last use may have faded it.
+    // Copies fly, so they have no shadow. The last use of this copy may have faded it.
     if (SceneObject* shadow = copy.Object().Child("Shadow")) shadow->SetActive(false);
     if (copy.entitySprite) copy.entitySprite->SetAlpha(1);
 

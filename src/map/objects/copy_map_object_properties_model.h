@@ -3,19 +3,21 @@
 class MapObject;
 class SceneObject;
 
-/// Copies of board objects that only look like them: they take no taps and stand on no cells.
+/// Creates copies of board objects that are only for show: they take no taps and stand on no cells.
 class CopyMapObjectPropertiesModel {
 public:
-    static MapObject& CopyMapObject(const MapObject& tagertMapObject);    ///< where the object stands
-    static MapObject& GetOneMapobject(const MapObject& tagertMapObject);  ///< wherever
-    /// Back to its pool; anything but a copy is reported and left alone.
+    static MapObject& CopyMapObject(const MapObject& tagertMapObject);    ///< at the object's place
+    static MapObject& GetOneMapobject(const MapObject& tagertMapObject);  ///< at no particular place
+    /// Returns a copy to its pool. Objects that are no copies are logged and left alone.
     static void RecycleOneMapobject(MapObject& mapObject);
 };
 
-/// Makes one node stand and draw like another.
+/// Makes one node look like another.
 class CopyPropertiesModel {
 public:
-    static SceneObject* CopyNodePlacement(const SceneObject* source, SceneObject* copy);  ///< null when one is
-    /// For the parts that have the same name and the same place among the active ones.
+    /// Makes `copy` stand and look like `source`. Returns null if one of them is null.
+    static SceneObject* CopyNodePlacement(const SceneObject* source, SceneObject* copy);
+    /// Copies the drawing order of the active parts, as far as both nodes have a part of the same name at the same
+    /// index.
     static void CopyLayerData(const SceneObject& source, SceneObject& copy);
 };

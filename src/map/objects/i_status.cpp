@@ -29,7 +29,7 @@ void Do(MapObject& owner) {
     CallOn(owner, method);
 }
 
-/// What is held is drawn as if it stood in front of the whole board.
+/// Draws a dragged object in front of the whole board.
 void EnterDrag(MapObject& owner) {
     owner.DragStatusEnter();
     if (owner.IsFloatingObject()) return;

@@ -6,7 +6,7 @@
 
 class MapObject;
 
-/// The state that one board object is in. What the states do stands in one table that all objects share.
+/// The current state of one board object. A table in i_status.cpp defines what each state does.
 class IStatus {
 public:
     IStatus(MapObject& owner, StatusName name) : owner(&owner), name(name) {}
@@ -16,7 +16,7 @@ public:
     void StatusEnter() const;
     void StatusUpdate() const;
     void StatusQuit() const;
-    /// The state has something to do in every frame.
+    /// True if the state has something to do in every frame.
     bool HasUpdate() const;
 
     static bool IsRegistered(StatusName name);

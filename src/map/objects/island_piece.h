@@ -30,8 +30,8 @@ struct MapObjectData;
 struct MapObjectGameData;
 struct ObstacleData;
 
-/// What an object is on the island; the sources stand in island/. A widget that it offers is taken from its pool when
-/// it is first asked for, and goes back when it is set to null.
+/// The part of an object that is only used on the island; its source files are in island/. A widget is taken from its
+/// pool when its getter is first called, and returns there when it is set to null.
 class IslandPiece {
 public:
     /// The values of a row's `greenHillType`.
@@ -67,18 +67,19 @@ public:
     bool IsSecondMiracle() const { return isSecondMiracle; }
     bool IsLingshi() const;
 
-    // --- coming and going
-    void InitializeMSGameData(const MapObjectGameData& data, bool sendServer);  ///< as it was saved
-    void InitializeExtraMSGameData();  ///< as a new one, or one whose land has just been cured
+    // --- setting up and removing
+    void InitializeMSGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
+    void InitializeExtraMSGameData();  ///< for new objects, and for those whose land has just been cured
     void ShowAnimation();
-    void ResetIslandProgress();  ///< when it leaves its pool; a removed object is still read
-    void LeaveIsland();          ///< empties its store and gives its widgets back
+    /// Call this when the object leaves its pool, not earlier: removed objects are still read.
+    void ResetIslandProgress();
+    void LeaveIsland();  ///< empties the store and returns the widgets to their pools
 
     // --- taps
     void ClickInPeriodTimeLiftUpMS();
-    void ClickOutPutData_MS();  ///< a spirit stone is picked up
+    void ClickOutPutData_MS();  ///< picks up a spirit stone
 
-    // --- the store: what waits on it until the player taps it out
+    // --- the store: items that wait on the object until the player taps it
     bool HasStore() const { return !storeDataList.empty(); }
     void AddToStore(int id, int count);
     void AddToStore(const Article& article) { AddToStore(article.id, article.count); }
@@ -86,13 +87,13 @@ public:
     void AddToStore(const std::vector<int>& ids);
     void ShowStoreIcon();
     void FreeStock();
-    /// A ruin or factory whose last stage gave nothing goes on as if its store had just been emptied.
+    /// Lets a ruin or factory go on if its last stage gave nothing, as if its store had just been emptied.
     void FinishIfSpent();
-    void ChangeMSNpcChipToLingShi();  ///< inside a loot ball
+    void ChangeMSNpcChipToLingShi();  ///< for the contents of a loot ball
 
     // --- buildings
-    bool IsBuilt() const;  ///< it waits for no fox to build it
-    void SetMSBuild();     ///< shows whether it is closed or being built
+    bool IsBuilt() const;  ///< true unless a fox still has to build the object
+    void SetMSBuild();     ///< shows the object faded until it is built, with an icon while no fox works on it
     void InitMSBuild() { SetMSBuild(); }
 
     // --- crops
@@ -102,7 +103,7 @@ public:
     void PlantOutPut(Vec3 position, int costGem);
     void StartPlantTurnOnTheTimer();
     void RefreshPlantSkeletonAnimation();
-    int PlantAmount() const { return plantAmount; }  ///< harvests after the present one
+    int PlantAmount() const { return plantAmount; }  ///< harvests left after the current one
     int PlantMaxAmount() const { return plantMaxAmount; }
     TimeFormData& PlantTimeFormData() { return plantTimeFormData; }
     const TimeFormData& PlantTimeFormData() const { return plantTimeFormData; }
@@ -123,26 +124,26 @@ public:
     int RuinsAmountMax() const { return ruinsAmountMax; }
     void SetRuinsAmountMax(int amount) { ruinsAmountMax = amount; }
     int GetBuildTimeInt() const;            ///< seconds
-    std::int64_t GetBuildTimeLong() const;  ///< the server's millisecond at which a build that starts now ends
+    std::int64_t GetBuildTimeLong() const;  ///< the server time in milliseconds at which a build that starts now ends
     void CheckMSBigRuinGuideArrow();
 
     // --- stars of miracles and factories
-    void InitUpGradeData(int star, std::int64_t exp);           ///< with the experience inside that star
-    std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< since the first star
+    void InitUpGradeData(int star, std::int64_t exp);           ///< `exp` counts from the beginning of that star
+    std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< counts from the first star
     void SetMapObjectExp(std::int64_t exp) { mapObjectExp = exp; }
-    std::int64_t MapObjectMaxExp() const;         ///< that completes all stars
-    std::int64_t MapObjectMaxExpForStar() const;  ///< that completes the present one
-    std::int64_t ServerMapObjectExp() const;      ///< earned within the present star
+    std::int64_t MapObjectMaxExp() const;         ///< the experience that completes all stars
+    std::int64_t MapObjectMaxExpForStar() const;  ///< the experience that completes the current star
+    std::int64_t ServerMapObjectExp() const;      ///< counts from the beginning of the current star
     void SetServerMapObjectExp(std::int64_t exp);
     float MapObjectExpProgress() const;
     float MapObjectExpStarProgress() const;
     void InitUpgrade();  ///< shows the stars
     void RefreshUpgrade() { InitUpgrade(); }
     void CloseUpgrade();
-    void CloseUpgrade(float delay);  ///< all objects share one delay
+    void CloseUpgrade(float delay);  ///< all objects share one timer, so this cancels an earlier call
 
     // --- miracles
-    void MiracleTimeInit();  ///< it is ready now
+    void MiracleTimeInit();  ///< makes the miracle ready for harvest now
     void MiracleTimeInitForServer(std::int64_t overTimeStamp);
     void StartMiracleTurnOnTheTimer();
     void MiracleTimeFinish(const std::any&);
@@ -155,9 +156,9 @@ public:
     void SetMiracleTimeStamp(std::int64_t end);
     void MiracleTimeClear();
     void RestoreMiracleTimeTimeOut();
-    /// The food has landed; the miracle is null if it has gone meanwhile.
+    /// Call this when food that was dragged to a miracle has arrived; `miracle` is null if it has left the board.
     void FeedMoveCallbackHandler(MapObject& item, MapObject* miracle);
-    /// A miracle shows its appetite while the player holds what it eats.
+    /// Shows that the miracle is hungry, while the player holds something that it eats.
     void PlayFeedHint();
     void StopFeedHint() { SetMSMiracleSkeleton(nullptr); }
 
@@ -173,9 +174,9 @@ public:
     void MSSpecailBallTimeOver(const std::any& param);
 
     // --- islanders and workers
-    /// Shows its store or its order; with `limit` only once the guides have come so far.
+    /// Shows the islander's store or order. With `limit`, shows neither until the tutorials have explained orders.
     void InitMSPlayer(bool limit);
-    /// An islander stands about, and now and then does something else.
+    /// Starts the islander's animations: mostly standing, now and then something else.
     void ReadyPlayerMSPlayerAnimation();
     void StartPlayerMSPlayerAnimation();
     void ClearMSPlayerAnimation();
@@ -209,7 +210,7 @@ public:
     ::MSMiracleSkeleton& MSMiracleSkeleton();
     void SetMSMiracleSkeleton(std::nullptr_t);
 
-    // --- their drawing order
+    // --- drawing order of the widgets
     void RefreshSeat();
     void SetMiracleAndSeatZPostion();
     void InitMiracleSeat();
@@ -224,14 +225,14 @@ public:
     std::vector<RowPtr<ObstacleData>> ruinStageList;
     RowPtr<BuildingData> mSUpgradeData, ruinFactoryData;
     std::vector<std::int64_t> upgradeSmallLevelList;  ///< experience for each star
-    bool isTopMapObject = false;                      ///< it gains no more stars
+    bool isTopMapObject = false;                      ///< true if the object has all its stars
     RowPtr<BaseData> seatData;
     int seatAddCount = 0;
     float mSPlayeridleDuration = 0, mSPlayeridle2Duration = 0;
     TimeFormData msSpecailBallTimeForm;
 
     Ref<Sprite> msSpecailIcon;
-    Ref<SceneObject> msSpecailTimeCompentGuaZai;  ///< where the offer's countdown stands
+    Ref<SceneObject> msSpecailTimeCompentGuaZai;  ///< parent of the offer's countdown
     Ref<RewardIconItem> storeRewardIconItem;
     Ref<SpriteIconItem> mSBuildIcon;
     Ref<MSPlayerIconItem> msPlayerItem;
@@ -246,7 +247,7 @@ private:
     void OnFactorySpent();
     void OnMiracleEmptied();
     void PlayIslanderAnimation(bool standing);
-    void LoopFigure(bool isReady);  ///< for the few objects that have a skeleton
+    void LoopFigure(bool isReady);  ///< does nothing for the many objects without a skeleton
     void SetUpSeat(bool movesCamera);
     void StopListeningAsSecondary();
     std::int64_t ExpOfStars(int count) const;

@@ -26,7 +26,7 @@
 #include "monsters/purifying_power.h"
 #include "monsters/sleeper.h"
 
-/// Anything that stands on the board or floats over it. Its row decides which of its facets are at work.
+/// Anything that stands on the board or floats over it. Its table row decides which of its facets are used.
 class MapObject : public MapItem,
                   public ObjectCore,
                   public ObjectStates,
@@ -63,7 +63,7 @@ public:
                          (), (), ())
 };
 
-/// The whole object, for the source of one of its facets.
+/// Returns the whole object; for the source files of its facets.
 template <class Facet>
 MapObject& Self(Facet* facet) {
     return static_cast<MapObject&>(*facet);

@@ -20,7 +20,7 @@ int Milliseconds(float seconds) {
 }
 
 void WriteMonster(Command& write, const MapObject& monster) {
-    // Creatures have nothing of their own to save in these columns.
+    // These columns have the same values for all creatures.
     constexpr int state = 2, ap = 2;
     constexpr std::nullptr_t wake_up_time = nullptr;
     const Vec3 place = monster.Object().Position();

@@ -3,7 +3,7 @@
 #include <array>
 #include <string_view>
 
-/// The kinds and ids of board objects that code treats in a way of their own.
+/// Kinds and ids of board objects that need special treatment in the code.
 class ObjectConstants {
 public:
     // --- values of a row's `objectType`

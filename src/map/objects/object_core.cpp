@@ -1,5 +1,5 @@
 #include "protocol/messages.h"
-// The messages come first: they are precompiled.
+// The messages come first because they are precompiled.
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
@@ -29,7 +29,7 @@ namespace {
 
 constexpr float kSavedPositionsPerUnit = 1000;
 
-/// For records from before the bits were saved: everything that the tables give it.
+/// Returns the flags of everything that the tables let the object produce. For old records, which have no flags.
 int SignStateOf(const MapObjectData& row) {
     using enum MapObjectSignStateEnum;
     const auto bit = [](MapObjectSignStateEnum way, bool has) { return has ? static_cast<int>(way) : 0; };
@@ -42,7 +42,7 @@ int SignStateOf(const MapObjectData& row) {
 
 }  // namespace
 
-// --- its row
+// --- table row
 
 int ObjectCore::Level() const {
     return basicData ? basicData->level : 0;
@@ -80,7 +80,7 @@ bool ObjectCore::CanDoubleClick() const {
 
 void ObjectCore::SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
     mapObjectStatus = status;
-    if (floating) return;  // the stores go by cells, and its anchor is somebody else's
+    if (floating) return;  // objects are saved by cell, and this cell is another object's
     MapObject& self = Self(this);
     SaveInTime::UpdateMapObjectTable(self.StaticPos(), &self);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);
@@ -158,7 +158,7 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
 
 void ObjectCore::InitMonsterSkin() {
     MapObject& self = Self(this);
-    // The figures may be afloat by now: where they rest is taken only once.
+    // List the skins only once: this reads the rest positions of the figures, which may be floating by now.
     if (self.skinDic.empty()) self.ListSkins();
     const auto chosen = MonsterSkinModel::dataDic().find(objectType);
     const bool hasChoice = chosen != MonsterSkinModel::dataDic().end();
@@ -166,7 +166,7 @@ void ObjectCore::InitMonsterSkin() {
     if (hasChoice) self.InitSkinAttackData();
 }
 
-// --- set-up of one life on the board
+// --- set-up for the board
 
 void ObjectCore::AnnounceCreature() {
     MapObject& self = Self(this);
@@ -223,7 +223,7 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
         mapObjectStatus = static_cast<GameProto::MAP_OBJECT_STATUS>(data.status);
         if (mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) self.ShowUnlocked();
     }
-    // Before the others hear of it: a creature is registered by its id, and a report may name the amount.
+    // Set these before others are informed: creatures are registered by `onlyId`, and a report may contain the amount.
     remain_amount = data.remain_amount;
     if (floating && SavePosition()) {
         onlyId = data.only_id;

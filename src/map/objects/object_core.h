@@ -17,28 +17,28 @@ namespace GameProto {
 enum MAP_OBJECT_STATUS : int;
 }
 
-/// What an object is: its row, its saved record and how it is set up. Land, turf, seals and bridges have no row: their
-/// id is 0, they cover one cell and every flag is off.
+/// The basics of an object: its table row, its saved values and its set-up. Land, turf, seals and bridges have no row:
+/// their id is 0, they cover one cell, and all their flags are false.
 class ObjectCore : public ObjectConstants {
 public:
-    /// The answer says whether the creature counts as active.
+    /// The handler returns whether the creature counts as active.
     static Event<bool(MapObject&)> Event_MonsterInitializeGameDataFinish;
     static Event<void(MapObject&)> Event_AddMonsterWhenGameProgress, Event_RemoveMonsterWhenGameProgress;
 
     // --- set-up
-    void InitializeTableData(int id);  ///< whenever it leaves its pool
-    void RefreshTableData(int id);     ///< takes another row and leaves everything else
-    /// Once in its life, after `InitializeTableData`.
+    void InitializeTableData(int id);  ///< call this whenever the object leaves its pool
+    void RefreshTableData(int id);     ///< switches to another row and changes nothing else
+    /// Call this only when the pool has created the object, after `InitializeTableData`.
     void CreatInitializeTableData(int id, bool LoadBoss);
-    void InitializeGameData(const MapObjectGameData& data, bool sendServer);  ///< as it was saved
-    void InitializeExtraGameData();                                           ///< as a new one
-    void Init(int onlyID);                                                    ///< as a combo ball
+    void InitializeGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
+    void InitializeExtraGameData();                                           ///< for a new object
+    void Init(int onlyID);                                                    ///< for a combo ball
     void InitMonsterSkin();
     void OnBatterballClick();
     void AssignmentData(MapObject&) {}
     void SetGodTipPos() {}
 
-    // --- its row
+    // --- table row
     const RowPtr<MapObjectData>& BasicData() const { return basicData; }
     int Id() const { return id; }
     int ObjectType() const { return objectType; }
@@ -49,7 +49,7 @@ public:
     ::Rarity Rarity() const { return rarity; }
     Point Area() const;
     Vec2 CenterPos() const;                             ///< in cells
-    bool IsFloatingObject() const { return floating; }  ///< free of the cells
+    bool IsFloatingObject() const { return floating; }  ///< true if the object stands on no cells
     bool IsGroundObject() const { return !floating; }
     bool IsMonster() const { return floating && handbook == Handbook::Monster; }
     bool IsZombies() const { return objectType == OBJECT_TYPE_EVIL_MONSTER; }
@@ -60,7 +60,7 @@ public:
     bool SaveAll() const;
     bool CanDoubleClick() const;
 
-    // --- what is saved with it
+    // --- saved values
     int MonsterOnlyId() const { return onlyId; }
     void SetMonsterOnlyId(int value) { onlyId = value; }
     int SkyOnlyId() const { return onlyId; }
@@ -68,18 +68,18 @@ public:
     int MapObjectSignState() const { return mapObjectSignState; }
     void SetMapObjectSignState(int bits) { mapObjectSignState = bits; }
     GameProto::MAP_OBJECT_STATUS MapObjectStatus() const { return mapObjectStatus; }
-    void SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status);  ///< and stores the object
+    void SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status);  ///< also saves the object
     int Remain_amount() const { return remain_amount; }
     void SetRemain_amount(int amount) { remain_amount = amount; }
     int Placement() const { return placement; }
     void SetPlacement(int bits) { placement = bits; }
     bool IsInAnniversary() const { return (placement & PLACEMENT_ANNIVERSARY) != 0; }
 
-    /// The object reacts to touch.
+    /// True if the object reacts to touch.
     bool IsCanBeSelected() const { return isCanBeSelected && !awaitsAnswer; }
     void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
-    /// The server is being asked for what was done with it. Until the answer nobody taps, moves or merges it, and it
-    /// gives way to nothing: the server looks for it where it stands now.
+    /// True while a request about this object waits for its reply. Until then the object cannot be tapped, moved,
+    /// merged or pushed aside, because the server looks for it at its present place.
     bool AwaitsAnswer() const { return awaitsAnswer; }
     void SetAwaitsAnswer(bool awaits) { awaitsAnswer = awaits; }
     bool IsCopyMapObject() const { return isCopyMapObject; }
@@ -91,7 +91,7 @@ public:
     ::DestructType destructType{};
     ::Rarity rarity{};
     int onlyId = 0;         ///< of a creature, or of a floating object whose position is saved
-    int remain_amount = 0;  ///< in a pile of stone or coins
+    int remain_amount = 0;  ///< the amount in a pile of stones or coins
     int mapObjectSignState = 1;
     GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};
     int placement = 0;
@@ -110,7 +110,7 @@ private:
     void AnnounceCreature();
     void LockAsNew();
 
-    // Copies from the row, which the searches of the board ask for all the time.
+    // Copied from the row, because searches of the board read them all the time.
     int id = 0, objectType = 0;
     bool floating = false;
     bool isCopyMapObject = false;

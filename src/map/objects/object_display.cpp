@@ -18,7 +18,7 @@ namespace {
 constexpr Color kSealOverDeadLand = HexColor(0xABE7FF);
 constexpr float kDeadOnIsland = 0.6f;
 
-/// Hidden ones too, but not the tips and bars that hang on the object.
+/// Visits all parts of the object, hidden ones too, but not the tips and bars that are attached to it.
 template <class Part, class Visit>
 void ForEach(const SceneObject& node, const Visit& visit) {
     if (node.GetRectangle()) return;
@@ -26,7 +26,7 @@ void ForEach(const SceneObject& node, const Visit& visit) {
     for (const SceneObject* child : node.Children()) ForEach<Part>(*child, visit);
 }
 
-/// The sprites below a node, or its skeletons when it has no sprites.
+/// Returns the sprites below a node, or its skeletons if it has no sprites.
 std::vector<Drawable*> SortedParts(const SceneObject& node) {
     std::vector<Drawable*> parts;
     const auto add = [&](Drawable& part) { parts.push_back(&part); };
@@ -44,11 +44,11 @@ void Shift(Drawable& part, float saturation, float lightness) {
 
 }  // namespace
 
-// --- by the state of its cell
+// --- colours, depending on the state of the cell
 
 void ObjectDisplay::SetColorValues(float hue, float saturation, float value) {
     ForEach<Drawable>(Self(this).Object(), [&](Drawable& part) {
-        // The island's faded look reads the same names in another way.
+        // The material of the island's faded look interprets these values differently, so replace it.
         if (part.GetMaterial() && part.GetMaterial()->GetShade() == Shade::Shift)
             part.SetMaterial(ResMgr::Load<Material>("SpriteHSVMaterial"));
         part.SetValue("_Hue", hue);
@@ -61,7 +61,7 @@ void ObjectDisplay::SetTouchable(bool touchable) {
     if (auto* box = Self(this).Object().Get<TouchBox>()) box->SetEnabled(touchable);
 }
 
-/// Without a name it shows its grass.
+/// Shows the picture `bareLand` instead of the grass, or the grass if the name is empty.
 void ObjectDisplay::ShowIslandTurf(std::string_view bareLand) {
     SetColorValues(0, 1, 1);
     const MapObject& self = Self(this);
@@ -86,7 +86,7 @@ void ObjectDisplay::DisplayAsLock(const DeadLandData*) {
     } else {
         SetColorValues(0, 1, 1);
     }
-    if (!self.IsEntity() || !self.BasicData()) return;  // a bridge is locked for good, and is seen
+    if (!self.IsEntity() || !self.BasicData()) return;  // bridges have no row; they are always locked but visible
     self.Object().SetActive(false);
     SetTouchable(false);
 }

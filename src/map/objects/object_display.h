@@ -29,11 +29,11 @@ public:
         std::vector<std::string> nameList;
     };
 
-    // --- by the state of its cell
+    // --- colours, depending on the state of the cell
     void DisplayAsLock(const DeadLandData* data = nullptr);
     void DisplayAsUnlockButDead(const DeadLandData* deadLandData, bool keepVegetationColor = false);
     void DisplayAsUnLockAndCured();
-    /// Hue shift and factors, for everything that it draws.
+    /// Sets the hue shift, and the factors of saturation and brightness, of all parts.
     void SetColorValues(float hue, float saturation, float value);
     void SetMapObjectAlpa(float alpa);  ///< on the island only
 
@@ -42,7 +42,7 @@ public:
     void RefreshVegetationMat();
     void RefreshSealLockMat(const DeadLandData* data, float value);
 
-    /// A grey outline, for what the anniversary map has yet to open.
+    /// Shows only a grey outline. The anniversary map uses it for the item that opens its next area.
     void ChangeMaterialToFillOutline();
     void RevertMaterialToDefault();
 
@@ -53,33 +53,33 @@ public:
     Layers GetSortingLayers() const;
     void SetMapObjectSortingLayers(const std::vector<std::string>& layerNames, const std::vector<int>& sortingOrders,
                                    const std::vector<std::string>& nameList);
-    void UpdateMapObjectItemLayer();  ///< what hangs on an object of the island follows its order
+    void UpdateMapObjectItemLayer();  ///< updates the drawing order of an island object's widgets
 
     // --- movements
-    void InitEffect();           ///< it appears
-    void EntityAnimationInit();  ///< a new one pops up
+    void InitEffect();           ///< plays the effect of an object that appears
+    void EntityAnimationInit();  ///< lets a new object pop up
     void EntityIdleAnimationStart();
     void EntityIdleAnimationPause();
     void EntityIdleAnimationEnd();
     void ResetEntityIdleAnimationInterval();
-    /// Begins the wait for its next idle movement, if it has one and stands on cured land.
+    /// Schedules the next idle movement, if the object has one and stands on cells.
     void AwaitIdleAnimation();
-    void PlayCollectAnimation();  ///< at work
+    void PlayCollectAnimation();  ///< for a creature at work
     void OnFloatingAnimTweenKilled() { floatingAnim = {}; }
 
     // --- tips
     void ShowMapObjectTip(SenceTipEnum type);
-    Vec3 TipMountPosition() const;  ///< in the world
+    Vec3 TipMountPosition() const;  ///< in world coordinates
     bool ShouldShowGodTip() const { return shouldShowGodTip; }
     void SetShouldShowGodTip(bool show) { shouldShowGodTip = show; }
     bool IsMagicBookTip() const { return isMagicBookTip; }
     void SetIsMagicBookTip(bool isBook) { isMagicBookTip = isBook; }
 
-    /// Switches the box that fingers find, if it has one.
+    /// Switches the object's touch box on or off, if it has one.
     void SetTouchable(bool touchable);
-    Skeleton* MeshRender() const;  ///< its first skeleton
+    Skeleton* MeshRender() const;  ///< the object's first skeleton
 
-    Ref<SceneObject> entityNode;  ///< carries its picture; named by the id
+    Ref<SceneObject> entityNode;  ///< the node of the picture; its name is the object's id
     Ref<SceneObject> entityVFXNode, shadowNode;
     Vec3 entityNodeInitPos, shadowNodeInitScale{1, 1, 1};
     Ref<Sprite> entitySprite;
@@ -87,10 +87,10 @@ public:
     Ref<Skeleton> objectSkeletonAnimation;  ///< on the entity node
     Ref<SceneObject> tipMountPosition, godTip;
     Ref<ClickToCollectTip> clickToCollectTip;
-    Ref<ClickToCollectTip> chapterTip;            ///< put there by a chapter's guide
-    Ref<SceneObject> trailEffectVFX;              ///< while it flies
-    std::vector<Ref<SceneObject>> doublePFXList;  ///< sights of a double tap, which follow it
-    /// Parts of a land piece that were hidden or moved, with the places that they go back to.
+    Ref<ClickToCollectTip> chapterTip;            ///< shown by a chapter's guide
+    Ref<SceneObject> trailEffectVFX;              ///< shown while the object flies
+    std::vector<Ref<SceneObject>> doublePFXList;  ///< marks of a double tap, which follow the object
+    /// Parts of a land piece that were hidden or moved, with their original positions.
     std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
     Tween floatingAnim;  ///< of a creature
     IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;
@@ -100,7 +100,7 @@ public:
 
 private:
     friend class ObjectSteps;
-    Drawable* Body() const;  ///< what draws its picture or figure
+    Drawable* Body() const;  ///< the sprite or skeleton that draws the object
     void IdleAnimationIsDue();
     void ShowIslandTurf(std::string_view bareLand);
     void PlayBirthEffect();
@@ -112,6 +112,6 @@ private:
     Ref<Drawable> outlined;
     Tween magicBookTip;
     float entityIdleAnimationInterval = 0;
-    double idleAnimationDue = -1;  ///< on the board's clock; below 0 while it waits for none
+    double idleAnimationDue = -1;  ///< a time on the board's clock; below 0 if no movement is scheduled
     bool isMagicBookTip = false;
 };

@@ -31,7 +31,7 @@ enum class StatusName : int {
     Frame_DelayStatus,
 };
 
-/// What an object is as the target of others. Anything but `None` means that it is taken.
+/// The role of an object as the target of others. Anything but `None` means that it is taken.
 enum class ItemStatus : int {
     None,
     CollectTarget,
@@ -53,7 +53,7 @@ enum class MergeState : int { CanMerge, MergeAnimation, EnterHomeAnimation, Quit
 /// What a creature will do to its target.
 enum class BehaviourOfObjects : int { None, NormalAttack, PlunderAttack, Pollute, Collect, Build, Sleep, Transport };
 
-/// Bits: the ways of producing that an object still has. They are saved and sent.
+/// Flags: the ways in which an object can still produce something. They are saved and sent to the server.
 enum class MapObjectSignStateEnum : int { None = 1, Click = 2, Collect = 4, Derivative = 8, Survival = 16 };
 
 /// How an object came into being.

@@ -1,4 +1,4 @@
-// The movements of `ObjectDisplay`.
+// The part of `ObjectDisplay` that moves objects.
 
 #include "assets/animations/anim_mgr.h"
 #include "assets/effects/vfx_mgr.h"
@@ -16,14 +16,14 @@ namespace {
 /// Values of a row's `idleAnimation`.
 enum IdleKind : int { kNone, kShake, kBreath, kFloat };
 
-/// How soon it tries again when its picture was busy with another movement.
+/// Delay before the next try if the picture was busy with another movement.
 constexpr float kRetrySeconds = 0.2f;
 
 int IdleKindOf(const MapObject& object) {
     return object.BasicData() ? object.BasicData()->idleAnimation : kNone;
 }
 
-/// Nobody would see it move, so the size of a map adds little to a frame.
+/// True if the player would not see the object move. Skipping such objects keeps large maps fast.
 bool IsFarOutOfView(const MapObject& object) {
     constexpr float kMargin = 6;
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
@@ -33,7 +33,7 @@ bool IsFarOutOfView(const MapObject& object) {
            std::abs(away.y) > camera->CameraOrthoHalfHeight() + kMargin;
 }
 
-/// Objects that were too far away for their idle movement; nobody asks them again while the camera stands still.
+/// Objects that were too far away for their idle movement. They are not checked again until the camera moves.
 std::vector<Ref<MapObject>>& FarSleepers() {
     static auto* objects = new std::vector<Ref<MapObject>>;
     return *objects;
@@ -53,7 +53,7 @@ void WakeIfViewChanged() {
     if (place == lastPlace && reach == lastReach) return;
     lastPlace = place, lastReach = reach;
     for (const Ref<MapObject>& object : FarSleepers()) {
-        // The pool may have made something else of it meanwhile.
+        // The pool may have reused the object as something else meanwhile.
         if (object && IdleKindOf(*object) != kNone && object->IsGroundObject())
             ObjectSteps::AwaitIdleAnimation(*object, RandomFloat(2, 10));
     }
@@ -78,7 +78,7 @@ void ObjectDisplay::InitEffect() {
 void ObjectDisplay::EntityAnimationInit() {
     MapObject& self = Self(this);
     KillTweens(self.Object());
-    self.RainCloudStartMove();  // its drift was one of those
+    self.RainCloudStartMove();  // its drift was one of the tweens
     self.StopEntityIdleAnimation();
     ResetEntityIdleAnimationInterval();
     EntityIdleAnimationEnd();
@@ -128,7 +128,7 @@ void ObjectDisplay::AwaitIdleAnimation() {
 void ObjectDisplay::IdleAnimationIsDue() {
     MapObject& self = Self(this);
     idleAnimationDue = -1;
-    // Whatever keeps it still now calls `AwaitIdleAnimation` when it ends.
+    // Whatever prevents the movement now will call `AwaitIdleAnimation` when it ends.
     if (PlayingEnityIdleAnimation != IdleAnimType::stop || !entityNode) return;
     if (!self.IsOn() || !self.IsEntity() || !self.IsPurified()) return;
     if (IsFarOutOfView(self)) return SleepUntilViewChanges(self);

@@ -109,12 +109,12 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.PlantTimeClear();
     self.MiracleTimeClear();
     HideTip();
-    self.LeaveIsland();  // in any state: a sign-out clears the island when the game has left it already
+    self.LeaveIsland();  // on all maps: a sign-out clears the island after the game has left it
 
     VFXMgr::RemoveTrailVFX(self.entityNode.Get());
     VFXMgr::RemoveMapChestUnlockedVFX(self);
     RecycleSights();
-    // Becoming idle has set these going again, and nothing moves in a pool.
+    // `SwitchStatus` has started these again, but nothing may move in a pool.
     self.floatingAnim.Kill();
     self.RainCloudStopMove();
     self.SetMonsterName({});

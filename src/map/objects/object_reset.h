@@ -2,14 +2,15 @@
 
 #include "engine/base/event.h"
 
-/// The way out of the pool and back into it: nothing of one life on the board may reach into the next.
+/// Resets an object when it leaves its pool and when it returns there, so that nothing is carried over into its next
+/// use.
 class ObjectReset {
 public:
     static Event<void()> Event_DailyChestBackPool;
 
-    void ResetMemberVariables();        ///< it has just left its pool
-    void ReturnPoolClearAssociation();  ///< it is about to go back
-    void ClearObjectAttribute();        ///< colours and cell roles; all that land and turf need
+    void ResetMemberVariables();        ///< call this after the object has left its pool
+    void ReturnPoolClearAssociation();  ///< call this before the object returns to its pool
+    void ClearObjectAttribute();        ///< resets colours and the role on the cell; land and turf need only this
     void ReadyMergeClearAssociation();
     void BeingSqueezeAwayClearAssociation();
 

@@ -40,7 +40,7 @@ void ObjectSpecials::ProtalInitData() {
 
 void ObjectSpecials::EventMajorFestivalsLevelChange(int) {
     MapObject& self = Self(this);
-    // A portal that rests in its pool hears the event, too; the camera has no business there.
+    // Portals in their pool receive the event, too. The camera must not move to them.
     if (portalIsOn || !IsNextChapterOpen() || MapMgr::isMapInitializeLoading || !self.IsEntity())
         return ProtalStatusChange();
     MapMgr::CameraMoveToPortal([portal = Ref(&self)] {
@@ -74,7 +74,7 @@ void ObjectSpecials::Dead() {
     MapObject& self = Self(this);
     self.SetIsCanBeSelected(false);
     AnimMgr::PlayDisappearAnimation(self.entityNode ? *self.entityNode : self.Object(), kFadeSeconds, false);
-    // On a clock of its own: the preview of a merge stops whatever the picture does.
+    // This needs its own timer, because the preview of a merge stops all animations of the picture.
     TweenValue(0.0f, 1.0f, kFadeSeconds, [](float) {}).OnComplete([node = UseRef(&self.Object())] {
         if (node) node->Get<MapObject>()->DisappearAnimationFinish();
     });

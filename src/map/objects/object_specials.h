@@ -13,7 +13,7 @@ class Sprite;
 /// The portal of the festival map, the purifier, a stock of articles, and how an object vanishes.
 class ObjectSpecials {
 public:
-    // --- portal: open while the festival's level lets the player into its next chapter
+    // --- portal: open once the festival's level unlocks the next chapter
     static Event<void()> Event_PortalBeClick;
     void ProtalInitialize();
     void ProtalInitData();
@@ -21,16 +21,16 @@ public:
     void ProtalStatusChange();
     bool ProtalIsOn() const { return portalIsOn; }
 
-    // --- purifier: cures the cells beside it when it goes
+    // --- purifier: cures the cells beside it when it disappears
     Event<void(MapObject&)> Event_StartPurifier;
     bool IsPurifier() const { return isPurifier; }
     void SetIsPurifier(bool value) { isPurifier = value; }
     bool PurifierIsStart() const { return purifierIsStart; }
     void PurifierStart() { purifierIsStart = true; }
-    void PurifierImmediatelyTriggerPurifier();  ///< it has vanished
-    void ImmediatelyTriggerPurifier();          ///< cures and leaves the board without any show
+    void PurifierImmediatelyTriggerPurifier();  ///< call this when the purifier has faded
+    void ImmediatelyTriggerPurifier();          ///< cures and leaves the board at once, without an animation
 
-    /// Shrinks away and then leaves the board.
+    /// Plays the animation of disappearing, then removes the object from the board.
     void Dead();
 
     bool HasStock() const { return !stockDataList.empty(); }

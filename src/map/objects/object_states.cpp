@@ -19,7 +19,7 @@ namespace {
 constexpr float kShortestThought = 2.5f, kLongestThought = 5.5f;  // seconds between two decisions
 constexpr float kWithinReach = 1, kEndOfStroll = 0.2f;
 
-/// States that run to their end, whatever the player's hand does.
+/// True for states that run to their end even if the player selects or drags the object.
 bool IsUnbreakable(StatusName state) {
     using enum StatusName;
     return state == AttackFront || state == AttackAnimation || state == ShootWait || state == DeadAnimationStatus ||
@@ -61,7 +61,7 @@ MapObject* ObjectStates::TargetObject() const {
 }
 
 void ObjectStates::SpecifiedTargetObject(MapObject* value) {
-    // The end of a harvest forgets its target, which must not be the one of this order.
+    // The end of a harvest clears the target. End it first, so that it does not clear the new target.
     if (value && value == TargetObject() && CurrentStatusName() == StatusName::Collecting) Self(this).EndCollect();
     targetObject = value;
     if (!value) return;
@@ -85,7 +85,7 @@ void ObjectStates::SpecifiedTargetObject(MapObject* value) {
     }
 }
 
-// --- the frame
+// --- updates
 
 void ObjectStates::JoinSteps() {
     ObjectSteps::Join(Self(this));
@@ -170,7 +170,7 @@ void ObjectStates::MonsterAutonomousBehaviour() {
     if (IsTimeToThink()) decide(Self(this));
 }
 
-// --- the player's hand
+// --- selecting and dragging
 
 void ObjectStates::FollowHand(bool held, StatusName state) {
     if (!IsUnbreakable(CurrentStatusName())) SwitchStatus(held ? state : StatusName::Idle);
@@ -289,17 +289,17 @@ void ObjectStates::TransportStatusUpdate() {
     const auto& cells = targetObject->StaticMapGridList();
     if (cells.empty() || cells.front()->Entity()) return SwitchStatus(StatusName::Idle);
     Self(this).UnloadingCollectObject(targetObject->Object().Position());
-    SwitchStatus(StatusName::Idle);  // the article may have found another cell than this one
+    SwitchStatus(StatusName::Idle);  // even if the article was put on another cell
 }
 
 void ObjectStates::WanderStatusUpdate() {
     MapObject& self = Self(this);
-    // On the ground alone: a stroll never changes the depth, so it could never reach a goal that lies deeper.
+    // Ignore the depth: strolling never changes it, so a goal at another depth could never be reached.
     if (Distance(self.Object().Position().XY(), self.TargetPos().XY()) > kEndOfStroll) return self.Wander();
     SwitchStatus(StatusName::Idle);
 }
 
-// --- events of its skeleton
+// --- events of the skeleton
 
 void ObjectStates::AnimationStateListenSpinEvent() {
     AnimationStateCancelSpinEvent();
@@ -314,7 +314,7 @@ void ObjectStates::AnimationStateCancelSpinEvent() {
 }
 
 void ObjectStates::HandleAnimationStateEvent(const std::string& event) {
-    // A swing plays on when a death or new work has ended the attack.
+    // The animation goes on after a death or new work has ended the attack. Ignore its events then.
     if (event != "shoot" || CurrentStatusName() != StatusName::AttackAnimation) return;
     if (!Self(this).isFrameMapObject) SwitchStatus(StatusName::ShootWait);
 }

@@ -10,13 +10,13 @@
 
 class Skeleton;
 
-/// What an object is doing, and whom it is doing it to. Only objects that have something to do take part in a frame.
+/// What an object is doing, and its target. Only objects that have something to do are updated in each frame.
 class ObjectStates {
 public:
-    void InitializeStatus();  ///< idle, without entering the state
-    /// Leaves the present state and enters the new one at once, also when both are the same.
+    void InitializeStatus();  ///< sets `Idle` without entering that state
+    /// Leaves the current state and enters the new one at once, even if both are the same.
     void SwitchStatus(StatusName name);
-    void SwitchStatusToIdle();               ///< puts down what it carries
+    void SwitchStatusToIdle();               ///< also puts down what the object carries
     void SetCurrentStatus(StatusName name);  ///< neither leaves nor enters a state
     /// Null until the object is first active.
     const IStatus* CurrentStatus() const { return currentStatus ? &*currentStatus : nullptr; }
@@ -29,19 +29,19 @@ public:
     void SetCurrentMergeState(MergeState state) { currentMergeState = state; }
 
     MapObject* TargetObject() const;
-    /// Sets out to do to it whatever fits.
+    /// Sets the target and starts the action that fits it, for example a harvest.
     void SpecifiedTargetObject(MapObject* value);
     void SetTargetObject(MapObject* value) { SpecifiedTargetObject(value); }
 
-    // --- the player's hand; an object that attacks, dies or passes a door keeps its state
+    // --- selecting and dragging; an object that attacks, dies or uses a house keeps its state
     bool IsSelected() const { return isSelected; }
     void SetIsSelected(bool selected);
     bool IsDraged() const { return isDraged; }
     void SetIsDraged(bool dragged);
     bool IsPlayerOperate() const { return isPlayerOperate; }
-    bool HousesSleepers() const;  ///< creatures rest in it: a house, or an outpost
+    bool HousesSleepers() const;  ///< true for houses and outposts, in which creatures rest
 
-    /// Holds its timers, and on request its state, too.
+    /// Pauses the object's timers; with `stopAll` also its state and all harvests on the board.
     void MapObejctTimeout(bool stopAll);
     void MapObejctTimeRecovery(bool restoreAll);
 
@@ -50,17 +50,18 @@ public:
     void Move();
     void UpdateFaceDirection(Vec3 targetPos);
 
-    // --- events of its skeleton
-    void AnimationStateListenSpinEvent();  ///< to the one that it shows now, in place of an earlier one
+    // --- events of the skeleton
+    void AnimationStateListenSpinEvent();  ///< listens to the current skeleton and no longer to an earlier one
     void AnimationStateCancelSpinEvent();
     void HandleAnimationStateEvent(const std::string& event);
 
-    /// One frame of its life.
+    /// Updates the object for one frame.
     void Update(float seconds);
-    /// For whoever gives it work of each frame other than through its state. It leaves again when there is none.
+    /// Call this after giving the object work for every frame, unless a change of its state did so. The updates end by
+    /// themselves when there is no more work.
     void JoinSteps();
 
-    // --- the states that it runs itself
+    // --- states that are implemented here
     void IdleStatusEnter();
     void IdleStatusUpdate();
     void IdleStatusQuit() {}
@@ -76,9 +77,9 @@ public:
     ItemStatus currentItemStatus = ItemStatus::None;
     MergeState currentMergeState = MergeState::CanMerge;
     bool isSelected = false, isDraged = false;
-    bool isDoubleClick = false;    ///< a double tap sent it off, so it hurries
-    bool isTimeStill = false;      ///< neither its timers nor its state go on
-    bool isPlayerOperate = false;  ///< a creature under the player's hand
+    bool isDoubleClick = false;    ///< true if a double tap has sent the creature, which then hurries
+    bool isTimeStill = false;      ///< true while the object's timers and state are paused
+    bool isPlayerOperate = false;  ///< true for a creature that the player holds or has sent
     float idleTimer = 0, idleMoment = 0;
 
 private:

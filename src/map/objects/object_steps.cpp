@@ -22,7 +22,7 @@ struct Appointment {
 
 struct Agenda {
     std::vector<Ref<MapObject>> workers;
-    std::priority_queue<Appointment> idlers;  ///< the earliest on top; some have been called off since
+    std::priority_queue<Appointment> idlers;  ///< the earliest on top; cancelled ones are skipped later
     double clock = 0;                         ///< seconds for which the board has run
 };
 
@@ -57,7 +57,7 @@ int ObjectSteps::CountStepped() {
 }
 
 void ObjectSteps::Run(float seconds) {
-    if (seconds <= 0 || !BoardRuns()) return;  // while time stands still, nobody makes up his mind
+    if (seconds <= 0 || !BoardRuns()) return;  // while time stands still, no object decides anything
     StepWorkers(seconds);
     if (TerrainEditorModel::IsRunMapEditor()) return;
     TheAgenda().clock += seconds;
@@ -66,7 +66,7 @@ void ObjectSteps::Run(float seconds) {
 
 void ObjectSteps::StepWorkers(float seconds) {
     auto& workers = TheAgenda().workers;
-    // A step may bring in others, and may end the map.
+    // An update may add other workers, and may end the map.
     for (std::size_t i = 0, count = workers.size(); i < count && !MapMgr::isMapInitializeLoading; ++i) {
         MapObject* object = workers[i].Get();
         if (object && object->HasWork()) {

@@ -2,13 +2,13 @@
 
 class MapObject;
 
-/// The frame of the board's objects. It visits those that have work, and those whose idle movement is due; the
-/// thousands that only stand there cost nothing. It rests while the game is offline and while a map comes or goes.
+/// Updates the board's objects in each frame: those that have work, and those whose idle movement is due. The thousands
+/// of others cost nothing. Pauses while the game is offline, and while a map is being loaded or cleared.
 class ObjectSteps {
 public:
-    /// From the next frame on, for as long as it has work.
+    /// Updates the object from the next frame on, for as long as it has work.
     static void Join(MapObject& object);
-    /// Starts the object's idle movement after so many seconds, in place of an earlier date.
+    /// Starts the object's idle movement after this time, and cancels an earlier call.
     static void AwaitIdleAnimation(MapObject& object, float seconds);
 
     static void Run(float seconds);

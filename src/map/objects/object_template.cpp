@@ -18,7 +18,7 @@
 
 namespace {
 
-/// An object that is built on another layout than its kind's usual one.
+/// An object that uses another layout than others of its kind.
 struct Special {
     int idOrType;
     const char* layout;
@@ -32,13 +32,13 @@ constexpr Special kSpecials[] = {
     {70033, "EasterEggObject"},
     {70034, "EasterEggObject"},
     {97902, "OfferBallObject"},
-    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // it has a countdown of its own
+    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // not "TimedObject": it has its own countdown
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "SmallNestObject"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "BigNestObject"},
 };
 
-/// A bar over everything that wilts within the hour would hide the garden.
+/// In seconds. Objects that live longer have no bar, because too many bars would hide the garden.
 constexpr int kLongestLifeWithBar = 300;
 
 bool IsFigure(const MapObjectData& row) {
@@ -64,7 +64,8 @@ void Put(const SceneObject& root, std::string_view part, Vec2 place) {
     if (SceneObject* node = root.Child(part)) node->SetLocalPosition(place);
 }
 
-/// The root of an object on cells stands at the lowest corner of its ground, that of a floating one in its middle.
+/// Places the parts of an object around its picture. The root of an object on cells is at the lowest corner of its
+/// ground, the root of a floating object in the middle of its picture.
 void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
     const Rect picture = body.LocalBounds();
     const Vec2 area(MapMgr::AreaOf(row));
@@ -75,7 +76,8 @@ void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
     const Vec2 top{middle.x, pivot.y + picture.Max().y};
     body.Object().SetLocalPosition(pivot);
 
-    // A little narrower than the picture, and round, since its corners are empty; never too small for a finger.
+    // The touch box is round, because the corners of pictures are empty, and a little narrower than the picture, but
+    // never too small for a finger.
     auto& touch = *root.Get<TouchBox>();
     touch.SetRound(true);
     touch.SetOffset(middle);
@@ -101,7 +103,7 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     const std::string name = TextOf(id);
-    ResMgr::Load<Template>(LayoutOf(*row));  // opens its pack, so that an updated layout is the one that is used
+    ResMgr::Load<Template>(LayoutOf(*row));  // opens the layout's pack, so that an updated layout is used
     auto made = std::make_shared<Template>(
         std::make_shared<const boost::json::value>(boost::json::object{{"use", LayoutOf(*row)}}));
     made->SetName(name);
@@ -118,7 +120,7 @@ std::shared_ptr<Template> MakeObjectTemplate(int id) {
         if (!sprite->GetPicture()) sprite->SetPicture(PictureOf(id));
         if (root.Get<TouchBox>()) FitToPicture(root, *sprite, *row);
     }
-    // Only what the row asks for is copied a thousand times.
+    // Remove unused effects, because the template may be copied a thousand times.
     for (const auto& [part, bit] : {std::pair("clickEffect", 1), {"clickGlow", 2}}) {
         SceneObject* effect = root.Child(part);
         if (effect && !(row->clickParticle & bit)) effect->DestroyNow();

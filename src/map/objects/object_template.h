@@ -4,6 +4,6 @@
 
 class Template;
 
-/// The template of a board object, made from its row and its picture; null for an id without a row.
-/// `ResMgr::Load<Template>` with the decimal id comes here unless there is a layout of that name.
+/// Creates the template of a board object from its row and its picture; returns null if the id has no row.
+/// `ResMgr::Load<Template>` calls this for a decimal id, unless there is a layout of that name.
 std::shared_ptr<Template> MakeObjectTemplate(int id);

@@ -1,4 +1,4 @@
-// The tips of `ObjectDisplay`.
+// The part of `ObjectDisplay` that shows tips.
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -31,7 +31,7 @@ Vec3 ObjectDisplay::TipMountPosition() const {
     return (tipMountPosition ? *tipMountPosition : Self(this).Object()).Position();
 }
 
-/// The sign stays hidden until it has a text.
+/// Takes a tip from the pool if there is none yet. The tip stays hidden until it has a text.
 ClickToCollectTip& ObjectDisplay::TakeTip() {
     if (!clickToCollectTip) clickToCollectTip = MapMgr::clickToCollectTipPool().GetInstanceActiveFalse();
     return *clickToCollectTip;
@@ -78,7 +78,7 @@ void ObjectDisplay::ShowMapObjectTip(SenceTipEnum type) {
         ShowProducerHint(tap->showArrow, kTapText);
     } else if (harvest && harvest->harvestTip > 0) {
         ShowProducerHint(harvest->harvestTip, kHarvestText);
-    } else if (isWithinReach && type == SenceTipEnum::Text) {  // a guide wants to say what it is for
+    } else if (isWithinReach && type == SenceTipEnum::Text) {  // a guide wants to explain the object
         ShowTipText(L10NMgr::GetText(row->describe), type);
     }
 }

@@ -26,7 +26,8 @@ void ParabolaFlyMgr::AddFlyMapObject(ParabolaFlyData data) {
     allParabolaMapObjectList().push_back(std::move(data));
 }
 
-// An arrival may end other flights, so an ended one is only marked; the step sweeps it away.
+// Only marks the flight as ended. `Step` removes it later, because it may be running now: an arrival can end other
+// flights.
 void ParabolaFlyMgr::RemoveFlyMapObject(const MapObject& flying) {
     for (ParabolaFlyData& flight : allParabolaMapObjectList()) {
         if (flight.copyMapObject == &flying) flight.copyMapObject = nullptr;

@@ -8,9 +8,9 @@
 
 class MapObject;
 
-/// One throw, which passes through its end point when its time is up.
+/// One flight along a parabola, which reaches its end point when its time is up.
 struct ParabolaFlyData {
-    void MoveToTarget();  ///< to where it is at `time`
+    void MoveToTarget();  ///< moves the copy to its position at `time`
 
     std::function<void()> MoveOverCallBack;
     Ref<MapObject> copyMapObject;
@@ -20,13 +20,14 @@ struct ParabolaFlyData {
     Vec2 velocity{};
 };
 
-/// Moves everything that is thrown over the board: plain sums and no tweens, since a tap may throw dozens.
+/// Moves all objects that fly over the board. Calculates their positions instead of using tweens, because one tap can
+/// start dozens of flights.
 class ParabolaFlyMgr : public Component {
 public:
     static ParabolaFlyMgr* Instance() { return instance.Get(); }
 
     static void AddFlyMapObject(ParabolaFlyData data);
-    /// The object's flight ends where it is, without its action.
+    /// Ends the object's flight where it is, without calling back.
     static void RemoveFlyMapObject(const MapObject& flying);
     static std::vector<ParabolaFlyData>& allParabolaMapObjectList();
 

@@ -11,7 +11,7 @@ class SceneObject;
 class SurvivalSlider;
 struct ExchangeActivityGameData;
 
-/// Lives for as long as its row says, then fades and may leave one object behind.
+/// An object whose life is limited by its row. At the end it fades, and may leave one object behind.
 class Mortal {
 public:
     void SurvivalTimeInit();
@@ -21,12 +21,12 @@ public:
     void StartSurvivalTurnOnTheTimer(float coolDownTime);
     void StopSurvivalTimer();
     void SurvivalTimeFinish();
-    /// The object has faded: it leaves the board.
+    /// Call this when the object has faded. Removes it from the board.
     void DisappearAnimationFinish();
     void SurvivalOutPut(Vec3 position);
 
     int SurvivalTimer() const { return survivalTimer; }
-    void SetSurvivalTimer(int timer);  ///< its slider follows
+    void SetSurvivalTimer(int timer);  ///< also updates the slider
 
     Event<void(int id)> Event_NaturalDeath;
 
@@ -37,7 +37,7 @@ public:
     float survivalTimeOutTimeBrokenLine = 0;  ///< whole seconds left at the last save
 
 private:
-    /// False if it has no life to count here.
+    /// False if the object's life is not limited on this map.
     bool PrepareLife();
 
     BOOST_DESCRIBE_CLASS(Mortal, (), (survivalActivityItemSlider), (), ())
@@ -47,10 +47,10 @@ private:
 class ExchangeItem {
 public:
     void InitializeExchangeActivityItem(int taskID, int deleteTimeStamp);
-    /// The task is new, and so is the object.
+    /// For a new object, whose task has just begun.
     void UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp);
     void RefreshUIWithData(const ExchangeActivityGameData& gameData);
-    /// After a load the object leaves if its activity or its task has gone.
+    /// Call this after a load. Removes the object if its activity or its task no longer exists.
     void RefreshExchangeActivityItem(bool normal);
     void RequestServer_RemoveExchangeActivityItem();
     void ResetExchangeActivityItem();
@@ -64,11 +64,11 @@ public:
     void SetDeleteTimer(int timer) { deleteTimer = timer; }
 
     Ref<ExchangeActivityItemSlider> exchangeActivityItemSlider;
-    Ref<SceneObject> exchangeActivityItemIcon;  ///< what the task needs
+    Ref<SceneObject> exchangeActivityItemIcon;  ///< shows what the task needs
     Ref<SceneObject> completedIcon, interactingIcon;
 
 private:
-    /// False if the moment has passed.
+    /// False if this time has already passed.
     bool StartDeleteTimer(int taskID, int stamp);
     void OpenDeleteTimer(float seconds);
     void TimerCallback();

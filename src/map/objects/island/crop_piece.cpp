@@ -1,4 +1,4 @@
-// A crop is ripe, with its harvest in store, or it grows.
+// The part of `IslandPiece` for crops. A crop either grows, or it is ripe and has its harvest in its store.
 
 #include "assets/sprites/object_looks.h"
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
@@ -16,7 +16,7 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Null, and an error in the log, for a crop that could yield nothing.
+/// Returns null and logs an error if the crop could yield nothing.
 RowPtr<CropData> CropOf(int id) {
     const auto row = TableDataMgr::GetSingleCropData(id);
     if (row && row->output && row->materialCount.size() >= 2) return row;
@@ -29,7 +29,7 @@ int DrawFruit(const CropData& crop) {
     return fruit ? fruit->id : 0;
 }
 
-/// A crop without a skeleton has a second look for the time in which it grows.
+/// Shows the crop's picture for growing or for ripe. Crops with a skeleton have animations instead.
 void ShowCropRipe(const MapObject& crop, bool isRipe) {
     const std::string growing = Format("{0}_growing", crop.Id());
     if (!crop.entitySprite || !ObjectLooks::Find(growing)) return;
@@ -74,7 +74,7 @@ void IslandPiece::PlantOutPut(Vec3, int costGem) {
     plantTimeFormData.Clear();
     if (!plantData) return;
     const int fruit = DrawFruit(*plantData);
-    // With nothing in store it would neither be ripe nor grow.
+    // At least 1: with an empty store, the crop would be neither ripe nor growing.
     const int count = std::max(RandomInt(plantData->materialCount[0], plantData->materialCount[1]), 1);
     AddToStore(fruit, count);
     ShowStoreIcon();

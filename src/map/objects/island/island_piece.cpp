@@ -1,4 +1,4 @@
-// What kind an object of the island is, and how it is set up.
+// The part of `IslandPiece` that tells the kinds of objects apart and sets them up.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/effects/vfx_mgr.h"
@@ -60,7 +60,7 @@ bool IslandPiece::IsLingshi() const {
     return Self(this).ObjectType() == 109;
 }
 
-// --- coming and going
+// --- setting up and removing
 
 void IslandPiece::InitializeMSGameData(const MapObjectGameData& data, bool) {
     MapObject& self = Self(this);

@@ -1,4 +1,5 @@
-// What waits on an object of the island, and what happens when the player has taken it all.
+// The store of an object on the island: items that wait there until the player taps them, and what follows when it is
+// empty.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"

@@ -1,4 +1,4 @@
-// What a tap does to an object of the island. The order of the tests matters, and the guides hold most of them back.
+// Handles taps on objects of the island. The order of the checks matters, and tutorials block most actions at first.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"
@@ -47,7 +47,7 @@ void IntroduceIslander() {
     TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::TapIslander);
 }
 
-// --- what works from the first minute on
+// --- available from the start
 
 void GatherGuideWorkers(MapObject& tapped) {
     MSUICtrl* screen = island::Screen();
@@ -84,7 +84,7 @@ void TapBasics(MapObject& object) {
 
 // --- work for foxes
 
-/// Also an invitation: the time of the fox that follows it begins at once.
+/// True if the tap needs foxes. This includes hiring an extra fox, whose limited time begins at once.
 bool NeedsFox(const MapObject& object) {
     return object.IsRuin() || object.IsRuinedFactory() || object.IsMiracle() || object.IsMSWorker() ||
            (object.IsBuilding() && !object.IsBuilt());

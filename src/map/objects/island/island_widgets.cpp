@@ -1,4 +1,4 @@
-// The widgets that hang on an `IslandPiece`.
+// The widgets of `IslandPiece`.
 
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "config/rows/island_rows.h"
@@ -29,7 +29,7 @@ void Hang(Component& widget, SceneObject* parent, Vec3 position, float scale) {
     widget.Object().SetLocalPosition(position);
 }
 
-/// The widget's pool may have taken it back together with all others.
+/// False if the widget is back in its pool, which can take back all widgets at once.
 template <class Widget>
 bool HangsOn(const Ref<Widget>& widget, const MapObject& owner) {
     return widget && widget->Object().IsBelow(owner.Object());
@@ -174,7 +174,7 @@ MSMiracleSkeleton& IslandPiece::MSMiracleSkeleton() {
     return *mSMiracleSkeleton;
 }
 
-// --- giving them back
+// --- returning them to their pools
 
 void IslandPiece::HideStoreIcon() {
     GiveBack(storeRewardIconItem, Self(this), PoolMgr_RewardIconItem::RecycleOneRewardIconItem);
@@ -216,7 +216,7 @@ void IslandPiece::SetMSMiracleSkeleton(std::nullptr_t) {
     GiveBack(mSMiracleSkeleton, Self(this), PoolMgr_MSMiracleSkeleton::RecycleOneMSMiracleSkeleton);
 }
 
-// --- their drawing order
+// --- drawing order of the widgets
 
 void IslandPiece::RefreshSeat() {
     const auto [layer, order] = Self(this).GetLayer();

@@ -22,7 +22,7 @@ using enum TutorialSection;
 namespace {
 constexpr Vec3 kAbove{0, 2, 0};
 
-/// True while the guide still needs it.
+/// Points the guide's arrow at the miracle; false if the guide is complete.
 bool PointAtMiracle(MapObject& miracle) {
     if (TutorialModel::IsTutorialComplete(MSMiracleGuide)) return false;
     miracle.MSWorkerGuideArrow().PointAt(*miracle.tipMountPosition, {0, 1});
@@ -47,7 +47,7 @@ bool IsWanted(const MapObject& secondary) {
 }
 }  // namespace
 
-// --- the wait
+// --- the wait for the next harvest
 
 void IslandPiece::MiracleTimeInit() {
     if (IsIn(GameState::PlunderMode) || HasStore()) return;
@@ -109,7 +109,7 @@ void IslandPiece::PlayFeedHint() {
 }
 
 void IslandPiece::FeedMoveCallbackHandler(MapObject& item, MapObject* miracle) {
-    const bool isWelcome = miracle && MSModel::IsHungry(*miracle);  // other food may have come before
+    const bool isWelcome = miracle && MSModel::IsHungry(*miracle);  // other food may have arrived first
     if (!isWelcome) return MapMgr::SetMapObjectToNormolPostion(item, item.StaticPos());
     TDGAModel::UserRightEvent(SelfEvent::MS_FeedMiracle, "投喂方式统计", Format("id:{0} 拖动", miracle->Id()));
     MapMgr::RemoveMapObjectEntity(item);
@@ -131,7 +131,7 @@ void IslandPiece::SetUpSeat(bool movesCamera) {
     MapObject& self = Self(this);
     seatData = TableDataMgr::GetSingleBaseData(self.Id());
     RefreshSeat();
-    // Nothing can be built on it before the foxes have come.
+    // Do not show the arrow before the player has foxes, because only they can build here.
     if (!TutorialModel::IsTutorialComplete(MSWorkerGuide) || TutorialModel::IsTutorialComplete(MSMiracleSeatGuide)) {
         SetMSSeatGuideArrow(nullptr);
     } else {

@@ -30,7 +30,7 @@ namespace {
 
 constexpr Vec3 kMiddleOfMap{0, 12, 0};
 
-constinit int maxOnlyID = 0;            // the next one to give
+constinit int maxOnlyID = 0;            // the next free one
 constinit std::vector<int> ballIDList;  // entry k is the ball for a chain of k + 2 merges
 
 MapObject* CreateBall(int id, Point cell) {
@@ -120,7 +120,9 @@ void BatterballMgr::GenerateBatterBall(int chapterIndex) {
         if (!ball) continue;
         const Vec3 place = ball->Object().LocalPosition();
         ball->InitializeGameData(*record, true);
-        ball->Object().SetLocalPosition(place);  // this record holds a cell, where others that float hold a position
+        // The record of a combo ball contains a cell, not a position as for other floating objects. So set the position
+        // again.
+        ball->Object().SetLocalPosition(place);
         ball->Init(record->only_id);
     }
 }

@@ -10,8 +10,8 @@
 
 struct MapObjectGameData;
 
-/// The balls that a chain of merges earns. A ball taps itself and is gone; until then it is remembered with its map,
-/// so that leaving in between loses nothing.
+/// Creates combo balls, the reward for a chain of merges. A ball taps itself and disappears. Until then it is saved
+/// with its map, so that nothing is lost if the player leaves in between.
 class BatterballMgr : public Component {
 public:
     static constinit Ref<BatterballMgr> Instance;
@@ -19,12 +19,12 @@ public:
     /// Reads the ball ids from the tables and the balls from the local store.
     static void InitFromCache();
     static void AddBatterBall(int continuousMergeCount, Point point);
-    /// Forgets a ball of the present map.
+    /// Removes the record of a ball on the current map.
     static void DeleteBatterBall(int id, int onlyID);
     /// Puts the balls of a map back on the board.
     static void GenerateBatterBall(int chapterIndex);
     static void ClearLevelData(int chapterIndex);
-    /// The balls of one map as they are saved; empty without any.
+    /// Returns the balls of one map in the format in which they are saved, or an empty text if there are none.
     static std::string Saved(int chapterIndex);
     static void Load(int chapterIndex, const std::string& saved);
     /// By chapter index; 0 is the home map.

@@ -11,7 +11,7 @@ struct MapObjectData;
 class CollectBall : public Component {
 public:
     void Init(RowPtr<MapObjectData> article, MapObject& carrier);
-    /// The carrier lays it down and rests.
+    /// Makes the carrier lay the yield down and rest.
     void UnloadingMapObject();
 
     Ref<Sprite> mapObjectIcon;

@@ -22,7 +22,7 @@ constinit Event<void(int, Point)> CollectMgr::Event_OneMonsterStartToCollect;
 
 namespace {
 
-/// Seconds for a harvest whose rows give it no time, so that the worker is not kept for ever.
+/// Seconds for a harvest whose row contains no time. Without a timer, the worker would never finish.
 constexpr float kShortestHarvest = 0.1f;
 
 CollectData* Find(const MapObject& carrier) {
@@ -30,7 +30,7 @@ CollectData* Find(const MapObject& carrier) {
     return found == CollectMgr::allCollectData().end() ? nullptr : &found->second;
 }
 
-/// The carrier's entry, which is made when it has none. A worker is at one object at a time.
+/// Registers the worker at the carrier, and removes it from an earlier one.
 CollectSingleMessage& SignIn(MapObject& carrier, MapObject& worker) {
     if (MapObject* former = CollectMgr::CarrierOf(worker); former && former != &carrier) {
         CollectMgr::CollectOver(former, &worker);
@@ -51,7 +51,8 @@ int CountWorkers(const MapObject& carrier, Test test) {
 void RunTimer(CollectSingleMessage& message, MapObject& carrier, float seconds) {
     TimerMgr::CloseOneTimer(message.progressbar->timerOnlyId);
     message.timeout = false;
-    // Signing out closes the timer, so neither object can have gone back to its pool when it ends.
+    // `CollectOver` closes the timer when one of the objects leaves the board, so both are still there when the timer
+    // ends.
     const ObjectParam param{&carrier, message.collectObject};
     message.progressbar->timerOnlyId = TimerMgr::OpenOneTimerWithSecond(
         std::max(seconds, 0.01f),
@@ -196,7 +197,8 @@ void CollectMgr::ChangeState(MapObject& carrier) {
 void CollectMgr::StopTimer() {
     for (auto& [carrier, data] : allCollectData()) {
         for (auto& [worker, message] : data.allMessage) {
-            // Every object of a board that pauses calls this. Who is paused already or still walks has nothing to keep.
+            // When a board pauses, each of its objects calls this. Skip workers that are already paused or still
+            // walking.
             const int timer = message.progressbar->timerOnlyId;
             if (!TimerMgr::IsTimerOpen(timer)) continue;
             message.allTime = message.progressbar->allTime;
@@ -221,7 +223,7 @@ void CollectMgr::StartTimer() {
         }
     }
     for (const ObjectParam param : due) {
-        // An earlier one may have taken the object's last harvest.
+        // An earlier worker may have taken the object's last harvest.
         if (CarrierOf(*param.workingObject) == param.carrierObject) CollectTimerOver(param);
     }
 }

@@ -8,17 +8,17 @@
 class CollectProgressbar;
 class MapObject;
 
-/// One worker at one harvestable object, or on its way there. Its bar holds the timer of the harvest.
+/// One worker at a harvestable object, or on its way there. The worker's progress bar holds the timer of the harvest.
 struct CollectSingleMessage {
     explicit CollectSingleMessage(MapObject& workingObject);
-    /// Gives the bar back.
+    /// Returns the progress bar to its pool.
     void EnterPool();
-    bool IsWorking() const;  ///< its timer runs or is paused
+    bool IsWorking() const;  ///< true if the timer runs or is paused
 
     MapObject* collectObject;
     Ref<CollectProgressbar> progressbar;
     float allTime = 0, remainTime = 0;  ///< seconds, kept while paused
-    bool timeout = false;               ///< paused
+    bool timeout = false;               ///< true while paused
 };
 
 /// The workers of one harvestable object.
@@ -27,7 +27,7 @@ struct CollectData {
     OrderedMap<MapObject*, CollectSingleMessage> allMessage;
 };
 
-/// Who harvests what.
+/// A worker and the object that it harvests.
 struct ObjectParam {
     MapObject* carrierObject = nullptr;
     MapObject* workingObject = nullptr;
@@ -36,32 +36,32 @@ struct ObjectParam {
 /// Knows which workers are busy on which harvestable object (the carrier), and times their work.
 class CollectMgr {
 public:
-    /// An object stands here while it has workers.
+    /// The harvestable objects that have workers.
     static OrderedMap<MapObject*, CollectData>& allCollectData();
-    /// In raids only.
+    /// Raised only in raids.
     static constinit Event<void(int objectId, Point workerCell)> Event_OneMonsterStartToCollect;
 
     static void MonsterMovingToCollect(MapObject& carrier, MapObject& worker);
     static void StartCollect(MapObject& carrier, MapObject& worker);
     static float GetNeedTime(const MapObject& carrier, const MapObject& worker);  ///< seconds
     static void CollectTimerOver(ObjectParam param);
-    /// The worker leaves, done or not.
+    /// Removes the worker from the object, whether it has finished or not.
     static void CollectOver(MapObject* carrier, MapObject* worker);
-    /// The worker that is furthest from done makes room.
+    /// Makes room by sending away the worker that needs the longest to finish.
     static void CollectOverOneMonsterIsCollecting(MapObject& carrier);
-    /// Without `stopAll`, those who are still on their way walk on.
+    /// Sends all workers away. Without `stopAll`, those that are still on their way walk on.
     static void CollectInterrupt(MapObject& carrier, bool stopAll);
 
-    /// Where this worker is busy or going; null when nowhere.
+    /// Returns the object that the worker harvests or is walking to, or null.
     static MapObject* CarrierOf(const MapObject& worker);
-    /// No room is left, counting those at work and those whom the player has sent.
+    /// True if there is no room for another worker, counting those at work and those that the player has sent.
     static bool IsAllMonsterCollect(const MapObject& carrier);
-    /// No room is left, counting all who are on their way.
+    /// True if there is no room for another worker, counting all that are on their way, too.
     static bool IsAllMonsterCollectWithFocus(const MapObject& carrier);
-    /// Gives the object the role that fits its workers.
+    /// Sets the object's `ItemStatus` according to its workers.
     static void ChangeState(MapObject& carrier);
 
-    /// Holds all harvests of the board, and lets them go on.
+    /// Pauses and resumes all harvests on the board.
     static void StopTimer();
     static void StartTimer();
 };

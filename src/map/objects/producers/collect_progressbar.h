@@ -4,10 +4,10 @@
 
 class QelSlider;
 
-/// Fills over a creature while it harvests.
+/// A bar over a creature, which fills while the creature harvests.
 class CollectProgressbar : public Component {
 public:
-    void init();  ///< empties it and closes its timer
+    void init();  ///< empties the bar and closes its timer
     void Step(float seconds) override;
 
     float allTime = 0;  ///< seconds

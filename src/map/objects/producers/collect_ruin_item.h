@@ -7,7 +7,7 @@ class Image;
 class Label;
 class MSSlider;
 
-/// The button that sends a fox to a ruin, factory or miracle of the island, with the strength that it takes.
+/// The button that sends a fox to a ruin, factory or miracle of the island, and shows how much strength this costs.
 class CollectRuinItem : public ObjectPopup {
 public:
     void Init(MapObject& mapobject);

@@ -27,7 +27,7 @@ void CollectingSprite::Init(MapObject& mapObject) {
     const auto& cells = mapObject.StaticMapGridList();
     collectingSprite->SetPicture(UISpriteAtlasMgr::LoadSprite("collecting", ""));
     collectingSprite->SetSize(BASE_SIZE * SizeFor(cells.size()));
-    // First, so that the marker is laid out from where the object stays.
+    // Put the object back on its cells first, because the marker moves with it afterwards.
     MapMgr::SetMapObjectToNormolPostion(mapObject, mapObject.StaticPos());
     Object().SetParent(&mapObject.Object(), Keep::Local);
     Object().SetPosition(MapMgr::GetWorldPosCenterByPointCenter(cells));
@@ -46,7 +46,7 @@ void CollectingSprite::ShowTimer(const std::string& text, int remaining) {
 }
 
 void CollectingSprite::ShowProgress(float width) {
-    progress->SetVisible(width > 0);  // a sprite without a width takes its picture's
+    progress->SetVisible(width > 0);  // a sprite of width 0 would be as wide as its picture
     progress->SetSize({width, TIMER_PROGRESS_HEIGHT});
     progress->Object().SetLocalPosition({(width - 1) / 2, 0, 0});
 }

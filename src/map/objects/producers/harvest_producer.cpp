@@ -123,7 +123,7 @@ void Harvestable::FindOneMonsterCollect() {
     MapObject* worker = isRaid ? PlunderMgr::FindOneMonster(self) : MapMgr::GetOneMonsterForDoubleClick(self);
     if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
     if (!CheckRoomForYield()) return;
-    // The end of a harvest forgets the target, so it comes before the new order; the walk then signs the worker in.
+    // The end of a harvest clears the target, so end it before giving the new order.
     if (worker->CurrentStatusName() == StatusName::Collecting) worker->SwitchStatus(StatusName::Idle);
     worker->UnloadingCollectObject(worker->Object().Position());
     worker->SpecifiedTargetObject(&self);

@@ -16,7 +16,7 @@ struct HarvestEventData;
 struct MapObjectData;
 
 enum class CanNoBeCollectedReasonEnum : int {
-    Normal,  ///< it can
+    Normal,  ///< it can be harvested
     IsLock,
     MountNotEnough,
     MonsterFull,
@@ -25,7 +25,7 @@ enum class CanNoBeCollectedReasonEnum : int {
     ReadyMergrStatus,
 };
 
-/// Holds harvests that creatures take and that grow back one at a time.
+/// An object that creatures can harvest. It holds a number of harvests, which grow back one at a time.
 class Harvestable {
 public:
     void CollectInit();
@@ -37,13 +37,13 @@ public:
     void CollectChargeTimeOver();
 
     CanNoBeCollectedReasonEnum CanCollected() const;
-    /// The player asks for a worker.
+    /// Sends a free worker, for a player who has asked for one.
     void FindOneMonsterCollect();
-    /// Without `stopAll`, those who are still on their way walk on.
+    /// Sends the workers away. Without `stopAll`, those that are still on their way walk on.
     void StopAllWorkingMonster(bool stopAll);
-    /// This worker has taken one harvest. The object may have left the board when this returns.
+    /// Call this when a worker has taken one harvest. The object may have left the board when this returns.
     void CollectedSuccess(MapObject& monsterData);
-    /// Sets the object's role towards workers, with the effect that goes with it.
+    /// Sets the object's role as a target, and shows or removes the effect of a harvest.
     void SetCurrentItemStatus(ItemStatus state);
 
     int CurrentCollectMount() const { return currentCollectMount; }
@@ -54,19 +54,19 @@ public:
     bool isCollectMapObject = false;
     int currentCollectMount = 0;     ///< harvests left
     int currentMaxCollectMount = 0;  ///< harvests when full
-    int collectAtSameTimeMount = 0;  ///< workers at once
+    int collectAtSameTimeMount = 0;  ///< how many workers have room at the same time
     bool collectAmountReachDestory = false;
-    bool foundationCanHarvest = false;  ///< harvestable elsewhere, but not here at home
+    bool foundationCanHarvest = false;  ///< true at home for objects that can only be harvested on other maps
     int collectChargeTimer = -1;
     float collectChargeTimeOutTime = 0;            ///< seconds left while paused
     float collectChargeTimeOutTimeBrokenLine = 0;  ///< whole seconds left at the last save
 
 private:
-    /// Leaves it full. Returns the row, or none if nothing is left to set up.
+    /// Fills the object with all its harvests. Returns its row, or null if there is nothing more to set up.
     RowPtr<HarvestEventData> PrepareHarvests();
 };
 
-/// A creature's side of a harvest: it walks there, works, and carries the yield until it lays it down.
+/// A creature's side of a harvest: it walks to the object, works, and carries the yield until it lays it down.
 class HarvestWorker {
 public:
     void MoveToCollectStatusEnter();
@@ -80,9 +80,9 @@ public:
     void CollectSuccess(MapObject& workingTarget);
     void CollectOutPut(MapObject& workingTarget);
 
-    /// From now on it carries an object of this row.
+    /// Makes the creature carry an object of this row.
     void CollectMountingObject(const RowPtr<MapObjectData>& data);
-    /// Lays what it carries down near this place in the world, if it carries anything.
+    /// Lays the carried object, if any, down near this world position.
     void UnloadingCollectObject(Vec3 position);
 
     void PlayIdleAnimation();
@@ -90,22 +90,22 @@ public:
 
     CollectBall* CollectArticleMapObject() const { return collectArticleMapObject; }
     void SetCollectArticleMapObject(CollectBall* article) { collectArticleMapObject = article; }
-    int CarriedArticleId() const;  ///< 0 with empty hands
+    int CarriedArticleId() const;  ///< 0 if the creature carries nothing
     float WeightSpeed() const { return weightSpeed; }
     float CollectRate() const { return collectRate; }
     float CollectCritRate() const { return collectCritRate; }
     Vec3 ProgressbarPosition() const;
 
     Event<void(int targetId, int producedId, int multiplier, Point cell)> Event_CollectSuccess;
-    /// A harvest that the player asked for has ended.
+    /// Raised when a harvest that the player has ordered is done.
     Event<void(MapObject& worker, MapObject& target)> Event_PlaceMonsterOnCollectableMapObject;
 
     CollectBall* collectArticleMapObject = nullptr;  ///< pooled
-    Ref<SceneObject> articleMountPosition;           ///< where what it carries hangs
-    Ref<SceneObject> progressbarMountPosition;       ///< where the bar of its work shows
+    Ref<SceneObject> articleMountPosition;           ///< parent of the carried object
+    Ref<SceneObject> progressbarMountPosition;       ///< position of the progress bar
     float weightSpeed = 1;                           ///< walking speed while it carries something
     float collectRate = 1;                           ///< factor of the time that a harvest takes
-    float collectCritRate = 1;                       ///< of 10000: a double yield in a raid
+    float collectCritRate = 1;                       ///< chance of a double yield in a raid, out of 10000
 
 private:
     void PlunderOutPut(MapObject& workingTarget, int producedId);

@@ -38,7 +38,7 @@ namespace {
 
 constexpr auto kHarvestGuide = TutorialSection::NewMandatory_DoubleCollect;
 constexpr int kGuidedHarvestable = 20102;
-constexpr int kManyBalls = 101, kTooManyBalls = 102;  // client values
+constexpr int kManyBalls = 101, kTooManyBalls = 102;  // ids of client values
 constexpr int kManyBallsText = 22900029, kTooManyBallsTitle = 22900030, kTooManyBallsText = 22900031;
 constexpr int kCritText = 29300032;
 
@@ -65,7 +65,7 @@ void CreateFloating(int id, Vec3 position) {
 
 }  // namespace
 
-// --- its states
+// --- states
 
 void HarvestWorker::MoveToCollectStatusEnter() {
     if (MapObject* target = Self(this).TargetObject()) CollectMgr::MonsterMovingToCollect(*target, Self(this));
@@ -80,7 +80,8 @@ void HarvestWorker::MoveToCollectStatusUpdate() {
     self.SwitchStatus(isWelcome ? StatusName::Collecting : StatusName::Idle);
 }
 
-// A new order replaces the target before the old state ends, so both states leave by the books and not by the target.
+// A new order replaces the target before the old state ends. So both states ask `CollectMgr` which object the worker
+// leaves.
 void HarvestWorker::MoveToCollectStatusQuit() {
     if (MapObject* carrier = CollectMgr::CarrierOf(Self(this))) CollectMgr::CollectOver(carrier, &Self(this));
 }
@@ -114,7 +115,7 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // A tap on the plant itself comes here, too, while a creature is at work there.
+    // This is also called when the player touches the plant while a creature works there.
     if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);
@@ -151,7 +152,7 @@ void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     const GameState state = GlobalVariable::GetGameState();
     if (state == GameState::MainSceneMode) --self.currentAP;
     if (state == GameState::AnniversaryScene) --self.anniversaryAP;
-    const bool wasSentByPlayer = self.isPlayerOperate;  // the last harvest of an object sends its workers to rest
+    const bool wasSentByPlayer = self.isPlayerOperate;  // read now: the last harvest of an object resets it
 
     CollectOutPut(workingTarget);
     workingTarget.CollectedSuccess(self);
@@ -176,7 +177,7 @@ void HarvestWorker::CollectOutPut(MapObject& workingTarget) {
     if (produced->detachGrid) {
         CreateFloating(produced->id, position);
     } else {
-        UnloadingCollectObject(position);  // it carries one thing at a time
+        UnloadingCollectObject(position);  // a creature carries one object at a time
         CollectMountingObject(produced);
     }
 }

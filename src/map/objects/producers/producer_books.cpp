@@ -18,7 +18,7 @@ namespace {
 
 using Way = MapObjectSignStateEnum;
 
-/// Where one way of producing keeps its things.
+/// The members of `MapObject` that belong to one way of producing.
 struct Ledger {
     Way way;
     bool MapObject::* isSetUp;
@@ -50,7 +50,7 @@ constexpr Ledger kLedgers[] = {
      "+死亡产出事件数据表中新增了该物品:", "从存活表中被移除了"},
 };
 
-/// Seconds for a timer that is due but cannot end just now.
+/// Seconds for a timer that is due but cannot be handled yet.
 constexpr float kVerySoon = 0.01f;
 
 const Ledger* FindLedger(Way way) {
@@ -109,8 +109,8 @@ void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
     MapObject& self = Self(this);
     CloseProducerTimer(way);
     const int timer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
-                                                           // A board takes several frames to build; what falls due
-                                                           // meanwhile waits for it.
+                                                           // Loading a board takes several frames. Timers that end
+                                                           // meanwhile wait for it.
                                                            if (MapMgr::isMapInitializeLoading)
                                                                return self.OpenProducerTimer(way, kVerySoon);
                                                            if (!MapMgr::isMapClearing)
@@ -167,7 +167,7 @@ void ProducerBooks::Pause(Way way) {
     MapObject& self = Self(this);
     const Ledger& ledger = *FindLedger(way);
     if (!(self.*ledger.isSetUp) || !TimerMgr::IsTimerOpen(self.*ledger.timer)) return;
-    // No seconds would mean that nothing was running, and the countdown would never go on.
+    // 0 would mean that no timer was running, and the countdown would never go on.
     const float left = std::max(TimerMgr::GetRemainTimeToFloat(self.*ledger.timer), kVerySoon);
     CloseProducerTimer(way);
     self.*ledger.pausedSeconds = left;

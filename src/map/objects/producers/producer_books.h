@@ -2,19 +2,19 @@
 
 enum class MapObjectSignStateEnum : int;
 
-/// What tapping, harvesting, spawning and a timed life have in common: a sign bit each, and a timer that runs, is
-/// paused with its seconds kept, or is stopped with the seconds of the last save.
+/// Manages what tapping, harvesting, spawning and a timed life have in common: each has a sign bit and a timer. While
+/// the timer is paused, its remaining seconds are kept; while it is stopped, the seconds of the last save count.
 class ProducerBooks {
 public:
     /// Clears the bit of a way of producing that the object has lost, and tells the server.
     void SetSignStateToNo(MapObjectSignStateEnum type, int id);
 
-    // Seconds left; 0 for what the object doesn't do.
+    // Seconds left; 0 if the object has no such timer.
     float ClickOutPutCooldownCurrentTime() const;
     float CollectChargeTime() const;
     float DerivativeTimeLeft() const;
     float SurvivalTime() const;
-    /// Keeps what the running timers have left, for a save that reads it afterwards.
+    /// Stores the remaining time of the running timers, for a save that follows.
     void TemporarySaveTimerTime();
 
     void ClickOutChargeTimeTimeOut();
@@ -35,18 +35,18 @@ private:
 
     bool HasSign(Way way) const;
     void SetSign(Way way);
-    /// The tables gave a saved object this way of producing; it has just been set up afresh.
+    /// Call this after setting up a way of producing that the tables have newly given to a saved object.
     void ReportNewSign(Way way, bool sendToServer);
 
-    /// Time passes only for what floats or stands on cured land.
+    /// True if the object floats or stands on cured land. Elsewhere its timers do not run.
     bool CanCountDown() const;
-    /// Replaces the timer that may be running.
+    /// Starts the timer, and closes one that is still running.
     void OpenProducerTimer(Way way, float seconds);
-    /// Forgets paused seconds too.
+    /// Closes the timer and clears its paused seconds.
     void CloseProducerTimer(Way way);
     float SecondsLeft(Way way) const;
     void Pause(Way way);
-    bool Resume(Way way);  ///< false when nothing was paused
-    /// The home map's store writes the object with its next flush.
+    bool Resume(Way way);  ///< false if nothing was paused
+    /// Marks an object on the home map as changed, so that it will be saved.
     void MarkDirtyAtHome();
 };

@@ -7,16 +7,16 @@ class MapObject;
 struct MapObjectData;
 struct OutputData;
 
-// Small rules that all kinds of producer share. Rows may lack a range or a loot rule, which then give nothing.
+// Small rules that all kinds of producers share. If a row lacks a range or a loot rule, they return 0 or null.
 
-/// From the first number of a row's range to the second, both possible.
+/// Draws a number from the range [first, second].
 int DrawInclusive(const RowList<int>& range);
-/// From the first number of a row's range up to the second, which is never drawn.
+/// Draws a number from the range [first, second).
 int DrawExclusive(const RowList<int>& range);
 RowPtr<MapObjectData> DrawLoot(const std::shared_ptr<OutputData>& rule);
-/// A row's count, in which -1 means without end.
+/// Returns a row's count, or `INFINITE_VALUE` for -1.
 int CountOrInfinite(int count);
-/// What a creature harvests goes to a free cell or into a ball. Without either the player is told.
+/// True if there is a free cell or a trophy ball for the yield of a harvest. Otherwise tells the player.
 bool CheckRoomForYield();
-/// The object's anchor cell, or the cell that it floats over.
+/// Returns the object's anchor cell, or the cell that it floats over.
 Point CellOf(const MapObject& object);

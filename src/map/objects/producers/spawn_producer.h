@@ -10,18 +10,18 @@ class SceneObject;
 struct MapObjectData;
 struct SpawnEventData;
 
-/// Puts objects around itself at random intervals, without anybody's help.
+/// Creates objects around itself at random intervals, without a tap or a worker.
 class SpawnProducer {
 public:
     void DerivativeInit();
     void DerivativeInit(int currentMount, int maxMount, float time, bool sendToServer);
-    /// The timer is closed only with `doDetach`.
+    /// Closes the timer only if `doDetach` is true.
     void DerivativeClear(bool doDetach);
 
     void StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime);
     void StopDerivativeTimer();
     void DerivativeChargeFinish();
-    /// One spawn. It is used up only if something found a place.
+    /// Spawns once. This uses up a spawn only if something found a place.
     void DerivativeOutPutData();
 
     bool ShowProgressbar() const { return showProgressbar; }
@@ -32,9 +32,9 @@ public:
     void SetDerivativeCurrentMaxMount(int count) { derivativeCurrentMaxMount = count; }
 
     bool isDerivativeMapObject = false;
-    Ref<SceneObject> derivativeProgressbar;  ///< where its bar stands, if it has one
+    Ref<SceneObject> derivativeProgressbar;  ///< position of the progress bar, if the object has one
     bool showProgressbar = false;
-    float derivativeTime = 0;           ///< seconds of the present interval
+    float derivativeTime = 0;           ///< seconds of the current interval
     int derivativeCurrentMount = 0;     ///< spawns left
     int derivativeCurrentMaxMount = 0;  ///< spawns when full
     int derivativeChargeTimer = -1;
@@ -42,13 +42,13 @@ public:
     float derivativeChargeTimeOutBrokenLine = 0;  ///< whole seconds left at the last save
 
 private:
-    /// Leaves it full. Returns the row, or none if it is no spawner here.
+    /// Fills the object with all its spawns. Returns its row, or null if it does not spawn on this map.
     RowPtr<SpawnEventData> PrepareSpawns();
     bool SpawnFloating(const MapObjectData& output);
     bool SpawnOnCells(const MapObjectData& output, int radius);
 
     friend class ProducerBooks;
-    Ref<DerivativeProgressbar> derivativeProgressbarInstance;  ///< kept once it has been shown
+    Ref<DerivativeProgressbar> derivativeProgressbarInstance;  ///< kept after it was first shown
 
     BOOST_DESCRIBE_CLASS(SpawnProducer, (), (derivativeProgressbar), (), ())
 };

@@ -1,4 +1,4 @@
-// The currencies that a tap gives.
+// The part of `TapProducer` that gives currencies.
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
 #include "assets/sound/sound_mgr.h"
@@ -31,7 +31,7 @@
 #include "ui/currency_bars/score_and_exp_bar.h"
 #include "ui/currency_bars/stone_bar.h"
 
-/// Gold or stone: the player holds them up to a ceiling, and the rest lies on the board as a pile.
+/// Gold or stone. The player can hold a limited amount; the rest is left on the board as a pile.
 struct TapProducer::Hoard {
     int (PlayerData::*current)() const;
     int (PlayerData::*ceiling)() const;
@@ -63,7 +63,7 @@ void ShowGain(int amount, Vec3 position, Color color = FirstLevelTip::Default_Ma
                                       nullptr);
 }
 
-/// On a cell, or in a trophy ball when the board is full; either way it joins the pending change.
+/// Leaves a pile on a cell, or in a trophy ball if the board is full, and adds it to the pending report.
 void LeavePile(int pileId, int amount, Vec3 position) {
     const auto row = TableDataMgr::GetSingleMapObjectData(pileId);
     if (!MapMgr::OutPutOneMapObject(position, *row, amount, PurificationPowerSourceType::None)) {
@@ -186,12 +186,12 @@ void TapProducer::ChapterAddPlayData(GameProto::DATA_TYPE type, int value) {
     NetMgr::CacheSend(CmdProto::LevelAddData, event, MapMode::Normol);
 }
 
-// --- the others
+// --- other currencies
 
 void TapProducer::GiveDiamonds(int amount, const TapPlace& place) {
     const GameState state = GlobalVariable::GetGameState();
     if (state == GameState::LevelModel) {
-        // A chapter gives a limited number; of a large diamond the player gets what is left of it.
+        // A chapter gives a limited number of diamonds, so the player may get only a part of this amount.
         amount = std::clamp(ChapterModel::RemainingDiamondAcquisitions(), 0, amount);
         if (amount == 0) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoMoreDiamondsText), place.tip);
         ChapterModel::CurrentChapterInfo().get_diamond_count += amount;
@@ -225,7 +225,7 @@ void TapProducer::RecordEvolutionMaterial(int amount) const {
 }
 
 void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& place) {
-    // While the festival's data is fetched anew nobody would take the score, so the item stays.
+    // While the festival's data is being reloaded, the score could not be added. So the item stays.
     MapObject& self = Self(this);
     if (!MajorFestivalsModel::IsActivityOpen() || self.AwaitsAnswer()) return;
     self.SetAwaitsAnswer(true);
@@ -236,7 +236,8 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
             if (MapObject* object = item.OnBoard()) {
                 object->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
             } else if (isSucceed) {
-                MajorFestivalsModel::AddEventScore(score);  // the player has left that map; the server has counted it
+                // The player has left the map, but the server has counted the score.
+                MajorFestivalsModel::AddEventScore(score);
             }
         },
         place.cell);
@@ -244,7 +245,7 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
 
 void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {
     Self(this).SetAwaitsAnswer(false);
-    if (!isSucceed) return Self(this).Object().SetActive(true);  // the server still has it on its board
+    if (!isSucceed) return Self(this).Object().SetActive(true);  // the item is still on the server's board
     const int score = TapRow()->outputCount[1];
     const TapPlace place = PlaceOfTap();
     CheckDestroy();

@@ -40,7 +40,7 @@ constexpr int kObjectsOnly = 1, kCurrencyOnly = 2, kObjectsAndCurrency = 3;  // 
 constexpr int kBoardIsFullText = 22900011;
 constexpr int kDriftingChest = 70030, kDriftingBottle = 70031;
 
-/// While a map is being built: how long the player has been on other maps.
+/// Returns how long the player has been on other maps, or 0 if no map is being loaded.
 int SecondsAway() {
     if (!MapMgr::isMapInitializeLoading) return 0;
     switch (GlobalVariable::GetGameState()) {
@@ -156,7 +156,7 @@ void TapProducer::CheckDestroy() {
     --clickOutPutCurrentMount;
     self.MarkDirtyAtHome();
     const bool isEmpty = clickOutPutCurrentMount < 1;
-    // What floats has no cell of which the server could be told.
+    // Floating objects are not reported, because they have no cell.
     if (self.IsGroundObject())
         DataConvert::removeList().push_back(DataConvert::GetCoordData(self.Id(), self.StaticPos()));
 
@@ -242,7 +242,7 @@ void TapProducer::TapWithCharge(const TapEventData& row) {
     if (IsChest()) VFXMgr::PlayMapChestOpenVFX(place.body);
 
     if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
-    // The cell of a producer that is used up may already belong to what it gave.
+    // If the producer is used up, its cell may already belong to one of its products.
     if (place.use && self.IsGroundObject()) LocalCache::RecordDirtyMapObject(place.cell, &self);
     LocalCache::SaveDirtyMapObjects();
 }

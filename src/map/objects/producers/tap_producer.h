@@ -29,11 +29,12 @@ public:
     void StopClickOutPutTimer();
     void ClickOutPutTimeOver();
 
-    /// One tap. The object may have left the board when this returns.
+    /// Carries out one tap. The object may have left the board when this returns.
     void ClickOutPut();
-    /// What it yields needs a free cell.
+    /// True if the object's products need free cells.
     bool ClickOutPutInTheGrid() const;
-    /// What doesn't fit under the ceiling is left as a pile, which joins the pending change.
+    /// Adds the amount up to the player's limit. The rest is left on the board as a pile and added to the pending
+    /// report.
     void ChangePlayerGoldData(int allAddMount);
     void ChangePlayerStoneData(int allAddMount);
     static void ChapterAddPlayData(GameProto::DATA_TYPE type, int value);
@@ -49,8 +50,8 @@ public:
     bool IsChest() const;
     bool IsBatterBall() const;
 
-    Event<void()> Event_MapObjectBeClick;      ///< an easter egg that still has something to say was tapped
-    Event<void(MapObject&)> Event_ValidClick;  ///< a tap did something
+    Event<void()> Event_MapObjectBeClick;      ///< raised by a tap on an easter egg that still has something to say
+    Event<void(MapObject&)> Event_ValidClick;  ///< raised by a tap that has an effect
 
     bool isClickOutputMapObject = false;
     int clickOutPutCurrentMount = 0;  ///< charges left
@@ -63,10 +64,10 @@ public:
 
 private:
     struct Hoard;
-    /// Where the producer stood when it was tapped. A last charge sends it to its pool half-way through the tap, and
-    /// what it gives may be that very object again.
+    /// The place of a producer when it was tapped. The last charge returns the producer to its pool half way through
+    /// the tap, and the pool may reuse it for one of the products.
     struct TapPlace {
-        UseRef use;  ///< none once it has left the board
+        UseRef use;  ///< null after the producer has left the board
         Point cell;
         Vec3 position, body, tip;
     };
@@ -74,7 +75,7 @@ private:
 
     RowPtr<TapEventData> TapRow() const;
     void FillCharges(const TapEventData& row);
-    /// Spends one charge and adds what became of the object to the pending change.
+    /// Spends one charge, and adds the change or removal of the object to the pending report.
     void CheckDestroy();
 
     TapPlace PlaceOfTap() const;
@@ -91,7 +92,8 @@ private:
     void GiveToHoard(const Hoard& hoard, int amount, const TapPlace& place, bool spendCharge);
     void Credit(const Hoard& hoard, int amount, const TapPlace& place);
     void GiveDiamonds(int amount, const TapPlace& place);
-    /// Where none is counted the object stays, and the tap counts neither for guides nor for tasks.
+    /// True if the object gives experience but the player cannot earn any here. Then the object stays, and the tap
+    /// counts for no task.
     bool KeepsExperience(const TapEventData& row) const;
     void GiveExperience(int amount, const TapPlace& place);
     void RecordEvolutionMaterial(int amount) const;
@@ -103,7 +105,7 @@ private:
     void InitDragonNest();
     void PlayClickOutObjectAnimation();
 
-    std::vector<Ref<SceneObject>> dragonEggList;  ///< of a nest: the group, then its eggs
+    std::vector<Ref<SceneObject>> dragonEggList;  ///< of a nest: first the group, then its eggs
 
     BOOST_DESCRIBE_CLASS(TapProducer, (), (clickEffect), (), ())
 };

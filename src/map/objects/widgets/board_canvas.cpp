@@ -18,7 +18,7 @@ Canvas& ShowOnBoard(SceneObject& widget) {
 }
 
 namespace {
-/// Objects near the upper edge would hold their panel behind the screen's counters.
+/// Moves the camera if the panel would be hidden behind the counters at the upper edge of the screen.
 void ShowBelowCounters(const SceneObject& panel) {
     constexpr float kCounters = 0.13f;  // of the screen's height
     auto* camera = CameraGestureMgr::Instance();
@@ -62,7 +62,7 @@ void ObjectPopup::OnObjectRemoved(MapObject& removed) {
 
 void ObjectPopup::OnFingerDown(FingerMgrOperation operation, const Gesture& gesture) {
     if (operation == FingerMgrOperation::OperationObject) return;
-    // A finger on its own button is on no object either, and has yet to be lifted.
+    // Stay open if the finger is on the panel itself: its button reacts only when the finger is lifted.
     const Camera* camera = Object().Get<Canvas>()->GetCamera();
     const auto touched = camera ? camera->ScreenToLocal(gesture.position, Object()) : std::nullopt;
     if (!touched || !Object().BoundsOfAll().Contains(*touched)) Close();

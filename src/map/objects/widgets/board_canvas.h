@@ -8,7 +8,7 @@ class UIBase;
 struct Gesture;
 enum class FingerMgrOperation : int;
 
-/// Gives the canvas of a widget to the board's camera.
+/// Lets the board's camera draw the widget's canvas, and returns the canvas.
 Canvas& ShowOnBoard(SceneObject& widget);
 
 /// A small panel with a button over an object of the island. It closes as soon as the player turns to anything else.
@@ -19,13 +19,13 @@ public:
 
     Ref<MapObject> mapobject;
     Ref<SceneObject> normolSceneObject;
-    Ref<SceneObject> sPImageSceneObject;  ///< shown in its place by a switch for developers
+    Ref<SceneObject> sPImageSceneObject;  ///< shown instead if a switch for developers is on
 
     BOOST_DESCRIBE_CLASS(ObjectPopup, (Component), (normolSceneObject, sPImageSceneObject), (), ())
 
 protected:
     void OpenOver(MapObject& owner);
-    /// Back to its pool.
+    /// Returns the panel to its pool.
     virtual void Close() = 0;
 
 private:

@@ -21,7 +21,7 @@ struct Pictures {
     std::shared_ptr<Picture> squareShadow = Named("selected_shadow_square");
     std::shared_ptr<Picture> ringShadow = Named("selected_shadow_circle");
 };
-/// Looked up once: a drag changes hundreds of outlines at each cell.
+/// Loads the pictures only once, because a drag changes hundreds of outlines at each cell.
 const Pictures& Shapes() {
     static const auto* pictures = new Pictures;
     return *pictures;
@@ -53,7 +53,8 @@ void DragOutline::SetBold(bool isBold) {
     Show(isBold ? Shape::Bold : Shape::Faint);
 }
 
-/// In the dark colours a line with an edge would be a thick black frame.
+/// Shows the outline in this shape. Dark colours use a shadow instead, because a dark outline would look like a thick
+/// black frame.
 void DragOutline::Show(Shape newShape) {
     shape = newShape;
     const Color color = outlineSprite->GetColor();

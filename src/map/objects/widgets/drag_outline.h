@@ -7,7 +7,7 @@ class MapObject;
 class Sprite;
 enum class MapGridState : int;
 
-/// The coloured mark on the ground that tells what an object can do, or what a drop would do. Pooled.
+/// A coloured mark on the ground, which shows what an object can do or what a drop would do. Comes from a pool.
 class DragOutline : public Component {
 public:
     static constexpr Color CAN_MOVE_CAN_MERGE{122 / 255.f, 1, 50 / 255.f, 1};
@@ -17,16 +17,17 @@ public:
     static constexpr Color NO_PLACE{249 / 255.f, 50 / 255.f, 50 / 255.f, 1};
     static constexpr Color TIP{18 / 255.f, 50 / 255.f, 166 / 255.f, 1};
 
-    /// For a cell: red when it is dead, green when it is cured.
+    /// Marks a cell: red if it is dead, green if it is cured.
     void Init(MapGridState state);
-    /// A ring for what floats: 1 is green, 2 red.
+    /// Shows a ring for a floating object: green if `state` is 1, red if it is 2.
     void InitNoPostion(int state);
     void SetSpriteColor(Color color, int orderLayer);
-    /// The bold square of the object in the hand and of what would merge with it, or the faint one of its kind.
+    /// Shows a bold square, for the dragged object and those that would merge with it, or a faint one, for others of
+    /// its kind.
     void SetBold(bool isBold);
 
     Ref<Sprite> outlineSprite;
-    Ref<MapObject> parentMapObject;  ///< none for the mark of a cell
+    Ref<MapObject> parentMapObject;  ///< null if the outline marks a cell
 
     static constexpr bool kOptionalRefs = true;
 

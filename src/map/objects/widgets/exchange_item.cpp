@@ -48,7 +48,7 @@ void ExchangeItem::TimerCallback() {
 }
 
 void ExchangeItem::InitializeExchangeActivityItem(int taskID, int deleteTimeStamp) {
-    // One whose time is over leaves as soon as the board is built: the load is still working on it.
+    // If its time is over, the object leaves as soon as the board is complete, because the load still needs it.
     if (!StartDeleteTimer(taskID, deleteTimeStamp)) OpenDeleteTimer(kWaitForBoard);
     Show(interactingIcon, true);
     Show(completedIcon, false);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// In no layout today. For a seasonal ornament of a scene, which the layout switches on or off.
+/// Not used at present. A seasonal ornament of a scene, which the layout switches on or off.
 class FestivalDecoration : public Component {
 public:
     void Created() override;

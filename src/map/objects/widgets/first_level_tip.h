@@ -23,7 +23,7 @@ public:
                     std::function<void()> callBack);
     void ShowUITip(std::string_view content, Vec3 position, int textSize, Color textColor, bool outline,
                    std::function<void()> callBack);
-    /// Ends it without its action.
+    /// Ends the tip without calling back.
     void ClearAnimation();
 
     Ref<Label> des;

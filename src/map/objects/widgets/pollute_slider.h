@@ -4,7 +4,7 @@
 
 class QelSlider;
 
-/// Fills while a cell is being spoilt.
+/// A bar that fills while a cell is being polluted.
 class PolluteSlider : public Component {
 public:
     void InitializeSlider(int totalTime);

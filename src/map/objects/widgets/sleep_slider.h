@@ -7,7 +7,7 @@ class Button;
 class Label;
 class QelSlider;
 
-/// Stands over a house: how many sleep in it, for how long yet, and a button that wakes them.
+/// A panel over a house. It shows how many creatures sleep there and for how long, and has a button that wakes them.
 class SleepSlider : public Component {
 public:
     Event<void()> Event_OnSkipSleepButtonClick;

@@ -8,7 +8,7 @@ class QelSlider;
 /// Shows how long an object has left to live.
 class SurvivalSlider : public Component {
 public:
-    /// The whole life is that of the object's row.
+    /// `id` is the object's id; its row tells how long the whole life is.
     void Refresh(int timerID, int id);
     void Step(float seconds) override;
 

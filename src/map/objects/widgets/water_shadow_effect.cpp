@@ -17,7 +17,7 @@ constinit Ref<WaterShadowEffect> WaterShadowEffect::instance;
 
 namespace {
 constexpr float kStillWithin = 0.01f;
-constexpr float kXRotation = 26, kYRotation = 65;  // degrees by which the light leans
+constexpr float kXRotation = 26, kYRotation = 65;  // angles of the light, in degrees
 
 float Sine(float degrees) {
     return std::sin(degrees * std::numbers::pi_v<float> / 180);
@@ -42,7 +42,7 @@ void WaterShadowEffect::FirstStep() {
     }
 }
 
-/// Against the last drawing, so that a slow pan adds up.
+/// Compares with the camera at the last redraw, so that slow movements add up.
 bool WaterShadowEffect::CameraHasMoved() const {
     return Distance(Object().Position(), cameraPosCache) > kStillWithin ||
            std::abs(camera->HalfHeight() - cameraOrthCache) > kStillWithin || Object().Angle() != cameraRotation;

@@ -12,14 +12,14 @@ class Image;
 class Picture;
 struct WaterShadow;
 
-/// In no layout today. For the board's camera: soft shadows that some objects throw on the water. They are drawn at
-/// half the screen's size, and only when the camera has moved; those of objects out of view are switched off.
+/// Not used at present. Belongs to the board's camera and draws soft shadows of some objects on the water. It draws at
+/// half the screen's size, and only when the camera has moved. Objects out of view are switched off.
 class WaterShadowEffect : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
     static constinit Ref<WaterShadowEffect> instance;
 
-    /// How shadows fall at the camera's present place and zoom.
+    /// Returns how shadows fall at the camera's current position and zoom.
     WaterShadow ShadowInView() const;
     int CountRedraws() const { return redraws; }
 
@@ -30,11 +30,11 @@ public:
     Ref<Image> waterImage;  ///< covers the screen and shows the result
     std::shared_ptr<Picture> noiseTexture;
     Color shadowColor;
-    float shadowOffsetX = 0, shadowOffsetY = 0;  ///< as parts of the screen
+    float shadowOffsetX = 0, shadowOffsetY = 0;  ///< as fractions of the screen
     float shadowLength = 50;  ///< pixels of the half-size picture, at the zoom that the game starts with
     float maxShadowness = 0.6f;
     std::vector<Ref<SceneObject>> targetObjects;  ///< read once, before the first step
-    bool forceUpdate = true;                      ///< draws again although the camera is still
+    bool forceUpdate = true;                      ///< true to draw again even if the camera has not moved
 
 private:
     bool CameraHasMoved() const;
