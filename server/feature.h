@@ -1,6 +1,6 @@
 #pragma once
 
-/// All that a feature's far end needs of the server; docs/server.md explains it.
+/// Includes everything that a feature of the server needs; see docs/server.md.
 
 #include "server/frame/board.h"
 #include "server/frame/calendar.h"

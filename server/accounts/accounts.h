@@ -14,19 +14,19 @@ class Login_response;
 
 namespace Server {
 
-/// How somebody becomes a player, and comes back.
+/// Registers players and logs them in.
 class Accounts {
 public:
     Accounts(World& world, const ServerOptions& options) : world(world), options(options) {}
 
-    /// Fills the answer; null unless the player is let in.
+    /// These three fill the answer, and return null if the player is refused.
     Player* Register(const GameProto::Login_event& event, GameProto::Login_response& answer);
     Player* Login(const GameProto::Login_event& event, GameProto::Login_response& answer);
     Player* PlatformLogin(const GameProto::Login_event& event, GameProto::Login_response& answer);
-    /// From now on the player comes in with this account of a platform, unless it is somebody else's.
+    /// Lets the player log in with this platform account from now on, unless it belongs to another player.
     GameProto::Login_response Bind(Player& player, const GameProto::Login_bind_event& event);
 
-    std::string garden;  ///< see `MoveInto`; unless it is empty, new players begin there
+    std::string garden;  ///< garden in which new players begin, in the format of `MoveInto`; empty: the usual one
 
 private:
     Player& Add(const GameProto::Login_event& event, const std::string& password);

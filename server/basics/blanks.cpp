@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// "Nothing there", for what the client asks by itself. A feature's handler takes the place of each.
+// Empty replies to what the client requests by itself. A feature's handler replaces the one given here.
 
 namespace Server {
 namespace {

@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// Objects, land and trophy balls of the home map and of the anniversary map.
+// Changes to the objects, land and trophy balls of the home map and of the anniversary map.
 
 namespace Server {
 namespace {
@@ -23,7 +23,7 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
     }
     const auto index = static_cast<int>(event.index());
     if (std::cmp_not_equal(event.total_floating_size(), board.floating.size())) {
-        call.refusal = GameProto::GAME_COMMON_STATUS_FLOATING_COUNT_ERROR;  // the place may be that of another ball
+        call.refusal = GameProto::GAME_COMMON_STATUS_FLOATING_COUNT_ERROR;  // the index may mean another ball
         return;
     }
     if (index < 0 || index >= board.floating.size()) return;
@@ -31,7 +31,7 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
         board.floating.DeleteSubrange(index, 1);
     } else {
         auto& contents = *board.floating.Mutable(index)->mutable_include_objects();
-        for (const unsigned released : event.remove_included_objects()) {  // the highest first
+        for (const unsigned released : event.remove_included_objects()) {  // highest index first
             if (released < static_cast<unsigned>(contents.size()))
                 contents.DeleteSubrange(static_cast<int>(released), 1);
         }
@@ -48,7 +48,7 @@ void UnlockArea(Call&, const GameProto::Unlock_foggy_event& event, const Board& 
     board.OpenArea(event.id());
 }
 
-/// The areas of the anniversary map open one after the other.
+/// The areas of the anniversary map open in a fixed order.
 void UnlockNextArea(Call&, const GameProto::Anniversary_move_unlock_area_event& event, const Board& board) {
     for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
     board.PutAll(event.add_object());

@@ -6,7 +6,7 @@
 #include "server/feature.h"
 #include "server/frame/save.pb.h"
 
-// Control commands that change a save. The client learns of that at its next login.
+// Control commands that change a save. The client sees the change at its next login.
 
 namespace Server {
 namespace {
@@ -38,7 +38,7 @@ void Buy(Call& call, Words& words) {
     if (!Deliver(call, {.type = type, .value = value})) throw std::invalid_argument("nobody delivers this type");
 }
 
-/// Does what a client does that has found the garden as another device left it.
+/// Changes the save as if the player had gone on with the garden on another device.
 void PlayElsewhere(Call& call, Words&) {
     constexpr const char* kDevice = "another device";
     call.player.Record().set_equipment(kDevice);

@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// What the creatures of the home map do.
+// Reports about the creatures of the home map.
 
 namespace Server {
 namespace {

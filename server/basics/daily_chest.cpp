@@ -1,8 +1,6 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// The daily chest.
-
 namespace Server {
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The help texts.
+/// The questions and answers of the help window.
 inline constexpr const char* kHelpInfo = R"json({"data": [
 {"title": "怎样合成？", "content": "把三个相同的物品拖到一起，它们就会变成一个更好的。\n一次合成五个，可以得到两个。",
  "title_en": "How do I merge?",
@@ -21,7 +21,7 @@ inline constexpr const char* kHelpInfo = R"json({"data": [
  "content_en": "One after another: tap one to start its clock, and take what it holds when the time is up. Diamonds open it at once."}
 ]})json";
 
-/// What makes a chat message an advert.
+/// The rules by which the client recognises adverts in the chat.
 inline constexpr const char* kAdvertRules = R"json({"similarityThreshold": 0.8,
 "singleRule": [
   {"matchPinYin": true, "useRegex": false, "wordList": ["daichong", "maizuanshi"]},

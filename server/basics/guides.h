@@ -4,7 +4,7 @@
 
 namespace Server {
 
-/// From the next login on, the player meets no guide.
+/// Marks all guides as completed, from the next login on.
 void CompleteGuides(Player& player);
 
 }  // namespace Server

@@ -11,10 +11,11 @@ namespace {
 constexpr int kFirstCreature = 55002;
 
 constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
-constexpr unsigned kVeteranCreatures[] = {50102, 50103, 50202, 50302, 50402};  // no three alike, which would merge
+// no three of a kind, since those would merge
+constexpr unsigned kVeteranCreatures[] = {50102, 50103, 50202, 50302, 50402};
 constexpr Item kVeteranGoods[] = {{kGold, 49'500}, {kStone, 49'500}, {kDiamond, 4'900}, {9, 200}, {10, 200}, {13, 500}};
 
-/// The tasks that no other task leads to; chapters have tasks of their own.
+/// Adds the first task of each chain. Tasks of chapters are left out.
 void AddFirstTasks(Call& call) {
     for (const Row& row : call.tables.Rows("TaskDataTable")) {
         if (row.Number("level") != 0 || row.Number("index") != 1) continue;
@@ -26,7 +27,7 @@ void AddFirstTasks(Call& call) {
 
 void BeginGame(Call& call) {
     Player& player = call.player;
-    player.Profile().set_name(player.Record().account());  // until he chooses one
+    player.Profile().set_name(player.Record().account());  // until the player chooses a name
     player.Home().mutable_army_data();
     player.Home().mutable_plunder_data();
     player.Home().mutable_vip_data();
@@ -44,7 +45,7 @@ void BeginGame(Call& call) {
     game.mutable_extend_data();
     game.mutable_avatar_data();
     player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
-    FollowStores(call);  // those of the layout count as part of the first ceilings
+    FollowStores(call);  // counts the layout's stores, since the first ceilings already include them
     game.set_limit_money(call.tables.Constant(ConstValues::InitMoneyLimit));
     game.set_limit_stone(call.tables.Constant(ConstValues::InitStoneLimit));
     AddFirstTasks(call);
@@ -72,7 +73,7 @@ const Feature newGamePart(Feature::kBasics, RegisterNewGame);
 }  // namespace
 
 void CompleteGuides(Player& player) {
-    // A client skips every guide when the progress was saved by another version of the guides.
+    // The client skips all guides if their progress was saved by another version of the guides.
     player.Game().set_tutorial_data(R"({"VERSION":"1","Save":1000000})");
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr unsigned kOfferBubble = 73101;
 
-/// Leaves out what a client never reads, and who sleeps in a house until when.
+/// Removes fields that clients never read, and the creatures that sleep in a building.
 void Simplify(GameProto::Map_object_data& object) {
     object.clear_name();
     object.clear_delete_time();
@@ -28,13 +28,13 @@ void Simplify(GameProto::Map_object_data& object) {
 void Simplify(GameProto::Camp_data& map) {
     for (GameProto::Grid_data& cell : *map.mutable_grid()) {
         cell.clear_state();
-        if (cell.entity().id() == kOfferBubble) cell.clear_entity();  // its offer would be over
+        if (cell.entity().id() == kOfferBubble) cell.clear_entity();  // its offer would have expired
         if (cell.has_entity()) Simplify(*cell.mutable_entity());
     }
     for (auto& [key, floating] : *map.mutable_sky()) Simplify(*floating.mutable_object());
 }
 
-/// Each cell stands on a line of its own, and so does what has a single value.
+/// Prints each cell on one line, and also each message that has only one value.
 std::string ToText(const google::protobuf::Message& message) {
     std::string text;
     TextFormat::PrintToString(message, &text);
@@ -63,14 +63,14 @@ std::string Describe(const Player& player) {
     *garden.mutable_bag()->mutable_sign_received_list() = player.Record().bag().sign_received_list();
     Simplify(*kept.mutable_camp_data());
     for (GameProto::Chapter_data& chapter : *kept.mutable_chapter_data()) {
-        chapter.mutable_info()->clear_fastest_time();  // records are for whoever begins here
+        chapter.mutable_info()->clear_fastest_time();  // records belong to the player who set them
         chapter.mutable_info()->clear_highest_score();
     }
     for (auto& kind : *kept.mutable_monster_list()) {
         for (GameProto::Monster_data& creature : *kind.mutable_list()) creature.clear_ap();
     }
     EraseIf(*kept.mutable_shop_data()->mutable_list_data(),
-            [](const auto& list) { return list.type() == GameProto::TIMED_SHOP; });  // of that one day
+            [](const auto& list) { return list.type() == GameProto::TIMED_SHOP; });  // stocked for one day only
     return ToText(garden);
 }
 

@@ -6,10 +6,10 @@
 
 namespace Server {
 
-/// What a player has made of his home map, as text: the land, the spirits, his tasks, chapters and handbook. It holds
-/// no time, purse or account, so that somebody else can begin with it at any date.
+/// Describes the garden that a player has built up, as text: the land, creatures, tasks, chapters and handbook. The
+/// text holds no times, money or account data, so another player can begin with it on any date.
 std::string Describe(const Player& player);
-/// Gives a new player this garden in place of the one that he has.
+/// Replaces a new player's garden by a described one.
 void MoveInto(Call& call, const std::string& garden);
 
 }  // namespace Server

@@ -3,7 +3,7 @@
 #include "server/feature.h"
 #include "server/frame/save.pb.h"
 
-// The login, the profile, money and energy.
+// Requests and reports about the login, the profile, money and energy.
 
 namespace Server {
 namespace {

@@ -12,7 +12,7 @@ GameProto::Weather_data_response Weather(Call& call) {
     return reply;
 }
 
-/// Long sunshine and a short spell of another weather take turns.
+/// Alternates between long sunshine and a short spell of other weather.
 void BeginWeather(Call& call, GameProto::Weather_type type) {
     constexpr int kSunshineSeconds = 1200, kSpellSeconds = 300;
     const bool isSunny = type == GameProto::WEATHER_TYPE_SUNNY;
@@ -24,13 +24,13 @@ void BeginWeather(Call& call, GameProto::Weather_type type) {
     weather.set_next_type(isSunny ? anySpell : GameProto::WEATHER_TYPE_SUNNY);
 }
 
-/// A player's first weather is sunshine.
+/// A new player's first weather is sunshine, since `next_type` is still 0.
 GameProto::Weather_data_response BeginNextWeather(Call& call) {
     BeginWeather(call, call.player.Game().weather_data().next_type());
     return Weather(call);
 }
 
-/// What is left of the same weather is added to its spell.
+/// Begins this weather. If it is already under way, the remaining time is added.
 void CallWeather(Call& call, GameProto::Weather_type type) {
     GameProto::Weather_data& weather = *call.player.Game().mutable_weather_data();
     const std::int64_t left =

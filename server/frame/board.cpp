@@ -57,7 +57,7 @@ bool Board::OpenArea(unsigned id) const {
 }
 
 void ChangeObjects(Call& call, const GameProto::Update_object_event& event, const Board& board) {
-    // What moved or changed stands in both lists.
+    // An object that was moved or changed is in both lists.
     for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
     board.PutAll(event.add_object());
     board.floating.MergeFrom(event.add_floating());
@@ -69,7 +69,7 @@ void ChangeObjects(Call& call, const GameProto::Update_object_event& event, cons
 
 void ChangeMaterial(Call& call, const GameProto::Update_material& change) {
     const auto id = static_cast<unsigned>(change.data_type());
-    if (id > kExp) return;  // the client changes nothing for the other kinds
+    if (id > kExp) return;  // for other currencies, the client ignores such a change
     if (change.count() < 0) return Pay(call, id, -std::int64_t{change.count()});
     Grant(call, id, change.count());
 }

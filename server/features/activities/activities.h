@@ -4,10 +4,10 @@
 
 namespace Server::Activities {
 
-/// The client's version is never too old for this server.
+/// A minimum version that every client satisfies.
 constexpr const char* kAnyVersion = "0.0.1";
 
-/// All that content/calendar/NAME.json says beside its days.
+/// Returns content/calendar/NAME.json, which describes the activity besides its dates.
 inline Row Plan(Call& call, const std::string& name) {
     return call.tables.File("calendar/" + name + ".json");
 }

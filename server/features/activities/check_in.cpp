@@ -1,7 +1,8 @@
 #include "server/features/activities/activities.h"
 #include "server/features/activities/activities.pb.h"
 
-// The novice days count from the day of the registration; calendars follow them without a gap.
+// Check-ins. The novice days begin on the day of the registration; afterwards, calendars follow one another without a
+// gap.
 
 namespace Server::Activities {
 namespace {
@@ -34,8 +35,8 @@ CheckIn& CheckInOf(Call& call) {
     return saved;
 }
 
-/// The client counts whole days back from the end that it is told. With midnight itself as the end, it would take the
-/// first second of each day for the day before.
+/// Returns the end to send to the client, which counts whole days back from it. If it were midnight itself, the client
+/// would take the first second of each day for the day before.
 std::int64_t LastSecondBefore(std::int64_t midnight) {
     return midnight - 1;
 }
@@ -58,7 +59,7 @@ void List(const std::vector<Row>& rows, const google::protobuf::Map<unsigned, bo
     }
 }
 
-/// The stages begin again once all are claimed and the player has checked in beyond the last.
+/// Starts the stages again once all are claimed and the player has checked in more often than the last one needs.
 void RenewStages(Call& call, CheckIn& saved) {
     const std::vector<Row> stages = RowsOf(call, "stages");
     const auto last = static_cast<unsigned>(stages.back().Number("need"));
@@ -94,7 +95,7 @@ Response_get_check_activity ListCheckIn(Call& call) {
     return reply;
 }
 
-/// None when the claim is refused.
+/// Returns the row of the reward, or an empty one if the claim is refused.
 Row MarkClaimed(Call& call, CHECK_REWARD_TYPE type, unsigned index) {
     CheckIn& saved = CheckInOf(call);
     const std::vector<Row> rows = RowsOf(call, type == CHECK_REWARD_TYPE_COUNT_STAGE_REWARD ? "stages" : "days");

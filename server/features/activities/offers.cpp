@@ -2,8 +2,8 @@
 #include "server/features/activities/activities.pb.h"
 #include "server/features/shop/shop.h"
 
-// The activity list. An activity's id holds its round and the id of its row, so that each round has red dots and counts
-// of its own, and one that has ended can still be looked up.
+// The list of activities. An activity's id contains its round and the id of its row. So each round has its own red dots
+// and counts, and an activity that has ended can still be looked up.
 
 namespace Server::Activities {
 namespace {
@@ -24,7 +24,7 @@ struct Offer {
     ACTIVITY_TYPE Type() const { return static_cast<ACTIVITY_TYPE>(row.Number("type")); }
 };
 
-/// Without a row for the activities of other features.
+/// Returns an offer without a row if the id belongs to another feature.
 Offer FindOffer(Call& call, unsigned id) {
     if (id < kFirstId) return {};
     for (const char* name : kPlans) {
@@ -160,7 +160,8 @@ Get_single_activity_data_response GetOffer(Call& call, const Get_single_activity
     const Offer offer = FindOffer(call, event.only_id());
     if (!offer.row) return reply;
     Activity_base_data& record = *reply.mutable_data() = RecordOf(call, offer);
-    // The client gives a market no end timer, and asks for it each midnight: one that has ended is sold out.
+    // The client sets no timer for the end of a market but asks for it each midnight, so report an ended one as sold
+    // out.
     if (offer.Type() == ACTIVITY_MARKET && !offer.isOpen) {
         record.set_count(1);
         record.set_max_count(1);
@@ -182,7 +183,7 @@ Act_activity_data_response CountInPool(Call& call, const Activity_data_update_ev
     return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
 }
 
-/// A good of the market, or a bundle of an exchange.
+/// Sells one of a market's goods or an exchange's bundles.
 Act_activity_data_response Deal(Call& call, const Request_deal_item_event& event) {
     const Offer offer = FindOffer(call, event.activity_id());
     const std::vector<Row> goods = offer.row.Children("goods");
@@ -224,7 +225,8 @@ Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_
     return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
 }
 
-/// The client grants nothing for the type under which it orders a festival's package, so the push names the usual one.
+/// Delivers an activity's package. The client orders a festival's package under another type, for which it grants
+/// nothing, so the push always names `RECHARGE_TYPE_ACTIVITY`.
 void DeliverOffer(Call& call, Purchase& purchase) {
     const Offer offer = FindOffer(call, purchase.value);
     if (!offer.row) return;

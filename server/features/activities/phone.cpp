@@ -4,7 +4,8 @@
 #include "server/features/activities/activities.h"
 #include "server/features/activities/activities.pb.h"
 
-// Binding a phone number. No message is sent and no number kept: the code is the number's last four digits.
+// Binding a phone number. No text message is sent and no number is stored: the code is the last four digits of the
+// number.
 
 namespace Server::Activities {
 namespace {
@@ -14,7 +15,7 @@ struct PhoneRequest {
     std::string phone_number, code;
     BOOST_DESCRIBE_CLASS(PhoneRequest, (), (user_id, phone_number, code), (), ())
 };
-using Codes = std::map<std::int64_t, std::string>;  ///< by user; they are never saved
+using Codes = std::map<std::int64_t, std::string>;  ///< by user id; not saved
 
 constexpr std::size_t kNumberLength = 11, kCodeLength = 4;
 
@@ -30,7 +31,7 @@ std::string SendCode(const PhoneRequest& request, Codes& codes) {
     return R"({"status":9,"message":"sent"})";
 }
 
-/// Only the first number brings the gift.
+/// Binds the number. Only a player's first binding is rewarded.
 std::string Bind(Call& call, const PhoneRequest& request, Codes& codes) {
     if (!codes.contains(request.user_id)) return R"({"status":6,"message":"no code is waiting"})";
     if (codes[request.user_id] != request.code) return R"({"status":7,"message":"wrong code"})";

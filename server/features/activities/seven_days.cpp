@@ -8,7 +8,7 @@ using namespace GameProto;
 
 constexpr const char* kName = "seven_days";
 
-/// The key of a task or a stage. A task's id is its key plus 1.
+/// Returns the key of a task or a stage. A task's id is its key plus 1.
 unsigned KeyOf(unsigned day, unsigned index) {
     return day * 100 + index;
 }
@@ -47,7 +47,7 @@ void DescribeDay(const Row& row, unsigned day, const ServerSave::SevenDays& save
     }
 }
 
-/// The event as the player stands in it; the claims are judged by this, too. Empty while it pauses.
+/// Returns the event with the player's progress, or an empty one between two rounds. Claims are checked against it too.
 Activity_task_config EventOf(Call& call) {
     Activity_task_config event;
     const Period period = PeriodOf(call.world, kName);
@@ -63,7 +63,7 @@ Activity_task_config EventOf(Call& call) {
     return event;
 }
 
-/// Empty for a day that has not begun.
+/// Returns an empty config for a day that has not begun.
 Activity_task_daily_config DayOf(Call& call, unsigned day) {
     const Activity_task_config event = EventOf(call);
     if (std::cmp_greater_equal(day, event.list_size())) return {};
@@ -94,8 +94,8 @@ Activity_task_background_config BackgroundOf(Call& call) {
     return config;
 }
 
-/// The event is announced also while it pauses: the refusal that the client then gets makes it point at the entrance in
-/// the next round.
+/// Announces the event between two rounds as well: the client then asks for it and is refused, which makes it point at
+/// the entrance again in the next round.
 void Announce(Call& call, Get_open_activity_response& reply) {
     Activity_task_background_config& config = *reply.add_list()->mutable_task() = BackgroundOf(call);
     config.set_status(true);

@@ -4,7 +4,7 @@
 #include "server/features/anniversary/anniversary.pb.h"
 #include "server/frame/save.pb.h"
 
-// The anniversary map. Its objects, land and balls are booked by the basics, like those of the home map.
+// The anniversary map. server/basics books the changes to its objects, land and balls, like those of the home map.
 
 namespace Server::Anniversary {
 namespace {
@@ -38,7 +38,7 @@ void CollectCurrency(Call& call, const Anniversary_collect_currency_event& event
     Grant(call, kCurrency, event.count());
 }
 
-/// A key that is put on its place without merging is reported as a plain move.
+/// Opens the next area if its key now lies on the required cell. The client reports this as a plain move.
 void OpenAreaByKey(Call& call, const Update_object_event&) {
     const Board board(call.player.Anniversary());
     const unsigned next = board.NextArea();
@@ -53,7 +53,8 @@ void OpenAreaByKey(Call& call, const Update_object_event&) {
     board.OpenArea(next);
 }
 
-/// The client never reports the gift; it hands it out while the map's guide stands at this step.
+/// Grants the map's gift. The client never reports that it has handed it out, but does so while the guide is at this
+/// step.
 void GiveGiftWithGuide(Call& call, Game_common_response&) {
     constexpr int kAfterAnnouncement = 29010;
     boost::system::error_code error;

@@ -1,7 +1,8 @@
 #include "config/rows/const_values.h"
 #include "server/features/anniversary/anniversary.h"
 
-// Outposts and their creatures. A newcomer has no points; the tired ones of an outpost rest one after another.
+// Outposts and the creatures stationed there. A creature arrives without action points. The tired creatures of an
+// outpost rest one after another.
 
 namespace Server::Anniversary {
 namespace {
@@ -37,7 +38,7 @@ void Refill(Call& call, Anniversary_monster& creature, int bonus = 0) {
     creature.set_ap(call.tables.Find("MonsterAttributesDataTable", creature.monster_id()).Number("ap") + bonus);
 }
 
-/// A rest runs exactly while somebody is tired. Gives its end, or 0.
+/// Starts the outpost's rest if a creature is tired, else clears it. Returns its end, or 0.
 std::int64_t FollowRest(Call& call, Outpost_building_data& outpost) {
     if (TiredOf(call, outpost).empty()) {
         outpost.set_finish_time(0);
@@ -138,7 +139,7 @@ Anniversary_monster_restore_ap_response EndRest(Call& call, const Anniversary_mo
     Anniversary_monster_restore_ap_response reply;
     Outpost_building_data* outpost = OutpostAt(call, event.building_coord());
     if (!outpost) return reply;
-    // Rests that ended while the player was away have followed each other without a gap.
+    // If several rests ended while the player was away, they followed one another without a gap.
     const std::int64_t next =
         outpost->finish_time() +
         std::int64_t{event.only_id_list_size()} * call.tables.Constant(ConstValues::AnniversaryOutpostRestTime);

@@ -1,7 +1,7 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-// The progress of chapters and their chests. The board of an unfinished chapter stays on the device.
+// The progress in chapters, and their chests. Only the device knows the board of an unfinished chapter.
 
 namespace Server {
 namespace {
@@ -15,7 +15,7 @@ void Enter(Call& call, const Start_level_event& event) {
 
 // --- the end of a run
 
-/// A win is reported twice, so the record is replaced and only its new stars count.
+/// Saves a chapter's result. Each win is reported twice, so only stars that are new are added.
 void KeepProgress(Call& call, unsigned level, const Chapter_info& progress) {
     auto& chapters = *call.player.Game().mutable_chapter_data();
     Chapter_data* chapter = FindIf(chapters, [level](const Chapter_data& each) { return each.level() == level; });

@@ -4,7 +4,8 @@
 #include "server/feature.h"
 #include "server/features/creatures/creatures.pb.h"
 
-// The recipes of the table, and those of content/calendar/evolution.json while that activity runs.
+// Evolving creatures, by the recipes of the config table and, while that activity runs, by those of
+// content/calendar/evolution.json.
 
 namespace Server {
 namespace {
@@ -18,7 +19,7 @@ Row Plan(Call& call) {
     return call.tables.File("calendar/evolution.json");
 }
 
-/// The request names exactly the creatures that the recipe needs, each once, and all stand on the home map.
+/// True if the request names exactly the creatures that the recipe needs, each once, and all are on the home map.
 bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     std::map<unsigned, std::int64_t> missing;
     for (const Item& need : recipe.Goods("material")) missing[need.id] += need.count;
@@ -31,7 +32,8 @@ bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const 
     return std::ranges::all_of(missing, [](const auto& kind) { return kind.second == 0; });
 }
 
-/// The result comes in a trophy ball, as it does on the client; booking `add_monster` too would double it.
+/// Evolves the creatures. The result arrives in a trophy ball, as on the client, so `add_monster` is ignored: it would
+/// be a second one.
 bool Evolve(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     if (!recipe || !NamesItsCreatures(call, request, recipe) || !CanPay(call, recipe.Goods("evolveMaterial")))
         return false;

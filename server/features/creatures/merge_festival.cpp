@@ -3,7 +3,7 @@
 #include "server/features/creatures/creatures.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The festival that counts merged creatures.
+// The festival in which merges of creatures count.
 
 namespace Server {
 namespace {
@@ -34,7 +34,7 @@ void AddTasks(Call& call, Response_large_festival_event_data& reply) {
     }
 }
 
-/// A report may come after the festival's end; it is no mistake then.
+/// Ignores reports that arrive after the festival's end; they are no mistake.
 void Count(Call& call, const Festival_merge_event& event) {
     if (!IsFestivalOn(call, kKind)) return;
     Single_merge_data& task = TaskOf(call, event.level());

@@ -4,7 +4,7 @@
 #include "server/features/creatures/creatures.pb.h"
 #include "server/frame/save.pb.h"
 
-// Skins, their pieces, and the wheel of content/calendar/skin_wheel.json.
+// Skins, their pieces, and the wheel that content/calendar/skin_wheel.json describes.
 
 namespace Server {
 namespace {
@@ -58,7 +58,7 @@ Skin_piece_lottery_data& Progress(Call& call) {
     return *wheel.mutable_data();
 }
 
-/// The client shows these when a player first enters the wheel and the store of skins.
+/// Grants the gifts that the client shows when a player first opens the wheel and the skin store.
 void GiveWelcome(Call& call, Login_response&) {
     auto& welcome = call.Saved<ServerSave::SkinWelcome>();
     if (welcome.is_given()) return;
@@ -66,8 +66,8 @@ void GiveWelcome(Call& call, Login_response&) {
     Grant(call, call.tables.File("calendar/skin_wheel.json").Goods("welcome"));
 }
 
-/// To everybody, since players ask only when a map loads; the client keeps the door shut until they reach its level.
-/// Between two rounds it counts down to the next one.
+/// Announces the wheel to players of every level: they ask only when a map loads, and the client itself hides the
+/// entrance below the required level. Between two rounds, the client counts down to the next one.
 void Announce(Call& call, Get_open_activity_response& reply) {
     if (call.world.Record().closed_periods().contains(kWheelCalendar)) return;
     const Period period = PeriodAhead(call.world, kWheelCalendar);

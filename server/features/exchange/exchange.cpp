@@ -2,7 +2,7 @@
 #include "server/features/exchange/exchange.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The exchange festival. The client draws the tasks and reports them with what they change on the home map.
+// The exchange festival. The client draws the tasks, and reports each with the changes that it makes to the home map.
 
 namespace Server {
 namespace {
@@ -31,7 +31,7 @@ void AddProgress(Call& call, Response_large_festival_event_data& reply) {
 }
 
 void BookTask(Call& call, const Festival_exchange_event& event) {
-    // The client has changed its board, also if the report comes after the festival's end.
+    // Always book this part: the client has changed its board, even if the report arrives after the festival's end.
     const Board board(call.player.Camp());
     for (const Coord& cell : event.remove_list()) board.Clear(cell);
     if (event.has_add_object()) board.Put(event.add_object());

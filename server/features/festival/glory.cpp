@@ -25,7 +25,7 @@ Data& DataOf(Call& call) {
     return data;
 }
 
-/// Makes a command of a rule that is asked only while the festival runs.
+/// Turns a rule into a command handler that refuses outside the festival.
 template <class Event>
 auto WhileGloryIsOn(Status (*rule)(Call&, Data&, const Event&)) {
     return [rule](Call& call, const Event& event) {
@@ -102,7 +102,8 @@ Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
     return kSuccess;
 }
 
-/// The festival whose pass this is has ended, and the next one is of another kind. The record still is that of its end.
+/// Delivers a pass whose festival has ended. The saved record is still that of the old festival, because the next one
+/// is of another kind.
 void DeliverLatePass(Call& call, unsigned levels) {
     Data& data = *call.Saved<ServerSave::GloryFestival>().mutable_data();
     const unsigned reached = data.level();
@@ -141,14 +142,14 @@ Status EnterChapter(Call& call, Data& data, const Event_enter_level_event& event
     return kSuccess;
 }
 
-/// Always a success, as any other answer would end the connection.
+/// Records a finished task. The reply is always a success, because any other would end the connection.
 void RecordTask(Call& call, const Event_complete_task_event& event) {
     if (!IsGloryOn(call)) return;
     Data& data = DataOf(call);
     if (std::ranges::count(data.task_record(), event.task_id()) == 0) data.add_task_record(event.task_id());
 }
 
-/// What a merge offers in a bubble. Always a success, too.
+/// Sells what a special bubble offers after a merge. The reply is always a success, as above.
 void BuyBubble(Call& call, const Event_buy_special_offer_product_event& event) {
     Pay(call, kDiamond, event.diamond_count());
 }
@@ -186,7 +187,7 @@ Status FindTickets(Call& call, Data& data, const Event_get_daily_ticket_event& e
     return kSuccess;
 }
 
-/// The grade is "SS" or "S".
+/// Returns the skin of this grade, "SS" or "S", that can be won this month.
 unsigned SkinOf(Call& call, const std::string& grade) {
     const auto skins = call.tables.Find("LotterySkinDataTable", 1).Numbers("skinOutput" + grade);
     return skins.empty() ? 0 : skins[FestivalOf(call.world).month % skins.size()];
@@ -278,7 +279,7 @@ void RegisterGlory(Registry& on) {
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 
-    // Outside the festival there are none of these, and what is granted is lost.
+    // Outside the festival, these amounts are 0 and grants are lost.
     on.Currency(
         kGloryScore, [](Call& call) { return IsGloryOn(call) ? DataOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {

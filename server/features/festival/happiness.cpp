@@ -3,7 +3,7 @@
 #include "server/features/festival/happiness.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The happiness festival: points, the chain of rewards, the shop and the draw. Its editions take turns by the month.
+// The happiness festival: points, the chain of rewards, the shop and the draw. Its edition changes each month.
 
 namespace Server {
 namespace {
@@ -42,7 +42,7 @@ Festival_happiness_config ConfigOf(Call& call) {
     return config;
 }
 
-/// One prize from each group that the lottery's row names.
+/// Draws one prize from each group that the lottery's row lists.
 void FillPool(Call& call, Saved& saved) {
     saved.mutable_pool()->clear_list();
     const Row lottery = call.tables.Find("HappinessLotteryTable", Edition(call).Number("group"));
@@ -65,7 +65,7 @@ Saved& SavedOf(Call& call) {
     return saved;
 }
 
-/// Makes a command of a rule that is asked only while the festival runs.
+/// Turns a rule into a command handler that refuses outside the festival.
 template <class Event, class Reply>
 auto WhileHappinessIsOn(Status (*rule)(Call&, const Event&, Reply&)) {
     return [rule](Call& call, const Event& event) {
@@ -181,7 +181,7 @@ void RegisterHappiness(Registry& on) {
     on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileHappinessIsOn(Refresh));
     on.Command(CmdProto::FestivalHappinessLottery, WhileHappinessIsOn(DrawForCoins));
 
-    // Outside the festival there are none of these, and what is granted is lost.
+    // Outside the festival, these amounts are 0 and grants are lost.
     on.Currency(
         kHappinessScore, [](Call& call) { return IsHappinessOn(call) ? SavedOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {

@@ -3,29 +3,31 @@
 #include "protocol/messages.h"
 #include "server/frame/call.h"
 
-// The festivals follow each other as content/calendar/festival.json says. The far end of one kind adds its settings
-// and the player's state with `on.After`, to FestivalGetOpenData and FestivalGetEventData, if `FestivalOf` names it.
+// The calendar of the festivals, from content/calendar/festival.json. Each kind of festival has a source of its own.
+// While `FestivalOf` returns its kind, it adds its settings to FestivalGetOpenData and the player's state to
+// FestivalGetEventData, with `on.After`.
 
 namespace Server {
 
-/// What an event of a festival is answered with when all is well.
+/// The status of a successful reply in a festival.
 constexpr auto kSuccess = GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS;
 
 struct Festival {
-    GameProto::FESTIVAL_TYPE kind = GameProto::FESTIVAL_NIL;  ///< nil while the calendar is closed
+    GameProto::FESTIVAL_TYPE kind = GameProto::FESTIVAL_NIL;  ///< nil if the calendar was closed by `ClosePeriod`
     bool isOpen = false;
-    int round = 0;  ///< from 1; each festival has its own
+    int round = 0;  ///< from 1, a new number for each festival
     std::int64_t start = 0, end = 0;
-    int month = 0;       ///< of its start, from 1
-    unsigned level = 0;  ///< from which a player takes part
+    int month = 0;       ///< month in which it starts, from 1
+    unsigned level = 0;  ///< lowest level at which players take part
 };
 
-/// The festival that runs, or else the next one.
+/// Returns the current festival, or the next one if none is running.
 Festival FestivalOf(World& world);
-/// Whether this kind runs and the player may take part.
+/// True if a festival of this kind is running and the player's level is high enough.
 bool IsFestivalOn(Call& call, GameProto::FESTIVAL_TYPE kind);
 
-/// The player's save for the present festival: emptied when it is that of an earlier one. It has a field `round`.
+/// Returns the player's save for the current festival, cleared if it belongs to an earlier one. The message needs a
+/// field `round`.
 template <class Message>
 Message& SavedForFestival(Call& call) {
     auto& saved = call.Saved<Message>();

@@ -12,7 +12,7 @@ void ChangeEntry(Call& call, const GameProto::Update_sign_event& event) {
     call.player.Army().set_handbook_bonus(event.handbook_bonus());
 }
 
-/// The client makes the same ball and does not report it.
+/// Books a tier's reward as a trophy ball, since the client makes the same ball without reporting it.
 void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
     auto& received = *call.player.Bag().mutable_sign_received_list();
     if (std::ranges::count(received, event.id()) > 0) {
@@ -24,7 +24,7 @@ void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
     if (!ball.include_objects().empty()) *call.player.Camp().add_floating() = ball;
 }
 
-/// The client reports what appears in play, and this stands there from the beginning.
+/// Adds the objects that a new garden shows from the start. The client reports only those that appear later.
 void DiscoverFirstLand(Call& call) {
     for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {
         if (cell.seallock_id() != 0 || cell.dead_level() != 0) continue;

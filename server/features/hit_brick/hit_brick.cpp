@@ -1,7 +1,7 @@
 #include "server/feature.h"
 #include "server/features/hit_brick/hit_brick.pb.h"
 
-// The brick-breaker's web service.
+// The web service of the brick breaker.
 
 namespace Server {
 namespace {
@@ -49,7 +49,8 @@ GameProto::AD_GAMES_STATUS Book(Call& call, const GameProto::Report_ad_games_eve
     const unsigned level = event.total_score();
     if (event.id() != kGameId) return GameProto::AD_GAMES_STATUS_NOT_FOUND;
     if (level > std::min(progress.cleared() + 1, kLevels)) return GameProto::AD_GAMES_STATUS_FAILED;
-    // A level comes again when the answer was lost: then only the client has yet to pay it.
+    // A level is reported again if the answer was lost. Its reward has been granted then, so only the client still has
+    // to add it.
     if (level > progress.cleared()) {
         progress.set_cleared(level);
         Grant(call, RewardOf(level));
@@ -57,7 +58,7 @@ GameProto::AD_GAMES_STATUS Book(Call& call, const GameProto::Report_ad_games_eve
     return GameProto::AD_GAMES_STATUS_SUCCESS;
 }
 
-/// A page whose request and reply are messages, for the player whom the request's token names.
+/// Makes a page whose request and reply are protobuf messages. The request's token names the player.
 template <class Event, class Reply>
 Registry::PageSource ForPlayer(void (*answer)(Call&, const Event&, Reply&)) {
     return [answer](World& world, const WebRequest& request) {

@@ -1,6 +1,6 @@
 #include "server/features/island/island.h"
 
-// Moving, merging and collecting on the island; its areas, and the balls that float above it.
+// Changes to the island's board: moving, merging, collecting, opening areas, and the balls that float above it.
 
 using namespace GameProto;
 
@@ -10,7 +10,7 @@ namespace {
 using Moves = google::protobuf::RepeatedPtrField<MoveObject>;
 using Counts = google::protobuf::Map<std::uint32_t, std::uint32_t>;
 
-/// All are lifted before any is put down, since one may take the cell of another.
+/// Lifts all objects before any is put down, since one may move to another's old cell.
 std::vector<std::pair<Coord, Object_item>> Lift(Island& island, const Moves& moves) {
     std::vector<std::pair<Coord, Object_item>> lifted;
     for (const MoveObject& move : moves) {
@@ -135,7 +135,7 @@ void OpenChest(Call& call, const Davidiv_open_treasure_box_event& event) {
     if (Object_item* chest = island.Find(event.coord())) *chest->mutable_stock() = event.stock();
 }
 
-// --- balls, which are named by their position in a list
+// --- balls; requests name them by their index
 
 template <class Ball>
 Ball* At(google::protobuf::RepeatedPtrField<Ball>* balls, unsigned index) {

@@ -2,7 +2,7 @@
 #include "server/features/island/island.pb.h"
 #include "server/frame/save.pb.h"
 
-// Whether the island is open, its data as a whole, and its currencies.
+// Whether the island is open, the request for all its data, and its currencies.
 
 using namespace GameProto;
 
@@ -40,7 +40,7 @@ Get_davidiv_game_data_response GameData(Call& call) {
     return reply;
 }
 
-/// The notes belong to a guide that a veteran has behind him.
+/// Removes the fox's notes, which belong to a guide that veterans have completed.
 void TakeFoxNotesAway(Call& call) {
     constexpr unsigned kNote = 97402;
     Island island(call);

@@ -10,11 +10,11 @@ namespace Server {
 
 constexpr unsigned kSpiritStone = 17, kGlory = 18, kStamina = 19;
 
-/// The values of an object's `greenHillType`.
+/// The values of an object's column `greenHillType`.
 enum class IslandKind { Other, Ruin, Building, Miracle, Factory, Crop, Chest, Seat, Material, Islander, Chip };
 
-/// The caller's island, laid out when it is first asked for. The client reports what the player did, and leaves out
-/// much that follows from it; the rules for that stand here.
+/// The player's island, laid out on first use. The client reports what the player did but not all that follows from it;
+/// the rules for the rest are here.
 class Island {
 public:
     using Object = GameProto::Object_item;
@@ -27,14 +27,14 @@ public:
     GameProto::Davidiv_Game_data& data;
     GameProto::Davidiv_island_data& board;
 
-    // --- objects; a large one stands on its anchor alone
+    // --- objects; one that covers several cells is stored in its anchor cell only
     GameProto::Davidiv_grid_data* Cell(const GameProto::Coord& coord);
-    Object* Find(const GameProto::Coord_data& place);  ///< null unless that very object stands there
+    Object* Find(const GameProto::Coord_data& place);  ///< null unless an object with this id is there
     void Remove(const GameProto::Coord_data& place);
     void Put(const GameProto::Coord& coord, const Object& object);
-    /// As merges and remains bring it: a building may have to be built first.
+    /// Makes an object as it results from merges or remains: a building may still have to be built.
     Object Make(unsigned id);
-    /// As stores, chests, balls and the shop give them: buildings are built.
+    /// Places an object that comes from a store, chest, ball or shop: buildings are already built.
     void PutOut(const GameProto::Coord_data& place);
     void PutOut(const Places& places);
     void ReplaceByRemains(const GameProto::Coord_data& place);
@@ -48,14 +48,14 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
-    void SetGlory(std::int64_t exp);  ///< what is too much for the level raises it, and stamina with it
+    void SetGlory(std::int64_t exp);  ///< raises the level if there is enough for it, which refills stamina
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);
     void ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs);
-    void RestockShop(std::int64_t nowMs);  ///< if its period is over
-    /// Unlocks the handbook's entry, unless the object is still to be built.
+    void RestockShop(std::int64_t nowMs);  ///< does nothing before the stock has expired
+    /// Unlocks the object's entry in the handbook, unless the object still has to be built.
     void Discover(const Object& object);
-    /// A piece of an islander who lives here already.
+    /// True if the object is a piece of an islander who already lives here.
     bool IsSpareChip(unsigned id);
     static unsigned StoneFor(unsigned chip) { return 10900 + chip % 100; }
 

@@ -2,7 +2,8 @@
 #include "server/features/island/island.h"
 #include "server/features/island/island.pb.h"
 
-// What the island sells for money: the pass, an area and a fox, and the offers that an islander's level brings.
+// What the island sells for real money: the pass, an area, a fox, and the offers that begin when an islander reaches a
+// level.
 
 using namespace GameProto;
 
@@ -29,7 +30,7 @@ void DeliverProduct(Call& call, Purchase& purchase) {
     Davidiv_recharge_notify_data notice;
     notice.set_recharge_code(purchase.value);
     call.Push(CmdProto::NotifyPurchase, notice);
-    // That push names no ticket. For this type the client closes the ticket and grants nothing.
+    // NotifyPurchase names no ticket, so send the usual push as well. For this type, the client only closes the ticket.
     purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
 }
 
@@ -39,7 +40,7 @@ std::vector<Row> Offers(Call& call) {
     return call.tables.File("calendar/island_offers.json").Children("offers");
 }
 
-/// The offer with the time that it has for this player; null before it has begun.
+/// Returns this player's progress with the offer, or null if the offer has not begun.
 ServerSave::IslandOffer* ProgressOf(Call& call, unsigned id) {
     auto& begun = *call.Saved<ServerSave::PlayerIsland>().mutable_offers();
     return begun.contains(id) ? &begun[id] : nullptr;
@@ -95,7 +96,8 @@ void DeliverOffer(Call& call, Purchase& purchase) {
         progress->set_bought(progress->bought() + 1);
         Grant(call, offer.Goods("reward"));
         Grant(call, kVipPoints, offer.Number("vipExp"));
-        purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;  // the client grants nothing for its own type
+        // for the original type, the client would grant nothing
+        purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;
     }
 }
 

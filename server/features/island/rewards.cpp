@@ -1,6 +1,6 @@
 #include "server/features/island/island.h"
 
-// The island's shop, and the rewards of its glory levels and its handbook.
+// The island's shop, and the rewards of glory levels and handbook entries.
 
 using namespace GameProto;
 
@@ -24,7 +24,7 @@ void Buy(Call& call, const Davidiv_buy_shop_item_event& event) {
     if (event.has_add_floating()) *island.board.add_floating() = event.add_floating().item();
 }
 
-/// In the order in which the client fills its ball; equal objects share a line.
+/// Returns the unclaimed rewards in the order in which the client puts them into its ball, with equal objects added up.
 Items DueRewards(Island& island, bool withAdvanced) {
     constexpr unsigned kFirstLevelWithReward = 5;
     const Davidiv_glory_data& glory = island.data.glory_data();
@@ -49,7 +49,7 @@ Items DueRewards(Island& island, bool withAdvanced) {
 
 void ClaimGlory(Call& call, const Davidiv_get_glory_reward_event& event) {
     Island island(call);
-    // A client that has not heard of its pass yet claims the free track alone.
+    // A client that does not know yet that its pass was delivered claims the free track only.
     std::int64_t beyondFree = 0;
     for (const auto& [id, count] : event.reward()) beyondFree += count;
     for (const Item& item : DueRewards(island, false)) beyondFree -= item.count;

@@ -1,7 +1,7 @@
 #include "config/rows/const_values.h"
 #include "server/features/island/island.h"
 
-// What takes time on the island: the foxes' jobs, crops, factories and miracles.
+// Jobs on the island that take time: those of foxes, crops, factories and miracles.
 
 using namespace GameProto;
 
@@ -16,7 +16,7 @@ void StartJob(Call& call, const Event& event) {
     object->set_finish_time(event.finish_time());
 }
 
-/// Gems pay for an early end. Null if the object is not there.
+/// Ends a wait, paying diamonds if it ends early. Returns null if the object is not there.
 template <class Event>
 Object_item* EndWait(Island& island, const Event& event) {
     Pay(island.call, kDiamond, event.cost_diamond());
@@ -106,7 +106,7 @@ void SkipMiracleWait(Call& call, const Davidiv_skip_miracle_wait_time_event& eve
     EndWait(island, event);
 }
 
-/// What the miracle has beyond the needs of all its stars; below 0 while it has less.
+/// Returns the experience that the miracle has beyond the needs of all its stars, or a negative number if it has less.
 std::int64_t SpareExp(Island& island, const Object_item& miracle) {
     std::int64_t spare = miracle.exp();
     for (const Row& star : island.StarsOf(miracle.id())) {

@@ -2,7 +2,7 @@
 #include "server/features/league/league.pb.h"
 #include "server/world/leagues.pb.h"
 
-// The bosses: all come back each week, and the first attack of a day is free.
+// The league's bosses. All return each week, and a player's first attack of a day is free.
 
 namespace Server::League {
 namespace {
@@ -14,7 +14,7 @@ std::uint64_t TotalHurt(const SharedLeague& league) {
     return league.data().level_data().total_hurt();
 }
 
-/// One for each boss that the league's level allows.
+/// Returns the bosses, with one added for each level that the league has newly reached.
 auto& Bosses(World& world, SharedLeague& league) {
     auto& bosses = *league.mutable_data()->mutable_level_data()->mutable_level_list();
     for (int level = bosses.size() + 1; level <= LimitsOf(world, league).Number("bossLevelCeiling"); ++level) {
@@ -92,8 +92,9 @@ ServerSave::LeagueMembership& AttacksOfToday(Call& call) {
     return attacker;
 }
 
-/// The client takes the diamonds and gives the loot at the answer, whatever that says, also to whom his leader has put
-/// out while he fought. It reports the ball and the league's coins itself.
+/// Books the price and the loot of an attack. The client pays and grants them whatever the reply says, even if the
+/// player was expelled from the league during the fight. The trophy ball and league coins are left out, because the
+/// client reports them itself.
 void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
     Pay(call, kDiamond, event.use_diamond());
     for (const char* column : {"output3", "output4"}) {
@@ -101,7 +102,7 @@ void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
         std::erase_if(loot, [](const Item& item) { return item.id == kLeagueCoins; });
         GrantWithoutBall(call, loot);
     }
-    // An attack that began before midnight leaves the new day its free attack.
+    // An attack that began before midnight does not use up the new day's free attack.
     ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
     if (StartOfDay(attacker.attack_begun_at()) == StartOfDay(call.Now())) attacker.set_attacks(attacker.attacks() + 1);
 }
@@ -115,7 +116,7 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
     return reply;
 }
 
-/// By this number the client finds out whether an attack was booked whose answer it has missed.
+/// Adds the number of attacks. If an answer was lost, the client learns from it whether that attack was booked.
 void TellAttacks(Call& call, BossReply& reply) {
     const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
     reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));
@@ -172,7 +173,7 @@ bool HasFreeAttack(Call& call, SharedLeague& league) {
     return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
 }
 
-/// Bots leave the last quarter of the boss that raises the league to the players.
+/// Lets a bot attack. The boss whose defeat raises the league's level keeps its last quarter for the players.
 void LetBotFight(World& world, SharedLeague& league, unsigned botId) {
     Boss_level_data* boss = Target(world, league);
     if (!boss) return;

@@ -1,7 +1,7 @@
 #include "server/features/league/league.h"
 #include "server/world/leagues.pb.h"
 
-// Donations to the technologies, and the league's shop, whose list the client draws.
+// Donations to the league's technologies, and the league's shop. The client draws the shop's list.
 
 namespace Server::League {
 namespace {
@@ -39,7 +39,7 @@ void Book(World& world, SharedLeague& league, unsigned userId, Black_tech_data& 
     technology.set_level(technology.level() + 1);
 }
 
-/// A donation that comes just after another member has completed the level still counts.
+/// Books a donation. It counts for the next level if another member has just completed this one.
 Alliance_donate_response Donate(Call& call, const Alliance_donate_event& event) {
     SharedLeague* league = Own(call);
     Black_tech_data* technology = league ? TechnologyOf(*league, event.black_type()) : nullptr;

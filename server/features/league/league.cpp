@@ -6,7 +6,7 @@
 namespace Server::League {
 namespace {
 
-constexpr std::int64_t kHeadStart = 4;  // hours that the bots have played before anybody looks
+constexpr std::int64_t kHeadStart = 4;  // hours of play that the bots are ahead at the start
 
 void LetOneBotPlay(World& world, SharedLeague& league) {
     std::vector<unsigned> bots;
@@ -21,7 +21,7 @@ void LetOneBotPlay(World& world, SharedLeague& league) {
     LetBotDoTask(world, league, bot);
 }
 
-/// Each has an hour at which he is there every day.
+/// Updates when each bot was last online: every day at an hour of its own.
 void LetBotsComeBy(World& world) {
     const std::int64_t now = world.Now();
     for (Player* bot : world.Bots()) {

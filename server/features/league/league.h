@@ -4,7 +4,7 @@
 #include "server/feature.h"
 #include "server/world/leagues.h"
 
-// What the sources of the league share.
+// Functions that the league's sources share.
 
 namespace Server::League {
 
@@ -12,18 +12,18 @@ using ServerSave::SharedLeague;
 
 constexpr unsigned kLeagueCoins = 13;
 
-/// The player's, after all that has become due; null without one.
+/// Returns the player's league, after `CatchUpAll`; null if the player is in none.
 SharedLeague* Own(Call& call);
-/// Ends days and weeks, and lets the bots donate, fight and do tasks.
+/// Ends days and weeks that are over, and lets the bots donate, fight and do tasks.
 void CatchUpAll(World& world);
 Row LimitsOf(World& world, const SharedLeague& league);
 GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId);
 GameProto::Alliance_response_data Describe(World& world, const SharedLeague& league);
-/// All leagues with a score above 0, the best first.
+/// Ranks all leagues with a score above 0, the best first.
 GameProto::Alliance_rank_response Ranking(World& world, std::uint64_t (*scoreOf)(const SharedLeague&));
-/// The row among these whose range holds the place.
+/// Returns the row whose range of ranks contains this place.
 Row PrizeOf(const std::vector<Row>& rows, int place);
-/// Bots get no mail.
+/// Mails a ranking's prize, but not to bots.
 void MailPrize(World& world, unsigned userId, const std::string& titleCn, const std::string& titleEn, int place,
                const Items& gifts);
 
@@ -34,7 +34,7 @@ Reply Refusal(GameProto::Game_common_status status) {
     return reply;
 }
 
-/// True if there is a boss that the player can attack today without paying.
+/// True if there is a boss that the player can still attack for free today.
 bool HasFreeAttack(Call& call, SharedLeague& league);
 
 void RegisterMembers(Registry& on);

@@ -17,7 +17,7 @@ bool IsVice(const SharedLeague& league, unsigned userId) {
     return std::ranges::count(league.data().member_data().vice_leader_list(), userId) > 0;
 }
 
-/// The player's league if he is its leader, or with `viceMay` a vice leader.
+/// Returns the player's league if the player leads it, or is a vice leader and `viceMay` is true; else null.
 SharedLeague* Led(Call& call, bool viceMay = false) {
     SharedLeague* league = Own(call);
     if (!league) return nullptr;
@@ -53,7 +53,7 @@ void Tell(World& world, unsigned userId, Active_push_type type, const SharedLeag
     world.Push(userId, CmdProto::CommonActivePush, push);
 }
 
-/// The leader and his deputies, each of whom may answer an application.
+/// Tells the leader and the vice leaders, any of whom may answer an application.
 void TellOfApplications(World& world, const SharedLeague& league) {
     Tell(world, league.base().leader_id(), ACTIVE_PUSH_TYPE_APPLY_LIST, league);
     for (const unsigned vice : league.data().member_data().vice_leader_list())
@@ -110,7 +110,8 @@ Search_alliance_response Search(Call& call, const Search_alliance_event& event) 
 Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     CatchUpAll(call.world);
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
-    // No push tells a player that he was put out: he learns it when he asks for what he takes to be his league.
+    // There is no push for expelled players. They learn it here, when they ask for the league that they believe to be
+    // in.
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     const bool wasPutOut = event.alliance_id() != 0 && membership.put_out_of() == event.alliance_id();
     if (wasPutOut) {
@@ -128,7 +129,7 @@ Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     return reply;
 }
 
-/// Why the player cannot get in; `GAME_COMMON_STATUS_NIL` if he can.
+/// Returns why the player cannot join, or `GAME_COMMON_STATUS_NIL`.
 Game_common_status Obstacle(Call& call, const SharedLeague* league) {
     if (call.player.Profile().alliance_id() != 0) return GAME_COMMON_STATUS_ALREADY_IN_ALLIANCE;
     if (!league || league->base().condition().type() == CONDITION_TYPE_FORBID) return GAME_COMMON_STATUS_FORBID_JOIN;
@@ -288,7 +289,8 @@ Alliance_remove_vice_leader_response RemoveVice(Call& call, const Alliance_remov
 
 // --- bots
 
-/// Also who has been in another league since he applied, as soon as he has left that.
+/// Lets the leagues of bots accept the player's application. If the player has been in another league since applying,
+/// they wait until the player has left it.
 void LetBotsAccept(Call& call) {
     const std::int64_t freeSince = call.Saved<ServerSave::LeagueMembership>().left_at();
     for (SharedLeague* league : Leagues(call.world)) {
@@ -301,7 +303,7 @@ void LetBotsAccept(Call& call) {
     }
 }
 
-/// The first who may; where nobody has to agree, he is in at once.
+/// Lets the first suitable bot apply. If the league needs no approval, the bot joins at once.
 void LetBotApply(World& world, SharedLeague& league) {
     for (Player* bot : world.Bots()) {
         const bool isFree = bot->View().player_data().alliance_id() == 0 && !ApplicationOf(league, bot->Id());
@@ -315,7 +317,7 @@ void LetBotApply(World& world, SharedLeague& league) {
 void LetBotsAct(Call& call) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     if (call.player.Profile().alliance_id() == 0) {
-        // Who does not know yet that he was put out would take the new league for the old one.
+        // A player who does not know yet about being expelled would mistake the new league for the old one.
         if (membership.has_applied() && membership.put_out_of() == 0) LetBotsAccept(call);
         return;
     }
@@ -326,7 +328,8 @@ void LetBotsAct(Call& call) {
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
 }
 
-/// The game forgets with each load where its player has applied. Who is in a league then no longer waits for others.
+/// Withdraws the applications of a player who is in a league. With each load, the client forgets where the player has
+/// applied.
 void OnLogin(Call& call, Login_data&) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     membership.clear_put_out_of();

@@ -2,7 +2,7 @@
 #include "server/features/league/league.h"
 #include "server/world/leagues.pb.h"
 
-// The league's activity: one round a day, with a short pause before midnight.
+// The league's task activity: one round each day, with a short pause before midnight.
 
 namespace Server::League {
 namespace {
@@ -11,9 +11,11 @@ using namespace GameProto;
 using TaskReply = Alliance_task_response;
 
 constexpr int kOffers = 8;
-constexpr int kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;  // kinds of task
+// values of the tasks' column `targetType`
+constexpr int kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;
 constexpr std::int64_t kPause = 600;
-/// Only who was there before a round began takes part. So that nobody waits a day, a newcomer's round begins soon.
+/// Only players who were members before a round began take part. For newcomers it begins this many seconds after
+/// joining, so that they need not wait for the next day.
 constexpr std::int64_t kNewcomerWaits = 60;
 
 std::uint64_t TotalScore(const SharedLeague& league) {
@@ -31,7 +33,8 @@ Row DrawTask(World& world, const std::vector<Row>& rows) {
     return rows.at(world.Draw(weights));
 }
 
-/// Without a free attack, tasks about the boss could be done only for diamonds, so others take their place.
+/// Returns today's round, filled up with tasks. Without a free attack, tasks about the boss would cost diamonds, so
+/// `offersBoss` = false replaces them by others.
 Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss = true) {
     Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
     round.set_event_day_end_time(StartOfDay(world.Now()) + kDay - kPause);
@@ -41,7 +44,7 @@ Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss 
         EraseIf(*round.mutable_task_list(),
                 [&world](unsigned id) { return IsAboutBoss(world.tables.Find("LeagueTaskDataTable", id)); });
     }
-    // Nor does a task come back soon: who owns what it asks for would do it again at once.
+    // Do not offer a finished task again soon: a player who still meets its condition could complete it at once.
     const auto spareKinds = std::ssize(rows) - 3 * kOffers / 2;
     auto& taken = *league.mutable_taken_tasks();
     if (taken.size() > std::max<std::ptrdiff_t>(spareKinds, 0))
@@ -74,7 +77,7 @@ void Score(Alliance_task_data& round, Member_task_data& record, const Row& task)
     round.set_total_score(round.total_score() + task.Number("obtainPoint"));
 }
 
-/// One player's request about the round of his league.
+/// A player's request about the current round of the league's tasks.
 struct Turn {
     Call& call;
     const Alliance_task_event& event;
@@ -98,7 +101,7 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// What the player has completed by playing can no longer run out.
+    /// Adds progress. A completed task no longer runs out of time.
     void Progress() const {
         const std::int64_t before = task.Number("targetType") == kBossSingleDamage ? 0 : record.process();
         const std::int64_t count = before + static_cast<std::int32_t>(event.add_process());
@@ -123,8 +126,10 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// The total may have grown since the client saw it, so the currency that it names tells which stages it has paid.
-    /// At midnight it falls to nothing: whoever is late by a moment would be shown chests that he does not get.
+    /// Opens the league's chests. The total score may have grown since the client last saw it, so the coins that the
+    /// client names show which stages it has opened.
+    /// At midnight the score drops to 0. A request that arrives just after that is refused, or the client would show
+    /// rewards that nobody grants.
     Game_common_status OpenChests() const {
         std::int64_t unexplained = event.add_alliance_money();
         std::vector<Row> opened;

@@ -3,7 +3,8 @@
 #include "server/features/lotteries/lotteries.pb.h"
 #include "server/frame/reward_reply.h"
 
-// The firework lottery. A pool's id is its place, from 1. Free draws have the odds of paid ones: those that are shown.
+// The firework lottery. A pool's id is its number, from 1. Free draws have the same odds as paid ones, which are the
+// odds that the client shows.
 
 namespace Server::Lotteries {
 namespace {
@@ -111,7 +112,8 @@ void BuyTickets(Call& call, const Buy_ticket_fireworks_activity_event& event) {
     }
 }
 
-/// The day counts from 1. A past one costs nothing, but needs the paid track.
+/// Claims a day of the calendar; `day` counts from 1. Past days are free of charge, but only for players with the paid
+/// track.
 Game_common_reward_response SignDay(Call& call, Sign_in_fireworks_activity_type type, std::int64_t day) {
     const std::vector<Row> days = Plan(call, kFireworks).Children("signIns");
     const int today = Today(call, kFireworks) + 1;
@@ -136,7 +138,8 @@ Game_common_reward_response ClaimTier(Call& call, const Cumulate_const_reward_fi
     return Granted(call, tiers[event.index()].Goods("reward"));
 }
 
-/// The paid track opens the days that were missed, too.
+/// Opens the paid track, which also allows claiming the days that were missed. If the activity has ended, the rewards
+/// are sent by mail.
 void DeliverPaidTrack(Call& call, Purchase&) {
     Fireworks_activity_user_data& record = FireworksOf(call);
     record.set_activate(true);

@@ -8,16 +8,16 @@ class Item;
 
 namespace Server::Lotteries {
 
-/// All that content/calendar/NAME.json says beside its days.
+/// Returns content/calendar/NAME.json, which describes the activity besides its dates.
 Row Plan(Call& call, const std::string& name);
-/// The present round, moved so that its days end at the midnight that the client counts by; as it was so many seconds
-/// ago.
+/// Returns the round as it was `ago` seconds ago, moved so that its days change at midnight in the server's time zone,
+/// by which the client counts.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
-/// The day of that round, from 0; -1 while it is closed.
+/// Returns the day of that round, from 0, or -1 if none is running.
 int Today(Call& call, const std::string& name, int ago = 0);
 void Write(const Items& items, google::protobuf::RepeatedPtrField<ConfProto::Item>& lines);
 
-/// Fills an entry of the list of open activities.
+/// Fills an entry in the list of open activities.
 template <class Config>
 void Announce(Call& call, const std::string& name, Config& config) {
     const Period period = LocalPeriod(call, name);
@@ -30,7 +30,7 @@ void Announce(Call& call, const std::string& name, Config& config) {
     config.set_level(plan.Number("level"));
 }
 
-/// The player's record, emptied when another round has begun.
+/// Returns the player's record, cleared if it belongs to an earlier round.
 template <class Record>
 Record& SavedForRound(Call& call, const std::string& name) {
     auto& record = call.Saved<Record>();

@@ -1,7 +1,7 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
-// The roulette. It keeps its id from round to round, since the client asks for it by that id when it is filled anew.
+// The roulette. Its id is the same in each round, because the client uses that id to fetch the refilled one.
 
 namespace Server::Lotteries {
 namespace {

@@ -2,7 +2,7 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
-// The anniversary's calendar. A package's id is its day, from 1, times ten plus its place, from 1.
+// The anniversary's calendar. A package's id is 10 * day + number, both from 1.
 
 namespace Server::Lotteries {
 namespace {
@@ -44,7 +44,8 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
     return reply;
 }
 
-/// Either request signs a past day too, for its price. Who has signed just before midnight is in time.
+/// Signs a day; a past one costs diamonds, whichever of the two requests is used. A request that was sent just before
+/// midnight still counts for that day.
 template <class Event>
 void Sign(Call& call, const Event& event) {
     const std::vector<Row> days = Plan(call, kSignIns).Children("signIns");
@@ -74,7 +75,8 @@ void Deliver(Call& call, Purchase& purchase) {
     if (day >= days.size() || place >= days[day].Children("packages").size()) return;
     const Row package = days[day].Children("packages")[place];
     auto& records = *SignInsOf(call).mutable_record_map();
-    // Only a day that is signed sells its packages. So this one is of an earlier round, and the day stays to be signed.
+    // Packages are sold only on signed days, so an unsigned one means that the package was bought in an earlier round.
+    // Leave the day unsigned then.
     const bool isLate = !records.contains(day);
     if (!isLate && std::ranges::count(records[day].package_index(), purchase.value) == 0)
         records[day].add_package_index(purchase.value);
@@ -87,7 +89,7 @@ void Deliver(Call& call, Purchase& purchase) {
     for (const Row row : plan.Children("progress")) {
         if (row.Number("bought") == bought) extras.push_back({row.Id(), row.Number("count")});
     }
-    Grant(call, extras);  // the client makes a ball of their own for them
+    Grant(call, extras);  // in a `Grant` of their own, because the client also puts them into a separate ball
 }
 
 }  // namespace

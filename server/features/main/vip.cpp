@@ -2,7 +2,7 @@
 #include "server/feature.h"
 #include "server/features/main/main.pb.h"
 
-// The VIP shop, which the client rolls itself, and the gifts of the VIP levels.
+// The VIP shop, whose goods the client draws, and the gifts for VIP levels.
 
 namespace Server {
 namespace {
@@ -11,7 +11,7 @@ GameProto::Vip_shop_data& Shop(Call& call) {
     return *call.player.Home().mutable_vip_data()->mutable_shop_data();
 }
 
-/// A roll may bring one article twice, but what a newcomer sees before his first one is all different.
+/// Stocks the first shop with different articles. Later ones, drawn by the client, may contain an article twice.
 void StockFirstShop(Call& call) {
     const int slots = call.tables.Find("VIPDataTable", 0).Number("storeField");
     for (const Row& article : call.tables.Rows("RandomShopDataTable")) {
@@ -20,7 +20,8 @@ void StockFirstShop(Call& call) {
     }
 }
 
-/// The client calls every article unsold, so what was bought stays marked until the count of refreshes moves.
+/// Replaces the shop's articles. The client sends all of them as unsold, so sold ones stay marked until the count of
+/// refreshes changes.
 void KeepShop(Call& call, const GameProto::Refresh_vip_shop_event& event) {
     Pay(call, kDiamond, event.cost_mount());
     const GameProto::Vip_shop_data old = std::exchange(Shop(call), event.data());
@@ -50,7 +51,7 @@ void PlaceGifts(Call& call, const GameProto::Receive_vip_reward_event& event) {
     call.player.Home().mutable_vip_data()->clear_reward_data();
 }
 
-/// The client asks for its mail whenever its VIP level rises.
+/// Mails the gifts of newly reached levels. The client fetches its mail whenever its VIP level rises.
 void MailGifts(Call& call) {
     auto& services = call.Saved<ServerSave::PlayerServices>();
     while (services.gifted_vip_level() < call.player.Profile().vip_level()) {

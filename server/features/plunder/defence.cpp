@@ -1,4 +1,4 @@
-// The player's own garden in raids: his free raids, his shield, and the bots that come while he is away.
+// Raids on the player's own garden: free raids, the shield, and the bots that attack while the player is away.
 
 #include <algorithm>
 
@@ -25,7 +25,7 @@ void RefillFreeRaids(Call& call) {
     Defence(call).set_free_count(kFreeRaidsOfADay);
 }
 
-/// The report may arrive on a later day than the raid has begun on, whose free raids are gone.
+/// Uses up a free raid. If the raid began on an earlier day, today's free raids are not touched.
 void SpendFreeRaid(Call& call) {
     if (StartOfDay(call.Saved<ServerSave::Plunder>().found_at()) != StartOfDay(call.Now())) return;
     if (Defence(call).free_count() > 0) Defence(call).set_free_count(Defence(call).free_count() - 1);
@@ -45,7 +45,8 @@ void BuyShield(Call& call, const GameProto::Buy_plunder_time& event) {
 
 // --- being raided
 
-/// The client turns its land grey, and reports that like any other change.
+/// Marks a plant that the raider has darkened. The client then turns the land grey, and reports that like any other
+/// change.
 void DarkenOnePlant(Call& call) {
     auto& darkened = *Defence(call).mutable_coord_list();
     for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {
@@ -56,11 +57,12 @@ void DarkenOnePlant(Call& call) {
     }
 }
 
-/// The stronger line-up wins, but for some luck. The defender's trophies change by half of what the raider's would.
+/// Lets a bot raid the player. The stronger line-up usually wins, with some luck involved. The player's trophies change
+/// by half of what an own raid would bring.
 void SufferRaid(Call& call, std::int64_t time) {
     const auto& history = Defence(call).history_list().history_info();
     Player& raider = DrawRival(call, history.empty() ? 0 : history.rbegin()->enemy_id());
-    const int luck = call.world.Random(70, 140);  // hundredths of the raider's power
+    const int luck = call.world.Random(70, 140);  // percentage of the raider's power
     const int raiderPower = static_cast<int>(raider.Army().attack_power()) * luck / 100;
     const bool hasHeld = std::cmp_greater_equal(call.player.Army().defend_power(), raiderPower);
     const int before = static_cast<int>(call.player.Essential().trophy());
@@ -72,14 +74,16 @@ void SufferRaid(Call& call, std::int64_t time) {
     if (!hasHeld) DarkenOnePlant(call);
 }
 
-/// Only at a login: whoever plays learns nothing of a raid, and would take its trophies for those of his own fight.
+/// Books the raids during the player's absence. This happens at a login only: a client that is playing does not hear of
+/// them, and would attribute the change in trophies to its own fight.
 void RaidTheAbsent(Call& call, GameProto::Login_response&) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
     if (plunder.last_seen() == 0) return;
     const std::int64_t openSince =
         std::max(plunder.last_seen(), static_cast<std::int64_t>(Defence(call).shield_break_time()));
     plunder.set_last_seen(call.Now());
-    if (call.player.Army().defense_army().empty()) return;  // he has never opened a line-up
+    // no line-up yet, since the player has never opened that window
+    if (call.player.Army().defense_army().empty()) return;
     const std::int64_t raids = std::min((call.Now() - openSince) / kBetweenRaids, kMostRaidsInAnAbsence);
     for (std::int64_t raid = 1; raid <= raids; ++raid) SufferRaid(call, openSince + raid * kBetweenRaids - kHour);
     if (raids == kMostRaidsInAnAbsence) ExtendShield(call, kHour);

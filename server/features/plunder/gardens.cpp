@@ -1,4 +1,5 @@
-// What a raider finds at the bots': a house by the shore, so that its defenders are near, in a garden of their own.
+// The gardens that a raider finds at the bots. Each has one house near the shore, so that the defenders are close, and
+// its own pattern of beds.
 
 #include <algorithm>
 #include <array>
@@ -12,15 +13,15 @@ namespace Server {
 namespace {
 
 constexpr int kHouseType = 301;
-constexpr float kReach = 9;  // cells around the house that are a garden
+constexpr float kReach = 9;  // radius of the garden around the house, in cells
 
-/// What else could grow there would look dead to a raider, who can only harvest.
+/// The plants. All can be harvested, because a raider can do nothing else with an object.
 constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 20104;
 
-/// A raider meets bots of neighbouring numbers, so their gardens differ in everything: there are as many kinds as
-/// rivals that may follow one another.
+/// One look of a garden. Raiders often meet bots with consecutive numbers, so there are as many looks as rivals that
+/// may follow one another.
 struct Garden {
-    bool (*isBed)(int x, int y);  ///< as seen from the house
+    bool (*isBed)(int x, int y);  ///< coordinates relative to the house
     unsigned house;
     std::array<unsigned, 3> plants;
 };
@@ -35,13 +36,13 @@ constexpr Garden kGardens[] = {
     {[](int x, int y) { return (std::abs(x) + y) % 3 == 0; }, 30103, {kFlower, kFlower, kSprout}},
 };
 
-/// In cells.
+/// Returns the distance in cells, along x and y.
 std::pair<int, int> Way(const GameProto::Coord& from, const GameProto::Coord& to) {
     return {static_cast<int>(to.x()) - static_cast<int>(from.x()),
             static_cast<int>(to.y()) - static_cast<int>(from.y())};
 }
 
-/// Leaves one of the map's houses; null if there is none.
+/// Replaces all houses of the map by a single one. Returns null if the map has none.
 GameProto::Grid_data* BuildHouse(Call& call, unsigned id) {
     GameProto::Grid_data* place = nullptr;
     for (GameProto::Grid_data& cell : *call.player.Camp().mutable_grid()) {
@@ -53,7 +54,7 @@ GameProto::Grid_data* BuildHouse(Call& call, unsigned id) {
     return place;
 }
 
-/// In place of all that lies near the house, except beside what covers several cells.
+/// Replaces all objects near the house by beds, except next to objects that cover several cells.
 void PlantBeds(Call& call, const Garden& garden, const GameProto::Coord& house) {
     constexpr unsigned kLand = 1;
     auto& cells = *call.player.Camp().mutable_grid();
@@ -81,7 +82,7 @@ void PlantBeds(Call& call, const Garden& garden, const GameProto::Coord& house) 
     }
 }
 
-/// The bot has the map of a new player.
+/// Turns the bot's map, which is that of a new player, into a garden.
 void MakeGarden(Call& call) {
     const Garden& garden = kGardens[call.player.Id() % std::size(kGardens)];
     if (const auto* house = BuildHouse(call, garden.house)) PlantBeds(call, garden, house->coord());

@@ -1,4 +1,4 @@
-// Whom the player fights. The client reports every fee itself, so nothing is charged here.
+// Finding opponents for raids and arena fights. The client reports every fee itself, so nothing is charged here.
 
 #include <algorithm>
 #include <cstdlib>
@@ -24,11 +24,11 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
-/// Of a garden's defenders so many are away, the strongest first, that a team can win that is weak for its level. The
-/// guided raid is won by the three who are sent out first.
+/// Removes defenders, the strongest first, until a team that is weak for its level can win. The guided raid can be won
+/// by the first three creatures that are sent out.
 void SpareWeakRaider(Call& call, GameProto::Plunder_response& reply) {
     const bool isGuided = reply.dest_user_id() == kGuideOpponent;
-    const int raiders = isGuided ? 3 : 5, mostShare = isGuided ? 70 : 90;  // hundredths of their power
+    const int raiders = isGuided ? 3 : 5, mostShare = isGuided ? 70 : 90;  // `mostShare` is a percentage of their power
     const auto powerOf = [&](const auto& army) {
         int power = 0;
         for (const GameProto::Monster_data& spirit : army) {
@@ -72,7 +72,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     return reply;
 }
 
-/// In the arena the fight begins with the reply.
+/// Begins a fight in the arena. It starts with the reply, so the player's shield ends now.
 GameProto::Plunder_response Challenge(Call& call, unsigned opponentId) {
     GameProto::Plunder_response reply = Begin(call, opponentId, false);
     if (reply.state() == GameProto::PLUNDER_WAR_STATE_SUCCESS) DropShield(call);
@@ -89,7 +89,7 @@ GameProto::Plunder_response Trophies(Call& call) {
     return reply;
 }
 
-/// The player's trophies after a loss, and after a win with all stars.
+/// Returns the trophies that the player would have after a loss, and after a win with three stars.
 GameProto::Plunder_response Stake(Call& call, const GameProto::Plunder_check_data& check) {
     const int own = static_cast<int>(call.player.Essential().trophy());
     const unsigned streak = call.Saved<ServerSave::Plunder>().streak();
@@ -111,7 +111,7 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
         case GameProto::PLUNDER_OPERATE_MATCH:
             return Begin(call, DrawRival(call, plunder.last_rival()).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
-            DropShield(call);  // only now does the raid begin; the player may have left the search before
+            DropShield(call);  // the raid begins only now; the player may have left the search before
             if (IsFighting(plunder, event.enemy_id())) {
                 plunder.set_opponent(event.enemy_id());
                 plunder.clear_skipped_opponents();
@@ -156,12 +156,13 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    std::ranges::reverse(bots);  // of the many at the first level the last ones are nearest to all others
+    // many bots have the lowest level; this puts those first that are closest to the others
+    std::ranges::reverse(bots);
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {
             return static_cast<int>((player.View().essential_data().*value)());
         };
-        // Of two that are equally near, the weaker one stays.
+        // of two bots at the same distance, prefer the weaker one
         std::ranges::stable_sort(bots, {}, [&](const Player* bot) {
             const int ahead = valueOf(*bot) - valueOf(call.player);
             return std::pair(std::abs(ahead), ahead > 0);

@@ -8,34 +8,34 @@ class Plunder_history_list;
 }  // namespace GameProto
 
 namespace ServerSave {
-class Plunder;  // of "server/features/plunder/plunder.pb.h"
+class Plunder;  // declared in "server/features/plunder/plunder.pb.h"
 }
 
 namespace Server {
 
 constexpr unsigned kGuideOpponent = 80008888;
 
-/// Null for an unknown id. The weakest bot plays the opponent of the guided raid.
+/// Returns null for an unknown id. The opponent of the guided raid is the weakest bot.
 Player* FindOpponent(World& world, unsigned id);
-/// A bot near the player's level. He who has many trophies meets the stronger ones.
+/// Draws a bot near the player's level, and among those one with a similar number of trophies.
 Player& DrawRival(Call& call, unsigned except);
-/// A fight against him has begun and has no result yet.
+/// True if a fight against this opponent has begun and has no result yet.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);
 void EndFight(ServerSave::Plunder& plunder);
-/// Adds a record about the other player, and forgets the oldest beyond ten.
+/// Adds a record about the other player, and removes the oldest one if there are more than ten.
 GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, Player& other, std::int64_t time,
                                       int change);
 
-/// The row of RankData that these trophies have reached.
+/// Returns the row of RankData for this number of trophies.
 Row RankOf(Tables& tables, unsigned trophies);
-/// What the attacker gains or loses by a fight with so many stars; the rule is that of the client.
+/// Returns the attacker's gain or loss after a fight with so many stars, by the client's own rule.
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak);
 
-/// If one has ended, and the player has fought in it, he loses some trophies. It must come with an answer that tells
-/// him their number: by that he takes the next result for a gain or a loss.
+/// Ends the last season if that has not been done yet: players who fought in it lose some trophies. Call this only for
+/// an answer that contains the player's trophies, because the client compares the next result with that number.
 void EndSeason(Call& call);
 
-/// The player's record, with the wins of an earlier day forgotten.
+/// Returns the player's record, with the wins of an earlier day removed.
 ServerSave::Plunder& PlunderOfToday(Call& call);
 
 }  // namespace Server

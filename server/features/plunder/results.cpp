@@ -1,4 +1,4 @@
-// What a raid or a challenge brings: trophies, loot, a line in the history, and the rewards for the wins of a day.
+// The results of raids and arena fights: trophies, loot, the history, and the rewards for a day's wins.
 
 #include <algorithm>
 #include <cmath>
@@ -27,7 +27,7 @@ Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
     return loot;
 }
 
-/// A win settles every score with this player.
+/// Marks all fights against this player as won, so none is left to be avenged.
 void Settle(GameProto::Plunder_history_list& history, unsigned opponentId) {
     for (GameProto::Plunder_history& record : *history.mutable_history_info()) {
         if (record.enemy_id() == opponentId) record.set_win_flag(true);
@@ -44,7 +44,7 @@ void Remember(Call& call, unsigned opponentId, Player& opponent, bool isWon, int
     Settle(*call.player.Home().mutable_plunder_data()->mutable_history_list(), opponentId);
 }
 
-/// A second report of one fight is refused.
+/// Books a fight's result. A second report of the same fight is refused.
 GameProto::Report_plunder_result_response Report(Call& call, const GameProto::Report_plunder_result_event& event) {
     GameProto::Report_plunder_result_response reply;
     ServerSave::Plunder& plunder = PlunderOfToday(call);
@@ -84,7 +84,7 @@ GameProto::Get_plunder_stage_data_response Stages(Call& call) {
     return reply;
 }
 
-/// The client has drawn the reward.
+/// Marks the stage as claimed. The client has drawn the reward and reports it.
 void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event& event) {
     ServerSave::Plunder& plunder = PlunderOfToday(call);
     const Row stage = call.tables.Find("PlunderRewardDataTable", event.stage_id());

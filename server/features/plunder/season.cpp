@@ -1,4 +1,4 @@
-// The arena's weekly season: its ranking by trophies, and what its end brings.
+// The arena's weekly season: the ranking by trophies, and the rewards at its end.
 
 #include <algorithm>
 
@@ -12,9 +12,9 @@ namespace {
 
 constexpr int kArenaBands = 1, kPodium = 3;
 constexpr std::int64_t kLongestFight = 300;
-constexpr unsigned kTrophiesThatStay = 600;  // of the rest a quarter is lost when a season ends
+constexpr unsigned kTrophiesThatStay = 600;  // when a season ends, a quarter of the trophies above this number is lost
 
-/// The best first.
+/// Returns the ranking of these players, the best first.
 std::vector<GameProto::Rank_info> Standings(World& world, const std::vector<Player*>& players) {
     std::vector<GameProto::Rank_info> entries;
     for (const Player* player : players) {
@@ -31,13 +31,14 @@ std::vector<GameProto::Rank_info> Standings(World& world, const std::vector<Play
     return entries;
 }
 
-/// The player's place in the standings, from 0.
+/// Returns the player's index in the ranking.
 int PlaceIn(const std::vector<GameProto::Rank_info>& standings, const Player& player) {
     return static_cast<int>(std::ranges::find(standings, player.Id(), &GameProto::Rank_info::user_id) -
                             standings.begin());
 }
 
-/// The best of the last season, as it ended. In a new world they are the best at its beginning.
+/// Returns the three best players at the end of the last season. In a new world, they are the best at the time of the
+/// first call.
 const ServerSave::ArenaPodium& Podium(World& world) {
     auto& podium = world.Saved<ServerSave::ArenaPodium>();
     const int season = PeriodOf(world, "arena").round;
@@ -105,7 +106,7 @@ void EndSeason(Call& call) {
     const int round = PeriodOf(call.world, "arena").round;
     const bool isFighting = plunder.opponent() != 0 && call.Now() < plunder.found_at() + kLongestFight;
     if (plunder.season() == round || isFighting) return;
-    Podium(call.world);  // before anybody loses trophies
+    Podium(call.world);  // keep the best three before anybody loses trophies
     plunder.set_season(round);
     if (!plunder.has_fought()) return;
 

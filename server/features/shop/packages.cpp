@@ -1,7 +1,8 @@
 #include "server/features/shop/shop.h"
 #include "server/features/shop/shop.pb.h"
 
-// Packages for a short time. Each is offered once, at the first login at its level after the one before has gone.
+// Packages that are sold for a limited time. Each is offered once, at the first login after the player has reached its
+// level and the previous offer has ended.
 
 using namespace GameProto;
 
@@ -11,7 +12,7 @@ namespace {
 constexpr unsigned kEvolutionMaterial = 9;
 constexpr std::int64_t kOfferSeconds = 8 * kHour;
 
-/// The id of a package is its position, from 1.
+/// The packages. A package's id is its number in this list, from 1.
 constexpr struct Package {
     unsigned level, price;
     Item currency, object;

@@ -1,7 +1,7 @@
 #include "server/features/shop/shop.h"
 #include "server/features/shop/shop.pb.h"
 
-// Gems, areas and month cards.
+// Goods for real money: diamonds, areas and month cards.
 
 using namespace GameProto;
 
@@ -17,7 +17,7 @@ Items GiftOf(const Row& goods) {
     return gift;
 }
 
-/// One mail for each day of a card, the first at once and the others at midnight.
+/// Sends one mail for each day of a month card: the first at once, the others at midnight.
 void SendDueGifts(Call& call) {
     for (const Month_mail_record& card : call.player.Mail().month_record()) {
         std::int64_t& due = (*call.Saved<ServerSave::ShopMonthCards>().mutable_next_gift())[card.month_card_id()];

@@ -1,6 +1,6 @@
 #include "server/features/shop/shop.h"
 
-// Purchases with gold, stone and gems. The client has paid already, and reports no price.
+// Purchases with gold, stone and diamonds. The client has already paid, and reports no price.
 
 using namespace GameProto;
 
@@ -33,7 +33,7 @@ void Place(Call& call, const Shop_act_data& bought) {
     if (bought.has_sky()) (*call.player.Camp().mutable_sky())[bought.sky().only_id()] = bought.sky();
     if (!bought.has_entity()) return;
     const bool isBall = bought.entity().include_objects_size() > 0;
-    // What floats is reported at cell (0, 0), where something else may stand.
+    // Floating objects are reported with cell (0, 0), where another object may be.
     if (!isBall && call.tables.Find("MapObjectDataTable", bought.entity().id()).Number("detachGrid") != 0) return;
     Add_object_info placed;
     *placed.mutable_object() = bought.entity();
@@ -43,7 +43,7 @@ void Place(Call& call, const Shop_act_data& bought) {
 
 void Buy(Call& call, const Shop_event& event) {
     const unsigned id = event.data().id();
-    if (event.type() == LEVEL_SHOP) {  // a chapter's board and counts stay on the device
+    if (event.type() == LEVEL_SHOP) {  // only the device knows a chapter's board and counts
         return Pay(call, {PriceOf(call, LEVEL_SHOP, id, std::max(event.data().buy_count(), 1u) - 1)});
     }
     Shop_item_data& entry = EntryOf(call, event.type(), id);
@@ -93,7 +93,7 @@ Buy_special_item_response BuyBundle(Call& call, const Buy_special_item_event& ev
     return reply;
 }
 
-/// The price depends on the glory pass, so the client names it.
+/// Sells an item in the festival's shop. The price depends on the glory pass, so the client names it.
 Large_festival_event_common_response BuyInFestival(Call& call, const Event_buy_shop_product_event& event) {
     const Items price = {{event.item().id(), event.item().count()}};
     const bool canPay = CanPay(call, price);

@@ -9,9 +9,10 @@ enum Shop_type : int;
 
 namespace Server::Shop {
 
-/// The saved entry of a row in one of the player's shops; added if there is none.
+/// Returns the saved entry for a row of one of the player's shops, and adds it if it is missing.
 GameProto::Shop_item_data& EntryOf(Call& call, GameProto::Shop_type type, unsigned id);
-/// `card` is its row of PurchaseData; one that is running becomes longer. The gifts come by mail, the first at once.
+/// Starts a month card, or extends the one that is running. `card` is its row of PurchaseData. The gifts are sent by
+/// mail, the first one at once.
 void StartMonthCard(Call& call, const Row& card);
 
 void RegisterTickets(Registry& on);

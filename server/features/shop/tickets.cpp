@@ -5,8 +5,8 @@
 #include "server/features/shop/shop.pb.h"
 #include "server/frame/dispatch.h"
 
-// Orders for real money. The goods are booked once, when the pretend store brings the receipt. A client that has missed
-// the push learns from the ticket that they are his, and gets them with the next load.
+// Orders for real money. The goods are booked once, when the pretend store delivers the receipt. If the client misses
+// the push, it learns from the ticket's status that the order is complete, and receives the goods with the next load.
 
 using namespace GameProto;
 
@@ -86,7 +86,7 @@ void Book(Call& call, ShopTicket& ticket) {
     ticket.set_status(TICKET_STATUS_FINISH);
     Purchase purchase{
         .type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()};
-    // The client grants nothing for these two kinds.
+    // For these two types the client would grant nothing, so the push names another one.
     if (info.type() == RECHARGE_TYPE_DAVIDIV_AP_STONE) purchase.noticeType = RECHARGE_TYPE_DAVIDIV;
     if (info.type() == RECHARGE_TYPE_HAPPINESS) purchase.noticeType = RECHARGE_TYPE_ACTIVITY;
     Deliver(call, purchase);

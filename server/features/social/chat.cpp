@@ -9,7 +9,7 @@ namespace {
 using GameProto::Chat_event;
 
 constexpr unsigned kChatLevel = 6;
-constexpr unsigned kWriterLevel = 15, kWriterVip = 1;  // the game lets nobody write who has neither
+constexpr unsigned kWriterLevel = 15, kWriterVip = 1;  // a player needs one of the two to write
 constexpr std::int64_t kTalkPause = 150;
 
 struct Talk {
@@ -31,7 +31,7 @@ bool IsBanned(Call& call) {
     return call.Saved<ServerSave::Chatter>().ban().unbanned_time() > call.Now();
 }
 
-/// Who speaks is taken from the save, not from what a client says of itself.
+/// Makes a chat message. The speaker's data comes from the save, since the client's own claims cannot be trusted.
 Chat_event LineOf(Call& speaker, const std::string& text, const std::string& language) {
     Chat_event line;
     line.set_user_id(speaker.player.Id());
@@ -61,7 +61,7 @@ void TellLeague(Call& call, const Chat_event& event) {
     }
 }
 
-/// The bots that may write by the game's own rule.
+/// Returns the bots whose level or VIP level allows them to write.
 std::vector<Player*> Writers(World& world) {
     std::vector<Player*> bots = world.Bots();
     std::erase_if(bots, [](const Player* bot) {
@@ -70,7 +70,7 @@ std::vector<Player*> Writers(World& world) {
     return bots;
 }
 
-/// A bot of the player's league; null if there is none.
+/// Returns a bot of the player's league, or null.
 Player* LeagueMate(Call& call, unsigned turn) {
     std::vector<Player*> bots = Writers(call.world);
     const unsigned league = call.player.Profile().alliance_id();
@@ -79,13 +79,13 @@ Player* LeagueMate(Call& call, unsigned turn) {
     return bots.empty() ? nullptr : bots[turn % bots.size()];
 }
 
-/// He is there while he writes.
+/// Returns a call for the bot, and marks it as online.
 Call Speaker(World& world, Player& bot) {
     bot.Essential().set_offline_time(world.Now());
     return {world, bot};
 }
 
-/// The area, the world and the league take turns.
+/// Lets a bot write, in turn in the area's, the world's and the league's chat.
 void LetBotTalk(Call& call, unsigned turn) {
     const Talk& talk = kTalks[turn % std::size(kTalks)];
     const char* eitherLanguage = turn % 2 == 0 && !call.tables.isEnglish ? talk.chinese : talk.english;
@@ -94,7 +94,7 @@ void LetBotTalk(Call& call, unsigned turn) {
     Call bot = Speaker(call.world, mate ? *mate : *writers[turn * 7 % writers.size()]);
     if (mate) return call.Push(CmdProto::AllianceCmdBroadcastChatMessage, LineOf(bot, eitherLanguage, ""));
     if (turn % 3 == 1) return call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, eitherLanguage, ""));
-    // Each client keeps the line of its own language.
+    // In the area's chat, each client shows only messages in its own language.
     call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, talk.chinese, "Chinese"));
     call.Push(CmdProto::MessageCmdWorldChatMsg, LineOf(bot, talk.english, "English"));
 }

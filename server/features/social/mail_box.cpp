@@ -60,7 +60,8 @@ GameProto::Get_all_mail_reward_response ClaimAll(Call& call) {
     return reply;
 }
 
-/// A gift is spared here too: the client shows it as claimed before it knows.
+/// Deletes a mail, unless it still holds a gift: the client shows a gift as claimed before the server has confirmed
+/// that.
 void Delete(Call& call, const GameProto::Delete_mail_event& event) {
     EraseIf(MailsOf(call), [&](const Mail_data& each) {
         return each.identity().only_id() == event.identity().only_id() && !HoldsGift(each);

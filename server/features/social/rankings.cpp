@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kLongestList = 100;
 
-/// None for a ranking that is another feature's.
+/// Returns nullopt for a ranking that belongs to another feature.
 std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto::RANK_TYPE type) {
     const GameProto::Login_data& home = player.View();
     unsigned sum = 0;
@@ -20,7 +20,8 @@ std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto:
             return sum;
         case GameProto::RANK_TYPE_SIGN:
             for (const auto& entry : home.game_data().sign_data()) {
-                if (!entry.is_view() && !player.IsBot()) continue;  // as in the handbook; bots look at nothing
+                // only viewed entries count, as in the handbook; bots never view any
+                if (!entry.is_view() && !player.IsBot()) continue;
                 sum += tables.Find("MapObjectDataTable", entry.id()).Number("chainScore");
             }
             return sum;
