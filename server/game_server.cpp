@@ -49,7 +49,7 @@ public:
         thread.join();
     }
 
-    /// On the server's thread; waits for it, and throws what it throws.
+    /// Runs a job on the server's thread and waits for its end. Throws what the job throws.
     void Run(const std::function<void()>& job) {
         std::packaged_task<void()> task([&] {
             job();
@@ -92,7 +92,7 @@ private:
             AcceptWeb();
         });
     }
-    /// Players stay; who has connected and says nothing makes room for them.
+    /// Closes the oldest connection on which nobody has logged in, to make room for a new one. Players stay connected.
     void EndAStranger() {
         const auto stranger = std::ranges::find(sessions, nullptr, &Session::LoggedIn);
         if (stranger == sessions.end()) return;
@@ -118,7 +118,8 @@ private:
     Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
     static constexpr unsigned kMostConnections = 100;
-    const std::shared_ptr<int> webVisits = std::make_shared<int>();  ///< each one on its way holds a copy
+    /// each request under way holds a copy, so `use_count` counts them
+    const std::shared_ptr<int> webVisits = std::make_shared<int>();
     std::thread thread;
 };
 
@@ -318,7 +319,7 @@ void GameServer::Loop::Push(unsigned userId, Words& words) {
     world.Push(userId, cmd, *message);
 }
 
-/// What a push tells of is saved before it leaves.
+/// Sends the waiting pushes, after saving what they tell about.
 void GameServer::Loop::SendPushes() {
     world.Save();
     for (const auto& [userId, cmd, body] : std::exchange(world.pushes, {})) {

@@ -9,22 +9,22 @@ struct Call;
 }
 
 struct ServerOptions {
-    int gamePort = 0, httpPort = 0;  ///< 0 takes a free one
+    int gamePort = 0, httpPort = 0;  ///< 0: any free port
     std::string data;                ///< folder of the saves
-    std::string content;             ///< the game's content, for new players
-    std::string packs;               ///< folder with what the resource server offers; none means no update
-    bool isReview = true;            ///< clients take the way of app reviews: no resource update, guest accounts
-    bool obeysWeb = false;           ///< the page "/control/swallow+2" does what `Control("swallow 2")` does
-    bool isVeteran = false;     ///< a new player begins at level 20, past all guides, with creatures and currencies
-    bool skipsGuides = false;   ///< a new player meets no guide
-    int vipPoints = 0;          ///< that a new player begins with
-    bool isEnglish = false;     ///< what it sends in one language only is English in place of Chinese
-    bool hasFestivals = true;   ///< else a new world has none until the control command "festival"
-    unsigned nonsenseSeed = 0;  ///< unless it is 0, replies and pushes are spoiled: see `Spoiler`
+    std::string content;             ///< the game's content folder
+    std::string packs;               ///< folder of the asset packs that the resource server offers; empty: no update
+    bool isReview = true;            ///< clients behave as in an app review: no resource update, guest accounts
+    bool obeysWeb = false;           ///< the page "/control/swallow+2" does the same as `Control("swallow 2")`
+    bool isVeteran = false;          ///< new players begin at level 20, past all guides, with creatures and currencies
+    bool skipsGuides = false;        ///< new players see no guide
+    int vipPoints = 0;               ///< number with which new players begin
+    bool isEnglish = false;          ///< texts that are sent in one language only are in English, not Chinese
+    bool hasFestivals = true;        ///< if false, a new world has none until the control command "festival"
+    unsigned nonsenseSeed = 0;       ///< if not 0, replies and pushes are spoiled: see `Spoiler`
 };
 
-/// The stand-in game server: what a client needs to be played alone, and what tests need to trouble it. It listens on
-/// this computer only and works on a thread of its own.
+/// The stand-in game server. A client can play alone with it, and tests can make it misbehave. It listens on this
+/// computer only, and runs on a thread of its own.
 class GameServer {
 public:
     explicit GameServer(ServerOptions options);
@@ -33,9 +33,11 @@ public:
     int GamePort() const;
     int HttpPort() const;
 
-    /// Does what a test asks for; answers with an empty text or with what is wrong. "help" lists the commands.
+    /// Carries out a command of a test. Returns its output, which is empty for most commands, or an error message.
+    /// "help" lists the commands.
     std::string Control(const std::string& line);
-    /// Runs on the server's thread, for the player who logged in last, and saves; throws what it throws.
+    /// Runs a function on the server's thread, for the player who logged in last, and saves. Throws what the function
+    /// throws.
     void Visit(const std::function<void(Server::Call&)>& visit);
 
 private:

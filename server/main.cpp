@@ -43,7 +43,7 @@ int main(int count, char** words) {
             options.packs = next();
         } else if (word == "--veteran") {
             options.isVeteran = true;
-            options.vipPoints = 1360;  // VIP 3, which opens the arena's challenges
+            options.vipPoints = 1360;  // VIP 3, which unlocks fights in the arena
         } else if (word == "--garden") {
             garden = next();
         } else if (word == "--no-guides") {

@@ -27,29 +27,31 @@ struct Board {
 
     GameProto::Grid_data* Cell(const GameProto::Coord& coord) const;
     void Clear(const GameProto::Coord& coord) const;
-    /// What has no cell went into a trophy ball.
+    /// Puts the object into its cell. One without a cell becomes a trophy ball.
     void Put(const GameProto::Add_object_info& added) const;
     void PutAll(const google::protobuf::RepeatedPtrField<GameProto::Add_object_info>& added) const;
 
-    /// The sealed area that opens next: that of the lowest number. 0 when all are open.
+    /// Returns the sealed area with the lowest number, which opens next; 0 if all are open.
     unsigned NextArea() const;
-    bool OpenArea(unsigned id) const;  ///< whether it was sealed
+    bool OpenArea(unsigned id) const;  ///< returns true if the area was sealed
 };
 
-/// Books a change of the board, with the creatures and floating objects that it names.
+/// Books a change of the board, including the creatures and floating objects that it names.
 void ChangeObjects(Call& call, const GameProto::Update_object_event& event, const Board& board);
 /// Books a change of a currency that the client has reported.
 void ChangeMaterial(Call& call, const GameProto::Update_material& change);
 
-/// An object with its charges. A client takes a record as it is, and one without any would be used up.
+/// Makes an object with all its charges. The client uses an object just as it is saved, so one without charges would be
+/// used up.
 GameProto::Map_object_data MakeObject(Tables& tables, unsigned id);
-/// The size, the cells and their objects of a layout in content/maps.
+/// Returns the size, the cells and the objects of a layout in content/maps.
 GameProto::Camp_data ReadMap(Tables& tables, const std::string& layout);
 
 GameProto::Monster_data* FindMonster(Player& player, unsigned onlyId);
 void AddMonster(Player& player, const GameProto::Monster_data& monster);
 void RemoveMonster(Player& player, unsigned onlyId);
-/// A rested creature under the next free number. Not while the player is connected: the client numbers them then.
+/// Adds a rested creature under the next free number. Do not call this while the player is connected: the client
+/// assigns the numbers then.
 GameProto::Monster_data AddNewMonster(Call& call, unsigned id);
 
 }  // namespace Server

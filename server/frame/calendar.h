@@ -6,23 +6,23 @@
 
 namespace Server {
 
-/// One round of something that repeats. Times are seconds; it begins and ends at midnight UTC.
+/// One round of a repeating activity. It begins and ends at midnight UTC; times are in seconds.
 struct Period {
     bool isOpen = false;
-    int round = 0;  ///< reset a player's progress when it is not the saved one
+    int round = 0;  ///< if this is not the saved round, reset the player's progress
     std::int64_t start = 0, end = 0;
 };
 
-/// The present round of content/calendar/NAME.json, or the last one while it pauses. The file says
-/// {"firstDay": 0, "days": 7, "everyDays": 14}; days count from that on which the world's first player came.
+/// Returns the current round of content/calendar/NAME.json, or the last one between two rounds. The file looks like
+/// {"firstDay": 0, "days": 7, "everyDays": 14}; days count from the day on which the world's first player registered.
 Period PeriodOf(World& world, const std::string& name);
 
-/// The present round of this name; while it pauses, the next one.
+/// Returns the current round, or the next one between two rounds.
 Period PeriodAhead(World& world, const std::string& name);
 
-/// Lets this round begin today.
+/// Moves the calendar so that this round begins today.
 void OpenPeriod(World& world, const std::string& name, int round);
-/// Keeps it closed until it is opened again.
+/// Closes the activity until `OpenPeriod` is called.
 void ClosePeriod(World& world, const std::string& name);
 
 }  // namespace Server

@@ -9,17 +9,17 @@
 
 namespace Server {
 
-/// The features' own messages within a save. They are stored as bytes under their names, so nobody else needs their
-/// headers.
+/// The features' own messages within a save. They are stored as bytes under the names of their types, so other code
+/// does not need their headers.
 class FeatureSaves {
 public:
     using Bytes = google::protobuf::Map<std::string, std::string>;
 
     explicit FeatureSaves(Bytes& stored) : stored(stored) {}
 
-    /// Read when first asked for; empty if nothing was stored.
+    /// Returns a message, which is parsed on first use; empty if nothing was stored.
     google::protobuf::Message& Open(const google::protobuf::Message& prototype);
-    /// Writes the open ones back.
+    /// Writes all opened messages back.
     void Store();
 
 private:

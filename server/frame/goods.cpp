@@ -33,7 +33,7 @@ std::int64_t CountIn(const Map& map, unsigned id) {
     return found == map.end() ? 0 : found->second;
 }
 
-/// What a level opens.
+/// Describes what becomes available at this level.
 std::string OpenedBy(int level, Tables& tables) {
     const std::pair<int, const char*> texts[] = {
         {AgreedValues::ChapterDoorLevel, "“关卡”开放了，不要的东西也可以卖掉了。"},
@@ -47,7 +47,7 @@ std::string OpenedBy(int level, Tables& tables) {
     return all;
 }
 
-/// Runs through the band at the top of the player's screen.
+/// Shows the new level in the band that runs across the top of the player's screen.
 void AnnounceLevel(Call& call) {
     const int level = static_cast<int>(call.player.Essential().level());
     GameProto::Full_server_notification_data notice;
@@ -87,7 +87,7 @@ void SetVipPoints(Call& call, std::int64_t points) {
         profile.set_vip_level(profile.vip_level() + 1);
         const int bonus = VipRow(call).Number("resourcesLimit");
         RaiseCeilings(call, bonus, bonus);
-        ChangeEnergy(call, 0);  // it recovers up to the new ceiling
+        ChangeEnergy(call, 0);  // starts the recovery if the new limit allows more energy
     }
     profile.set_vip_score(points);
 }
@@ -186,7 +186,7 @@ bool CanPay(Call& call, const Items& price) {
 void Pay(Call& call, unsigned id, std::int64_t count) {
     if (count <= 0 || id == kExp || id == kVipPoints) return;
     const std::int64_t left = Amount(call, id) - count;
-    if (id == kGold && left < 0) return;  // the client keeps its gold then
+    if (id == kGold && left < 0) return;  // the client does not take the gold either in that case
     SetAmount(call, id, std::max<std::int64_t>(left, 0));
     if (id == kDiamond) call.player.Record().set_spent_diamonds(call.player.Record().spent_diamonds() + count);
 }

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// The repeated fields of messages.
+// Functions for repeated fields of messages.
 
 namespace Server {
 
@@ -19,7 +19,7 @@ Entry* FindById(google::protobuf::RepeatedPtrField<Entry>& list, unsigned id) {
     return FindIf(list, [id](const Entry& each) { return each.id() == id; });
 }
 
-/// Added if there is none.
+/// Returns the entry with this id, and adds it if it is missing.
 template <class Entry>
 Entry& EntryWithId(google::protobuf::RepeatedPtrField<Entry>& list, unsigned id) {
     if (Entry* known = FindById(list, id)) return *known;

@@ -12,13 +12,13 @@ namespace Server {
 
 struct Letter {
     std::string titleCn, titleEn, contentCn, contentEn;
-    Items gifts;  ///< booked when the player takes them
+    Items gifts;  ///< granted when the player takes them from the mail
 };
 
-/// Puts a mail into the player's box. Change the result for text ids, their numbers or another type of mail.
+/// Sends a mail. Use the returned message to set text ids, their numbers, or another type of mail.
 GameProto::Mail_data& SendMail(Call& call, const Letter& letter);
 
-/// For a paid track that arrives after its activity: what it would have given by then.
+/// Mails the rewards that a paid track would have given, when its purchase arrives after the end of the activity.
 void SendLateRewards(Call& call, const Items& rewards);
 
 }  // namespace Server

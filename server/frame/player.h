@@ -26,7 +26,7 @@ class Skin_piece_data;
 
 namespace Server {
 
-/// All that is kept of one player or bot. Whatever is changed here is saved when the present command ends.
+/// Everything that is saved about a player or a bot. Changes are written to disk at the end of the current command.
 class Player {
 public:
     Player();
@@ -36,7 +36,7 @@ public:
     bool IsBot() const;
     unsigned Level() const;
 
-    // --- what the login hands to the client
+    // --- sent to the client at the login
     GameProto::Login_data& Home();
     GameProto::Game_data& Game();
     GameProto::Camp_data& Camp();
@@ -45,23 +45,23 @@ public:
     GameProto::Plunder_army_data& Army();
     GameProto::Monster_skin_data& Skins();
 
-    /// For reading many players: it spares the look whether their saves have changed.
+    /// For reading many players: unlike `Home`, this does not mark the player as changed.
     const GameProto::Login_data& View() const;
 
-    // --- what has a request of its own
+    // --- sent on a request of its own
     GameProto::Extend_data& Bag();
     GameProto::Skin_piece_data& Pieces();
     GameProto::Anniversary_data& Anniversary();
     GameProto::Mail_cache& Mail();
 
-    /// A feature's own message for this player; empty at first.
+    /// Returns a feature's own message in this player's save; empty at first.
     template <class Message>
     Message& Saved() {
         isTouched = true;
         return static_cast<Message&>(features.Open(Message::default_instance()));
     }
 
-    /// The frame's own record, of "server/frame/save.pb.h".
+    /// The record that is declared in "server/frame/save.pb.h".
     ServerSave::Player& Record();
     const ServerSave::Player& Record() const { return *record; }
 

@@ -16,7 +16,7 @@ class Login_response;
 
 namespace Server {
 
-/// The words after the name of a control command; asking for one that is missing or no number throws.
+/// Reads the words after a control command's name. Throws if a word is missing or is not a number.
 class Words {
 public:
     explicit Words(std::string line) : rest(std::move(line)) {}
@@ -35,63 +35,69 @@ struct WebRequest {
     std::string body;
 };
 
-/// Goods that were paid with real money. A delivery books them, and may change what the client is told.
+/// Goods that were bought with real money. The function that delivers them may change what the client is told.
 struct Purchase {
     int type = 0;          ///< a `Recharge_type`
     unsigned value = 0;    ///< the goods; the meaning depends on the type
     unsigned product = 0;  ///< row of ProductIdData
     unsigned ticketId = 0;
-    int noticeType = type;         ///< `recharge_type` of the push PurchaseNotify; 0 sends none
-    unsigned noticeValue = value;  ///< its `product_id`
+    int noticeType = type;         ///< `recharge_type` of the push PurchaseNotify; 0: no push
+    unsigned noticeValue = value;  ///< `product_id` of that push
 };
 
-/// What the features answer and when they want to be called. Functions and lambdas serve alike.
+/// The functions with which the features answer commands and take part in other events.
 class Registry {
 public:
     using Hook = std::function<void(Call&)>;
     using PageSource = std::function<std::optional<std::string>(World&, const WebRequest&)>;
 
-    /// Asks every `Feature` of the program, the basics first, then by name.
+    /// Calls the function of each `Feature` in the program: the basics first, then by name.
     Registry();
 
-    /// The one handler of a report or request, in place of that of the basics. It takes `(Call&, const Event&)` or
-    /// `(Call&)` and returns its reply, or nothing for plain success. A `Game_common_status` left at 0 becomes success.
+    /// Sets the handler of a report or request, and replaces that of the basics. It takes `(Call&, const Event&)` or
+    /// `(Call&)`, and returns the reply, or nothing for plain success. A `Game_common_status` left at 0 becomes
+    /// success.
     template <class Function>
     void Command(int cmd, Function handler) {
         Own(cmd, Answering(std::function(handler)));
     }
-    /// Adds to a command that somebody else handles: `(Call&, const Event&)`, `(Call&, const Event&, Reply&)` or
+    /// Adds to a command that another feature handles: `(Call&, const Event&)`, `(Call&, const Event&, Reply&)` or
     /// `(Call&, Reply&)`.
     template <class Function>
     void After(int cmd, Function addition) {
         additions[cmd].push_back(Adding(std::function(addition)));
     }
-    /// Fills the login's game data with what the feature keeps elsewhere; it changes the reply, not the save.
+    /// Adds data that the feature keeps elsewhere to the game data of the login. The save stays unchanged.
     void Login(std::function<void(Call&, GameProto::Login_data&)> fill);
 
-    /// Adds to the answer that lets a player in.
+    /// Adds to the answer to a successful login.
     void Greeting(std::function<void(Call&, GameProto::Login_response&)> add) { greetings.push_back(std::move(add)); }
 
     void NewPlayer(Hook hook) { newPlayer.push_back(std::move(hook)); }
-    void Veteran(Hook hook) { veteran.push_back(std::move(hook)); }  ///< after all `NewPlayer`
-    /// What follows from a bot's number. It runs at each start, so that bots of saved worlds follow when it changes.
+    void Veteran(Hook hook) { veteran.push_back(std::move(hook)); }  ///< runs after all `NewPlayer`
+    /// Sets everything that depends on a bot's number. It runs at each start, so that bots in saved worlds change too
+    /// if the rules do.
     void EachBot(Hook hook) { eachBot.push_back(std::move(hook)); }
-    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }  ///< after all `EachBot`
-    /// Runs before each of the player's commands, heartbeats included: compare saved times with `Now()`. Keep it cheap.
+    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }  ///< runs after all `EachBot`
+    /// Runs before each of the player's commands, heartbeats included, so keep it cheap: compare saved times with
+    /// `Now()`.
     void CatchUp(Hook hook) { catchUp.push_back(std::move(hook)); }
 
-    /// Several features may deliver one `Recharge_type`; each looks whether the value is its own.
+    /// Books purchases of a `Recharge_type`. Several features may share a type; each must check whether the value is
+    /// its own.
     void Delivery(int type, std::function<void(Call&, Purchase&)> book) { deliveries[type].push_back(std::move(book)); }
-    /// Lets `Pay` and `Grant` reach a currency that the feature keeps itself.
+    /// Lets `Pay` and `Grant` change a currency that the feature saves itself.
     void Currency(unsigned id, std::function<std::int64_t(Call&)> get, std::function<void(Call&, std::int64_t)> set) {
         currencies[id] = {std::move(get), std::move(set)};
     }
-    /// A control command about the player who logged in last. `usage` begins with its name; it throws what is wrong.
+    /// Adds a control command for the player who logged in last. `usage` begins with the command's name. To report an
+    /// error, the function throws.
     void Control(const std::string& usage, const std::string& help, std::function<void(Call&, Words&)> obey);
-    /// Serves every path that contains this text, in place of the basics; none means that the page does not exist.
+    /// Answers web requests whose path contains this text, in place of the basics. nullopt means that the page does not
+    /// exist.
     void Page(const std::string& path, PageSource page) { pages[path] = std::move(page); }
 
-    // --- for the frame
+    // --- used by server/frame and the connections
 
     using Handler = std::function<std::string(Call&, const std::string& body)>;
     using Addition = std::function<void(Call&, const std::string& body, std::string& reply)>;
@@ -104,7 +110,7 @@ public:
         std::function<void(Call&, Words&)> obey;
     };
 
-    /// A handler of the bytes themselves, for a body that is no message.
+    /// Sets a handler that reads the bytes itself, for a body that is not a protobuf message.
     void Own(int cmd, Handler handler);
 
     std::map<int, Handler> handlers;
@@ -115,7 +121,8 @@ public:
     std::map<unsigned, OwnCurrency> currencies;
     std::map<std::string, ControlCommand> controls;
     std::map<std::string, PageSource> pages;
-    std::vector<std::string> conflicts;  ///< commands that two features claim; the first by name has them
+    /// commands that two features claim; the feature whose name comes first handles them
+    std::vector<std::string> conflicts;
 
 private:
     static void Parse(const std::string& bytes, google::protobuf::Message& message);
@@ -156,18 +163,18 @@ private:
         };
     }
 
-    std::string registering;            ///< the feature whose turn it is
-    std::map<int, std::string> owners;  ///< by command
+    std::string registering;            ///< the feature that is being registered
+    std::map<int, std::string> owners;  ///< name of the feature that handles a command
 
 public:
-    /// A reply that holds only a `Game_common_status`; 0 is success.
+    /// Returns a reply that holds only a `Game_common_status`; 0 is success.
     static std::string PlainReply(int refusal);
 };
 
-/// Makes a feature known: `const Feature feature("shop", Register);` in one of its sources.
+/// Registers a feature: `const Feature feature("shop", Register);` in one of its sources.
 class Feature {
 public:
-    /// The name of what the server does without any feature; their handlers give way.
+    /// The name of server/basics, whose handlers any feature may replace.
     static constexpr const char* kBasics = "";
 
     Feature(const char* name, void (*addTo)(Registry&));

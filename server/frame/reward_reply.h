@@ -5,7 +5,7 @@
 
 namespace Server {
 
-/// Grants the reward, and words it for a client that takes it from the reply.
+/// Grants the reward, and returns a reply from which the client takes it.
 GameProto::Game_common_reward_response Granted(Call& call, const Items& reward);
 
 }  // namespace Server

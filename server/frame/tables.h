@@ -16,20 +16,19 @@ struct Item {
 };
 using Items = std::vector<Item>;
 
-/// One row of a config table. A column that is left out, like every column of a row that was not found, reads as 0 or
-/// as empty.
+/// A row of a config table. Missing columns, and all columns of a row that was not found, read as 0 or as empty.
 class Row {
 public:
     explicit Row(const boost::json::value* json = nullptr) : json(json) {}
     explicit operator bool() const { return json != nullptr; }
 
     unsigned Id() const { return static_cast<unsigned>(Number("id")); }
-    int Number(std::string_view column) const;  ///< true is 1
+    int Number(std::string_view column) const;  ///< `true` reads as 1
     double Real(std::string_view column) const;
     std::string Text(std::string_view column) const;
-    /// A single number is a list of one.
+    /// Reads a list; a single number becomes a list of one.
     std::vector<int> Numbers(std::string_view column) const;
-    /// From [id, count, id, count] or from [{"id": …, "count": …}].
+    /// Reads [id, count, id, count] or [{"id": …, "count": …}].
     Items Goods(std::string_view column) const;
     Row Child(std::string_view column) const;
     std::vector<Row> Children(std::string_view column) const;
@@ -38,23 +37,24 @@ private:
     const boost::json::value* json;
 };
 
-/// The game's config tables, each read when first asked for. The server reads the files itself, since the client's
-/// tables belong to another thread.
+/// The game's config tables, each read on first use. The server reads the files itself, because the client's tables
+/// belong to another thread.
 class Tables {
 public:
     explicit Tables(std::string content) : content(std::move(content)) {}
 
-    /// By the file's name, such as "ShopDataTable"; throws if there is none.
+    /// Returns a table by the name of its file, such as "ShopDataTable"; throws if there is none.
     const std::vector<Row>& Rows(std::string_view table);
     Row Find(std::string_view table, std::int64_t id);
     int Constant(int id) { return Find("ConstValueTable", id).Number("value"); }
-    /// Any JSON file, by its path below the content folder.
+    /// Reads any JSON file, by its path below the content folder.
     Row File(const std::string& path);
     const std::string& Content() const { return content; }
 
-    /// Messages that carry one language have it in Chinese, unless the server was started for a player who reads none.
+    /// Some messages carry a text in one language only. It is Chinese, unless the server was started for a player who
+    /// reads English.
     bool isEnglish = false;
-    /// Chinese words as such a message should say them, by content/texts/word_for_word.json.
+    /// Returns such a text in the right language, translated by content/texts/word_for_word.json.
     std::string Say(const std::string& chinese);
 
 private:

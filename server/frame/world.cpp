@@ -18,7 +18,7 @@ std::string SaveOf(unsigned id) {
     return std::to_string(id) + ".save";
 }
 
-/// The number with which the file's name begins; 0 for other files.
+/// Returns the number at the beginning of the file's name; 0 for other files.
 unsigned IdOf(const std::filesystem::path& file) {
     const std::string name = file.filename();
     unsigned id = 0;
@@ -55,7 +55,7 @@ void World::Load() {
     for (const auto& entry : std::filesystem::directory_iterator(folder, missing)) ids.insert(IdOf(entry.path()));
     ids.erase(0);
     for (const unsigned id : ids) {
-        nextUser = std::max(nextUser, id + 1);  // also if nobody can read his save
+        nextUser = std::max(nextUser, id + 1);  // even if the save turns out to be unreadable
         Kept(folder + "/" + SaveOf(id)).Read([&](const std::string& bytes) {
             auto player = std::make_unique<Player>();
             Parse(bytes, *player->record);
@@ -70,12 +70,12 @@ void World::Write(const std::string& name, const google::protobuf::Message& mess
     {
         google::protobuf::io::StringOutputStream stream(&bytes);
         google::protobuf::io::CodedOutputStream output(&stream);
-        output.SetSerializationDeterministic(true);  // so that equal saves have equal bytes
+        output.SetSerializationDeterministic(true);  // equal saves must have equal bytes
         message.SerializeToCodedStream(&output);
     }
     if (bytes == last) return;
     const unsigned id = IdOf(name);
-    const bool isBot = id != 0 && id < kFirstUser;  // a lost one is made anew
+    const bool isBot = id != 0 && id < kFirstUser;  // a bot's lost save is made again, so do not wait for the disk
     Kept(folder + "/" + name).Write(bytes, !isBot);
     last = std::move(bytes);
 }
@@ -98,7 +98,7 @@ std::int64_t World::NowMs() const {
 
 int World::Random(int least, int most) {
     if (most <= least) return least;
-    // One step of a linear congruential generator, whose whole state fits the save.
+    // A linear congruential generator, because its whole state fits into the save.
     record->set_random_state(record->random_state() * 6364136223846793005u + 1442695040888963407u);
     const auto bits = static_cast<std::int64_t>(record->random_state() >> 32);
     return static_cast<int>(least + bits % (std::int64_t{most} - least + 1));
@@ -161,7 +161,7 @@ std::vector<Player*> World::Bots() {
 
 void World::MakeBots() {
     if (std::exchange(hasBots, true)) return;
-    std::vector<Player*> bots, fresh;  // the fresh ones are all, or those whose saves were lost
+    std::vector<Player*> bots, fresh;  // bots without a save are fresh
     for (unsigned id = kFirstBot; id < kFirstBot + kBotCount; ++id) {
         if (!players.contains(id)) fresh.push_back(&Add(id));
         bots.push_back(players.at(id).get());

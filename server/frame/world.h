@@ -19,15 +19,16 @@ class Registry;
 
 constexpr std::int64_t kHour = 3600, kDay = 24 * kHour, kWeek = 7 * kDay;
 
-/// The UTC midnight before this moment.
+/// Returns the start of the day in UTC.
 constexpr std::int64_t StartOfDay(std::int64_t seconds) {
     return seconds - seconds % kDay;
 }
 
-/// Everything on the server: players, bots, the clock, the tables, and what features keep for all players together.
+/// Everything on the server: players, bots, the clock, the config tables, and the data that features save for all
+/// players together.
 class World {
 public:
-    /// Without a folder nothing is read or saved.
+    /// With an empty folder, nothing is read or saved.
     World(std::string folder, std::string content);
     ~World();
 
@@ -36,30 +37,30 @@ public:
     std::int64_t Now() const { return NowMs() / 1000; }
     std::int64_t NowMs() const;
 
-    /// From `least` to `most`, both possible. Every new world draws the same numbers.
+    /// Returns a number in [least, most]. Every new world draws the same sequence.
     int Random(int least, int most);
-    /// The position of one of the weights, each as likely as it is large; -1 if none is above 0.
+    /// Draws the index of one of the weights, with a probability in proportion to its weight; -1 if none is above 0.
     int Draw(const std::vector<int>& weights);
 
-    /// A player or a bot; null for an unknown id.
+    /// Returns a player or a bot; null for an unknown id.
     Player* Find(unsigned userId);
-    /// For web pages, which know a player by the token of his last login.
+    /// Finds a player by the token of the last login, which web requests contain.
     Player* FindByToken(const std::string& token);
     std::vector<Player*> People();  ///< by id
-    std::vector<Player*> Bots();    ///< by id; made when first asked for
+    std::vector<Player*> Bots();    ///< by id; created on first use
     std::vector<Player*> Everybody();
 
-    /// A feature's own message for the whole world; empty at first.
+    /// Returns a feature's own message for the whole world; empty at first.
     template <class Message>
     Message& Saved() {
         return static_cast<Message&>(features.Open(Message::default_instance()));
     }
 
-    /// Pushes leave after the present command's reply; who is not connected misses them.
+    /// Sends a push after the reply to the current command. Players who are not connected miss it.
     void Push(unsigned userId, int cmd, const google::protobuf::Message& message);
     void PushToAll(int cmd, const google::protobuf::Message& message) { Push(kEverybody, cmd, message); }
 
-    // --- for the frame
+    // --- used by server/frame and the connections
 
     static constexpr unsigned kEverybody = 0, kFirstBot = 5001, kBotCount = 30, kFirstUser = 10001;
     struct Pushed {
@@ -70,16 +71,16 @@ public:
 
     const Registry& Features() const { return *registry; }
     ServerSave::World& Record() { return *record; }
-    /// An empty one, which the features have not seen yet.
+    /// Adds an empty player, which the features still have to fill.
     Player& Add(unsigned userId);
-    /// Nobody has had it, not even one whose save is damaged.
+    /// Returns an id that was never used, not even in a save that can't be read.
     unsigned FreeUserId() const { return nextUser; }
-    /// Writes what has changed.
+    /// Writes the changed saves to disk.
     void Save();
 
     std::vector<Pushed> pushes;
     std::vector<int> unknownCommands;
-    Player* lastLoggedIn = nullptr;  ///< whom control commands mean
+    Player* lastLoggedIn = nullptr;  ///< the player whom control commands change
 
 private:
     void Load();

@@ -7,18 +7,18 @@
 
 namespace Server {
 
-/// Offers a folder of asset packs as the resource server does.
+/// Serves a folder of asset packs like the resource server.
 class PackShelf {
 public:
     explicit PackShelf(std::string folder) : folder(std::move(folder)) {}
 
-    /// None for a page that is no file of the shelf.
+    /// Returns nullopt if there is no such file.
     std::optional<WebPage> Find(const std::string& path);
 
-    /// The n-th file from now on is altered in the middle ("damage") or ends there: with a broken line ("cut"), or
-    /// after a whole line of text and as if it were complete ("shorten"). Throws for another word.
+    /// Spoils the n-th file from now on: "damage" changes a byte in the middle, "cut" ends the transfer there, and
+    /// "shorten" sends only the first lines, as if the file were complete. Throws for any other word.
     void Spoil(int n, const std::string& how);
-    /// The files that were asked for since the last call.
+    /// Returns the names of the files that were requested since the last call.
     std::string TakeAsked();
 
 private:

@@ -20,12 +20,12 @@ namespace Server {
 namespace {
 
 constexpr std::size_t kMostHeard = 1000;
-constexpr std::size_t kMostUnsent = 16 << 20;          // bytes that a client lets wait
-constexpr std::size_t kLongestBeforeLogin = 64 << 10;  // bytes of a message from somebody unknown
+constexpr std::size_t kMostUnsent = 16 << 20;  // bytes that may wait for a client before its connection is closed
+constexpr std::size_t kLongestBeforeLogin = 64 << 10;  // bytes of a message before the login
 constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
                             CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
 
-/// Number of the last report of that map.
+/// Returns the number of the last report that was booked for the command's map.
 std::uint32_t IndexOf(int cmd, const ServerSave::Player& player) {
     if (cmd > CmdProto::DavidivCmdBegin) return player.island_index();
     if (cmd >= CmdProto::AnniversaryCmdBegin) return player.anniversary_index();
@@ -43,7 +43,8 @@ std::string Refusal(int status) {
     return reply.SerializeAsString();
 }
 
-/// Unless a test wants it otherwise, everybody is grown up and nobody is asked.
+/// Returns the player's birthdate. Without an identity check, everybody counts as an adult who need not be asked,
+/// unless a test has changed that.
 std::string BirthdateOf(const ServerSave::Player& player, const Switches& switches) {
     if (switches.age > 0) return std::to_string(ToCalendar(WallClock::Utc()).year - switches.age) + "0101";
     return player.birthdate().empty() && !switches.asksIdentity ? "19900101" : player.birthdate();
@@ -105,7 +106,7 @@ void Session::Handle(const MsgData& frame) {
     } else if (std::ranges::count(kNoReply, frame.cmd) > 0) {
         if (player) Dispatch(world, *player, frame.cmd, frame.data.value_or(""));
     } else if (!player) {
-        Close();  // nobody plays without a login
+        Close();  // everything else requires a login
     } else if (frame.flow % 2 == 0) {
         HandleReport(frame);
     } else if (frame.cmd == CmdProto::LoginCmdThirdPartyBind) {
@@ -164,7 +165,7 @@ void Session::HandleBinding(const MsgData& frame) {
     Say(frame.cmd + 1, frame.flow, answer.SerializeAsString());
 }
 
-/// Believes every number, and keeps only the birthdate in it.
+/// Accepts every identity number, and saves only the birthdate in it.
 void Session::HandleIdentity(const MsgData& frame) {
     GameProto::Id_card_cert_event event;
     if (!ParseMessage(frame.data.value_or(""), event)) throw std::runtime_error("no identity");
@@ -192,9 +193,9 @@ void Session::HandleReport(const MsgData& report) {
     const bool isRefused = status != GameProto::GAME_COMMON_STATUS_SUCCESS;
     const std::string success = report.cmd == CmdProto::ActShop ? "" : Registry::PlainReply(0);
     std::string& reply = host.lastReplies.try_emplace({player->Id(), report.cmd}, success).first->second;
-    if (flow > index) {  // else it was stored before its answer was lost
+    if (flow > index) {  // if false, the report was booked before, but its answer was lost
         reply = success;
-        // A report that cannot be booked still counts, or the client would send it for ever.
+        // Count a report even if it can't be booked, or the client would send it forever.
         if (!isRefused) Guarded([&] { reply = Dispatch(world, *player, report.cmd, report.data.value_or("")); });
         SetIndex(report.cmd, flow, player->Record());
         world.Save();
@@ -208,7 +209,8 @@ void Session::HandleReport(const MsgData& report) {
 }
 
 void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
-    const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;  // the client does not know the next one
+    // for this command, the client does not know the usual reply
+    const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;
     held += MsgTool::Encode(MsgHeader(answer, flow), switches.spoiler.Pass(answer, reply), true);
     if (++heldCount >= switches.joins) return Write({});
     patience.expires_after(std::chrono::milliseconds(20));
@@ -228,7 +230,7 @@ void Session::Write(const std::string& last) {
     if (!isFull) Send();
 }
 
-/// Nobody else waits for a client that does not take its answers.
+/// Sends without blocking, so that other players need not wait for a client that is slow to read.
 void Session::Send() {
     error_code error;
     std::size_t sent = 0;

@@ -18,16 +18,17 @@ class Accounts;
 class Player;
 class World;
 
-/// One connected client.
+/// The connection of one client.
 class Session : public std::enable_shared_from_this<Session> {
 public:
-    /// What all sessions share.
+    /// Objects that all sessions share.
     struct Host {
         World& world;
         Accounts& accounts;
         Switches& switches;
         std::function<void()> sendPushes;
-        /// By user and command. A report that comes again, because its reply was lost, gets the same reply.
+        /// The latest replies to reports, by user and command. If a report arrives again because its reply was lost,
+        /// the same reply is sent.
         std::map<std::pair<unsigned, int>, std::string> lastReplies;
     };
 
@@ -59,12 +60,12 @@ private:
     Switches& switches;
     MsgTool codec;
     std::array<char, 16384> buffer;
-    std::size_t begun = 0;  ///< bytes of a message whose end has not come
-    std::string held;       ///< answers to reports that are to leave together
+    std::size_t begun = 0;  ///< bytes received of an incomplete message
+    std::string held;       ///< replies to reports, to be sent together
     int heldCount = 0;
-    boost::asio::steady_timer patience;  ///< after which they leave in any case
-    std::string unsent;                  ///< what the connection has not taken yet
-    bool isFull = false;                 ///< it takes no more for now
+    boost::asio::steady_timer patience;  ///< sends the replies in `held` when it ends
+    std::string unsent;                  ///< bytes that the socket has not accepted yet
+    bool isFull = false;                 ///< the socket accepts no more bytes for now
     const std::optional<std::string> wrongTime;
     Player* player = nullptr;
 };

@@ -29,13 +29,15 @@ constexpr int kHugeText = 50'000;  ///< bytes
 constexpr int kRecordsLookedAt = 8;
 constexpr std::size_t kLongestReport = 10'000;
 
-/// Something untried weighs 1. A message that weighs this much is always spoiled, a lighter one by chance.
+/// An untried change has weight 1. If all changes to a message add up to this weight, it is always spoiled; if less,
+/// only sometimes.
 constexpr float kEnoughWeight = 6;
 constexpr float kWeightAfterTry = 0.125f;
-/// A message may get one more field spoiled for so many kinds of field that it has.
+/// For each so many kinds of field, one more may be spoiled in a message.
 constexpr int kFieldsForOneMore = 15;
 
-/// Once spoiled, these fields end the connection or the login, and with it all that the other replies would have shown.
+/// Spoiling these fields ends the connection or the login, and thereby hides how the client handles other replies. So
+/// they are chosen less often.
 constexpr std::string_view kLineFields[] = {"status",     "status_list", "type",        "data_save_index",
                                             "save_index", "flow",        "delete_time", "birthdate"};
 constexpr float kWeightOfLineField = 0.1f;
@@ -43,7 +45,7 @@ constexpr float kWeightOfLineField = 0.1f;
 constexpr int kConnectionsForWrongTime = 10;
 constexpr const char* kWrongTimes[] = {"0", "-1", "9223372036854775807", "2147483647000", "soon", ""};
 
-/// A field of one record; of a list, the whole or one entry.
+/// A field of a message. If the field is a list, either the whole list or one entry.
 struct Place {
     static constexpr int kWhole = -1;
 
@@ -69,7 +71,7 @@ std::vector<Way> WaysFor(const Place& place) {
     return {Zero, MinusOne, Largest, Unknown};
 }
 
-/// A map has no order of its own that two runs would share.
+/// Returns the indices of the entries in an order that is the same in each run, which is not so for maps.
 std::vector<int> EntriesInOrder(const Place& list) {
     std::vector<std::pair<std::string, int>> entries;
     for (int index = 0; index < list.Size(); ++index) {
@@ -84,12 +86,12 @@ std::vector<int> EntriesInOrder(const Place& list) {
     return order;
 }
 
-/// One place for each path that leads somewhere in a message, also into what an `Any` holds.
+/// Finds the fields of a message, one place for each path, including those inside an `Any`.
 class Places {
 public:
     Places(Message& message, std::mt19937& dice) : dice(dice) { Look(message, message.GetDescriptor()->name()); }
 
-    /// Puts the changes back into each `Any`.
+    /// Writes the changed messages back into their `Any` fields.
     void Pack() {
         for (; !unpacked.empty(); unpacked.pop_back()) unpacked.back().first->PackFrom(*unpacked.back().second);
     }
@@ -131,7 +133,8 @@ private:
     std::vector<std::pair<Any*, std::unique_ptr<Message>>> unpacked;
 };
 
-/// The client reads most unsigned numbers as signed ones, so the largest is that of the signed type.
+/// Returns the number to write. The client reads most unsigned numbers as signed ones, so the largest is that of the
+/// signed type.
 template <class Signed>
 Signed NumberFor(Way way) {
     if (way == Way::Zero) return 0;
@@ -183,7 +186,7 @@ void SpoilValue(const Place& place, Way way) {
     }
 }
 
-/// Merging appends lists.
+/// Repeats all entries of a list, by merging it into itself.
 void DoubleList(const Place& list) {
     const std::unique_ptr<Message> copy(list.owner->New()), onlyList(list.owner->New());
     copy->CopyFrom(*list.owner);
@@ -205,7 +208,7 @@ void Spoil(const Place& place, Way way) {
     SpoilValue(place, way);
 }
 
-/// Nothing that is so already counts as spoiled.
+/// False if the field already has this value.
 bool Changes(const Place& place, Way way) {
     if (place.field->is_repeated() || (way != Way::Zero && way != Way::Empty)) return true;
     return place.owner->GetReflection()->HasField(*place.owner, place.field);
@@ -261,7 +264,7 @@ std::string Spoiler::SpoilOneField(Message& message) {
         ++tries[choice.triedAs];
         const bool isInAny = choice.path.find('(') != std::string::npos;
         Spoil(choice.place, choice.way);
-        if (isInAny) places.Pack();  // else the `Any` itself may be gone
+        if (isInAny) places.Pack();  // otherwise the `Any` itself may have been removed
         return Format(" {0}={1}", choice.path, kWayNames[static_cast<int>(choice.way)]);
     }
     return "";
@@ -274,7 +277,7 @@ std::optional<std::string> Spoiler::WrongTime() {
     return time;
 }
 
-/// The log has it, too, for a client that does not survive it.
+/// Remembers a change for the report, and logs it in case the client crashes.
 void Spoiler::Note(const std::string& line) {
     LogInfo("spoiled " + line);
     if (report.size() < kLongestReport) report.push_back(line);

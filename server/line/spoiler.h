@@ -12,34 +12,36 @@ class Message;
 
 namespace Server {
 
-/// Makes nonsense of what the server sends, one field at a time: rather a field, and in a way, that it has seldom
-/// tried. What the server books and saves stays sound. The same seed and the same messages give the same nonsense.
+/// Replaces values in the server's messages by nonsense, one field at a time. Fields and kinds of nonsense that were
+/// seldom tried are preferred. What the server books and saves stays correct. The same seed and the same messages give
+/// the same result.
 class Spoiler {
 public:
-    /// Seed 0 ends it; what has been tried is remembered. A large message gets up to `mostFields` spoiled.
+    /// Starts spoiling; seed 0 stops it. The changes already tried are remembered. In a large message, up to
+    /// `mostFields` fields are spoiled.
     void Begin(unsigned seed, int mostFields = 1);
     bool IsOn() const { return isOn; }
-    /// From now on statuses and the like stay sound. When a reply ends the connection, threads decide what the server
-    /// still hears, so only without them is a seed the same play each time.
+    /// From now on, leaves statuses and similar fields unchanged, because they can end the connection. How much the
+    /// server still receives then depends on timing, so a seed would not always give the same run.
     void SpareLine() { sparesLine = true; }
 
-    /// The body of a reply or push, spoiled or not.
+    /// Returns the body of a reply or push, spoiled or unchanged.
     std::string Pass(int cmd, const std::string& body);
-    /// Now and then, what a new connection is told in place of the time, which is a text and no message.
+    /// Sometimes returns a wrong time for a new connection. The time is sent as plain text, not as a message.
     std::optional<std::string> WrongTime();
 
-    /// A line for each message that was spoiled since the last call.
+    /// Returns a line for each message that was spoiled since the last call.
     std::string TakeReport();
 
 private:
-    /// Says what it has done; nothing when it has left the message alone.
+    /// Returns a description of the change, or an empty text if the message was left alone.
     std::string SpoilOneField(google::protobuf::Message& message);
     void Note(const std::string& line);
 
     bool isOn = false, sparesLine = false;
     int mostFields = 1;
     std::mt19937 dice;
-    std::map<std::string, int> tries;  ///< by field and way
+    std::map<std::string, int> tries;  ///< by field and kind of nonsense
     std::vector<std::string> report;
 };
 

@@ -6,17 +6,18 @@
 #include <string>
 #include <utility>
 
-/// A page as it leaves the server, for better or worse.
+/// A web page as it is sent, which may be spoiled on purpose.
 struct WebPage {
     WebPage(std::string page) : text(std::move(page)), length(text.size()) {}
 
     std::string text;
-    std::optional<std::size_t> length;  ///< what the client is told; more than there is looks like a broken line
-    std::function<bool()> isHeld;       ///< then it does not leave yet
+    /// size that the client is told; if larger than the text, the connection seems to break
+    std::optional<std::size_t> length;
+    std::function<bool()> isHeld;  ///< delays the page while it returns true
 };
 
-/// Answers requests of the web; none means that the page does not exist.
+/// Answers a web request; nullopt means that the page does not exist.
 using PageSource = std::function<std::optional<WebPage>(const std::string& path, const std::string& body)>;
 
-/// Serves one connection, which then ends.
+/// Serves one request, then closes the connection.
 void ServeWeb(boost::asio::ip::tcp::socket socket, PageSource answer);

@@ -3,7 +3,8 @@
 #include "server/world/leagues.h"
 #include "server/world/leagues.pb.h"
 
-// The other players of a game that is played alone. All follows from a bot's number: the first is the weakest.
+// The bots, who are the other players when somebody plays alone. Everything about a bot follows from its number; the
+// first one is the weakest.
 
 namespace Server {
 namespace {
@@ -18,7 +19,8 @@ struct BotLeague {
     const char* language;
     const char* notice;
     unsigned level;
-    unsigned trophiesNeeded;  ///< a number that the game offers to founders: it shows any other as none
+    /// one of the numbers that the client offers to founders of a league; it shows any other as none
+    unsigned trophiesNeeded;
     bool needsApproval;
 };
 constexpr BotLeague kLeagues[] = {
@@ -29,19 +31,19 @@ constexpr BotLeague kLeagues[] = {
 };
 constexpr int kLoners = 6, kLeagueSize = 6;  // the weakest bots are in no league, so that they can apply to one
 
-/// Close together at first, where a new player meets them.
+/// The levels. Those of the first bots are close together, because new players meet these.
 constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 24,
                                                 25, 27, 29, 31, 33, 34, 37, 39, 41, 44, 47, 50, 53, 56, 60};
 
-/// The power of a player's five strongest spirits by this level: the column "team" of scripts/pace.
+/// The power of a typical player's five strongest creatures at some levels, from the column "team" of scripts/pace.
 constexpr struct {
     unsigned level;
     int power;
 } kPlayers[] = {{10, 820}, {15, 1200}, {20, 1400}, {30, 1750}, {60, 4100}};
-constexpr int kLeastShare = 70, kMostShare = 90;  // of that power a bot has so many hundredths
+constexpr int kLeastShare = 70, kMostShare = 90;  // a bot's power, as a percentage of a player's at its level
 
-/// Families of spirits. Turtles (505) stand long, and an Emberwing hits four times as hard as others of its power, so
-/// only some rivals have one, and the Emberwing is a small one.
+/// The families of creatures in a bot's team. Turtles (505) hold out for long, and an Emberwing hits four times as hard
+/// as others of the same power. So only some bots have one of these, and an Emberwing gets half the usual power.
 constexpr unsigned kEmberwing = 503;
 constexpr unsigned kTeams[][5] = {{508, 501, 504, 502, 550},
                                   {kEmberwing, 502, 550, 504, 501},
@@ -71,7 +73,7 @@ int PowerOfPlayer(unsigned level) {
     return static_cast<int>(std::lerp(last.power, next->power, way));
 }
 
-/// The one of its family whose power is nearest.
+/// Returns the creature of this family whose power is nearest.
 Row SpiritOf(Call& call, unsigned family, int power) {
     std::vector<Row> steps = call.tables.Rows("MonsterAttributesDataTable");
     std::erase_if(steps, [family](const Row& each) { return each.Id() / 100 != family; });
@@ -79,7 +81,7 @@ Row SpiritOf(Call& call, unsigned family, int power) {
                             [power](const Row& each) { return std::abs(each.Number("fightingValue") - power); });
 }
 
-/// The same five attack and defend; the rest of his spirits only count in the ranking.
+/// Gives the bot its creatures. The same five attack and defend; the others only count in the ranking.
 void FillLineUps(Call& call, int number) {
     call.player.Game().clear_monster_list();
     GameProto::Plunder_army_data& army = call.player.Army();
@@ -102,9 +104,9 @@ void FillLineUps(Call& call, int number) {
     army.set_handbook_bonus(250 * number);
 }
 
-/// The map of a new player, with more of its areas open and cured the stronger the bot is.
+/// Gives the bot the map of a new player. The stronger the bot, the more areas are open and cured.
 void FillMap(Call& call, int number) {
-    static const GameProto::Camp_data kMap = ReadMap(call.tables, "Map_BaseCamp");  // reading it takes long
+    static const GameProto::Camp_data kMap = ReadMap(call.tables, "Map_BaseCamp");  // loaded once, because that is slow
     GameProto::Camp_data& camp = call.player.Camp();
     camp = kMap;
     camp.set_star(3 + 4 * number);
@@ -118,13 +120,13 @@ void FillMap(Call& call, int number) {
 
 void FillHandbook(Call& call, int number) {
     call.player.Game().clear_sign_data();
-    int entries = 8 + (number * 7) % 30 + number;  // another order than that of the levels
+    int entries = 8 + (number * 7) % 30 + number;  // so that the ranking differs from that by level
     for (const Row& row : call.tables.Rows("MapObjectDataTable")) {
         if (row.Number("chainScore") > 0 && entries-- > 0) call.player.Game().add_sign_data()->set_id(row.Id());
     }
 }
 
-/// If only his own save was lost, his league still lists him.
+/// Puts the bot back into the league that still lists it, if only the bot's own save was lost.
 bool ReturnToLeague(Call& call) {
     for (const ServerSave::SharedLeague* league : Leagues(call.world)) {
         const auto isOwn = [&](const auto& member) { return member.user_id() == call.player.Id(); };

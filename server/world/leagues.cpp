@@ -11,7 +11,7 @@ namespace {
 constexpr unsigned kFirstLeague = 101;
 
 auto& ById(World& world) {
-    world.Bots();  // they bring their leagues
+    world.Bots();  // creates the bots, who found the first leagues
     return *world.Saved<ServerSave::SharedLeagues>().mutable_by_id();
 }
 }  // namespace

@@ -48,7 +48,7 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
-    void SetGlory(std::int64_t exp);  ///< raises the level if there is enough for it, which refills stamina
+    void SetGlory(std::int64_t exp);  ///< raises the level if there is enough for it; stamina grows with its limit
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);
     void ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs);
