@@ -20,7 +20,7 @@ struct Switches {
 
     int dropAt = 0;              ///< closes the connection when this command arrives
     bool isGameDown = false;     ///< closes every new connection at once
-    bool isWebDown = false;  ///< serves neither web pages nor asset packs
+    bool isWebDown = false;      ///< serves neither web pages nor asset packs
     std::string heldPage;        ///< carries out requests for this web page, but delays the answers
     bool isMaintained = false;   ///< version control lets nobody in, and gives the reason
     bool hasUpdate = false;      ///< version control offers a newer version
