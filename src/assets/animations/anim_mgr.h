@@ -15,8 +15,8 @@
 #include "engine/motion/curve.h"
 #include "engine/scene/component.h"
 
-/// Every movement that features ask for by name. An action that is given runs at the end; a target must be alive, and
-/// a movement ends with it.
+/// All animations that features start by name. A `callback` runs when the animation ends. The animated object must be
+/// alive; if it is destroyed, its animation ends, too.
 class AnimMgr : public Component,
                 public WidgetMotions,
                 public TipMotions,
@@ -36,7 +36,7 @@ public:
     void Created() override { instance = this; }
     void LateStep(float) override { ShowGains(); }
 
-    // From 0 to 1. The first two shoot past the end and swing out softly, the others gather speed until they arrive.
+    // Curves from 0 to 1. The first two overshoot and then settle; the others accelerate until the end.
     Curve newbornAnimationCurve{{{0, 0}, {0.18f, 1.2f}, {0.38f, 0.9f}, {0.58f, 1.05f}, {0.78f, 1}}};
     Curve clickAnimationCurve{{{0, 0}, {0.14f, 1.35f}, {0.34f, 0.84f}, {0.54f, 1.07f}, {0.74f, 1}}};
     Curve falldownAnimationCurve{{{0, 0}, {1, 1, 2.6f}}};

@@ -12,15 +12,16 @@
 class AnimMgrClass;
 class MapObject;
 
-/// Board objects that jump in an arc to the cell where they land.
+/// Animates board objects that jump in an arc to the cell where they land.
 class BoardFlights {
 public:
-    /// The action gets both objects when the first one lands.
+    /// The callback gets both objects when the first one lands.
     static void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                          std::function<void(MapObject&, MapObject*)> callback);
-    /// Flies with a trail and a puff at the landing.
+    /// Shows a trail during the flight, and a puff of dust at the landing.
     static void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos);
-    /// Only one at a time: a second one ends the first. Gives the whole time and the time of the flight in seconds.
+    /// Only one of these runs at a time: a second one ends the first. Returns the total time and the time of the
+    /// flight, in seconds.
     static std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                         Point buildPoint, bool showFly);
     static void ComeDownCallBack(AnimMgrClass& flight);
@@ -28,8 +29,8 @@ public:
     static void ClearAnimation();
 
     static std::vector<std::shared_ptr<AnimMgrClass>>& animMgrList();  ///< flights that have not landed
-    static void RemoveFlight(const AnimMgrClass& flight);              ///< none when it is not listed
-    /// A tween that must end when the flight of its object does.
+    static void RemoveFlight(const AnimMgrClass& flight);              ///< does nothing if the flight is not listed
+    /// Tweens that must end together with the flight of their object.
     static std::map<Ref<SceneObject>, Tween>& onlyPlayDic();
     static std::vector<Tween>& playingTweenList();
 

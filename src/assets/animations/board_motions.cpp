@@ -20,7 +20,7 @@
 
 namespace {
 
-/// What stands further down the screen covers what is behind it.
+/// Returns the depth of a cell, so that objects further down the screen cover those behind them.
 float DepthOf(Point cell) {
     return static_cast<float>(cell.x + cell.y) * 0.01f;
 }
@@ -29,7 +29,7 @@ MapObject* ObjectOf(const UseRef& node) {
     return node ? node->Get<MapObject>() : nullptr;
 }
 
-/// Swells quickly and comes to rest along the curve.
+/// Grows the object quickly, then lets it settle along the curve.
 template <Curve AnimMgr::* curve>
 void Pop(SceneObject& node, float swollen, float rest) {
     if (IsTweening(node)) return;
@@ -45,7 +45,7 @@ Tween BoardMotions::PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, f
     node.SetPosition(start);
     object.SetIsCanBeSelected(false);
     if (!object.IsFloatingObject()) end.z = DepthOf(object.StaticPos());
-    // The handle goes by address: a `std::any` would keep a copy on the heap.
+    // Pass the address of the handle: a `std::any` would copy the handle to the heap.
     if (time > 0) TimerMgr::OpenOneTimerWithSecond(time, [use = UseRef(&node)] { TimerOverCallBack(&use); });
     return TweenLocalPosition(node, end, time).OnComplete([node = UseRef(&node), CheckMerge] {
         MapObject* arrived = ObjectOf(node);

@@ -21,12 +21,12 @@ constexpr Color kGold = ComUtil::Color_ChapterStartCountdown, kClearGold = ComUt
 std::vector<Image*> ImagesOf(const SceneObject& node) {
     return node.GetAllBelow<Image>(true);
 }
-/// Mirrored pictures stay mirrored.
+/// Returns the sign of a scale, so that mirrored pictures stay mirrored.
 float Side(float scale) {
     return scale < 0 ? -1.0f : 1.0f;
 }
 
-// --- the card that unlocks
+// --- the card of an unlocked chapter
 
 Image& Cover(ChapterItem& item) {
     return *item.itemButton->Object().Get<Image>();
@@ -36,7 +36,7 @@ bool HasStars(const ChapterItem& item) {
     return !item.TableData()->challengeLevel && !item.TableData()->taskList.empty();
 }
 
-/// Half way, while the card stands on its edge.
+/// Switches to the unlocked look in the middle of the turn, when only the card's edge is visible.
 void ShowUnlocked(ChapterItem& item) {
     Image& cover = Cover(item);
     cover.SetPicture(UISpriteAtlasMgr::LoadSprite("chapter_item_bg", ""));

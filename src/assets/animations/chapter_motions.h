@@ -7,15 +7,16 @@
 
 class ChapterItem;
 
-/// Screens of chapters: the card that unlocks, the banner and the countdown at the start, the settlement at the end.
+/// Animations of the chapter screens: the card of an unlocked chapter, banner and countdown at the start, settlement at
+/// the end.
 class ChapterMotions {
 public:
     using Action = std::function<void()>;
 
     static void PlayUnlockChapterAnimation(ChapterItem& item, Action endCallback);
-    /// The action runs only with a light.
+    /// The callback runs only if `light` is given.
     static void PlayChapterSceneTipAnimation(SceneObject& banner, SceneObject* light, Action callback);
-    static void PlayChapterSceneTipAnimation2(SceneObject& node, Action callback);  ///< the node carries a label
+    static void PlayChapterSceneTipAnimation2(SceneObject& node, Action callback);  ///< the node must have a label
     static void PlayChapterStartCountdown(Label& label, Action callback);
 
     static void PlayChapterOverBackGroundAnimation(SceneObject& node, Action callback);

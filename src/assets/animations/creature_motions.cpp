@@ -7,9 +7,9 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Fades the creature's figure alone; what hangs on it, such as bars, stays as it is.
+/// Fades only the creature's figure; objects attached to it, such as bars, stay visible.
 void Fade(Timeline& line, const MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
-    line.AtLeast(seconds);  // also a creature without a figure takes its time
+    line.AtLeast(seconds);  // creatures without a figure take the same time
     Skeleton* figure = creature.MeshRender();
     if (!figure) return;
     const auto show = [figure = Ref(figure)](float alpha) { figure->SetValue("_Color", Vec4{1, 1, 1, alpha}); };
@@ -17,7 +17,7 @@ void Fade(Timeline& line, const MapObject& creature, float from, float to, float
     line.Insert(0, TweenValue(from, to, seconds, show).SetEase(ease).SetTarget(*figure));
 }
 
-/// Turns it to where it goes, unless that is straight up or down, and gives its scale at this size.
+/// Turns the creature in its direction, unless that is straight up or down. Returns its scale for this size.
 Vec3 Face(SceneObject& node, float way, float size) {
     if (way == 0) return {size, size, size};
     const float side = way > 0 ? -1.0f : 1.0f;

@@ -6,13 +6,13 @@
 
 class MapObject;
 
-/// Creatures that come, go and die. Whoever kills the sequence keeps its action from running.
+/// Animates creatures that come, go and die. If the sequence is killed, the callback does not run.
 class CreatureMotions {
 public:
     using Action = std::function<void()>;
 
     static Sequence PlayEnterHomeAnimation(MapObject& creature, Vec3 target, Action callBack);
-    /// The action runs when it has arrived; it has been visible for long by then.
+    /// The callback runs when the creature has arrived, long after it has become visible.
     static Sequence PlayQuitHomeAnimation(MapObject& creature, Vec3 start, Vec3 target, Action callback);
     static Sequence PlayEnterWarAnimation(MapObject& creature, Action callBack);
     /// Does nothing for a creature without a picture.

@@ -2,12 +2,13 @@
 
 struct TipFlyMessage;
 
-/// Icons that fly to where the player's gains are counted. `TipFlyMgr` starts them in the next frame.
+/// Icons that fly to the counter of the player's gains. `TipFlyMgr` starts them in the next frame.
 class IconFlights {
 public:
-    /// Waits behind other icons from the same place when the message has a time.
+    /// If the message has a `time`, the icon waits for other icons from the same position.
     static void PlayTipFlyAnimation(const TipFlyMessage& message);
     static void PlayTipFlyQitianleTaskAnimation(const TipFlyMessage& message);  ///< never waits
-    static void PlayTipFlyGemAnimation(const TipFlyMessage& message);           ///< bursts apart first
-    static void PlayTipFlyLingShiAnimation(const TipFlyMessage& message);       ///< the same with the message's icon
+    static void PlayTipFlyGemAnimation(const TipFlyMessage& message);           ///< the icons first burst apart
+    /// Like `PlayTipFlyGemAnimation`, with the icon that the message names.
+    static void PlayTipFlyLingShiAnimation(const TipFlyMessage& message);
 };

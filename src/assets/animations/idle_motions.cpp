@@ -13,7 +13,7 @@
 
 namespace {
 
-/// Two hops with a soft landing each, after a rest.
+/// Rests, then hops twice, with a soft landing each time. Repeats for ever.
 Sequence Hop(Rectangle& badge, float top, float half) {
     KillTweens(badge);
     const float y = badge.AnchoredPosition().y;

@@ -7,29 +7,29 @@
 class NoviceWelfareItem;
 class ParticleEmitter;
 
-/// What keeps panels alive: badges hop, lights turn, icons call for attention. Nearly all of them go on until the
-/// target's tweens are killed.
+/// Animations that keep windows alive: badges hop, lights turn, icons ask for attention. Nearly all of them run until
+/// the target's tweens are killed.
 class IdleMotions {
 public:
     static Sequence PlayCanReceiveTipAnimation(Rectangle& badge);
     static Sequence PlayRewardActivityTipAnimation(Rectangle& badge);  ///< hops higher
-    /// Floats up and down, in a window and on the board.
+    /// Makes a card float up and down; the first version is for windows, the second one for the board.
     static Sequence PlayWeekCardItemAnimation(Rectangle& card);
     static Sequence PlayWeekCardItemAnimation(SceneObject& node, float delay);
-    /// The two icons show the sand above and below.
+    /// Turns an hourglass endlessly. The icons show it with the sand at the top and at the bottom.
     static Sequence PlayHourglassAnimation(SceneObject& icon1, SceneObject& icon2);
     static Sequence PlayNoviceWelfareCanReceiveAnimation(NoviceWelfareItem& item);
     static void PlayRefreshIconAnimation(SceneObject& node);
     static void PlayAPIconAnimation(SceneObject& node);
-    /// An offer appears once, and a light runs over it.
+    /// Lets an offer appear, and a light run over it, once.
     static void PlaySpecialShowItemAniamtion(SceneObject& item, Rectangle& streamer, float delay);
 
-    /// Lights turn behind a reward, which stands in front of its window's effect. What a window lacks is null.
+    /// The parts of a reward with turning lights behind it. Parts that the window lacks are null.
     struct Rays {
         SceneObject *light1 = nullptr, *light2 = nullptr, *light3 = nullptr;
         SceneObject* item = nullptr;
         ParticleEmitter* particle = nullptr;
-        SceneObject* topping = nullptr;  ///< stands in front of all, with everything below it
+        SceneObject* topping = nullptr;  ///< shown in front of everything else, together with its children
     };
     static void PlayRayRotationAnimation(const Rays& rays, std::string_view uiName);
 };

@@ -44,7 +44,7 @@ void IslandOrderMotions::PlayOrderCompeleteAnimation(std::function<void()> callb
 }
 
 void IslandOrderMotions::TipFlyPlayerCallback() {
-    if (!animationItem) return;  // the island was left meanwhile
+    if (!animationItem) return;  // the player has left the island in the meantime
     MSOrderItem& card = *animationItem;
     card.baoSkeleton->Object().SetActive(true);
     card.baoSkeleton->Initialize();

@@ -6,13 +6,13 @@
 
 class MSOrderItem;
 
-/// The rewards of a completed island order fly to where they are counted, and the card celebrates.
+/// Lets the rewards of a completed island order fly to their counters, and animates its card.
 class IslandOrderMotions {
 public:
-    /// Set `animationItem` before.
+    /// Set `animationItem` before calling this.
     static void PlayOrderCompeleteAnimation(std::function<void()> callback);
-    /// The card's part, a second later.
+    /// Animates the card, one second after the rewards have started.
     static void TipFlyPlayerCallback();
 
-    static constinit Ref<MSOrderItem> animationItem;  ///< none: no card celebrates
+    static constinit Ref<MSOrderItem> animationItem;  ///< the card to animate; may be empty
 };

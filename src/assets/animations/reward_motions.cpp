@@ -30,7 +30,8 @@ void PlaceStamp(const Item& item, Image& stamp) {
     item.canReceiveImage->SetActive(false);
 }
 
-/// Stamps the item from this time on; its received background must be small and shown by then.
+/// Adds the stamp on an item to the sequence, beginning at `start`. By then, the item's received background must be
+/// visible, and scaled down.
 template <class Item>
 void Stamp(Timeline& line, float start, Item& item, Image& stamp) {
     line.Scale(*item.receivedBG, {{start, 0.01f, 1}});

@@ -11,12 +11,12 @@ class CheckStageRewardItem;
 class DailyCheckItem;
 class NoviceWelfareItem;
 
-/// Panels of rewards: stamps on what was received, a rolling score, diamonds that fall into the piggy bank.
+/// Animations of reward windows: stamps on received rewards, a rolling score, diamonds that fall into the piggy bank.
 class RewardMotions {
 public:
     using Action = std::function<void()>;
 
-    // The panel's one stamp moves from item to item.
+    // The window has only one stamp, which moves from item to item.
     static void PlayDailyCheckAnimation(DailyCheckItem& item, Image& stamp, Action callBack);
     static void PlayNoviceWalfareAnimation(std::span<const Ref<NoviceWelfareItem>> items, Image& stamp,
                                            Action callBack);
@@ -24,11 +24,11 @@ public:
                                         Action callBack);
     static void PlayCheckStageRewardAnimation(std::span<const Ref<CheckStageRewardItem>> items, Action callBack);
 
-    /// Two labels take turns, one coming from below as the other leaves.
+    /// A rolling digit. Its two labels take turns: one comes in from below while the other one leaves.
     struct Wheel {
         Ref<Label> first, second;
     };
-    /// Wheels for hundreds, tens and units, which stop together.
+    /// Rolls the score from `start` to `end`. The wheels are for hundreds, tens and units, and stop together.
     static void PlaySlotMachineAnimation(int start, int end, const std::array<Wheel, 3>& wheels);
     static void PlaySlotMachineAnimation(const std::vector<int>& digits, const Wheel& wheel, float perTime);
 };

@@ -8,7 +8,8 @@
 class Rectangle;
 class Skeleton;
 
-/// Life on the picture behind the loading bar: things drift about their places, and birds set out one after the other.
+/// Animates the picture behind the loading bar: objects drift around their positions, and birds take off one after
+/// another.
 class SplashScreenAnimation : public Component {
 public:
     void FirstStep() override;
@@ -25,7 +26,7 @@ private:
     BOOST_DESCRIBE_CLASS(SplashScreenAnimation, (Component), (flyingObjects, flyingObjects1, birds), (), ())
 };
 
-/// The picture of a festival, whose things float in three distances.
+/// Does the same for the picture of a festival, whose objects float at three distances.
 class SplashScreenAnimation_Festival : public Component {
 public:
     void FirstStep() override;
@@ -34,7 +35,7 @@ public:
     std::vector<Ref<SceneObject>> flyingObjectsFar, flyingObjectsNear, flyingObjectsCloset;
 
 private:
-    /// Things that drift together, each at most so far from its place.
+    /// Objects that drift together, each no further than `distance` from its position.
     struct Layer {
         std::vector<Ref<SceneObject>> objects;
         std::vector<Vec3> originPos;

@@ -8,12 +8,12 @@
 class TaskItem;
 class TaskGameData;
 
-/// Cards of tasks.
+/// Animations of task cards.
 class TaskMotions {
 public:
-    /// The star of a completed task flies to where stars are counted, and the card turns to the next task.
+    /// Lets the star of a completed task fly to the star counter, and turns the card to the next task.
     static Sequence PlayRefreshTaskAnimation(TaskItem& card, std::shared_ptr<TaskGameData> newTask, float delay,
                                              Image& star, std::function<void()> callBack);
-    /// A tip about progress.
+    /// Shows a tip about the progress of a task.
     static Sequence PlayTaskTipAnimation(AlphaGroup& tip, Label& progress, std::function<void()> callback);
 };

@@ -5,11 +5,11 @@
 class MapObject;
 class Sprite;
 
-/// An item of an event that hops out of a board object and then flies to the bar that counts it.
+/// An event item that hops out of a board object, and then flies to the bar that counts it.
 class ThrowItemAnimationPrefab : public Component {
 public:
     void Init(int id, const MapObject& mapObject);
-    /// Ends it where it is.
+    /// Ends the animation at once.
     void RecycleInstance();
 
     Ref<Sprite> icon;
@@ -18,7 +18,7 @@ private:
     void FlyToBar(int id);
     void ReturnToPool();
 
-    Ref<Component> tmpBar;  ///< none: it vanishes where it lands
+    Ref<Component> tmpBar;  ///< the bar to fly to; if empty, the item vanishes where it lands
 
     BOOST_DESCRIBE_CLASS(ThrowItemAnimationPrefab, (Component), (icon), (), ())
 };

@@ -10,8 +10,9 @@
 class FightingTip;
 enum class PlayerDataType : int;
 
-/// What tells the player small things without a window: texts that rise from where something happened (first level),
-/// one banner (second), one toast (third), and the numbers of a battle. `CommonObjectMgr` must have made them before.
+/// Short messages to the player without a window: texts that rise where something has happened (first level), one
+/// banner (second level), one toast (third level), and the numbers of a battle. `CommonObjectMgr` must have created
+/// them before.
 class TipMotions {
 public:
     using Action = std::function<void()>;
@@ -26,19 +27,19 @@ public:
                                         Action callBack);
     static void PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
                                         bool outline, Action callBack);
-    /// What is gained in one frame shows as one number where the last of it was gained.
+    /// Adds up everything that is gained in one frame, and shows it as one number, at the position of the last gain.
     static void PlayExpFirstLevelTip(int count, Vec3 position);
     static void PlayMajorfestivalsScoreFirstLevelTip(int count, Vec3 position);
-    /// What a purchase cost.
+    /// Shows how much a purchase has cost.
     static void PlayCurrencyDecreaseAnimation(PlayerDataType type, Vec3 position, int count, Action callBack = nullptr);
 
     static void PlaySecondLevelTip(std::string_view text);
     static void PlayThirdLevelTip(std::string_view text);
 
-    /// `higher` puts it above everything on the board.
+    /// `higher` shows the tip above everything on the board.
     static void PlayFightingTipAnimation(std::string_view text, Color color, Vec3 position, bool higher);
     static void RecycleAllFightingTipList();
-    static std::vector<Ref<FightingTip>>& fightingTipList();  ///< those on the screen
+    static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the visible ones
 
     // --- how the tips themselves move
     static Sequence FirstLevelTipAnimation(Label& label, bool fromMap, Action callBack);

@@ -10,17 +10,17 @@ class Handbook_GroupItem;
 class Handbook_IdItem;
 class Handbook_ObjectTypeItem;
 
-/// What the player unlocks: cells of the collection handbook, avatars and their frames.
+/// Animations for what the player unlocks: cells of the collection handbook, avatars and avatar frames.
 class UnlockMotions {
 public:
-    static Sequence PlayHandbookUnlockTipAnimation(SceneObject& node);  ///< wiggles until it is killed
-    static Tween PlayHandbookItemScaleDownAnim(SceneObject& node);      ///< pressed
-    static Tween PlayHandbookItemScaleUpAnim(SceneObject& node);        ///< released
+    static Sequence PlayHandbookUnlockTipAnimation(SceneObject& node);  ///< wiggles until killed
+    static Tween PlayHandbookItemScaleDownAnim(SceneObject& node);      ///< while the item is pressed
+    static Tween PlayHandbookItemScaleUpAnim(SceneObject& node);        ///< after the item is released
 
     static Sequence PlayHandbookGroupItemUnlockAnim(Handbook_GroupItem& item);
     static Sequence PlayHandbookObjectTypeItemUnlockAnim(Handbook_ObjectTypeItem& item);
     static Sequence PlayHandbookIdItemUnlockAnim(Handbook_IdItem& item);
-    /// The card flies to the middle, spins and falls on the table, which shakes; then it flies back.
+    /// The card flies to the middle, spins and falls onto the table, which shakes. Then it flies back.
     static Sequence PlayHandbookIdItemUnlockAnim(Handbook_IdItem& item, SceneObject& shaken, SceneObject& illustration,
                                                  Image& background);
 

@@ -5,38 +5,39 @@
 
 #include "engine/motion/tween.h"
 
-/// Movements for any widget or board object. Those that give none when the object is moving already leave it alone; the
-/// endless ones run until the object's tweens are killed.
+/// Animations for any widget or board object. Endless ones run until the object's tweens are killed.
 class WidgetMotions {
 public:
-    static Tween PlayShakeAnimation(SceneObject& node, float duration, float strength, int vibrato);  ///< or none
-    /// Grows and shrinks for ever.
+    /// Returns an empty tween if the object is already moving.
+    static Tween PlayShakeAnimation(SceneObject& node, float duration, float strength, int vibrato);
+    /// Grows and shrinks endlessly.
     static Tween PlayBreathAnimation(SceneObject& node, float strength, float duration);
     static Tween PlayBreathAnimation(SceneObject& node, float start, float end, float duration);
     static Sequence PlayBreathAnimationWithEase(SceneObject& node, float strength, float duration);
-    static Tween PlayTaskStarAnimation(SceneObject& node, float strength, float duration);  ///< the same, or none
-    /// Up and down for ever, from a local height; or none.
+    /// Grows and shrinks endlessly. Returns an empty tween if the object is already moving.
+    static Tween PlayTaskStarAnimation(SceneObject& node, float strength, float duration);
+    /// Moves up and down endlessly, from a local height. Returns an empty tween if the object is already moving.
     static Tween PlayFloatingAnimation(SceneObject& node, float startValue, float distance, float duration);
-    /// Shrinks to nothing, whatever else it was doing.
+    /// Shrinks the object to nothing, even if it is already moving.
     static Tween PlayDisappearAnimation(SceneObject& node, float duration, bool forcePlay = false);
     static Tween PlayRotateAnimation(SceneObject& node, Vec3 rotatevalue, float duration, int loop,
-                                     RotateMode mode);  ///< or none
+                                     RotateMode mode);  ///< empty if already moving
 
     /// Counts from one number to the other.
     static Tween PlayNumberAnimation(Label& label, int start, int end, float time,
                                      std::function<void()> callBack = nullptr);
-    /// Counts in percent: 0.5 shows as 50.00%.
+    /// Counts from one number to the other, in percent: 0.5 is shown as 50.00%.
     static Tween PlayNumberAnimation(Label& label, float start, float end, float time,
                                      std::function<void()> callBack = nullptr);
-    static int ShownNumber(const Label& label);  ///< 0 when it shows something else
+    static int ShownNumber(const Label& label);  ///< returns 0 if the label shows no number
     static Tween PlayDialogueTextAnimation(Label& label, std::string content);
 
-    /// Colours everything on and below the node.
+    /// Colours the node and everything below it.
     static void PlayColorAnimation(SceneObject& node, Color color, float time,
                                    std::function<void()> callback = nullptr);
-    /// Up to a height and back to where it stands, with a soft landing.
+    /// Moves from `startPosY` to `movePosY` and back, with a soft landing.
     static void PlayBounceAnimation(Rectangle& rectangle, float startPosY, float movePosY);
-    /// Calls for attention after a while.
+    /// Asks for attention after a while.
     static void PlayMainUIButtonAnim(SceneObject& node, std::function<void()> callback, RotateMode mode,
                                      float strength);
     static void PlayFireWorkAnimation() {}

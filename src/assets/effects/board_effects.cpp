@@ -47,7 +47,7 @@ void Detach(SceneObject& owner, std::string_view effectName) {
     AllAttached().objectVFXDict.erase(found);
 }
 
-/// Attaches the effect to the picture of a board object; a second one does not join the first.
+/// Attaches the effect to the picture of a board object, unless the object already has an effect.
 void AttachToEntity(MapObject& owner, std::string_view effectName) {
     if (HasEffect(owner.Object()) || !owner.entityNode) return;
     Attach(owner.Object(), VFXMgr::KeepOn(effectName, *owner.entityNode));
@@ -71,7 +71,7 @@ void RemoveFromCell(std::unordered_map<Point, Ref<SceneObject>>& effects, Point 
     effects.erase(found);
 }
 
-/// Just behind an object that floats, else before what stands behind its cell.
+/// Returns an order just behind a floating object, but in front of whatever is behind the cell of any other object.
 int DoubleClickOrder(const MapObject& mapObject) {
     const Point cell = mapObject.StaticPos();
     return mapObject.BasicData()->detachGrid ? -1 : -10 * (cell.x + cell.y) - 1;
@@ -181,7 +181,8 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Takes the trail off, also from an object that had another effect already when it began to fly.
+/// Removes the trail. If the object already had another effect when it began to fly, the trail is only among its
+/// children.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);
@@ -246,14 +247,14 @@ void BoardEffects::RemoveWeeklyCard2(MapObject& activityItem) {
     Detach(activityItem.Object(), Names::VFX_Weeklycard2);
 }
 
-// --- cells that are not the player's yet
+// --- cells that the player has not opened yet
 
 float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
     const MapObject* ground = grid.Vegetation();
     if (!ground) return 0;
     RemoveSealLockForestVFX(grid.point);
     const bool isHighEnd = grid.sealLockId >= kFirstHighEndSeal;
-    // With its own cloud, so that a grove does not grow on the roof of a house in front of it.
+    // Use the order of the cell's own cloud. Otherwise the grove could cover the roof of a house in front of it.
     const SceneObject* cover = grid.sealLock ? grid.sealLock->Object().Child(std::size_t{0}) : nullptr;
     const auto* picture = cover ? cover->Get<Drawable>() : nullptr;
     const int order = (picture ? picture->SortingOrder() : 0) + (isHighEnd ? 1 : 0);

@@ -9,15 +9,15 @@ class MapGrid;
 class MapObject;
 class SceneObject;
 
-/// Effects that belong to an object or a cell of the board. An owner has one at a time; taking away an effect that it
-/// doesn't have does nothing.
+/// Effects that belong to an object or a cell of the board. Each owner has at most one at a time. Removing an effect
+/// that the owner does not have does nothing.
 class BoardEffects {
 public:
-    // --- they leave by themselves
+    // --- these end by themselves
     static void PlayDoubleClickVFX(const MapObject& mapObject);
     static void PlayDoubleClick1_1VFX(const MapObject& mapObject);
     static void PlayDoubleClick2_2VFX(const MapObject& mapObject);
-    static void PlayReleaseEffectVFX(MapObject& mapObject);  ///< it lands on the board
+    static void PlayReleaseEffectVFX(MapObject& mapObject);  ///< when the object lands on the board
     static void PlayPurifierActivatedVFX(const MapObject& purifier);
     static void PlayPurificationPowerWorkingVFX(const MapGrid& mapGrid);
     static void PlayDeadLandCuredVFX(const MapGrid& mapGrid);
@@ -25,16 +25,17 @@ public:
     static void PlayLightColumnVFX(Vec3 position);
     static void PlayLightColumnVFX(Vec3 position, SceneObject& parent);
 
-    // --- they stay until they are taken away
+    // --- these stay until they are removed
     static void PlayLightColumnVFX(MapObject& dailyChest);
-    static void RemoveLightColumnVFX(MapObject& dailyChest);  ///< once its last particles are gone
+    /// Removes the column once its last particles have disappeared.
+    static void RemoveLightColumnVFX(MapObject& dailyChest);
     static void PlayTrailEffectVFX(MapObject& mapObject);
     static void RemoveTrailEffectVFX(MapObject& mapObject);
     static void PlayTrailVFX(SceneObject& parent, std::string_view sortingLayerName);
     static void RemoveTrailVFX(SceneObject* parent);
     static void PlayPlunderFightingVFX(const MapGrid& mapGrid);
-    static void RemovePlunderFightingVFX();  ///< all of them
-    /// Stands where the bar with the time left stands.
+    static void RemovePlunderFightingVFX();  ///< removes all of them
+    /// Shown at the position of the bar with the remaining time.
     static void PlayMonsterSleepingVFX(MapObject& monsterHome, SceneObject& sleepSlider);
     static void RemoveMonsterSleepingVFX(MapObject& monsterHome);
     static void PlayCollectingVFX(MapObject& target);
@@ -50,7 +51,7 @@ public:
     static void PlayWeeklyCard2(MapObject& activityItem);
     static void RemoveWeeklyCard2(MapObject& activityItem);
 
-    /// Returns how far the figure of a high-end area has begun its movement, in seconds; 0 for other areas.
+    /// Returns how many seconds of its animation the figure of a high-end area has already played; 0 for other areas.
     static float PlaySealLockForestVFX(const MapGrid& grid, int time);
     static void RemoveSealLockForestVFX(Point point);
     static void PlaySealLockSmokeVFX(Point point, Vec3 position);

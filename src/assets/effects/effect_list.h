@@ -35,19 +35,19 @@ struct EffectNames {
                                       VFX_Weeklycard2 = "WeeklyCard_2";
 };
 
-/// What is special about an effect.
+/// The settings of an effect, where they differ from the defaults.
 struct EffectInfo {
     std::string_view name;
     std::string_view sortingLayer = "MapEffect";
     int order = 1;
-    Vec3 offset;                ///< from the place where it is asked for
-    int duration = -1;          ///< of its emitters, in seconds; -1 leaves them as they are
-    int countLimit = -1;        ///< so many at a time; -1 any number
-    float lifeTime = 0;         ///< in place of the longest life of its particles
-    float unknownLifeTime = 0;  ///< the same, for an effect whose particles don't tell
-    bool loops = false;         ///< until it is taken away
-    bool isInWindows = false;   ///< the windows' camera draws all of it
+    Vec3 offset;                ///< from the position where the effect is requested
+    int duration = -1;          ///< of its emitters, in seconds; -1 keeps that of the layout
+    int countLimit = -1;        ///< how many can be visible at the same time; -1 means any number
+    float lifeTime = 0;         ///< replaces the longest lifetime of its particles, in seconds
+    float unknownLifeTime = 0;  ///< the same, but only if the lifetime of its particles is unknown
+    bool loops = false;         ///< runs until the effect is removed
+    bool isInWindows = false;   ///< drawn entirely by the camera of the windows
 };
 
-/// Effects without an entry, such as those of bullets, get one without anything special.
+/// Returns the settings of an effect. Effects without an entry, such as those of bullets, get the defaults.
 const EffectInfo& FindEffect(std::string_view name);

@@ -24,7 +24,7 @@ struct Stock {
     EffectStock::ByName<float> vfxLifeTimeDict;
     EffectStock::ByName<int> vfxCountDict;
     EffectStock::ByName<bool> vfxVisibleDict;
-    boost::container::flat_set<Ref<SceneObject>> vfxInstanceSet;  ///< handed out and not returned
+    boost::container::flat_set<Ref<SceneObject>> vfxInstanceSet;  ///< in use, and not returned yet
 };
 
 Stock& InStock() {
@@ -32,7 +32,7 @@ Stock& InStock() {
     return *stock;
 }
 
-/// The longest life of a particle.
+/// Returns the longest lifetime of a particle.
 float LifeTimeOf(const EffectInfo& info, const SceneObject& layout) {
     float longest = 0;
     bool isUnknown = true;
@@ -51,7 +51,7 @@ std::string_view RenderLayerFor(std::string_view sortingLayer) {
     return sortingLayer == SortingLayerDef::MAP_EFFECT ? SceneObjectLayerDef::MAP_EFFECT : "Default";
 }
 
-/// Inactive ones too.
+/// Visits all parts of this type, including inactive ones.
 template <class Part, class Visit>
 void ForEachPart(const SceneObject& node, const Visit& visit) {
     if (Part* part = node.Get<Part>()) visit(*part);
@@ -74,7 +74,7 @@ void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::s
         }
         if (!info.loops) return;
         emitter.looping = true;
-        // The column itself stands behind the objects, its sparks before them.
+        // The column itself is behind the objects, its sparks are in front of them.
         if (emitter.Object().Name() == EffectNames::VFX_LightColumn) Sort(emitter, SortingLayerDef::Object, -50);
     });
 }
@@ -95,7 +95,7 @@ void EffectStock::InitializeVFX(std::string_view effectName) {
     if (InStock().vfxPoolDict.contains(effectName)) return;
     Debug::Log(effectName);
     const auto layout = ResMgr::Load<Template>(effectName);
-    if (!layout) return;  // the loader has said so
+    if (!layout) return;  // the loader has logged it
     auto pool = std::make_unique<SceneObjectPool>(layout, CommonObjectMgr::PoolParent());
     pool->Event_CreatInstance.Add(&VFXMgr_Event_CreatInstance);
     const auto visible = InStock().vfxVisibleDict.find(effectName);
@@ -123,7 +123,7 @@ SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool au
     InStock().vfxInstanceSet.insert(&instance);
     if (autoRecycle) {
         const float lifeTime = InStock().vfxLifeTimeDict.find(effectName)->second;
-        // The handle goes by address: a `std::any` would keep a copy on the heap.
+        // Pass the address of the handle: a `std::any` would copy the handle to the heap.
         TimerMgr::OpenOneTimerWithSecond(lifeTime, [use = UseRef(&instance)] { VFXEndCallback(&use); });
     }
     return &instance;
@@ -142,7 +142,7 @@ SceneObject* EffectStock::GetVFXInstance(std::string_view effectName, bool autoR
 
 SceneObject* EffectStock::GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
                                            std::string_view sortingLayerName, int sortingOrder, int duration) {
-    // The effect of a gain is switched on where it arrives, so that nothing is seen on the way.
+    // The effect of a gain stays inactive until it is placed, so that it is not visible anywhere else.
     SceneObject* instance = Take(effectName, effectName != EffectNames::VFX_GetResource, autoRecycle);
     if (instance) PrepareEmitters(*instance, FindEffect(effectName), sortingLayerName, sortingOrder, duration);
     return instance;

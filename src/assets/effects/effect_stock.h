@@ -11,29 +11,30 @@
 class SceneObject;
 class SceneObjectPool;
 
-/// Hands out effects by name and takes them back, by itself once their particles have lived or when it is told to.
-/// Null stands for an effect that cannot be had: too many of them are there, or it has no layout.
+/// Provides effects by name, and recycles them: by itself when their particles have disappeared, or on request. All
+/// functions return null if there are already too many such effects, or if the effect has no layout.
 class EffectStock {
 public:
-    /// Makes the effect ready; each play does so by itself.
+    /// Prepares the pool of an effect. This also happens when it is first played.
     static void InitializeVFX(std::string_view effectName);
 
     static SceneObject* GetVFXInstance(std::string_view effectName, bool autoRecycle, std::string_view sortingLayerName,
                                        int sortingOrder, int duration = -1);
-    /// Leaves it on the render layer that it has.
+    /// Like `GetVFXInstance`, but keeps the render layer of the layout.
     static SceneObject* GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
                                          std::string_view sortingLayerName, int sortingOrder, int duration = -1);
-    /// Leaves its drawing order as its layout has it, too.
+    /// Keeps the drawing order of the layout, too.
     static SceneObject* GetVFXInstanceKeepOrder(std::string_view effectName, bool autoRecycle);
 
-    /// With a name only when it is that effect. One that was returned before is left alone.
+    /// Recycles an effect, unless that has already happened. If a name is given, only an effect with this name is
+    /// recycled.
     static void RecycleVFXInstance(SceneObject* instance, std::string_view matchName = {});
     static void RemoveAllVFXInstanceByName(std::string_view effectName);
 
     template <class T>
     using ByName = std::map<std::string, T, std::less<>>;
     static ByName<std::unique_ptr<SceneObjectPool>>& vfxPoolDict();
-    /// Effects that a developer has switched on or off.
+    /// Effects that a developer has switched on or off, by name.
     static ByName<bool>& vfxVisibleDict();
     static int LiveCount();
 

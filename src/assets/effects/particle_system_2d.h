@@ -10,39 +10,39 @@
 
 class Rectangle;
 
-/// Where a particle flies, and how fast.
+/// The destination of a particle, and its speed.
 struct ParticleData {
     Vec2 EndPosition;
     float Speed = 0;  ///< canvas units per second
 };
 
-/// The particles of all emitters that rest.
+/// Keeps the unused particles of all emitters.
 class ParticleSystem_2DMgr {
 public:
-    /// A copy of the template, switched off.
+    /// Returns an inactive copy of the template.
     static Ref<Rectangle> GetOneUIRect(Rectangle& templateObject);
     static void RecycleOneUIRect(const Ref<Rectangle>& element);
     static std::shared_ptr<ParticleData> GetOneUIRectData();
     static void RecycleOneUIRectData(const std::shared_ptr<ParticleData>& data);
 };
 
-/// In no layout today. For bursts in a window: copies of an element fly outwards from a ring around its middle.
+/// Not used at present. Emits bursts in a window: copies of an element fly outwards from a ring around the emitter.
 class ParticleSystem_2D : public Component {
 public:
     enum class TimeType : int { Scaled = 0, Unscaled = 1 };
     BOOST_DESCRIBE_NESTED_ENUM(TimeType, Scaled, Unscaled)
 
-    float Duration = 1;  ///< of a round, the delay included
+    float Duration = 1;  ///< seconds of a round, including the delay
     bool Looping = false;
     float StartDelay = 0;
-    float StartSpeed = 5;                   ///< up to 10 more, by chance
-    TimeType DeltaTime = TimeType::Scaled;  ///< decides when they start; they always fly on scaled time
+    float StartSpeed = 5;                   ///< plus a random value of up to 10
+    TimeType DeltaTime = TimeType::Scaled;  ///< clock for starting particles; they always fly on scaled time
     bool PlayOnAwake = false;
     float Radius = 4000;
-    int RateOverTime = 30;  ///< per second; never more than one in a frame
+    int RateOverTime = 30;  ///< per second, but at most one per frame
     Ref<Rectangle> templateObject;
 
-    // Kept for the layouts; nothing reads them.
+    // Layouts can set these fields, but nothing reads them.
     Vec2 StartSize{1, 1};
     Vec3 startRotation;
     Color satrtColor;
@@ -67,7 +67,7 @@ private:
 
     std::vector<Particle> particles;
     float timer = 0;
-    int currentParticleCount = 0;  ///< in this round
+    int currentParticleCount = 0;  ///< in the current round
     bool isPlaying = false;
 
     BOOST_DESCRIBE_CLASS(ParticleSystem_2D, (Component),

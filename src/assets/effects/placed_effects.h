@@ -7,7 +7,7 @@
 
 class SceneObject;
 
-/// Effects at a place in the world or in a window. Most leave by themselves.
+/// Effects at a position in the world or in a window. Most of them end by themselves.
 class PlacedEffects {
 public:
     // --- on the board
@@ -15,11 +15,11 @@ public:
     static void PlaySynthesisVFX(Vec3 worldPos);
     static void PlayBatterballVFX(Vec3 position, std::string_view sortingLayerName);
     static void PlayMapChestOpenVFX(Vec3 position);
-    static void PlayPurificationPowerToScoreVFX(Vec3 worldPos);  ///< three at a time, no more
+    static void PlayPurificationPowerToScoreVFX(Vec3 worldPos);  ///< at most three at the same time
     static void PlayTrophyBall(SceneObject& parent);
     static void PlayItemShowEffect(SceneObject& parent);
     static void PlaySwordSpark(Vec3 position, std::string_view sortingLayerName, int order);
-    /// What a bullet's row names; on request turned by chance.
+    /// Plays the effect that a bullet's row names. With `rotate`, it is turned by a random angle.
     static void PlayBulletHitEffect(std::string_view effectName, Vec3 position, bool rotate,
                                     std::string_view sortingLayerName, int order);
     static void PlayWaveVFX(Vec3 position);
@@ -29,7 +29,7 @@ public:
     static void RemoveAllFish();
 
     // --- in windows
-    /// An icon has arrived where it is counted; five at a time, no more.
+    /// Shown when an icon arrives at its counter; at most five at the same time.
     static void PlayGetResourceVFX(Vec3 position, std::string_view sortingLayerName);
     static void PlayGetObject(Vec3 position);
     // These stay until `RemoveShowObject`.
@@ -48,6 +48,6 @@ public:
     static void PlayHandbookItemUnlockingVFX(SceneObject& item);
     static void PlayShowLimtedPackageVFX(Vec3 position);
     static void PlayLotteryProgressVFX(Vec3 position);
-    /// The light of the VIP types 4 to 7; the caller places it.
+    /// Returns the light of VIP types 4 to 7. The caller has to place it.
     static SceneObject* GetOnePatical(int type, int order);
 };

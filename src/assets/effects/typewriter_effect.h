@@ -7,15 +7,15 @@
 
 class Label;
 
-/// In no layout today. For a text that appears letter by letter, in any order.
+/// Not used at present. Shows a text letter by letter, in random order.
 class TypewriterEffect : public Component {
 public:
-    /// From the beginning, also while it runs.
+    /// Starts from the beginning, even if it is already running.
     void StartEffect();
-    /// Shows the letter whose turn it is, counted from 0.
+    /// Shows the letter with this turn, counted from 0.
     void OnStartWriter(int turn);
     void OnFinish();
-    /// Gives every entry another place.
+    /// Shuffles the entries, so that each one gets another index.
     static void washCardFun(std::vector<int>& order);
 
     Ref<Label> myText;
@@ -24,9 +24,9 @@ private:
     void OpenTimer(int turn);
 
     std::string words;
-    int currentPos = 0;                   ///< letters that can be seen
-    std::vector<int> count;               ///< which letter has which turn
-    std::vector<std::string> textString;  ///< the letters with their colours
+    int currentPos = 0;                   ///< number of visible letters
+    std::vector<int> count;               ///< index of the letter for each turn
+    std::vector<std::string> textString;  ///< the letters, with tags for their colours
     std::vector<int> timers;
 
     BOOST_DESCRIBE_CLASS(TypewriterEffect, (Component), (myText), (StartEffect), ())

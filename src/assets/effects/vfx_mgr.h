@@ -6,25 +6,26 @@
 #include "assets/effects/placed_effects.h"
 #include "engine/scene/component.h"
 
-/// Every effect of the game, by what it is for. Without its component in the scene nothing is seen.
+/// All visual effects of the game, with a function for each use. Without this component in the scene, no effects are
+/// shown.
 class VFXMgr : public Component, public EffectStock, public PlacedEffects, public BoardEffects, public EffectNames {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// Ends all of them.
+    /// Ends all effects.
     static void Clear();
 
-    // How the effects above are shown: at a place of the world or on an object, for a while or until they are taken
-    // away. The list of effects says the rest.
+    // These functions show the effects above. `At` is a position in the world, `On` an object; `Show` ends by itself,
+    // `Keep` lasts until the effect is removed. All other settings are in `effect_list.cpp`.
     static SceneObject* ShowAt(std::string_view effectName, Vec3 position);
     static SceneObject* ShowOn(std::string_view effectName, SceneObject& parent);
     static SceneObject* KeepAt(std::string_view effectName, Vec3 position);
     static SceneObject* KeepAt(std::string_view effectName, Vec3 position, int sortingOrder);
     static SceneObject* KeepOn(std::string_view effectName, SceneObject& parent);
-    static void Place(SceneObject* effect, Vec3 position);  ///< none is no mistake
+    static void Place(SceneObject* effect, Vec3 position);  ///< does nothing if `effect` is null
     static void PutOn(SceneObject* effect, SceneObject& parent);
 
-    /// Above all effects that are shown; null without the component.
+    /// The parent of all visible effects; null without this component.
     static SceneObject* Root();
     void Created() override;
 

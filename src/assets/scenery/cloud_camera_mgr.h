@@ -4,7 +4,7 @@
 
 class Image;
 
-/// In no layout today. For code that needs the picture behind the clouds.
+/// Not used at present. Gives access to the picture behind the clouds.
 class CloudCameraMgr : public Component {
 public:
     static CloudCameraMgr* Instance() { return instance.Get(); }

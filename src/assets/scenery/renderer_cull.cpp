@@ -57,7 +57,7 @@ void RendererCull::Cull(Slot& slot) const {
 
 // --- collector
 
-/// Particles have no size before their first frame.
+/// Waits for the first frame, because particles have no size before it.
 static Task RegisterAfterFrame(Ref<Drawable> particles) {
     co_await EndOfFrame();
     if (particles && RendererCull::Instance()) RendererCull::Instance()->RegisterRenderer(*particles);

@@ -8,8 +8,8 @@
 class Camera;
 class Drawable;
 
-/// In no layout today. For scenes with many decorations: switches them off while the camera does not see them. It looks
-/// only when the camera has moved, and leaves alone what the game has hidden.
+/// Not used at present. For scenes with many decorations: deactivates those that are outside the camera's view. Checks
+/// this only when the camera has moved, and does not touch objects that the game itself has hidden.
 class RendererCull : public Component {
 public:
     static RendererCull* Instance() { return instance.Get(); }
@@ -20,12 +20,12 @@ public:
     void LateStep(float seconds) override;
 
     Ref<Camera> rendererCamera;
-    int capacity = 100;  ///< slots; doubles when all are taken
+    int capacity = 100;  ///< number of slots; doubled when all are in use
 
 private:
     struct Slot {
         Ref<Drawable> drawable;
-        bool isCulled = false;  ///< switched off here
+        bool isCulled = false;  ///< true if deactivated by this class
     };
     bool HasCameraMoved();
     void Cull(Slot& slot) const;
@@ -39,7 +39,7 @@ private:
     BOOST_DESCRIBE_CLASS(RendererCull, (Component), (rendererCamera, capacity), (), ())
 };
 
-/// Hands everything visible on and below its object to `RendererCull`.
+/// Registers all drawables on and below its object with `RendererCull`.
 class RendererCullCollector : public Component {
 public:
     void FirstStep() override;

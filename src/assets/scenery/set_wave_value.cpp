@@ -8,7 +8,7 @@
 
 template class RegisterClass<SetWaveValue>;
 
-/// The board names its tiles "[x,y]_tile".
+/// Reads the cell from the name of the tile, which is "[x,y]_tile".
 void SetWaveValue::FirstStep() {
     int x = 0, y = 0;
     const SceneObject* tile = Object().Parent();

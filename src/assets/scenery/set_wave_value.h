@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// In no layout today. For water that ripples in one cell after the other.
+/// Not used at present. Makes water ripple in one cell after another.
 class SetWaveValue : public Component {
 public:
     void FirstStep() override;

@@ -6,13 +6,13 @@
 
 class SkeletonPlan;
 
-/// One animation: how long it lasts, and when each of its events happens first.
+/// The duration of an animation, and the time when each of its events first happens.
 struct SkeletonAnimationEventTime {
     float time = 0;
     std::map<std::string, float, std::less<>> eventTimeDic;
 };
 
-/// The animations of a figure by name. Ask `PoolMgr_SkeletonAnimationTime` for them.
+/// The times of a skeleton's animations, by name. Get them from `PoolMgr_SkeletonAnimationTime`.
 struct SkeletonAnimationTime {
     std::string skeletonName;
     std::map<std::string, SkeletonAnimationEventTime, std::less<>> timeDic;

@@ -4,8 +4,7 @@
 
 class Skeleton;
 
-/// In no layout today. For several skeletons alike that should not move in step: starts the animation somewhere in its
-/// middle.
+/// Not used at present. Starts an animation at a random time, so that several equal skeletons don't move in step.
 class SkeletonRandomTrackTime : public Component {
 public:
     void FirstStep() override;

@@ -8,8 +8,8 @@
 class Sprite;
 enum class WeatherEnum : int;
 
-/// The sky around the board: a gradient for day or night, stars, and two layers of clouds that drift over it for ever
-/// and follow the camera at their own pace.
+/// The sky around the board: a gradient for day or night, stars, and two layers of clouds. The clouds drift endlessly,
+/// and follow the camera at different speeds.
 class SkyEffect : public Component {
 public:
     static SkyEffect* Instance() { return instance.Get(); }
@@ -27,16 +27,16 @@ public:
 private:
     struct Cloud {
         Ref<Sprite> sprite;
-        int look = 1;  ///< number of its picture
+        int look = 1;  ///< number of its picture, from 1
     };
     /// How the clouds of one layer look and move.
     struct Layer {
         int number, looks;
         std::size_t count;
-        float drift;   ///< in each sixtieth of a second, to the right and up
-        float drag;    ///< part of the camera's way that they go with it
-        Vec2 margin;   ///< beyond the view, where they are taken back
-        Vec2 recycle;  ///< from there on
+        float drift;   ///< distance per 1/60 second, to the right and up
+        float drag;    ///< how much of the camera's movement the clouds follow, from 0 to 1
+        Vec2 margin;   ///< how far clouds drift beyond the view before they are moved back
+        Vec2 recycle;  ///< the position from which on they are moved back
         std::vector<Cloud> clouds{};
     };
 

@@ -57,7 +57,8 @@ void IslandPlaylist::MSStartPlayBG() {
     MSBGStrPlayList.erase(MSBGStrPlayList.begin());
     if (const auto player = SoundMgr::Music()) {
         player->Play(clip, true);
-        if (!player->audioSource->IsPlaying()) player->audioSource->Play();  // it still held this title from last time
+        // Needed if the player already had this title from last time.
+        if (!player->audioSource->IsPlaying()) player->audioSource->Play();
         player->SetLoop(false);
     }
     MSBGTimer = TimerMgr::OpenOneTimerWithSecond((clip ? clip->Length() : 0) + kPause, &MSStartPlayBG);

@@ -3,18 +3,19 @@
 #include <string>
 #include <vector>
 
-/// The music of the island: its titles in an order that changes, with a pause before each.
+/// The music of the island: all titles in random order, with a pause before each.
 class IslandPlaylist {
 public:
-    /// The player has come to the island. Who has switched music off hears none.
+    /// Call this when the player enters the island. Plays nothing if the player has switched music off.
     static void PlayMSBGM();
-    /// He has left it. The title that plays goes on until other music begins.
+    /// Call this when the player leaves the island. The current title continues until other music begins.
     static void MSStopBG();
 
     static void MSRandMSArray();
     static void MSStartPlayBG();
 
-    static constinit std::vector<std::string> MSBGStrPlayList;  ///< what comes next
-    static std::string MSBGEndStr;  ///< left out of the last round; never begins the next one
+    static constinit std::vector<std::string> MSBGStrPlayList;  ///< the next titles
+    /// The last title in the list, which is not played in this round. The next round never begins with it.
+    static std::string MSBGEndStr;
     static constinit int MSBGTimer;
 };

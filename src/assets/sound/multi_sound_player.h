@@ -8,7 +8,7 @@
 class MultiPlayer : public BasePlayer {
 public:
     bool initMute = false;
-    int poolCount = 3;  ///< how many sources it makes when the scene brings none
+    int poolCount = 3;  ///< number of sources to create if the scene has none
     std::vector<Ref<SoundSource>> audioSources;
 
     void SetMute(bool muted) override;
@@ -17,15 +17,16 @@ public:
     BOOST_DESCRIBE_CLASS(MultiPlayer, (BasePlayer), (initMute, poolCount, audioSources), (), ())
 };
 
-/// Sounds that go on as long as somebody works. With more workers than sources the last ones are only counted.
+/// Plays a sound for each creature that is working. If there are more workers than sources, the others are only
+/// counted.
 class MultiSoundPlayer : public MultiPlayer {
 public:
     void PlayLoop(const std::shared_ptr<SoundClip>& clip);
-    /// One worker less; a sound ends once there are fewer workers than sources.
+    /// Call this when a worker has finished. Stops a sound if there are now fewer workers than sources.
     void StopOne();
-    /// Silence; the workers still count.
+    /// Stops all sounds, but keeps the number of workers.
     void StopAll();
-    /// Plays once on each source that is free.
+    /// Plays the clip once on each free source.
     void PlayOnce(const std::shared_ptr<SoundClip>& clip);
 
     int PlayCount() const { return playCount; }

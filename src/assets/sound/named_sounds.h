@@ -2,13 +2,13 @@
 
 #include <string_view>
 
-/// A clip that plays once when it is called: `SoundMgr::PlayMerge()`.
+/// A sound that is played once by calling it: `SoundMgr::PlayMerge()`.
 struct NamedSound {
     std::string_view clip;
     void operator()() const;
 };
 
-/// The sounds that play once, by what they are for.
+/// The sounds that are played once, named after their use.
 struct NamedSounds {
     // clang-format off
     // --- on the board

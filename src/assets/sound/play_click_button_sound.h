@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Makes the button on its object heard; one that closes something sounds so.
+/// Plays a sound when the button on its object is clicked. Buttons that close something have a sound of their own.
 class PlayClickButtonSound : public Component {
 public:
     void Created() override;

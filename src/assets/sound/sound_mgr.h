@@ -15,7 +15,8 @@ class SoundClip;
 class SoundPlayer;
 enum class WeatherEnum : int;
 
-/// Every sound and all music of the game, by what it is for. Without its component in the scene nothing is heard.
+/// All sounds and music of the game, with a function for each use. Without this component in the scene, nothing is
+/// played.
 class SoundMgr : public Component, public NamedSounds, public IslandPlaylist {
 public:
     // --- switches
@@ -23,7 +24,7 @@ public:
     static void SetMusicMute(bool muted);
     static bool SoundMute() { return soundMute; }
     static void SetSoundMute(bool muted);
-    /// Ends everything but the music.
+    /// Stops everything except the music.
     static void StopAllSound();
 
     // --- music
@@ -33,29 +34,29 @@ public:
     static void PlayPlunderBGM();
     static void PlayLeaguebossBGM();
     static void PlayEventChapterAnimation();
-    static void PlayCutscenesAnimation();  ///< once
-    /// What the weather sounds like, below quieter music.
+    static void PlayCutscenesAnimation();  ///< plays once
+    /// Plays the sound of the weather, and lowers the music for it.
     static void PlayWeatherBGM(WeatherEnum weather);
     static void PlayBGMVolumeChange(bool isVolumeDown);
 
     // --- sounds
-    /// Once. Of some sounds only a few are heard when many come at the same time.
+    /// Plays a sound once. Some sounds are limited to a few plays within a short time.
     static void PlaySound(std::string_view name);
-    /// A creature's or a bullet's own sound, however many there are.
+    /// Plays the sound of a creature or bullet, without such a limit.
     static void PlayAttack(std::string_view name);
-    /// The low bits say how the rank has changed: 1 and 2 down, 4 and 8 up, by a step or by a tier.
+    /// The lowest four bits tell how the rank has changed: 1 and 2 mean down, 4 and 8 up.
     static void PlayPlunderRankChange(int type);
-    static void PlayMonthActivation();  ///< above quieter music
+    static void PlayMonthActivation();  ///< lowers the music
     static void PauseHFLotteryBG();
     static void StopHFSelectReward() { PauseHFLotteryBG(); }
 
-    // --- sounds that go on while somebody works
+    // --- sounds that last as long as somebody is working
     static void PlayCollect();
     static void StopCollect();
     static void PlayBuild();
     static void StopBuild();
 
-    /// None, and an error in the log, when there is no such clip.
+    /// Returns null and logs an error if there is no such clip.
     static std::shared_ptr<SoundClip> GetClip(std::string_view clipName);
     static BGMPlayer* Music();
 
@@ -67,7 +68,7 @@ public:
     Ref<MultiSoundPlayer> collectSoundPlayer, buildSoundPlayer;
 
 private:
-    /// How many plays are allowed in a stretch of time, which begins with the first of them.
+    /// How many plays are allowed within `baseTime` seconds, counted from the first one.
     struct SoundLimitValue {
         int baseCount;
         float baseTime;

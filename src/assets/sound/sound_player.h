@@ -2,11 +2,11 @@
 
 #include "core/resources/audio_player.h"
 
-/// Plays every sound that happens once; they overlap.
+/// Plays all sounds that are heard once. They can overlap.
 class SoundPlayer : public SinglePlayer {
 public:
     void PlayOnce(const std::shared_ptr<SoundClip>& newClip);
-    /// Plays the clip so many times, one after another; with -1 until it is stopped.
+    /// Plays the clip `count` times in a row, or until stopped if `count` is -1.
     void PlayLoop(const std::shared_ptr<SoundClip>& newClip, int count);
     void Stop() override;
     void Step(float seconds) override;

@@ -18,7 +18,7 @@ namespace {
 constexpr std::string_view kTable = "looks";
 constexpr std::size_t kColorLength = 7;  // "#rrggbb"
 
-/// An SVG file as it is written.
+/// The text of an SVG file.
 struct Drawing : Asset {
     explicit Drawing(std::string text) : text(std::move(text)) {}
     const std::string text;
@@ -28,7 +28,7 @@ const AssetReader reader{typeid(Drawing), ".svg", [](std::string_view, std::stri
                          }};
 
 struct Hsv {
-    float hue, saturation, value;  ///< the hue from 0 to 6, the others from 0 to 1
+    float hue, saturation, value;  ///< hue from 0 to 6, the others from 0 to 1
 };
 
 std::optional<Hsv> ReadColor(std::string_view text) {
@@ -61,7 +61,8 @@ void ChangeColors(std::string& drawing, const auto& change) {
     }
 }
 
-/// The shades of a colour are those of the same hue; they stay as much lighter or darker as they were.
+/// Replaces a colour and all its shades, which are the colours of the same hue. They keep their difference in
+/// brightness.
 void Repaint(std::string& drawing, Hsv from, Hsv to) {
     constexpr float kSameHue = 4 / 60.f;
     if (from.saturation == 0) throw std::invalid_argument("grey has no hue to know its shades by");
@@ -76,7 +77,7 @@ void TakeColors(std::string& drawing) {
     ChangeColors(drawing, [](Hsv shade) { return Hsv{0, 0, shade.value * (1 - shade.saturation / 2)}; });
 }
 
-/// Hides each element that has this attribute with a value that is not wanted.
+/// Hides each element whose value of this attribute is not wanted.
 void HideUnless(std::string& drawing, std::string_view attribute, const auto& isWanted) {
     const std::string start = std::string(attribute) + "=\"";
     for (std::size_t at = 0; (at = drawing.find(start, at)) != drawing.npos; ++at) {
@@ -96,7 +97,7 @@ void ChooseGroups(std::string& drawing, const boost::json::object& look) {
     });
 }
 
-/// Gives the drawing a smaller frame around its origin, with the usual room below the ground.
+/// Crops the drawing to a smaller frame around its origin, with the usual space below the ground.
 void Crop(std::string& drawing, int halfWidth, int above) {
     constexpr int kBelow = 13;
     const int height = above + kBelow;
@@ -106,7 +107,7 @@ void Crop(std::string& drawing, int halfWidth, int above) {
                2 * halfWidth, height, -halfWidth, -above, kBelow / static_cast<float>(height)));
 }
 
-/// A part keeps the drawing's whole frame, so that all parts fit onto each other.
+/// Draws a look, or only one part of it. A part keeps the frame of the whole drawing, so that all parts fit together.
 std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::object& look, float scale,
                                      std::string_view part = {}) {
     const auto drawing = ResMgr::Load<Drawing>(name);
@@ -135,7 +136,7 @@ std::optional<boost::json::object>& Table() {
     return *table;
 }
 
-/// What `use` makes of a line, which is null where the table has none. A mistake in the table is logged.
+/// Calls `use` with the entry of this name, or with null if there is none. Errors in the table are logged.
 template <class Use>
 auto WithLine(std::string_view name, Use use) -> decltype(use(nullptr)) {
     try {

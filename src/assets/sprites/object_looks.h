@@ -7,15 +7,17 @@
 
 class Picture;
 
-/// The pictures of board objects, made as `content/looks.json` says: a drawing, perhaps in another colour, grey, or of
-/// another size.
+/// Draws the pictures of board objects as described in `content/looks.json`: an SVG drawing, which can be recoloured,
+/// grey or scaled.
 class ObjectLooks {
 public:
-    /// A new picture; null when the table has no such line. Callers get theirs from `UISpriteAtlasMgr`, which keeps it.
+    /// Returns a new picture, or null if the table has no entry of this name. Use `UISpriteAtlasMgr` instead, which
+    /// keeps the pictures.
     static std::shared_ptr<Picture> Draw(std::string_view name);
-    /// Another drawing in the paint of this line, at its own size; as it is when there is no such line.
+    /// Draws another drawing in the colours of this entry, at the drawing's own size. Without such an entry, the
+    /// colours stay.
     static std::shared_ptr<Picture> Paint(std::string_view drawing, std::string_view name);
-    /// Only the groups of this "data-part", at the drawing's own size; null when there is no such line.
+    /// Draws only the groups with this "data-part", at the drawing's own size. Returns null if there is no such entry.
     static std::shared_ptr<Picture> DrawPart(std::string_view name, std::string_view part);
 
     struct Line {
@@ -24,6 +26,6 @@ public:
     };
     static std::optional<Line> Find(std::string_view name);
 
-    /// After an update.
+    /// Call this after an update.
     static void Forget();
 };

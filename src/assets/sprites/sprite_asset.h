@@ -9,19 +9,19 @@
 
 class Picture;
 
-// In no layout today. For small pictures inside a line of text, such as the faces of the chat.
+// Not used at present. For small pictures inside a text, such as the emojis of the chat.
 
 struct SpriteInfor {
     int Id = 0;
     std::string Name;
     Vec2 Pivot;
-    Rect Rect;  ///< on the sheet
+    Rect Rect;  ///< position on the sheet
     std::shared_ptr<Picture> Sprite;
     std::string Tag;
-    std::vector<Vec2> Uv;  ///< of its corners
+    std::vector<Vec2> Uv;  ///< texture coordinates of its corners
 };
 
-/// What a text means by one tag; several pictures are its frames.
+/// The pictures for one tag in a text; several pictures are the frames of an animation.
 struct SpriteInforGroup {
     std::string Tag;
     std::vector<SpriteInfor> ListSpriteInfor;
@@ -29,18 +29,18 @@ struct SpriteInforGroup {
     float Size = 24;
 };
 
-/// A sheet of such pictures.
+/// A sheet with such pictures.
 class SpriteAsset : public Asset {
 public:
     int Id = 0;
-    bool IsStatic = false;  ///< its pictures do not move
+    bool IsStatic = false;  ///< true if its pictures are not animated
     std::shared_ptr<Picture> TexSource;
     std::vector<SpriteInforGroup> ListSpriteGroup;
 };
 
-/// One picture at its place in a text.
+/// A picture and its position in a text.
 struct SpriteTagInfo {
-    int Id = 0;  ///< of the sheet
+    int Id = 0;  ///< id of the sheet
     std::string Tag;
     Vec2 Size;
     std::array<Vec3, 4> Pos;

@@ -8,19 +8,19 @@
 #include "core/resources/s_sprite.h"
 #include "engine/scene/component.h"
 
-// In no layout today. For those who make layouts and maps; the running game never calls these helpers.
+// Not used at present. Tools for authors of layouts and maps, which the running game never calls.
 
-/// Remembers the picture on its object by name and takes it off, so that the layout doesn't drag the atlas along.
+/// Replaces the picture on its object by the picture's name, so that the layout does not load the whole atlas.
 class UISpriteTag : public Component {
 public:
-    /// Atlases of the program itself, which stay.
+    /// Atlases that are part of the program; their pictures are not replaced.
     static constexpr std::array<std::string_view, 7> UI_EMBED_ATLAS{"box",   "well",  "card", "shade",
                                                                     "arrow", "thumb", "tick"};
 
     std::string atlasName, spriteName;
     bool isSetValue = false;
 
-    void SetValue();  ///< once
+    void SetValue();  ///< works only once
 
 private:
     template <class T>
@@ -29,12 +29,12 @@ private:
     BOOST_DESCRIBE_CLASS(UISpriteTag, (Component), (atlasName, spriteName, isSetValue, SetValue), (), ())
 };
 
-/// Marks an object whose picture stays where it is.
+/// Marks an object whose picture must not be replaced.
 class UISpriteTagImmune : public Component {
     BOOST_DESCRIBE_CLASS(UISpriteTagImmune, (Component), (), (), ())
 };
 
-/// The atlases that a map's author can choose from.
+/// The list of atlases that a map's author can choose from.
 class SpriteAtlasMakerTemplateAndTile : public Component {
 public:
     std::vector<AtlasFormation> atlasFormationList;
@@ -42,7 +42,7 @@ public:
 
     void UpdateAtlasNameList();
     const std::vector<std::string>& AtlasNameList() const { return atlasNameList; }
-    /// 0 for an unknown name.
+    /// Returns 0 if the name is unknown.
     int GetChoiceIndex(std::string_view atlasName) const;
     void AddAtlas(std::string_view atlasName);
 

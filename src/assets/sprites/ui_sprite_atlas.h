@@ -10,16 +10,16 @@
 
 class Picture;
 
-/// A collection of pictures, on a template that bears its name.
+/// A collection of pictures. It belongs to the template with the atlas's name.
 class UISpriteAtlas : public Component {
 public:
     std::vector<std::shared_ptr<Picture>> spriteList;
 
-    /// Makes the pictures known by their names.
+    /// Makes the pictures available by name.
     void Init(std::string_view atlasName);
-    /// Null when it has no such picture.
+    /// Returns null if there is no such picture.
     std::shared_ptr<Picture> Find(std::string_view spriteName) const;
-    /// Takes over what another version of the collection has, also in place of its own.
+    /// Adds the pictures of another version of this atlas, which replace those of the same name.
     void Join(const UISpriteAtlas& newer);
 
 private:

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view kIndex = "spriteAtlasIni", kIndexPack = "spriteatlasini";
 
-/// An atlas and the templates that it came from; empty when there is none of that name.
+/// An atlas, and the templates that it was loaded from. Everything is null if there is no atlas of this name.
 struct LoadedAtlas {
     std::shared_ptr<Template> builtIn, downloaded;
     UISpriteAtlas* atlas = nullptr;
@@ -26,7 +26,7 @@ struct Sprites {
     bool isIndexLoaded = false;
     TextMap<std::vector<std::string>> spriteAtlasDict;
     TextMap<LoadedAtlas> atlasDict;
-    TextMap<std::shared_ptr<Picture>> byNameAlone;  ///< what was found without an atlas; most callers ask so
+    TextMap<std::shared_ptr<Picture>> byNameAlone;  ///< found without the name of an atlas, as most callers ask
 };
 
 Sprites& All() {
@@ -73,7 +73,7 @@ UISpriteAtlas* FindAtlas(std::string_view name) {
     return found->second.atlas;
 }
 
-/// The atlas that the caller names, or else the index; null for a picture that stands in none.
+/// Returns the atlas that the caller names, or else the one in the index. Null if the picture is in no atlas.
 const UISpriteAtlas* AtlasOf(std::string_view spriteName, std::string_view atlasName) {
     if (const UISpriteAtlas* atlas = atlasName.empty() ? nullptr : FindAtlas(atlasName)) return atlas;
     if (!All().isIndexLoaded) LoadIndex();

@@ -7,18 +7,19 @@
 
 class Picture;
 
-/// Finds every picture of the game by its name. Pictures that an update has brought take the place of those that came
-/// with the program. `content/` has no atlases: those that callers name can only come with an update, and until then a
-/// name alone finds its picture.
+/// Finds all pictures of the game by name. Pictures from an update replace those that came with the program. `content/`
+/// has no atlases: the atlases that callers name can only come with an update. Until then, the name of the picture is
+/// enough to find it.
 class UISpriteAtlasMgr {
 public:
-    static constinit Event<void(std::string_view)> Event_SpriteMissing;  ///< with the name that `LoadSprite` lacks
+    /// Raised with the name of a picture that `LoadSprite` can't find.
+    static constinit Event<void(std::string_view)> Event_SpriteMissing;
 
-    /// Without an atlas the index of pictures names it. One that stands in no atlas is the look of an object or a
-    /// file of its own. Null when there is no such picture.
+    /// If `atlasName` is empty, the index tells the atlas. A picture without an atlas is the look of an object, or a
+    /// file of its own. Returns null if there is no such picture.
     static std::shared_ptr<Picture> LoadSprite(std::string_view spriteName, std::string_view atlasName);
-    /// Finds a picture that need not exist, because the caller has another one to show.
+    /// Like `LoadSprite`, but logs nothing if there is no such picture, because the caller can show another one.
     static std::shared_ptr<Picture> FindSprite(std::string_view spriteName, std::string_view atlasName);
-    /// After an update: everything is looked up anew. Pictures in use live on.
+    /// Call this after an update, so that all pictures are looked up again. Pictures that are in use stay valid.
     static void ReloadSpriteAtlasIni();
 };

@@ -2,10 +2,10 @@
 
 #include "engine/scene/component.h"
 
-/// Shows the newest versions of all pictures on the object and below it, once an update is through.
+/// Replaces all pictures on and below its object by their newest versions, when an update has finished.
 class UISpriteLoader : public Component {
 public:
-    bool loadFromLocal = false;  ///< as soon as the device's own packs are known
+    bool loadFromLocal = false;  ///< true: do so as soon as the packs on the device are known
 
     void LoadSprite();
     void Created() override;

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// A device as its maker numbers it: "iPhone6,2".
+/// A device model, as in "iPhone6,2".
 struct DeviceModelInfo {
     std::string type = "Failed";
     int generation = 0, variant = 0;
@@ -11,6 +11,6 @@ struct DeviceModelInfo {
 
 class iOSUtil {
 public:
-    /// False, and the device unchanged, for a text of another form.
+    /// Returns false if the text has another format; `info` then stays unchanged.
     static bool GetDeviceModelInfo(std::string_view deviceModel, DeviceModelInfo& info);
 };

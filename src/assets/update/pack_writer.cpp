@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::string_view kTextTable = "TextDataSet";
 
-/// What the game must find before anything else, in packs of its own.
+/// Assets that the game needs before all others. They have packs of their own.
 constexpr std::pair<std::string_view, std::string_view> kOwnPacks[] = {
     {"LoginUI", "login"},
     {"PrivacyProtectionAgreementUI", "privacyprotectionagreementuiatlas"},
@@ -32,13 +32,14 @@ std::string Lower(std::string text) {
     return text;
 }
 
-/// A file's name without its endings, which is the key of the asset.
+/// Returns the name of a file without its extensions, which is the key of the asset.
 std::string KeyOf(const fs::path& file) {
     const std::string name = file.filename().string();
     return name.substr(0, name.find('.'));
 }
 
-/// Not the folder's bare name, which a file of texts or a layout may bear as well.
+/// Returns the name of a folder's atlas. The suffix is needed because a text file or a layout can have the same name as
+/// the folder.
 std::string AtlasOf(const std::string& folder) {
     return folder + "Atlas";
 }
@@ -51,12 +52,12 @@ class Packer {
 public:
     void Add(const std::string& file, std::string bytes) {
         const std::string key = KeyOf(file);
-        // The index knows one pack for each name, whatever kinds of assets bear it.
+        // The index has only one pack for each name, even if several kinds of assets have this name.
         const std::string& pack = packOfKey.try_emplace(key, PackFor(file, key)).first->second;
         packs[pack][file] = std::move(bytes);
     }
 
-    /// All texts reach players as one table; as in the built-in files, the first row of an id counts.
+    /// Joins all texts to one table. If an id occurs more than once, the first row counts, as in the built-in files.
     void AddTexts(std::vector<std::string> files, const std::string& contentFolder) {
         if (files.empty()) return;
         std::ranges::stable_partition(files, [](const std::string& file) { return KeyOf(file) == kTextTable; });
@@ -71,7 +72,7 @@ public:
         Add("texts/" + std::string(kTextTable) + ".json", boost::json::serialize(rows));
     }
 
-    /// An atlas for each folder of pictures, and the index that says where each picture stands.
+    /// Adds an atlas for each folder of pictures, and the index with the atlas of each picture.
     void AddAtlases() {
         std::map<std::string, boost::json::array> atlases;
         boost::json::object index;
@@ -79,7 +80,8 @@ public:
             for (const auto& [file, bytes] : files) {
                 if (!file.starts_with("pictures/")) continue;
                 const std::string folder = fs::path(file).parent_path().filename().string();
-                atlases[folder].emplace_back(folder + "/" + KeyOf(file));  // two folders may have a picture of one name
+                // Two folders may have pictures of the same name.
+                atlases[folder].emplace_back(folder + "/" + KeyOf(file));
                 index.emplace(KeyOf(file), boost::json::array{boost::json::value(AtlasOf(folder))});
             }
         }
@@ -104,9 +106,10 @@ public:
     }
 
 private:
-    using Files = std::map<std::string, std::string>;  ///< bytes by path
+    using Files = std::map<std::string, std::string>;  ///< contents by path
 
-    /// Tables each stand alone, so that a changed number costs players a small download.
+    /// Returns the pack of a file. Each table has a pack of its own, so that a changed number is only a small download
+    /// for players.
     static std::string PackFor(const fs::path& file, const std::string& key) {
         for (const auto& [name, pack] : kOwnPacks) {
             if (key == name) return std::string(pack);
@@ -121,7 +124,7 @@ private:
         pack.Finish();
     }
 
-    /// A pack needs those that hold what its layouts name.
+    /// Returns which other packs each pack needs, because its layouts name their assets.
     boost::json::object Needs() const {
         boost::json::object needs;
         for (const auto& [name, files] : packs) {
@@ -137,7 +140,7 @@ private:
     }
 
     void CollectNeeds(std::string_view layout, std::set<std::string>& needed) const {
-        while (true) {  // every text in quotation marks may be a name
+        while (true) {  // every text in quotation marks may be the name of an asset
             const std::size_t start = layout.find('"');
             if (start == layout.npos) return;
             layout.remove_prefix(start + 1);

@@ -2,10 +2,10 @@
 
 #include <string>
 
-/// Makes the form in which content reaches players: packs of files that belong together, what each pack needs, the
-/// index of all names, and the version file. The resource server offers the folder as it is.
+/// Writes the game's content as players download it: packs of related files, a list of the packs that each pack needs,
+/// the index of all names, and the version file. The resource server offers this folder unchanged.
 class PackWriter {
 public:
-    /// The pack folder is written anew. Throws when a file cannot be read or written.
+    /// Replaces the whole pack folder. Throws if a file can't be read or written.
     static void Write(const std::string& contentFolder, const std::string& packFolder);
 };

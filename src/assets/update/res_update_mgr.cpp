@@ -36,7 +36,8 @@ constinit ResUpdateMgr::State ResUpdateMgr::CurrentState = State::None;
 namespace {
 
 constexpr std::string_view FileType = "/AssetPack/";
-constexpr std::int64_t kLargestList = 16 << 20, kLargestFile = 1 << 30;  // whatever size the list claims
+// Limits for downloads, whatever size the server's list claims.
+constexpr std::int64_t kLargestList = 16 << 20, kLargestFile = 1 << 30;
 
 enum Texts : int {
     kDownloadSize = 20000009,
@@ -54,7 +55,7 @@ std::string LocalPath(std::string_view path) {
     return ResMgr::GetAssetPackFullName(path);
 }
 
-/// Older devices read pictures of another format.
+/// True for old devices, which need pictures in another format.
 bool IsOldDevice(const DeviceModelInfo& model) {
     constexpr std::pair<std::string_view, int> kFirstNewGenerations[] = {{"iPad", 4}, {"iPhone", 6}, {"iPod", 6}};
     return std::ranges::any_of(kFirstNewGenerations, [&](const auto& entry) {
@@ -85,8 +86,9 @@ bool HoldsShippedPacks() {
     return PackStore::IsInUse(list.Result().bytes);
 }
 
-/// After a start that broke off. No update comes that would look at the packs, and without them much would be missing.
-/// Those of an older program stay closed: the built-in resources go with the new one.
+/// Uses the packs on the device if they are complete. Call this if no update will check them: after an interrupted
+/// start they would stay unused, and much would be missing. Packs of an older program are never used, because the
+/// built-in resources belong to the new one.
 void TrustWholePacks() {
     if (!ResMgr::noLocalHotAssets) return;
     ResMgr::noLocalHotAssets = !PackStore::AreOfThisProgram() || !PackStore::AreRequiredFilesWhole();
@@ -103,7 +105,8 @@ std::string NetworkText() {
     }
 }
 
-/// Other files need the game to be loaded again, also after a silent reconnect.
+/// Shows a message about changed files. Leaves the running game first, because it has to be loaded again, even after a
+/// silent reconnect.
 void Tell(const Information& news, std::function<void()> onPressed) {
     GameMgr::LeaveRunningGame();
     news.Show(std::move(onPressed));
@@ -118,11 +121,11 @@ void ResUpdateMgr::Init(std::string_view assetServer) {
     if (assetServer.empty()) {
         const bool hasShippedPacks = !ResMgr::ShippedPackIndex().empty();
         if (hasShippedPacks && HoldsShippedPacks()) {
-            ResMgr::noLocalHotAssets = false;  // the boot scene has seen to it that they are whole
+            ResMgr::noLocalHotAssets = false;  // the boot scene has checked that they are complete
             return Event_DownloadFinish();
         }
         if (!DeleteAllLocalDownloadedPatchAssets()) return;
-        if (hasShippedPacks) return ShowRestartDialog();  // the next start copies them anew
+        if (hasShippedPacks) return ShowRestartDialog();  // the next start copies them again
         return Event_DownloadFinish();
     }
     if (GameMgr::RedirectToReview) {
@@ -138,7 +141,7 @@ void ResUpdateMgr::EndPass() {
     pass.Stop();
     if (downloadingClient) downloadingClient->Abort();
     downloadingClient = nullptr;
-    if (storing) storing.Wait();  // the next pass must find it done
+    if (storing) storing.Wait();  // the next pass needs its result
     storing = {};
     updateFinish = updateProgress = needsRestart = false;
 }
@@ -216,7 +219,8 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         UpdateFileFinish();
         co_return;
     }
-    if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {  // who has only lost his connection waits for it
+    // After a lost connection, the player waits for this, so don't check all files again.
+    if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {
         UpdateFileFinish();
         co_return;
     }
@@ -227,7 +231,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
     }
     server = std::make_shared<const VersionInfo>(std::move(*list));
     serverVersionTextCache = std::move(serverText);
-    co_await NextFrame();  // two long lists are too much for one
+    co_await NextFrame();  // reading two long lists would take too long for one frame
     const VersionInfo local = ParseVersionInfoByPath(LocalPath(PackStore::VERSION_FILE)).value_or(VersionInfo());
     Debug::Log("服务器Version : " + server->version);
     Debug::Log("本地Version : " + local.version);
@@ -238,7 +242,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
     int index = 0;
     for (const auto& [path, file] : server->files) {
         const auto isThere = Pending<bool>::Start([file = file] { return PackStore::Has(file); });
-        co_await isThere;  // and so for a frame, in which the picture moves on
+        co_await isThere;  // waits at least one frame, so that the picture keeps moving
         if (!isThere.Result()) Queue(file);
         Event_Verifying(++index, static_cast<int>(server->files.size()));
     }
@@ -250,7 +254,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
 
 void ResUpdateMgr::Queue(const UpdateFileInfo& file) {
     const UpdateFileInfo* loaded = server->Find(PackStore::TravelName(file.filePath));
-    const UpdateFileInfo& wanted = loaded ? *loaded : file;  // a pack without an archive comes as it is
+    const UpdateFileInfo& wanted = loaded ? *loaded : file;  // packs without an archive are downloaded as they are
     const auto isSame = [&](const UpdateFileInfo& queued) { return queued.filePath == wanted.filePath; };
     if (std::ranges::any_of(willDownloadFileList, isSame)) return;
     const bool isNew = !std::filesystem::exists(LocalPath(file.filePath));
@@ -280,7 +284,8 @@ Task ResUpdateMgr::DownloadFiles() {
         const UpdateFileInfo file = std::move(willDownloadFileList.front());
         willDownloadFileList.pop_front();
         co_await DownloadFile(file);
-        if (storing.Result().hasNoRoom) co_return ShowFailure(storing.Result());  // the others would not fit either
+        // The other files would not fit either.
+        if (storing.Result().hasNoRoom) co_return ShowFailure(storing.Result());
     }
     if (downloadSucceedCount == changeFileCount) {
         co_await SealUpdate();
@@ -313,7 +318,8 @@ Task ResUpdateMgr::DownloadFile(UpdateFileInfo file) {
     if (firstDownloadErrorMessage.empty()) firstDownloadErrorMessage = requestError;
 }
 
-/// Every file is there. During play the new packs count after a restart, which takes them over.
+/// Finishes the update when all files are there. If the game has already been played, the new packs are used only after
+/// a restart.
 Task ResUpdateMgr::SealUpdate() {
     const auto changesPacks = std::make_shared<bool>(false);
     storing = Pending<Stored>::Start(
@@ -341,7 +347,7 @@ ResUpdateMgr::Stored ResUpdateMgr::Try(const std::function<void()>& step) {
     }
 }
 
-/// The speed in KB/s, rounded down to the first digit.
+/// Returns the speed in KB/s, with all digits but the first set to 0.
 static int SpeedOf(std::int64_t size, std::int64_t milliseconds) {
     const float seconds = static_cast<float>(std::max<std::int64_t>(milliseconds, 1)) * 0.001f;
     const std::int64_t kilobytes = size / 1024;

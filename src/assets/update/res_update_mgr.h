@@ -16,28 +16,29 @@
 
 class WebRequest;
 
-/// Brings the asset packs on the player's device up to date before the login: compares them with the server's list,
-/// asks the player, and loads what has changed. The packs in use stay as they are until the last file has come; what
-/// was broken off half way goes on with the next pass.
+/// Updates the asset packs on the device before the login: compares them with the server's list, asks the player, and
+/// downloads what has changed. The packs in use are not touched until the last file has arrived. The next pass
+/// continues an interrupted download.
 class ResUpdateMgr : public Component {
 public:
     enum class State : int { None, UpdateAssetPack, Finish };
 
-    /// Without an address the server has no update for this version, and the packs on the device are deleted.
+    /// Starts an update. If the address is empty, the server has no update for this version, and the packs on the
+    /// device are deleted.
     static void Init(std::string_view assetServer);
-    /// A new pass, which ends the one that runs.
+    /// Starts a new pass, and ends the current one.
     static void CheckToUpdate();
 
     static constinit Event<void(int index, int total)> Event_Verifying;
     static constinit Event<void(int current, int total, const std::string& file, int percent)> Event_Downloading;
-    static constinit Event<void()> Event_DownloadFinish;  ///< the start-up may go on
+    static constinit Event<void()> Event_DownloadFinish;  ///< the game can continue to start
 
-    /// None when a line is malformed or a path stands there twice.
+    /// Returns nullopt if a line is malformed, or if a path occurs twice.
     static std::optional<VersionInfo> ParseVersionInfoByContent(std::string_view versionFileContent);
-    /// Empty when there is no such file.
+    /// Returns an empty list if there is no such file.
     static std::optional<VersionInfo> ParseVersionInfoByPath(const std::string& path);
 
-    /// False when something could not be deleted; the player has been sent to the support then.
+    /// Returns false if something could not be deleted. The player has then been asked to contact support.
     static bool DeleteAllLocalDownloadedPatchAssets();
 
     static constinit Ref<ResUpdateMgr> Instance;
@@ -48,9 +49,9 @@ public:
     void Destroyed() override { EndPass(); }
 
 private:
-    /// How a step on the disk has ended.
+    /// The result of a step on the disk.
     struct Stored {
-        std::string error;  ///< none means success
+        std::string error;  ///< empty if the step has succeeded
         bool hasNoRoom = false;
     };
     static Stored Try(const std::function<void()>& step);
@@ -73,24 +74,24 @@ private:
     void ShowFailure(const std::string& content);
     void ShowFailure(const Stored& step);
     void ShowDownloadConfirmDialog();
-    void ConfirmCallback(bool yes);  ///< no ends the game; today's dialog offers only yes
+    void ConfirmCallback(bool yes);  ///< `no` would end the game, but the dialog only offers `yes` at present
     static void ShowRestartDialog();
     static void ShowContactDialog(const std::string& content);
 
     std::string ServerBaseURL;
     std::string serverVersionTextCache;
-    std::shared_ptr<const VersionInfo> server;  ///< the same list, read
-    std::string wholeList;                      ///< all that it names was there in this run
+    std::shared_ptr<const VersionInfo> server;  ///< the same list, parsed
+    std::string wholeList;                      ///< the last list whose files were all found or downloaded in this run
     std::deque<UpdateFileInfo> willDownloadFileList;
     int changeFileCount = 0, downloadSucceedCount = 0, downloadErrorCount = 0;
-    std::string firstDownloadErrorMessage;  ///< of the whole run
+    std::string firstDownloadErrorMessage;  ///< since the start of the program
     std::string downloadingFile;
     bool updateFinish = false, updateProgress = false, needsRestart = false;
 
     int passNumber = 0;
     TaskHandle pass;
     std::shared_ptr<WebRequest> downloadingClient;
-    std::string received, requestError;  ///< of the last request; no error means success
+    std::string received, requestError;  ///< of the last request; `requestError` is empty if it has succeeded
     Pending<Stored> storing;
     Stopwatch stopwatch;
 
