@@ -2,14 +2,15 @@
 
 #include "engine/scene/component.h"
 
-/// Fades and locks an object with everything below it. Nested groups multiply, nested canvases included.
+/// Fades an object with everything below it, and can make its buttons unusable. The alphas of nested groups multiply,
+/// also across nested canvases.
 class AlphaGroup : public Component {
 public:
     float Alpha() const { return alpha; }
     void SetAlpha(float alpha);
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { interactable = value; }
-    /// False lets touches through to whatever lies below.
+    /// If false, touches pass through to whatever lies behind.
     bool BlocksTouches() const { return blocksTouches; }
     void SetBlocksTouches(bool blocks) { blocksTouches = blocks; }
 
@@ -24,5 +25,5 @@ private:
     BOOST_DESCRIBE_CLASS(AlphaGroup, (Component), (alpha, interactable, blocksTouches), (), ())
 };
 
-/// Whether no group around an object forbids it.
+/// True unless the object or one of its parents has a group that is not interactable.
 bool IsInteractableInTree(const SceneObject& object);

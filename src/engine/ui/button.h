@@ -11,7 +11,7 @@
 enum class ButtonState : int { Normal, Highlighted, Pressed };
 BOOST_DESCRIBE_ENUM(ButtonState, Normal, Highlighted, Pressed)
 
-/// Reacts to presses on its object and the elements below it. Changes no looks by itself.
+/// Reacts to presses on its object and the elements below it. Does not change its own appearance.
 class Button : public Component, public PointerHandler {
 public:
     Event<void()> pressed;

@@ -19,16 +19,16 @@ std::vector<Canvas*>& AllCanvases() {
     static auto* all = new std::vector<Canvas*>;
     return *all;
 }
-/// The canvases that are on, the youngest last.
+/// All active canvases, the latest last.
 std::vector<Canvas*>& OpenCanvases() {
     static auto* open = new std::vector<Canvas*>;
     return *open;
 }
-/// What an object's surroundings do to the drawables on and below it.
+/// How the parents of an object fade and clip the drawables on and below it.
 struct Surroundings {
     float alpha = 1;
     int clip = -1;
-    const SceneObject* viewport = nullptr;  ///< of the nearest scroll view, while it is still to come
+    const SceneObject* viewport = nullptr;  ///< of the nearest scroll view, until the walk down the tree reaches it
 
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {
         for (const auto& component : object.Components()) {
@@ -208,7 +208,7 @@ void Canvas::Place(Rectangle& rectangle) const {
     Object().SetLocalScale({kScale, kScale, kScale});
 }
 
-/// Keeps canvases and their cameras in step with the window.
+/// Adapts canvases and their cameras to the size of the window.
 struct WindowFitting {
     static void FitCanvases() {
         for (const Canvas* canvas : AllCanvases()) {

@@ -15,12 +15,13 @@ class Rectangle;
 enum class CanvasKind : int {
     Window,   ///< as large as the screen, shown by the window camera
     World,    ///< any size, among the board's objects; its object is scaled by 0.01
-    Overlay,  ///< what some templates ask for; the same as Window
+    Overlay,  ///< the same as `Window`; some templates use this name
 };
 BOOST_DESCRIBE_ENUM(CanvasKind, Window, World, Overlay)
 
-/// The sheet that images and labels stand on. It takes one place in the common drawing order; below it the tree
-/// decides, later siblings on top. A canvas inside another one has a layer and an order of its own.
+/// Shows the images and labels below its object. In the common drawing order, a canvas counts as one element; inside
+/// it, the order of the tree decides, later siblings on top. A canvas inside another one has a sorting layer and order
+/// of its own.
 class Canvas : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -35,27 +36,29 @@ public:
     void SetSorting(int layer, int order);
     void SetSortingLayer(std::string_view name);
     void SetSortingOrder(int order) { SetSorting(sortingLayer, order); }
-    /// Above all canvases of the same layer and order.
+    /// Moves the canvas in front of all others with the same layer and order.
     void BringToFront();
 
-    /// The camera that shows it: its own, the outer canvas's, or else the first one that sees its render layer.
+    /// Returns the camera that shows the canvas: its own, the outer canvas's, or else the first one at the same origin
+    /// that sees its render layer.
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
 
     /// In canvas units, 100 to a world unit. A window canvas is at least 1334 x 750 and covers the screen.
     Vec2 Size() const;
-    /// Screen pixels for a canvas unit of window canvases.
+    /// Screen pixels per unit of a window canvas.
     static float PixelsPerUnit();
     static Vec2 WindowSize();
 
-    /// On, as are all canvases around it: whoever switches off a window's canvas hides the ones inside, too.
+    /// True if this canvas and all canvases around it are on. So switching off a window's canvas also hides the
+    /// canvases inside it.
     bool IsShown() const;
-    /// Neither below another canvas nor one of the world.
+    /// True unless the canvas is inside another one or is of the kind `World`.
     bool CoversWindow() const;
 
-    /// What it shows looks different as a whole: an element came or went, a group around it faded.
+    /// Call this when elements were added or removed, or a group around them has faded.
     void PartsChanged();
-    /// Tells every canvas that shows something on or below the object that this looks different.
+    /// Calls `PartsChanged` for every canvas that shows something on or below the object.
     static void PartsChanged(const SceneObject& object);
     /// The canvases that a camera shows, front-most first.
     static const std::vector<Canvas*>& FrontToBack();
@@ -76,7 +79,7 @@ private:
     CanvasKind kind = CanvasKind::Window;
     int sortingLayer = 0, sortingOrder = 0;
     Ref<Camera> camera;
-    std::unique_ptr<CanvasGroup> group;  ///< how the renderer sees it
+    std::unique_ptr<CanvasGroup> group;  ///< the canvas as the renderer sees it
 
     BOOST_DESCRIBE_CLASS(Canvas, (Component), (kind, sortingLayer, sortingOrder, camera), (), ())
 };

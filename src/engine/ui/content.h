@@ -1,13 +1,13 @@
 #pragma once
 
-/// What decides the size of the rectangle that it stands on: a label with an automatic box, a layout that fits its
-/// children. After a change that may alter its wishes it calls Rectangle::ContentChanged.
+/// Decides the size of the rectangle on its object, such as a label with an automatic size, or a layout that fits its
+/// children. Has to call Rectangle::ContentChanged whenever its preferred size may have changed.
 class SizedContent {
 public:
-    /// On one line, without a limit.
+    /// The width without line breaks.
     virtual float PreferredWidth() const = 0;
     virtual float PreferredHeight(float width) const = 0;
-    /// Whether the rectangle takes the preferred size by itself.
+    /// True if the rectangle always takes the preferred size.
     virtual bool FitsWidth() const { return false; }
     virtual bool FitsHeight() const { return false; }
 

@@ -9,12 +9,13 @@
 
 class Label;
 
-/// Shows one of several texts and opens a list to choose another. The list stands below it, hidden while closed.
+/// Shows one of several texts and opens a list to choose another. The list is a part of the layout, hidden while
+/// closed.
 class DropDown : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// With the index, at each change, also when code sets the value.
+    /// Called with the new index at each change, including changes by code.
     Event<void(int)> changed;
 
     int Value() const { return value; }
@@ -28,7 +29,7 @@ public:
 
     Ref<Label> caption;  ///< shows the chosen text
     Ref<SceneObject> list;
-    Ref<SceneObject> row;  ///< pattern of the rows, with a label; hidden itself
+    Ref<SceneObject> row;  ///< copied for each option; has a label and stays hidden itself
 
     void Created() override;
     void TurnedOff() override;

@@ -19,24 +19,29 @@
 
 namespace {
 
-constexpr float kRemembered = 1.2f;  ///< seconds; more than between two steps of a clock
-constexpr float kTremble = 0.1f;     ///< of the window's height; how far apart the taps of a double tap can be
-constexpr float kShortTap = 0.1f;  ///< seconds that a finger stays down; after a longer one it may tremble all the same
-constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a tap may still be meant for the button that was there
+/// Seconds that a change is remembered; longer than one tick of a clock.
+constexpr float kRemembered = 1.2f;
+/// The distance, as a fraction of the window's height, that the two taps of a double tap can be apart.
+constexpr float kTremble = 0.1f;
+/// Seconds that a short tap lasts. After a longer press, an unintended second tap is counted from the release.
+constexpr float kShortTap = 0.1f;
+constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a further tap may still be meant for the previous button
 constexpr float kReadPrice = 1;         ///< seconds to see that a button costs something now
-constexpr float kAwaited = 1.5f;    ///< seconds in which the window may still show what came of a payment or question
-constexpr float kLongFrame = 0.1f;  ///< seconds; no more of a frame count as time to look…
-constexpr float kSlowFrame = 0.2f;  ///< …unless most of them are so slow, and no more than this in any case
+/// Seconds after a payment or request in which the window may still be showing its result.
+constexpr float kAwaited = 1.5f;
+/// The most seconds of a frame that count as time to look, unless most frames take longer.
+constexpr float kLongFrame = 0.1f;
+constexpr float kSlowFrame = 0.2f;  ///< seconds; no frame counts as more than this
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
 
-/// Clocks and counts, and the dots of "Searching...".
+/// True for characters that change without saying anything new: in clocks, in counts, and the dots of "Searching...".
 bool RunsOn(char c) {
     return (c >= '0' && c <= '9') || c == '.';
 }
 
-/// Stands for a text without what runs on in it.
+/// Returns a hash of the text without digits and dots; 0 if it has nothing else.
 std::size_t WordsOf(std::string_view text) {
     std::size_t words = 0;
     for (const char c : text) {
@@ -48,20 +53,20 @@ std::size_t WordsOf(std::string_view text) {
 struct News {
     Ref<SceneObject> object;
     Kind kind = Kind::Came;
-    std::size_t before = 0;  ///< what a label said
+    std::size_t before = 0;  ///< hash of a label's previous text
     bool answersFinger = false;
-    double since = kNotShownYet;  ///< the first frame whose fingers can have seen it
+    double since = kNotShownYet;  ///< when the first frame that shows the change was on the screen
 
     bool IsShown() const { return since != kNotShownYet; }
     bool IsFresh(double time, float seconds) const { return !IsShown() || time - since < seconds; }
 };
 
-/// Oldest first.
+/// All recent changes, the oldest first.
 std::vector<News>& AllNews() {
     static auto* news = new std::vector<News>;
     return *news;
 }
-/// Those that are in no picture yet.
+/// The changes that no finished frame has shown yet.
 auto NewsToShow() {
     return std::ranges::subrange(std::ranges::partition_point(AllNews(), &News::IsShown), AllNews().end());
 }
@@ -72,14 +77,14 @@ std::vector<Ref<SceneObject>>& Overlooked() {
 }
 constinit Ref<SceneObject> tapped;
 
-/// The last one that counted.
+/// The last press that was not ignored.
 struct {
     Vec2 point;
     double time = 0;
 } constinit lastPress;
-constinit double lastTouch = 0;  ///< when a finger came down or up
+constinit double lastTouch = 0;  ///< when a finger last went down or up
 
-/// The last tap that has cost or asked for something.
+/// The last tap that cost something or sent a request.
 struct {
     Ref<SceneObject> button;
     double time = 0;
@@ -87,8 +92,7 @@ struct {
 
 constexpr double kNever = -std::numeric_limits<double>::infinity();
 
-/// Taps at one place of a window, each less than `kSlowDoubleTap` after the one before, including those that did not
-/// count.
+/// Taps at one place of a window, each less than `kSlowDoubleTap` after the one before, including ignored ones.
 struct TapSeries {
     Vec2 point;
     Ref<SceneObject> window;
@@ -111,7 +115,8 @@ void CountFrame() {
     usualFrame += (seconds - usualFrame) / 4;
 }
 
-/// What happens while a frame is made is seen at its end, however long that takes.
+/// Marks the changes of the last frame as seen from now on: the player sees them when the frame is finished, however
+/// long that took.
 void DateNews() {
     CountFrame();
     const double now = Glance::Time();
@@ -123,12 +128,13 @@ void DateNews() {
 }
 const FrameSystem dating{Phase::Clocks, &DateNews, 1};
 
-/// What is there when the first picture is made has not come.
+/// Objects that exist before the first frame are not news.
 void Add(SceneObject& object, Kind kind, std::size_t before = 0) {
     if (FrameClock::Count() > 0) AllNews().push_back({&object, kind, before, RunningPhase() == Phase::Pointers});
 }
 
-/// What comes and goes within one frame, as in a list that is filled anew, looks as if it had stayed.
+/// Removes a change that no frame has shown yet; false if there is none. If an object goes and comes back within one
+/// frame, as in a list that is refilled, the player sees no change.
 bool TakeBack(const SceneObject& object, Kind kind) {
     const auto toShow = NewsToShow();
     const auto found = std::ranges::find_if(
@@ -143,19 +149,21 @@ bool IsOverlooked(const SceneObject& object) {
                                [&](const Ref<SceneObject>& guide) { return guide && object.IsBelow(*guide); });
 }
 
-/// The tap meets the place of the last one, as a double tap does. A finger that has moved was aimed.
+/// True if the point is as close to the last press as in a double tap. If the finger has moved further, the tap was
+/// aimed.
 bool IsWhereHeTapped(Vec2 point) {
     return Distance(point, lastPress.point) < GameWindow::Size().y * kTremble;
 }
 
-/// A tap on it has cost or asked for something, no longer ago than that.
+/// True if a tap on the button cost something or sent a request less than `seconds` ago.
 bool HasDealt(const SceneObject& button, double time, float seconds) {
     return lastDeal.button && button.IsBelow(*lastDeal.button) && time - lastDeal.time < seconds;
 }
 
 // --- what stands under the finger
 
-/// In a list it is read with the row around it; when it has just been paid or asked, with all that the window says.
+/// Returns the object whose texts the player reads before tapping the button: its row in a list, the whole window just
+/// after a payment or request, otherwise only the button.
 const SceneObject& ReadWith(const SceneObject& button) {
     const auto* window = HasDealt(button, Glance::Time(), kAwaited) ? button.GetAbove<Canvas>() : nullptr;
     if (window) return window->Object();
@@ -171,14 +179,15 @@ bool SaysWords(const SceneObject& object) {
                                [](const Label* label) { return WordsOf(label->Text()) != 0; });
 }
 
-/// What blinks or runs all the time says nothing new.
+/// True for objects that blink or change all the time, which tells the player nothing new.
 bool RepeatsItself(const News& news) {
     return std::ranges::count_if(AllNews(), [&](const News& other) {
                return other.kind == news.kind && other.object == news.object;
            }) > 2;
 }
 
-/// He sees when the button comes with all that it lies on, and reads the words on it and around it.
+/// True if the player has to look at the button again: it has just appeared, alone or with what it lies on, or there
+/// are new words on it or around it.
 bool IsAbout(const News& news, const SceneObject& button) {
     const SceneObject& object = *news.object;
     if (news.kind == Kind::Went) return false;
@@ -187,19 +196,21 @@ bool IsAbout(const News& news, const SceneObject& button) {
     return hasWords && object.IsBelow(ReadWith(button)) && !RepeatsItself(news);
 }
 
-/// What his own tap has brought, as the buttons of the thing that he has chosen, is there for his next one. A whole
-/// window is read first.
+/// True if the object appeared because of the player's own tap, like the buttons of a chosen object, and the finger has
+/// moved to it. The next tap may use it at once. A whole window has to be read first.
 bool IsAskedFor(const News& news, Vec2 point) {
     return news.kind == Kind::Came && news.answersFinger && !news.object->Get<Canvas>() && !IsWhereHeTapped(point);
 }
 
-/// The last tap has paid or asked here, in a window that has gone. Who claims row after row stays in the same window.
+/// True if the last tap, at the same place, cost something or sent a request in a window that has closed since.
+/// Claiming one row after another stays in the same window.
 bool IsBehindDeal(const News& news, const WindowHit& hit, Vec2 point) {
     return lastDeal.button && lastDeal.time >= lastPress.time && IsWhereHeTapped(point) &&
            lastDeal.button->IsBelow(*news.object) && news.object->GetAbove<Canvas>() != hit.canvas;
 }
 
-/// Below a shade he can see what he aims at; a double tap was not aimed.
+/// True if something disappeared that had hidden what the finger hits now. Players can aim at things behind a
+/// translucent shade, but the second half of a double tap is not aimed.
 bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
     constexpr float kShade = 0.95f, kBarelySeen = 0.05f;
     return news.kind == Kind::Went &&
@@ -224,7 +235,7 @@ bool IsWhereSeriesIs(const WindowHit& hit, Vec2 point) {
            Distance(point, series.point) < GameWindow::Size().y * kTremble;
 }
 
-/// Returns when the button began to cost something since the player has been tapping here; `kNever` if it always did.
+/// Returns when the button began to cost something while the player was tapping here; `kNever` if it did not.
 double NewPrice(const SceneObject& button, double time) {
     double newPrice = series.newPrice;
     for (const News& news : AllNews()) {
@@ -308,11 +319,12 @@ void Glance::Changed(SceneObject& object) {
 }
 
 void Glance::Reworded(SceneObject& label, std::string_view before) {
-    if (label.GetAbove<TextInput>()) return;  // he has typed it himself
+    if (label.GetAbove<TextInput>()) return;  // the player has typed it
     const bool isKnown = std::ranges::any_of(NewsToShow(), [&](const News& news) {
         if (!news.object) return false;
-        if (news.kind == Kind::Reworded) return news.object.Get() == &label;  // what it said first counts
-        return news.kind == Kind::Came && label.IsBelow(*news.object);        // nobody has read the old words
+        // keep the text from before the first change
+        if (news.kind == Kind::Reworded) return news.object.Get() == &label;
+        return news.kind == Kind::Came && label.IsBelow(*news.object);  // nobody has seen the old text
     });
     if (!isKnown) Add(label, Kind::Reworded, WordsOf(before));
 }

@@ -7,48 +7,50 @@
 
 class SceneObject;
 
-/// A tap counts for what the player could see when he tapped. What has come, gone or changed its meaning under his
-/// finger takes none until he had time for a glance at it, nor does what glides past; it can be dragged all the same.
-/// The scene tells by itself what comes and goes, labels tell what they say.
+/// Decides whether a tap counts, by what the player could see when tapping. If something under the finger has just
+/// appeared, disappeared or changed its meaning, taps are ignored until the player has had time for a glance. Taps on
+/// things that glide past are ignored, too. Dragging always works. The scene reports by itself which objects come and
+/// go, and labels report new texts.
 class Glance {
 public:
     static constexpr float kSeconds = 0.33f;
-    static constexpr float kDoubleTap = 0.3f;  ///< seconds between its presses; steady taps are slower
+    /// the most seconds between the two presses of a double tap; deliberate taps are slower
+    static constexpr float kDoubleTap = 0.3f;
 
-    /// Seconds that the player has seen pass. A frame that takes much longer than usual counts little: until its end he
-    /// sees nothing new, and nobody hears his fingers.
+    /// Seconds that the player has seen pass. A frame that takes much longer than usual counts little: until it ends,
+    /// the player sees nothing new, and touches are not handled.
     static double Time();
-    /// Whether a finger that came down here at that `Time` would reach what had been there for a glance, be it in a
-    /// window or below all windows.
+    /// True if a press at this point and `Time` counts, because the player has had time to see what is there, in a
+    /// window or behind all windows.
     static bool WasPossibleAt(Vec2 screenPoint, double time = Time());
-    /// Call for each finger that comes down, whether it counts or not, and after `WasPossibleAt`.
+    /// Call this for each press, whether it counts or not, after `WasPossibleAt`.
     static void CameDown(Vec2 screenPoint, double time);
-    /// The last finger that came down has not tapped but dragged.
+    /// Call this when the last finger that came down begins to drag, so it was not a tap.
     static void Dragged();
-    /// It does, and counts. Another tap near by may be the second half of a double tap.
+    /// Call this for a press that counts. Another tap nearby may be the second half of a double tap.
     static void Pressed(Vec2 screenPoint, double time);
     static void Released(double time);
-    /// Whether the button means something else than at that `Time`, when a finger came down on it.
+    /// True if the button has changed its meaning since that `Time`, when a finger was put on it.
     static bool HasChangedSince(const SceneObject& button, double time);
 
     static void Came(SceneObject& object);
     static void Went(SceneObject& object);
-    /// The same object shows something else, or shows itself anew.
+    /// Call this when an object stays but shows something else, or is presented again.
     static void Changed(SceneObject& object);
-    /// A label is about to say something else. Numbers may count on: a clock is no news.
+    /// Call this before a label's text changes. Changes of digits alone, as in a clock, are ignored.
     static void Reworded(SceneObject& label, std::string_view before);
-    /// For a test or a script: the player has read all that is there now.
+    /// For tests and scripts: treats everything on the screen as seen.
     static void TakeTime();
-    /// For a guide, whose own steps come and go while the player follows them.
+    /// Ignores all changes on and below the object. For guides, whose steps come and go while the player follows them.
     static void Overlook(SceneObject& object);
 
-    /// What hears of a press or click just now; none between taps.
+    /// The object whose press or click is being handled; null between taps.
     static SceneObject* Tapped();
-    /// The present tap has cost or asked for something, so the second half of a double tap must not do it again, and
-    /// the next tap waits until he has read what the window says to it.
+    /// Call this when the current tap costs something or sends a request. The second half of a double tap must not do
+    /// so again, and the next tap has to wait until the player has read the result in the window.
     static void TapHadConsequences();
 
-    /// While a tap is told to this object.
+    /// Makes an object the `Tapped` one while its handlers run.
     class Telling {
     public:
         explicit Telling(Ref<SceneObject> tapped);

@@ -14,14 +14,14 @@
 namespace {
 constinit bool (*isCanvasOpen)(const Canvas&) = nullptr;
 
-/// Walks the elements of one canvas from front to back and stops where the receiver has enough.
+/// Passes the elements of one canvas that are hit to the receiver, front to back, until the receiver returns true.
 class HitSearch {
 public:
     using Receive = bool (*)(const WindowHit&, void* context);
     HitSearch(Canvas& canvas, Vec2 point, Receive receive, void* context)
         : canvas(canvas), camera(canvas.GetCamera()), point(point), receive(receive), context(context) {}
 
-    /// True when the receiver has enough.
+    /// Returns true if the receiver needs no more hits.
     bool Run() {
         const auto local = camera->ScreenToLocal(point, canvas.Object());
         if (!local) return false;
@@ -35,7 +35,7 @@ private:
         return place.Determinant() != 0 && rectangle.Local().Contains(Inverse(place).Apply(pointInTree));
     }
 
-    /// Groups and viewports around a nested canvas hold for it, too.
+    /// True if the groups and viewports around the canvas let touches reach it.
     bool IsOpenAround(const SceneObject* object) const {
         for (; object; object = object->Parent()) {
             const auto* group = object->Get<AlphaGroup>();

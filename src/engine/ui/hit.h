@@ -16,14 +16,17 @@ struct WindowHit {
     int renderLayer = 0;
 };
 
-/// Lets only some canvases take touches, as while a window holds all that lies below it; null lets all.
+/// Restricts touches to the canvases for which the function returns true, for example while a dialog blocks everything
+/// behind it. Null removes the restriction.
 void SetCanvasGate(bool (*isOpen)(const Canvas& canvas));
 
 /// All elements under a screen point that catch touches, front-most first, world canvases included.
 std::vector<WindowHit> WindowHitsAt(Vec2 screenPoint);
-/// The front-most one; its object is null when nothing is hit.
+/// Returns the front-most hit; its object is null if nothing is hit.
 WindowHit FirstWindowHit(Vec2 screenPoint);
-/// The nearest object from this one upwards with a component that takes such events, some of `PointerUse`; null: none.
+/// Returns the nearest object, from this one upwards, with a component that takes one of these events (flags of
+/// `PointerUse`), or null.
 SceneObject* FindTaker(SceneObject* object, unsigned use);
-/// Delivers a click to one given object, as if it had been pressed and released. False when nothing on it takes clicks.
+/// Delivers a click to this object, as if it had been pressed and released. Returns false if nothing on it takes
+/// clicks.
 bool DeliverClick(SceneObject& object, Vec2 screenPoint);

@@ -8,13 +8,13 @@
 #include "engine/ui/rectangle.h"
 
 namespace {
-/// The part of `whole` between two fractions of it on each axis.
+/// Returns the part of `whole` between two points, given as fractions of its size.
 Rect Part(const Rect& whole, Vec2 from, Vec2 to) {
     return {whole.x + whole.width * from.x, whole.y + whole.height * from.y, whole.width * (to.x - from.x),
             whole.height * (to.y - from.y)};
 }
 
-/// The largest box of this shape in the middle of the area.
+/// Returns the largest box with the proportions of `shape` that fits into the area, centred.
 Rect Fit(const Rect& area, Vec2 shape) {
     if (shape.x <= 0 || shape.y <= 0) return area;
     const float scale = std::min(area.width / shape.x, area.height / shape.y);
@@ -49,7 +49,7 @@ struct Slice {
 };
 std::array<Slice, 3> Cut(float length, float pixels, float low, float high, float shrink) {
     const float lowEnd = low * shrink / length, highStart = 1 - high * shrink / length;
-    // A middle that has become shorter than in the picture is cut, not squeezed, which would blur its edges.
+    // If the middle is shorter than in the picture, crop it; squeezing it would blur its edges.
     const float spare = std::max(0.0f, (pixels - low - high) - (highStart - lowEnd) * length) / 2;
     return {{{0, lowEnd, 0, low / pixels},
              {lowEnd, highStart, (low + spare) / pixels, 1 - (high + spare) / pixels},

@@ -11,7 +11,7 @@ class Picture;
 enum class ImageShape : int {
     Plain,
     Sliced,  ///< the picture's border keeps its width, only the middle stretches
-    Filled,  ///< shows a part, counted from one edge
+    Filled,  ///< shows only a part, beginning at one edge
 };
 BOOST_DESCRIBE_ENUM(ImageShape, Plain, Sliced, Filled)
 
@@ -27,7 +27,7 @@ public:
     void SetPicture(std::shared_ptr<Picture> picture);
     ImageShape Shape() const { return shape; }
     void SetShape(ImageShape shape);
-    /// Shown part of a filled image, from 0 to 1.
+    /// The visible part of a filled image, from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     void SetFillStart(Edge edge);

@@ -21,7 +21,8 @@ int CountChildren(const SceneObject& object) {
     return count;
 }
 
-/// Width that a child asks for; one that fills only what is left asks for nothing without a content.
+/// Returns the width that a child asks for. A child that fills the remaining room asks for nothing, unless it has
+/// content of its own.
 float AskedWidth(const Rectangle& child, ChildSize rule) {
     if (rule == ChildSize::Own) return child.Width();
     if (const auto* content = child.Object().Get<SizedContent>()) return content->PreferredWidth();
@@ -38,10 +39,10 @@ constexpr float Gaps(int count, float spacing) {
     return static_cast<float>(std::max(count - 1, 0)) * spacing;
 }
 
-/// One axis of a row or column: how long each child becomes when all share the room.
+/// How the children of a row or column share the room along one axis.
 struct Lengths {
     float total = 0;  ///< all children and gaps
-    float share = 0;  ///< of each child that fills
+    float share = 0;  ///< length of each child that fills the room
 };
 template <class Asked>
 Lengths Share(const SceneObject& object, float room, float spacing, ChildSize rule, Asked asked) {
@@ -63,7 +64,7 @@ int AutoLayout::ColumnsFor(float width, int children) const {
     if (columns > 0) return columns;
     const float step = cellSize.x + spacing.x;
     if (fitsWidth || step <= 0) return std::max(children, 1);
-    // A hair more room, so that a width made of whole cells holds them all.
+    // The 0.01 allows for rounding, so that a width made of whole cells holds them all.
     const float fitting = std::floor((width - padding.left - padding.right + spacing.x + 0.01f) / step);
     return static_cast<int>(Clamp(fitting, 1, static_cast<float>(std::max(children, 1))));
 }
@@ -126,7 +127,7 @@ void AutoLayout::ArrangeGrid(Vec2 size) const {
     });
 }
 
-/// Where the bottom-left corner of a block stands in the room between the paddings.
+/// Returns the bottom-left corner of a block of children, aligned in the room between the paddings.
 Vec2 AutoLayout::BlockCorner(Vec2 size, Vec2 block) const {
     const Vec2 room{size.x - padding.left - padding.right, size.y - padding.top - padding.bottom};
     return Vec2{padding.left, padding.bottom} + (room - block) * alignment;

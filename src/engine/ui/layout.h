@@ -11,23 +11,23 @@ class Rectangle;
 enum class LayoutKind : int { Row, Column, Grid };
 BOOST_DESCRIBE_ENUM(LayoutKind, Row, Column, Grid)
 
-/// Where a row or column takes a child's size on one axis from.
+/// How a row or column chooses a child's size on one axis.
 enum class ChildSize : int {
     Own,      ///< the child's rectangle as it is
-    Content,  ///< what its text or inner layout prefers
-    Fill,     ///< along the layout: an equal share of what is left; across: the whole
+    Content,  ///< the size that its text or inner layout prefers
+    Fill,     ///< along the layout: an equal share of the room; across it: all of the room
 };
 BOOST_DESCRIBE_ENUM(ChildSize, Own, Content, Fill)
 
-/// Puts the active children of an object in a row, a column or a grid, in the order of the tree. It runs once a frame
-/// when something changed, and at once when somebody reads a size or place that depends on it.
+/// Arranges the active children of an object in a row, a column or a grid, in the order of the tree. Runs once a frame
+/// if something has changed, and at once if code reads a size or position that depends on it.
 class AutoLayout : public Component, public SizedContent {
 public:
     void SetKind(LayoutKind kind);
     Vec2 Spacing() const { return spacing; }
     void SetSpacing(Vec2 spacing);
     void SetPadding(Padding padding);
-    /// Where the whole stands in spare room: 0 is left or bottom, 1 is right or top.
+    /// Aligns the children if there is spare room: 0 is left or bottom, 1 is right or top.
     void SetAlignment(Vec2 alignment);
     Vec2 CellSize() const { return cellSize; }
     void SetCellSize(Vec2 size);
@@ -42,7 +42,7 @@ public:
 
     void TurnedOn() override;
 
-    /// Whether it sets the size of its children on an axis, whatever they would like.
+    /// True if the layout sets the width of its children, whatever they prefer.
     bool DecidesWidth() const { return kind == LayoutKind::Grid || childWidth != ChildSize::Own; }
     bool DecidesHeight() const { return kind == LayoutKind::Grid || childHeight != ChildSize::Own; }
 

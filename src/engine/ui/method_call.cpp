@@ -18,7 +18,7 @@ void MethodCall::Run() const {
 
 void RunAll(const std::vector<MethodCall>& calls) {
     for (std::size_t i = 0; i < calls.size(); ++i) {
-        const MethodCall call = calls[i];  // it may change the list
+        const MethodCall call = calls[i];  // copied, because the call may change the list
         Guarded([&] { call.Run(); }, call.object.Get());
     }
 }

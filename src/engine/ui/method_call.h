@@ -8,18 +8,18 @@
 
 class SceneObject;
 
-/// A listed method of a component on some object, named by a template: what a click or a clip event calls.
+/// Names a method of a component, as templates do to say what a click or an event of an animation clip calls.
 struct MethodCall {
     Ref<SceneObject> object;
     std::string component;  ///< class name; empty: the first component that has the method
     std::string method;
     std::string argument;
 
-    /// A missing object, component or method is logged and does nothing else.
+    /// Calls the method. If the object, component or method is missing, only logs that.
     void Run() const;
 
     BOOST_DESCRIBE_CLASS(MethodCall, (), (object, component, method, argument), (), ())
 };
 
-/// Each call is guarded on its own.
+/// Runs all calls; an exception in one of them does not stop the others.
 void RunAll(const std::vector<MethodCall>& calls);

@@ -16,14 +16,14 @@ namespace {
 /// One finger, or the mouse.
 struct Finger {
     PointerEvent event{};
-    Ref<SceneObject> over{};   ///< hears that the finger leaves
+    Ref<SceneObject> over{};   ///< gets an event when the finger leaves it
     Ref<SceneObject> click{};  ///< gets the click if the finger comes up over it
     Ref<SceneObject> drag{};   ///< gets the drag if one begins
     bool isDown = false;
     double downSince = 0;
 };
 
-/// Handlers may bring in another finger while one is being served, so each keeps its place in memory.
+/// A deque keeps references valid when a handler adds another finger while one is being served.
 std::deque<Finger>& Fingers() {
     static auto* fingers = new std::deque<Finger>;
     return *fingers;
@@ -68,7 +68,7 @@ void Deliver(const Ref<SceneObject>& target, unsigned use, void (PointerHandler:
     }
 }
 
-/// Finds what lies under the finger now, and tells elements that it came or left.
+/// Finds the object under the finger, and sends the events for entering and leaving objects.
 void LookUnder(Finger& finger, Vec2 screenPoint) {
     finger.event.movement = screenPoint - finger.event.screenPoint;
     finger.event.screenPoint = screenPoint;
@@ -88,7 +88,7 @@ void BeginDrag(Finger& finger) {
     Glance::Dragged();
     const PointerEvent event = finger.event;
     const Ref<SceneObject> drag = finger.drag;
-    // Whoever was pressed is let go when somebody else takes the drag, such as the list around a button.
+    // Release the pressed object if another one takes the drag, such as the list around a button.
     if (event.press != drag) {
         finger.event.press = nullptr;
         Deliver(event.press, TakesPress, &PointerHandler::PointerUp, event);

@@ -6,19 +6,19 @@
 class Camera;
 class SceneObject;
 
-/// What a window element hears of a finger or the mouse. Points are in pixels.
+/// An event of a finger or the mouse, as window elements receive it. Points are in pixels.
 struct PointerEvent {
     int finger = 0;
     Vec2 screenPoint{};
     Vec2 movement{};           ///< since the last event of this finger
     Vec2 pressPoint{};         ///< where the finger went down
     Ref<SceneObject> hit{};    ///< the front-most object under the finger now
-    Ref<SceneObject> press{};  ///< what took the press
-    Ref<Camera> camera{};      ///< shows the canvas that was hit
+    Ref<SceneObject> press{};  ///< the object that took the press
+    Ref<Camera> camera{};      ///< the camera that shows the canvas under the finger
     bool isDrag = false;       ///< a drag has begun
 };
 
-/// Which events a component takes; an event goes to the nearest object, from the hit one upwards, that takes it.
+/// The events that a component takes. Each event goes to the nearest object, from the hit one upwards, that takes it.
 enum PointerUse : unsigned {
     TakesNothing = 0,
     TakesPress = 1,
@@ -31,19 +31,20 @@ enum PointerUse : unsigned {
 /// Base for components that react to pointers.
 class PointerHandler {
 public:
-    /// Some of PointerUse; may change at any time.
+    /// Returns flags of `PointerUse`, which may change at any time.
     virtual unsigned PointerUses() const = 0;
 
     virtual void PointerDown(const PointerEvent&) {}
     virtual void PointerUp(const PointerEvent&) {}
-    /// Released over the pressed object, and no drag has begun.
+    /// Called when the finger is released over the pressed object, unless a drag has begun.
     virtual void PointerClick(const PointerEvent&) {}
     virtual void PointerEnter(const PointerEvent&) {}
     virtual void PointerExit(const PointerEvent&) {}
     virtual void DragBegins(const PointerEvent&) {}
     virtual void Dragged(const PointerEvent&) {}
     virtual void DragEnds(const PointerEvent&) {}
-    /// The last press went to this object; each frame until another one is selected.
+    /// `Selected` is called when the object is pressed, then `StaysSelected` in each frame until another object is
+    /// selected.
     virtual void Selected() {}
     virtual void StaysSelected() {}
     virtual void Deselected() {}
@@ -52,18 +53,18 @@ protected:
     ~PointerHandler() = default;
 };
 
-/// Brings pointer events to window elements. Whoever reads the devices calls it once for each change of a finger.
+/// Sends pointer events to window elements. The code that reads the devices calls it for each change of a finger.
 class WindowPointers {
 public:
     static void Down(int finger, Vec2 screenPoint);
     static void Move(int finger, Vec2 screenPoint);  ///< also the mouse without a pressed button
     static void Up(int finger, Vec2 screenPoint);
-    /// A touch ends over nothing, while the mouse stays where it is: call this after the Up of a touch.
+    /// Call this after the `Up` of a touch: unlike the mouse, a lifted finger is no longer over anything.
     static void Leave(int finger);
-    /// Ends everything that is pressed, without clicks; for lost fingers.
+    /// Ends all presses without clicks, for example when the app loses the touches.
     static void Cancel();
 
-    /// The selected object hears keys and text; none ends the selection.
+    /// The object that gets keys and typed text. Select null to end the selection.
     static SceneObject* Selected();
     static void Select(SceneObject* object);
 

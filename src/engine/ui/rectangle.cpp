@@ -57,7 +57,8 @@ void Rectangle::SettleAncestors(const SceneObject& object) {
 }
 
 void Rectangle::SettleAll() {
-    // A layout may set others waiting. Two that fight over a size must not hold up the frame: they go on in the next.
+    // A layout may add others to the list. The limit stops two layouts that keep changing each other's size from
+    // holding up the frame; they continue in the next one.
     auto& list = WaitingList();
     const std::size_t limit = 20 * list.size() + 1000;
     std::size_t done = 0;
@@ -129,7 +130,7 @@ void Rectangle::RunLayout() {
     running = false;
 }
 
-/// Widths come first everywhere, because the height of a text hangs on them.
+/// Sets widths before heights, because the height of a text depends on its width.
 void Rectangle::MeasureAndArrange() {
     const auto* content = Object().Get<SizedContent>();
     const auto* layout = Object().Get<AutoLayout>();
@@ -143,7 +144,7 @@ void Rectangle::MeasureAndArrange() {
     if (layout) layout->Arrange(size);
 }
 
-// --- what the scene object tells
+// --- called by the scene object
 
 void Rectangle::LocalPositionWasSet() {
     if (const Rectangle* parent = ParentRectangle()) parent->Settle();
@@ -191,7 +192,7 @@ void Rectangle::SetPivotInPlace(Vec2 newPivot) {
     LocalPositionWasSet();
 }
 
-/// Pictures and children hang on the rectangle's edges, whose places relative to the pivot are others now.
+/// Updates drawables and children, because the edges have moved relative to the pivot.
 void Rectangle::EdgesMoved() {
     for (const auto& component : Object().Components()) {
         if (auto* drawable = dynamic_cast<Drawable*>(component.get())) drawable->MarkChanged();
@@ -263,7 +264,7 @@ Rect Rectangle::Local() const {
 
 Rect Rectangle::BoxIn(const SceneObject& ancestor) const {
     Rect box = Local();
-    // Step by step, because the way through the whole window would lose precision.
+    // Convert step by step: a single transform through the whole window would lose precision.
     for (const SceneObject* at = &Object(); at && at != &ancestor; at = at->Parent()) {
         const Affine place = at->LocalPlacement();
         const Vec2 middle = place.Apply(box.Center());

@@ -11,8 +11,8 @@ class Camera;
 class Canvas;
 class SizedContent;
 
-/// The place of an object inside its parent's rectangle: anchors as fractions of the parent, a pivot as a fraction of
-/// itself, and a position and size relative to the anchors. Whatever stands in a canvas has one.
+/// Places an object inside its parent's rectangle: anchors as fractions of the parent, a pivot as a fraction of the
+/// rectangle itself, and a position and size relative to the anchors. Every object in a canvas has one.
 class Rectangle : public Component {
 public:
     Vec2 AnchorMin() const { return anchorMin; }
@@ -23,7 +23,7 @@ public:
     void SetPivot(Vec2 pivot);
     void SetPivotInPlace(Vec2 pivot);
 
-    /// Pivot relative to the anchors' middle (weighted by the pivot).
+    /// Position of the pivot, measured from the same fraction of the area between the anchors.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
     void SetAnchoredX(float x) { SetAnchoredPosition({x, AnchoredPosition().y}); }
@@ -36,47 +36,47 @@ public:
     void SetSize(Vec2 size);
     void SetWidth(float width) { SetSize({width, Size().y}); }
     void SetHeight(float height) { SetSize({Size().x, height}); }
-    /// Size minus the distance of the anchors.
+    /// The size minus the distance between the anchors.
     Vec2 SizeDelta() const;
     void SetSizeDelta(Vec2 delta);
-    /// Distances from the stretched edges.
+    /// Distances of the edges from the area between the anchors.
     Padding Insets() const;
     void SetInsets(Padding insets);
 
     /// The rectangle in its own space: the pivot is at 0, 0.
     Rect Local() const;
-    /// The upright box around it in the space of an object that it stands below.
+    /// Returns the bounding box in the space of `ancestor`, with sides parallel to its axes.
     Rect BoxIn(const SceneObject& ancestor) const;
-    /// Bottom-left, top-left, top-right, bottom-right, in the world.
+    /// The corners in world space: bottom-left, top-left, top-right, bottom-right.
     std::array<Vec3, 4> WorldCorners() const;
-    /// The local point under a screen point, none when the plane stands edge-on. Without a camera the point's x and y
-    /// are taken as world x and y.
+    /// Returns the local point under a screen point, or nullopt if the camera sees the rectangle edge-on. Without a
+    /// camera, the point's x and y are taken as world x and y.
     std::optional<Vec2> ScreenToLocal(Vec2 screenPoint, const Camera* camera) const;
     bool ContainsScreenPoint(Vec2 screenPoint, const Camera* camera) const;
 
-    /// The parent's layout leaves this rectangle where it is.
+    /// True if the parent's layout ignores this rectangle.
     bool IsOutOfLayout() const { return outOfLayout; }
     void SetOutOfLayout(bool out);
 
-    /// The canvas that draws it; null outside of one.
+    /// The canvas that shows this rectangle, or null.
     Canvas* GetCanvas() const;
 
-    /// The wishes of the content on this object may have changed: another text, another font size.
+    /// Call this when the preferred size of the content may have changed, for example with a new text or font size.
     void ContentChanged();
 
-    // --- told by the scene object
-    void LocalPositionWasSet();  ///< by somebody else: the anchored position follows
-    void ParentWasSet();         ///< anchored values stay, the real place follows the new parent
-    void ChildrenChanged();      ///< one came, went, changed its index or its active flag
-    /// Brings size and place up to date. To be called before the local position is read.
+    // --- called by the scene object
+    void LocalPositionWasSet();  ///< when other code moves the object; updates the anchored position
+    void ParentWasSet();         ///< keeps the anchored values; the actual position follows the new parent
+    void ChildrenChanged();      ///< a child was added, removed, moved among its siblings, or switched on or off
+    /// Brings size and position up to date. Call this before reading the local position.
     void Settle() const {
         if (fresh || waiting != 0) SettleNow();
     }
-    /// Settles everything that the placement of an object hangs on. Costs nothing while no layout waits.
+    /// Settles all rectangles that the placement of an object depends on. Costs nothing while no layout is waiting.
     static void SettleAround(const SceneObject& object) {
         if (waiting != 0) SettleAncestors(object);
     }
-    /// Runs all layouts that wait; once a frame, before drawing.
+    /// Runs all waiting layouts. Called once a frame, before drawing.
     static void SettleAll();
 
     ~Rectangle() override;
@@ -87,7 +87,7 @@ private:
     friend struct WindowFitting;
 
     Rectangle* ParentRectangle() const;
-    Rect AnchorArea() const;  ///< between the anchors, in the parent's space
+    Rect AnchorArea() const;  ///< the area between the anchors, in the parent's space
     void SettleNow() const;
     static void SettleAncestors(const SceneObject& object);
     void ValuesChanged();
@@ -95,7 +95,7 @@ private:
     void EdgesMoved();
     void ApplySize(Vec2 newSize);
     void ApplyPlace(Vec2 local);
-    void TakeArea(Vec2 corner, Vec2 newSize);  ///< from the parent's bottom-left corner; for layouts
+    void TakeArea(Vec2 corner, Vec2 newSize);  ///< for layouts; `corner` counts from the parent's bottom-left corner
     void Wait();
     void RunLayout();
     void MeasureAndArrange();
@@ -107,9 +107,9 @@ private:
     bool outOfLayout = false;
 
     Vec2 size;
-    bool fresh = true;     ///< values were written from outside, so size and place must be worked out first
+    bool fresh = true;     ///< size and position were never calculated since the values were loaded
     bool waits = false;    ///< its content must be measured or arranged
-    bool running = false;  ///< that happens just now
+    bool running = false;  ///< true while the content is measured and arranged
 
     BOOST_DESCRIBE_CLASS(Rectangle, (Component), (anchorMin, anchorMax, pivot, position, sizeDelta, outOfLayout), (),
                          ())

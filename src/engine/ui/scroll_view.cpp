@@ -10,13 +10,14 @@
 #include "engine/ui/hit.h"
 
 namespace {
-/// How far a pull beyond the end moves the content: ever less, never more than the viewport's length.
+/// Returns how far the content moves when it is pulled beyond its end: less and less, and never more than the
+/// viewport's length.
 float Resist(float beyond, float viewLength) {
     if (viewLength <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(beyond) * 0.55f / viewLength + 1)) * viewLength, beyond);
 }
 
-/// One axis: how far the content must move so that it covers the viewport again.
+/// Returns how far the content must move on one axis to cover the viewport again.
 float WayBack(float low, float high, float viewLow, float viewHigh, float pivot) {
     const float spare = (viewHigh - viewLow) - (high - low);
     const float way = spare >= 0      ? viewLow + spare * pivot - low
@@ -55,7 +56,7 @@ Vec2 ScrollView::WayBack() const {
 
 void ScrollView::SetAxes(bool newHorizontal, bool newVertical) {
     horizontal = newHorizontal, vertical = newVertical;
-    dragging &= horizontal || vertical;  // the end of the drag will not be told
+    dragging &= horizontal || vertical;  // end the drag here, because `DragEnds` will not be called
 }
 
 Vec2 ScrollView::ContentPosition() const {
@@ -137,7 +138,7 @@ void ScrollView::TurnedOff() {
 
 void ScrollView::LateStep(float) {
     if (!content) return;
-    // Real time: a list in a window scrolls on while the game behind it stands still.
+    // Real time, because a list in a window keeps scrolling while the game behind it is paused.
     const float seconds = FrameClock::UnscaledSeconds();
     const Vec2 place = ContentPosition();
     if (dragging) {
@@ -154,7 +155,7 @@ void ScrollView::LateStep(float) {
 
 void ScrollView::MoveThumb() {
     const Rect box = ContentBox(), view = Viewport().Local();
-    // A content that is shown whole needs no bar.
+    // Hide the bar if all of the content is visible.
     thumb->Object().SetActive(vertical ? box.height > view.height : box.width > view.width);
     Vec2 low = thumb->AnchorMin(), high = thumb->AnchorMax();
     const auto cover = [](float& from, float& to, float start, float length, float shown) {
@@ -169,7 +170,7 @@ void ScrollView::MoveThumb() {
     thumb->SetAnchors(low, high);
 }
 
-/// Moves the content by its own speed, or back to its end. False when it rests.
+/// Moves the content by its own speed, or back to its end. Returns false if it is at rest.
 bool ScrollView::Glide(float seconds) {
     const Vec2 back = WayBack();
     if (back == Vec2{} && velocity == Vec2{}) return false;
@@ -182,7 +183,7 @@ bool ScrollView::Glide(float seconds) {
 }
 
 void ScrollView::GlideAxis(float& place, float& speed, float back, float seconds) const {
-    constexpr float kRest = 1;  // canvas units a second that nobody sees
+    constexpr float kRest = 1;  // canvas units a second; too slow to be noticed
     if (back != 0 && elastic) {
         const float target = place + back;
         place = SmoothTowards(place, target, speed, elasticity, seconds);

@@ -7,18 +7,18 @@
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
-/// A viewport that cuts off its content, which is dragged inside it. Switched off, it only cuts off.
+/// Clips its content to a viewport, inside which the player can drag it. While switched off, it only clips.
 class ScrollView : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// Once a frame after the steps, when the content has moved: by finger, by its own speed or by code. With the
-    /// normalized position.
+    /// Called once a frame, after the steps, if the content has moved: by finger, by its own speed or by code. Passes
+    /// the normalized position.
     Event<void(Vec2)> moved;
 
     Ref<Rectangle> viewport;  ///< the object's own rectangle when none is given
     Ref<Rectangle> content;
-    Ref<Rectangle> thumb;  ///< of a scroll bar: covers the part of its parent that the view shows of the content
+    Ref<Rectangle> thumb;  ///< of a scroll bar; covers the same part of its parent as the viewport does of the content
 
     bool ScrollsX() const { return horizontal; }
     bool ScrollsY() const { return vertical; }
@@ -30,15 +30,15 @@ public:
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     Vec2 Velocity() const { return velocity; }
-    /// It moves so that a player may want to stop it.
+    /// True if the content moves so fast that a player may want to stop it.
     bool IsGliding() const;
     /// Steps of the mouse wheel; positive ones lead towards the top or the left end.
     void TurnWheel(float steps);
     void Stop() { velocity = {}; }
 
-    /// Those that a finger could drag at this point, the innermost first.
+    /// Returns the scroll views that a finger could drag at this point, the innermost first.
     static std::vector<ScrollView*> AllAt(Vec2 screenPoint);
-    /// What cuts off the content.
+    /// The rectangle that clips the content.
     const Rectangle& Viewport() const;
 
     void TurnedOn() override;
@@ -60,8 +60,8 @@ private:
     bool horizontal = false, vertical = true;
     bool inertia = true;              ///< glides on when the finger lets go
     bool elastic = true;              ///< can be pulled beyond its ends and springs back
-    float elasticity = 0.1f;          ///< seconds that springing back takes, about
-    float decelerationRate = 0.135f;  ///< part of the speed that is left after a second
+    float elasticity = 0.1f;          ///< approximate seconds that springing back takes
+    float decelerationRate = 0.135f;  ///< fraction of the speed that is left after a second
 
     Vec2 velocity;
     bool dragging = false;

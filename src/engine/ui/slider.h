@@ -6,12 +6,12 @@
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
-/// A number that is dragged between two ends.
+/// Lets the player choose a number by dragging a handle.
 class Slider : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// At each change, also when code sets the value.
+    /// Called at each change, including changes by code.
     Event<void(float)> changed;
 
     float Value() const { return value; }
@@ -19,7 +19,7 @@ public:
     float Fraction() const;
     void SetRange(float min, float max);
 
-    Ref<Rectangle> fill;    ///< covers the part below the value: a `Filled` image is cut there, others stretch
+    Ref<Rectangle> fill;    ///< covers the part below the value; a `Filled` image is cropped, any other is stretched
     Ref<Rectangle> handle;  ///< stands at the value; both move inside their parents
 
     void Created() override;

@@ -23,7 +23,7 @@ int CountCharacters(std::string_view text) {
     return count;
 }
 
-/// Byte offset of a character.
+/// Returns the byte offset of a character.
 std::size_t OffsetOf(std::string_view text, int character) {
     std::size_t at = 0;
     while (character-- > 0 && at < text.size()) NextCodePoint(text, at);
@@ -56,7 +56,7 @@ void TextInput::Change(std::string newText, int newCaret) {
     caret = newCaret;
     isAllSelected = false;
     Show();
-    changed(std::string(text));  // a handler may set the text again
+    changed(std::string(text));  // copied, because a handler may set the text again
 }
 
 // --- editing
@@ -157,7 +157,7 @@ void TextInput::Show() {
     PlaceCaret();
 }
 
-/// A line that is longer than its box shows the part around the caret.
+/// Shows only the part around the caret if the line is longer than its box.
 void TextInput::ShowPart(std::string_view whole) {
     const Rectangle* box = label->Object().GetRectangle();
     const auto show = [&](int from, int to) {
@@ -193,7 +193,7 @@ void TextInput::PlaceCaret() {
     image.Object().SetLocalPosition(place);
 }
 
-/// The caret becomes a translucent patch over the whole text.
+/// Turns the caret into a translucent patch over the whole text.
 void TextInput::MarkSelection() {
     constexpr float kOpacity = 0.25f;
     const auto& glyphs = label->Glyphs();

@@ -11,7 +11,7 @@
 class Image;
 class Label;
 
-/// What the keyboard does to a text apart from typing.
+/// Keys that edit a text without typing a character.
 enum class EditKey : int { Left, Right, Home, End, Backspace, Delete, Enter };
 
 /// A text that the player edits.
@@ -19,19 +19,19 @@ class TextInput : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// At each change, also when code sets the text.
+    /// Called at each change, including changes by code.
     Event<void(const std::string&)> changed;
-    /// The player has confirmed or pressed elsewhere; runs before that press can become a click.
+    /// Called when the player has confirmed the text or pressed elsewhere, before that press can become a click.
     Event<void(const std::string&)> ended;
-    /// Asked for each typed character, with the text so far and the character's place in it, counted in characters.
-    /// Returns the character to insert, or 0 to drop it.
+    /// Called for each typed character, with the text so far and the index at which the character will be inserted,
+    /// counted in characters. Returns the character to insert, or 0 to drop it.
     Delegate<char32_t(const std::string& text, int index, char32_t character)> filter;
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view text);
     void SetCharacterLimit(int limit) { characterLimit = limit; }  ///< 0: none
 
-    /// The one that is being edited, or null. Whoever reads the keyboard hands it what was typed.
+    /// The input that is being edited, or null. The code that reads the keyboard passes typed text to it.
     static TextInput* Focused();
     bool IsFocused() const { return Focused() == this; }
     void Focus();
@@ -59,13 +59,13 @@ private:
 
     std::string text;
     int characterLimit = 0;
-    bool password = false;    ///< shows dots
+    bool password = false;    ///< shows dots instead of characters
     bool selectsAll = false;  ///< a tap selects the old text, so that typing replaces it; another tap keeps it
     bool interactable = true;
 
     bool isAllSelected = false;
-    int caret = 0;       ///< in characters
-    int firstShown = 0;  ///< of a line that is longer than its box
+    int caret = 0;       ///< its index, counted in characters
+    int firstShown = 0;  ///< index of the first visible character if the line is longer than its box
     double focusTime = 0;
     Ref<Image> caretImage;
 

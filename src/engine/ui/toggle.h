@@ -10,14 +10,14 @@ class Toggle : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// Only on a real change, also from code.
+    /// Called when the state really changes, also by code.
     Event<void(bool)> changed;
 
     bool IsChecked() const { return checked; }
     void SetChecked(bool checked);
     void SetInteractable(bool value) { interactable = value; }
 
-    Ref<Drawable> mark;  ///< shown while it is on
+    Ref<Drawable> mark;  ///< shown while the toggle is on
 
     void Created() override;
     unsigned PointerUses() const override { return TakesPress | TakesClick; }

@@ -7,7 +7,7 @@ class Camera;
 /// A drawable that fills a rectangle and may catch touches: images, labels, touch areas.
 class Touchable : public Drawable {
 public:
-    /// Whether touches end here; what doesn't catch them lets them through to what lies below.
+    /// True if touches end here; otherwise they go to what lies behind.
     bool CatchesTouch() const { return catchesTouch; }
     void SetCatchesTouch(bool catches) { catchesTouch = catches; }
 

@@ -20,7 +20,7 @@ bool LetsTouchesThrough(const SceneObject& object) {
     return group && group->IsEnabled() && !group->BlocksTouches();
 }
 
-/// On the board, signs come and go over the things that they are about.
+/// True for signs on the board, which come and go over the objects that they are about.
 bool IsOfBoard(const Canvas& canvas) {
     const SceneObject* parent = canvas.Object().Parent();
     const Canvas* around = parent ? parent->GetAbove<Canvas>() : nullptr;
@@ -37,7 +37,8 @@ bool Hid(const SceneObject& object, Vec2 point, const Camera& camera, float opaq
     });
 }
 
-/// The front-most part of something gone that hid what lay behind it at this point, and kept fingers from it.
+/// Returns the front-most part of an object that has gone, if it hid what was behind this point and kept touches from
+/// it; else null.
 const SceneObject* FindCover(const SceneObject& object, Vec2 point, const Camera& camera, float opaque) {
     const auto* list = object.Get<ScrollView>();
     if (list && !list->Viewport().ContainsScreenPoint(point, &camera)) return nullptr;

@@ -5,8 +5,8 @@
 class SceneObject;
 struct WindowHit;
 
-/// False for who has faded away, or let all touches through: that uncovers nothing when it goes.
+/// False if the object has faded away or lets all touches through, so that its disappearance uncovers nothing.
 bool HidesSomething(const SceneObject& object);
-/// Whether something that has gone stood in front of what a finger hits now, and hid it. Parts with less alpha than
-/// `opaque` hid nothing, for the player could see through them.
+/// True if an object that has gone was in front of what the finger hits now, and hid it. Parts with less alpha than
+/// `opaque` do not count, because the player could see through them.
 bool HasUncovered(const SceneObject& gone, const WindowHit& hit, Vec2 point, float opaque);
