@@ -28,7 +28,7 @@ public:
 
     /// Releases the contents that find room; false if none does.
     bool OnTrophyBallClick();
-    /// Restarts the life of a bubble, which does not run while the bubble is in a ball.
+    /// Call this for an object that leaves its ball. Restarts the life of a bubble, which is paused inside balls.
     static MapObjectGameData& GetOutFromTrophyBall(MapObjectGameData& data);
 
 private:

@@ -7,8 +7,8 @@ class Image;
 class Label;
 class MapObject;
 
-/// Switches the festival's cat butler on or off. Its parameter is a `Ref` to the butler. Set the event's handler after
-/// each `ShowUI`, which clears it.
+/// A window that switches the festival's cat butler on or off. The parameter of `ShowUI` is a `Ref` to the butler. Set
+/// the event's handler after `ShowUI`, which clears it.
 class CatButlerTriggerUI : public UIBase {
 public:
     Event<void(MapObject&)> Event_OnActivationButtonClickHandler;

@@ -9,7 +9,7 @@ class MapGrid;
 class MapObject;
 
 /// Lets an object be dragged: shows what a drop would do while the object is held over a cell, and carries out the
-/// drop. The object merges, or settles and pushes others aside. All cells given here are for the object's anchor.
+/// drop. The object merges, or settles and pushes others aside. `MapGrid` parameters are cells for the object's anchor.
 class Draggable {
 public:
     // --- held over a cell

@@ -57,7 +57,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     MapGridList place;
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
-        // On the island the result must be right, so search from the same cell as `EnterCells`.
+        // On the island, search from the same cell as `EnterCells`: the result must tell whether the real move
+        // succeeds.
         const Point start = IsIn(GameState::MountainsSeas) ? anchor : other->StaticPos();
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
@@ -147,7 +148,7 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
-    // Do this before the report is begun: ending movements and work can send reports of their own.
+    // End movements and work before `BeginMove`, because this can send reports of its own.
     Halt();
     for (MapObject* other : moveMapObject) {
         other->Halt();

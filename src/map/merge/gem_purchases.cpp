@@ -59,7 +59,7 @@ void Unlock(MapObject& object) {
     object.ShowUnlocked();
 }
 
-/// Lets the cat butler go on merging. It pauses while the window of a chest is open.
+/// Lets the cat butler go on merging after the window of a chest has closed.
 void CallBackTheButler() {
     if (!IsIn(GameState::EventTemplate) || !std::exchange(MajorFestivalsModel::OpenChestSwitchState, false)) return;
     MajorFestivalsModel::CatButlerOpenSwitch();

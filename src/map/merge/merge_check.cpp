@@ -21,7 +21,7 @@ constinit int Mergeable::ContinuousMergCount = 0;
 
 namespace {
 
-/// Returns the object that the player drags, or null if it does not stand on cells.
+/// Returns the object that the player drags, or null if there is none or it floats.
 const MapObject* DraggedOnCells() {
     const DragObjectMgr* drag = DragObjectMgr::Instance();
     const MapObject* dragged = drag ? drag->dragObject.Get() : nullptr;

@@ -13,7 +13,7 @@ public:
     static constexpr int MERGE_NEED_COUNT = 3;
     static constexpr float FLOATING_MERGE_DISTANCE = 1.2f;
     static constexpr float MOVE_OFFSET = 0.3f;         ///< how far the preview pushes an object aside
-    static constexpr float IN_SITU_MOVE_TIME = 0.5f;   ///< time in which the preview leans one way
+    static constexpr float IN_SITU_MOVE_TIME = 0.5f;   ///< time to lean in the preview, and to lean back
     static constexpr float MERGE_MOVE_TIME = 0.5f;     ///< time in which the group gathers
     static constexpr float GENERATE_MOVE_TIME = 0.2f;  ///< time in which a result flies to its cell
     static constexpr float BACK_ORIPOS_TIME = 0.2f;

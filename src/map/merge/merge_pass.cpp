@@ -81,8 +81,8 @@ bool MergePass::HasRoom(Objects group, Objects pushed, Point target) {
     std::vector<MapObject*> consumed(group.begin(), group.end()), moved(pushed.begin(), pushed.end());
     MoveSurvivors(consumed, counts.leftovers, moved);
 
-    // Repeats the searches of the merge in the same order without changing the board: `vacated` and `taken` list the
-    // cells that the merge would free and use.
+    // Do the same searches as the merge, in the same order, but without changing the board: `vacated` and `taken` list
+    // the cells that the merge would free and use.
     MapGridList vacated, taken, place;
     const auto take = [&](Point from, const MapObjectData& what) {
         place.clear();
@@ -163,7 +163,7 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
         MapMgr::isMergeDrage = false;
         return;
     }
-    PutNamedLast(std::span(consumed).subspan(1));  // these stay as leftovers; the player holds the first creature
+    PutNamedLast(std::span(consumed).subspan(1));  // named creatures become leftovers; the player holds the first one
     for (int i = 0; i < counts.leftovers; ++i) {
         MergeGathering::Release(*consumed.back());
         consumed.pop_back();

@@ -30,7 +30,7 @@ public:
     /// True if the merge has a single leftover and this is the universal stone.
     static bool LeavesStone(Objects group, int leftovers);
     /// True if the results and the pushed objects find room. False only on the island, which has no trophy balls for
-    /// the others.
+    /// objects without a cell.
     static bool HasRoom(Objects group, Objects pushed, Point target);
 
     /// `group` begins with the object that started the merge.

@@ -14,7 +14,7 @@ namespace {
 struct Member {
     MapObject* object;
     UseRef use;
-    Vec3 floatingPos;  ///< where a floating member was
+    Vec3 floatingPos;  ///< the position of a floating member before the preview
 
     /// True if this is still the same object and no other merge has taken it.
     bool IsFree() const { return use && object->CurrentMergeState() != MergeState::MergeAnimation; }

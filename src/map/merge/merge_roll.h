@@ -8,7 +8,7 @@
 struct MergeEventData;
 struct OutputData;
 
-/// The source of a merge's random numbers, which can be replaced. None of its draws is recorded.
+/// The source of a merge's random numbers, which tests replace. None of its draws is recorded.
 class MergeDice {
 public:
     virtual ~MergeDice() = default;

@@ -123,7 +123,7 @@ void MergeSearch::FindAroundTile(Point searchPos) {
         Join(tar);
         return FourDirFindTile(tar.anchor, area);
     }
-    // A faster way for objects that cover one cell. Most do, and a group may have a thousand of them.
+    // The rest is a faster way for objects that cover one cell. Most do, and a group may have a thousand of them.
     group.push_back(tar);
     if (Visit(searchPos.Left())) FindAroundTile(searchPos.Left());
     if (Visit(searchPos.Down())) FindAroundTile(searchPos.Down());

@@ -29,7 +29,7 @@ constexpr MergeCounts CountMerge(int members, bool givesOnlyOne = false) {
 
 /// An object, as the merge rules see it.
 struct MergePiece {
-    MapObject* object = nullptr;         ///< not read by the rules; tells the caller which object this is
+    MapObject* object = nullptr;         ///< for the caller; the rules do not read it
     const MapObjectData* row = nullptr;  ///< null if there is no object
     Point anchor;
     bool isLocked = false, isOpen = true;

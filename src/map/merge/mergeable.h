@@ -23,7 +23,7 @@ public:
     void ResetMergeVariable();
 
     // --- the check. If it returns true, the other members wait until `Merge` or `CancelMergePreview`.
-    bool CheckCanMerge(MapGrid& grid);  ///< `grid` is for the object's anchor
+    bool CheckCanMerge(MapGrid& grid);  ///< `grid` is the cell for the object's anchor
     bool CheckFloatingObjCanMerge();
     /// Asks the player before merging with the universal stone.
     void SyntheticStoneMerge(MapGrid& tagertGrid);

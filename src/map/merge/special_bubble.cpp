@@ -100,7 +100,7 @@ void SpecialBubble::SpecialMSInit() {
 }
 
 void SpecialBubble::RecycleSpecialData() {
-    mergeData = nullptr;  // not only bubbles have one: a trophy ball may hold a bubble's offer
+    mergeData = nullptr;  // trophy balls have this, too, if they contain a bubble
     specialNeedDiamondCount = 0;
     CloseSpecialUI();
     if (lockedLook) Self(this).entitySprite->SetPicture(std::exchange(lockedLook, nullptr));

@@ -21,7 +21,7 @@ public:
     void SetSpecialNeedDiamondCount(int count) { specialNeedDiamondCount = count; }
     SceneObject* Bubble();  ///< shown while the bubble is locked
 
-    // --- setting the offer; objects that are no bubbles do not show it
+    // --- setting the offer, which only bubbles show
     void SpecialBallInit(const MergeData& data);  ///< for a new bubble from a merge
     void SpecialInit(int itemID);                 ///< for a bubble that is restored from its record
     void SpecialMSInit();                         ///< for the island

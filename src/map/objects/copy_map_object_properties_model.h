@@ -7,12 +7,12 @@ class SceneObject;
 class CopyMapObjectPropertiesModel {
 public:
     static MapObject& CopyMapObject(const MapObject& tagertMapObject);    ///< at the object's place
-    static MapObject& GetOneMapobject(const MapObject& tagertMapObject);  ///< at no particular place
+    static MapObject& GetOneMapobject(const MapObject& tagertMapObject);  ///< without a position
     /// Returns a copy to its pool. Objects that are no copies are logged and left alone.
     static void RecycleOneMapobject(MapObject& mapObject);
 };
 
-/// Makes one node look like another.
+/// Copies the position and the drawing order of nodes.
 class CopyPropertiesModel {
 public:
     /// Makes `copy` stand and look like `source`. Returns null if one of them is null.

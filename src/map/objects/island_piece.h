@@ -71,7 +71,7 @@ public:
     void InitializeMSGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
     void InitializeExtraMSGameData();  ///< for new objects, and for those whose land has just been cured
     void ShowAnimation();
-    /// Call this when the object leaves its pool, not earlier: removed objects are still read.
+    /// Call this when the object leaves its pool, not when it returns there: removed objects are still read.
     void ResetIslandProgress();
     void LeaveIsland();  ///< empties the store and returns the widgets to their pools
 
@@ -89,7 +89,7 @@ public:
     void FreeStock();
     /// Lets a ruin or factory go on if its last stage gave nothing, as if its store had just been emptied.
     void FinishIfSpent();
-    void ChangeMSNpcChipToLingShi();  ///< for the contents of a loot ball
+    void ChangeMSNpcChipToLingShi();  ///< replaces spare islander chips in a loot ball with spirit stones
 
     // --- buildings
     bool IsBuilt() const;  ///< true unless a fox still has to build the object
@@ -128,12 +128,12 @@ public:
     void CheckMSBigRuinGuideArrow();
 
     // --- stars of miracles and factories
-    void InitUpGradeData(int star, std::int64_t exp);           ///< `exp` counts from the beginning of that star
-    std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< counts from the first star
+    void InitUpGradeData(int star, std::int64_t exp);           ///< `exp` counts from the beginning of `star`
+    std::int64_t MapObjectExp() const { return mapObjectExp; }  ///< experience since the first star
     void SetMapObjectExp(std::int64_t exp) { mapObjectExp = exp; }
     std::int64_t MapObjectMaxExp() const;         ///< the experience that completes all stars
     std::int64_t MapObjectMaxExpForStar() const;  ///< the experience that completes the current star
-    std::int64_t ServerMapObjectExp() const;      ///< counts from the beginning of the current star
+    std::int64_t ServerMapObjectExp() const;      ///< experience since the beginning of the current star
     void SetServerMapObjectExp(std::int64_t exp);
     float MapObjectExpProgress() const;
     float MapObjectExpStarProgress() const;

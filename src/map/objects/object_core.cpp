@@ -80,7 +80,7 @@ bool ObjectCore::CanDoubleClick() const {
 
 void ObjectCore::SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
     mapObjectStatus = status;
-    if (floating) return;  // objects are saved by cell, and this cell is another object's
+    if (floating) return;  // objects are saved by cell, and this cell may hold another object
     MapObject& self = Self(this);
     SaveInTime::UpdateMapObjectTable(self.StaticPos(), &self);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);

@@ -78,7 +78,7 @@ void ObjectDisplay::InitEffect() {
 void ObjectDisplay::EntityAnimationInit() {
     MapObject& self = Self(this);
     KillTweens(self.Object());
-    self.RainCloudStartMove();  // its drift was one of the tweens
+    self.RainCloudStartMove();  // restarts the drift of a cloud, which was one of the tweens
     self.StopEntityIdleAnimation();
     ResetEntityIdleAnimationInterval();
     EntityIdleAnimationEnd();

@@ -57,8 +57,8 @@ public:
 
     /// Updates the object for one frame.
     void Update(float seconds);
-    /// Call this after giving the object work for every frame, unless a change of its state did so. The updates end by
-    /// themselves when there is no more work.
+    /// Call this after giving the object something to do in every frame; changes of its state do so themselves. The
+    /// updates end automatically when nothing is left to do.
     void JoinSteps();
 
     // --- states that are implemented here

@@ -29,7 +29,7 @@ int DrawFruit(const CropData& crop) {
     return fruit ? fruit->id : 0;
 }
 
-/// Shows the crop's picture for growing or for ripe. Crops with a skeleton have animations instead.
+/// Shows the picture of a ripe or of a growing crop. Crops with a skeleton have animations instead.
 void ShowCropRipe(const MapObject& crop, bool isRipe) {
     const std::string growing = Format("{0}_growing", crop.Id());
     if (!crop.entitySprite || !ObjectLooks::Find(growing)) return;

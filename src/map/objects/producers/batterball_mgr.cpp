@@ -120,8 +120,7 @@ void BatterballMgr::GenerateBatterBall(int chapterIndex) {
         if (!ball) continue;
         const Vec3 place = ball->Object().LocalPosition();
         ball->InitializeGameData(*record, true);
-        // The record of a combo ball contains a cell, not a position as for other floating objects. So set the position
-        // again.
+        // Set the position again: the record of a combo ball contains a cell, which has been read as a position.
         ball->Object().SetLocalPosition(place);
         ball->Init(record->only_id);
     }

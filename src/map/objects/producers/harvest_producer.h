@@ -37,7 +37,7 @@ public:
     void CollectChargeTimeOver();
 
     CanNoBeCollectedReasonEnum CanCollected() const;
-    /// Sends a free worker, for a player who has asked for one.
+    /// Carries out the player's order to harvest this object: sends a free worker.
     void FindOneMonsterCollect();
     /// Sends the workers away. Without `stopAll`, those that are still on their way walk on.
     void StopAllWorkingMonster(bool stopAll);
@@ -54,7 +54,7 @@ public:
     bool isCollectMapObject = false;
     int currentCollectMount = 0;     ///< harvests left
     int currentMaxCollectMount = 0;  ///< harvests when full
-    int collectAtSameTimeMount = 0;  ///< how many workers have room at the same time
+    int collectAtSameTimeMount = 0;  ///< how many workers can harvest at the same time
     bool collectAmountReachDestory = false;
     bool foundationCanHarvest = false;  ///< true at home for objects that can only be harvested on other maps
     int collectChargeTimer = -1;

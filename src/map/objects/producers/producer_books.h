@@ -35,7 +35,8 @@ private:
 
     bool HasSign(Way way) const;
     void SetSign(Way way);
-    /// Call this after setting up a way of producing that the tables have newly given to a saved object.
+    /// Call this if a saved object can produce in a new way because the tables have changed. Sets the bit and reports
+    /// it.
     void ReportNewSign(Way way, bool sendToServer);
 
     /// True if the object floats or stands on cured land. Elsewhere its timers do not run.
