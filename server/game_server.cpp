@@ -118,7 +118,7 @@ private:
     Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
     static constexpr unsigned kMostConnections = 100;
-    /// each request under way holds a copy, so `use_count` counts them
+    /// Each request under way holds a copy, so `use_count` counts them.
     const std::shared_ptr<int> webVisits = std::make_shared<int>();
     std::thread thread;
 };

@@ -121,7 +121,7 @@ public:
     std::map<unsigned, OwnCurrency> currencies;
     std::map<std::string, ControlCommand> controls;
     std::map<std::string, PageSource> pages;
-    /// commands that two features claim; the feature whose name comes first handles them
+    /// Commands that two features claim; the feature whose name comes first handles them.
     std::vector<std::string> conflicts;
 
 private:

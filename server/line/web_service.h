@@ -11,7 +11,7 @@ struct WebPage {
     WebPage(std::string page) : text(std::move(page)), length(text.size()) {}
 
     std::string text;
-    /// size that the client is told; if larger than the text, the connection seems to break
+    /// Size that the client is told; if larger than the text, the connection seems to break.
     std::optional<std::size_t> length;
     std::function<bool()> isHeld;  ///< delays the page while it returns true
 };

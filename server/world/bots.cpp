@@ -19,7 +19,7 @@ struct BotLeague {
     const char* language;
     const char* notice;
     unsigned level;
-    /// one of the numbers that the client offers to founders of a league; it shows any other as none
+    /// One of the numbers that the client offers to founders of a league; it shows any other as none.
     unsigned trophiesNeeded;
     bool needsApproval;
 };

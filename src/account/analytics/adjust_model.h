@@ -9,7 +9,7 @@
 
 #include "engine/base/event.h"
 
-/// What the attribution service is told.
+/// An event as it is sent to the attribution service.
 struct AttributionEvent {
     std::string token;
     float revenue = 0;
@@ -17,10 +17,11 @@ struct AttributionEvent {
     std::vector<std::pair<std::string, std::string>> callbackParameters;
 };
 
-/// Tells the attribution services what players reach. An event is known by its token, a setting of the build.
+/// Tells the attribution services which steps of the game a player has reached. Each event has a token, which is a
+/// setting of the build.
 class AdjustModel {
 public:
-    /// Stands for the token at its place in `EventNames`.
+    /// Converts to the token with this index in `EventNames`.
     struct Token {
         std::size_t index;
         operator std::string_view() const { return EventNames[index]; }
@@ -46,23 +47,24 @@ public:
         Adjust_Event_Pay_68{52}, Adjust_Event_Pay_648{53};
 
     static constexpr std::size_t kEvents = 54;
-    static const std::array<std::string_view, kEvents> EventNames;    ///< the tokens
-    static const std::array<std::string_view, kEvents> EventCNNames;  ///< their names, for the other services
+    static const std::array<std::string_view, kEvents> EventNames;  ///< the tokens
+    /// The names of the events, which the other services get.
+    static const std::array<std::string_view, kEvents> EventCNNames;
 
-    /// A platform that has the service's library listens here.
+    /// Called for each event. A port to a platform that has the service's library adds a handler here.
     static constinit Event<void(const AttributionEvent&)> Event_Track;
 
     static constinit Event<void(bool isDebug)> Event_Start;
 
     static constexpr std::string_view kDebugPreference = "AttributionDebugMode";
-    /// Before a sign-in with a platform account; only the first call starts the service.
+    /// Starts the service; later calls do nothing. Call this before signing in with a platform account.
     static void InitSdk();
 
     static bool CheckEventRecorded(std::string_view token);
-    static void SendAdjustEventNoRepeat(std::string_view token);  ///< once on a device, whoever plays
+    static void SendAdjustEventNoRepeat(std::string_view token);  ///< once per device, whoever plays
     static void SendAdjustEventRepeat(std::string_view token);
     static void Adjust_Type_Event_Send(std::string_view token);
-    /// The price in yuan.
+    /// `price` is in yuan.
     static void SendPurchaseEvent(float price, std::string_view ticketId, std::string_view uid,
                                   std::string_view productId);
     static void Adjust_PlayerLevel_Up_Event_Send(int level);

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What the game reports about its use. The service knows them by number: add new ones at the end.
+/// Events about how the game is used. The service knows them by number, so add new ones at the end.
 enum class SelfEvent : int {
     VIP_LEVEL,
     CHANGE_AVATAR,

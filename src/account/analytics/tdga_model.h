@@ -5,7 +5,7 @@
 #include "account/analytics/self_event.h"
 #include "engine/base/format.h"
 
-/// Reports about the use of the game. This build has no service to send them to.
+/// Reports how the game is used. This build has no service for that, so most calls do nothing.
 class TDGAModel {
 public:
     static constexpr std::string_view Event_Click_Advanced_Area_UnlockSlider = "点击高端地对号";

@@ -7,7 +7,7 @@ namespace GameProto {
 enum Platform_type : int;
 }
 
-/// The account that the player logs in with, as the device remembers it.
+/// The account with which the player logs in, as saved on the device.
 struct AccountData {
     int userID = 0;  ///< 0 until the first login, which sets it by `LoginUIModel::SetUserID`
     GameProto::Platform_type type{};
@@ -18,7 +18,7 @@ struct AccountData {
     std::string remarks;
     std::string mailAddress;
     std::string thirdPartyAvatar;
-    std::string Birthday;  ///< yyyyMMdd; empty: not certified yet
+    std::string Birthday;  ///< yyyyMMdd; empty until the real-name check
     std::string UserName;
     int MothlyRecharge = 0;
 

@@ -29,7 +29,7 @@ constinit double startShowRealtime = 0;
 constinit float timeScaleBeforePause = 1;
 constinit bool canStartExpireTimer = false;
 
-/// Brings the game up to date with what may have changed while the connection was lost.
+/// Fetches everything that may have changed while the connection was lost.
 void CatchUp() {
     AskWhatWasLost();
     TutorialModel::CheckToShowTutorial();
@@ -40,7 +40,8 @@ void CatchUp() {
     PurchaseMgr::RestoreAfterReconnect();
 }
 
-/// What has opened above the cover belongs to the reconnect. What was open before may lie above it by its depth.
+/// True for windows that were opened above this cover, which belong to the reconnect. Windows that were open before get
+/// no touches, even if their depth puts them above it.
 bool TakesTouches(const Canvas& canvas) {
     const UIBase* window = UIMgr::GetUI("AutoReconnectUI");
     while (window && !canvas.Object().IsBelow(window->Object())) window = window->NextUI().Get();
@@ -62,7 +63,8 @@ void AutoReconnectUI::OnShow() {
     TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
 }
 
-/// Each refused attempt starts another one, so the clock runs on through all of them, or it would never run out.
+/// Starts the clock unless it runs already. Each refused attempt starts another one, so restarting the clock would
+/// postpone the end forever.
 void AutoReconnectUI::StartExpireTimer() {
     if (canStartExpireTimer) return;
     canStartExpireTimer = true;
@@ -79,9 +81,9 @@ void AutoReconnectUI::GiveUp() {
     ReConnectUI::ErrorTextLocalizeKey = ReConnectUI::CONNECTION_LOST;
     const SocketState state = NetMgr::GetClientState();
     if (state == SocketState::Connected || state == SocketState::Connecting) {
-        return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // which opens the window
+        return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // this opens "ReConnectUI"
     }
-    if (!isRefused) UIMgr::ShowUI("ReConnectUI");  // else the next frame tells why
+    if (!isRefused) UIMgr::ShowUI("ReConnectUI");  // otherwise the next frame shows the reason
 }
 
 void AutoReconnectUI::OnHide() {
@@ -90,12 +92,12 @@ void AutoReconnectUI::OnHide() {
     SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    // Any other status is the news of a loss, which the next frame deals with.
+    // Any other status means that the connection was lost again, which the next frame handles.
     for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
     }
     TimerMgr::Resume();
     ResumeAllTweens();
     FrameClock::SetTimeScale(timeScaleBeforePause);
-    if (!LocalCache::isGameDropped) CatchUp();  // else a load asks for everything
+    if (!LocalCache::isGameDropped) CatchUp();  // a load fetches everything anyway
 }

@@ -4,8 +4,8 @@
 
 class Image;
 
-/// Covers the game while it connects anew by itself. Timers, tweens and the game's time stand still meanwhile, pushes
-/// of the server wait, and only what opens above the cover takes touches.
+/// Covers the game while it reconnects by itself. Meanwhile timers, tweens and the game's clock stand still, the
+/// server's pushes wait, and only windows that open above the cover can be touched.
 class AutoReconnectUI : public UIBase {
 public:
     static constexpr float DISPLAY_EXPIRE_TIME = 15;  ///< seconds until it gives up
@@ -13,7 +13,7 @@ public:
     void OnShow() override;
     void OnHide() override;
     void Step(float seconds) override;
-    /// From now on the new connection may take that long.
+    /// Starts the countdown to giving up.
     static void StartExpireTimer();
 
     Ref<Image> connectLostTip;

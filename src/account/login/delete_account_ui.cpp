@@ -79,12 +79,12 @@ void DeleteAccountUI::StopCountdown() {
 
 void DeleteAccountUI::YesButtonOnClick() {
     if (deleteTimer == -1) {
-        PlayerProfile::ClearAccountData();  // or the next start would lead here again
+        PlayerProfile::ClearAccountData();  // otherwise the next start would lead here again
         return Device::Quit();
     }
     takeBack.Send(CmdProto::LoginCmdCancelDeleteAccount, [this](const auto& answer) {
         if (!Object().IsActiveInTree()) return;
-        if (answer.IsLost()) return Hide();  // it covers the window that leads to a new connection
+        if (answer.IsLost()) return Hide();  // this window covers the one that reconnects
         if (!answer.Message()) return;
         const auto code = answer.Message()->code();
         if (code == GameProto::DELETE_ACCOUNT_CODE_SUCCESS) return DeletionCancelled();

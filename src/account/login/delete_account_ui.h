@@ -12,13 +12,14 @@ namespace GameProto {
 class Delete_account_response;
 }
 
-/// Counts down to the deletion of the account and lets the player take it back. Its parameter is the server's second of
-/// the deletion, or a `HeldLogin`; without one the account is gone and the button quits.
+/// Counts down to the deletion of the account, and lets the player cancel it. The parameter is the time of the
+/// deletion, in seconds by the server's clock, or a `HeldLogin`. Without a parameter, the account is already deleted,
+/// and the button quits the game.
 class DeleteAccountUI : public UIBase {
 public:
     struct HeldLogin {
         int deleteTime = 0;
-        std::function<void()> continueAction;  ///< once the deletion is taken back
+        std::function<void()> continueAction;  ///< continues the login once the deletion is cancelled
     };
 
     void OnCreate() override;

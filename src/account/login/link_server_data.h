@@ -2,7 +2,7 @@
 
 #include <functional>
 
-/// What the player waits for while the connecting overlay covers the screen.
+/// What the game is waiting for while the window "LinkServerUI" covers the screen.
 enum class LinkServerEnum : int {
     Plunder_Revenge = 0,
     Plunder_FindePlayer = 1,

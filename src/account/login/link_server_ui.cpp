@@ -15,10 +15,10 @@ namespace {
 constexpr float kDelay = 0.5f, kDotTime = 0.5f, kSwingTime = 0.4f;
 constexpr std::size_t kMostDots = 4;
 
-/// One for each `LinkServerEnum`.
+/// How the window looks for each `LinkServerEnum`.
 struct Look {
     int text;
-    std::optional<bool> showsSword;  ///< none: as it was
+    std::optional<bool> showsSword;  ///< nullopt: leave it as it is
     bool showsBuyObject;
 };
 constexpr Look kLooks[] = {
@@ -70,7 +70,7 @@ Task LinkServerUI::AnimateText() {
     }
 }
 
-/// The two swords swing towards each other, and take turns in front.
+/// Swings the two swords towards each other, each in front in turn.
 Task LinkServerUI::CrossSwords() {
     for (bool isLeftInFront = true;; isLeftInFront = !isLeftInFront) {
         (isLeftInFront ? leftSword : rightSword)->SetLastSibling();

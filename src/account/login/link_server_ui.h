@@ -6,8 +6,8 @@
 
 class Label;
 
-/// Takes all touches while the player waits for the server, and shows what for once that takes longer than a moment.
-/// Its parameter is a `LinkServerData`; whoever shows it hides it.
+/// Blocks all touches while the player waits for the server. If that takes more than half a second, it also shows the
+/// reason. The parameter is a `LinkServerData`. The code that shows this window must also hide it.
 class LinkServerUI : public UIBase {
 public:
     using UIBase::OnShow;

@@ -84,7 +84,7 @@ void LoadPlayer(Data data) {
     UnansweredPrice::BeginLoad(static_cast<int>(game.cost_diamond_total()));
 }
 
-/// The login may have come before reports of an earlier run; this has not.
+/// Loads the raids on the garden. The login's data may be older than reports of an earlier run; this data is not.
 void LoadDefence(Data data) {
     if (data.has_plunder_data()) PlunderInitialPromptUIModel::LoadReportedData(data.plunder_data());
 }
@@ -95,15 +95,16 @@ void ReportEndOfTutorial() {
     PlayerProfile::SaveFristTutorialOver(1);
 }
 
-/// Each feature takes its share of the game, once the player is there.
+/// Hands each feature its data, once the player's own data is loaded. The order matters.
 constexpr void (*kLoads[])(Data) = {
     [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // some of the creatures may be gone
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     &LoadDefence,
-    [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },  // before the camp gives new ids to creatures
+    // must run before `BaseCampModel` gives creatures new ids
+    [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
-    [](Data) { AnniversaryModel::DropData(); },  // it was joined with the creatures of the last load
+    [](Data) { AnniversaryModel::DropData(); },  // it refers to the creatures of the previous load
     [](Data data) {
         const auto& game = data.game_data();
         PlunderBattleCombatRecordModel::LoadDataFromServer(game.has_attack_data() ? &game.attack_data() : nullptr);
@@ -123,7 +124,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data) { LeafMgr::InitDataFromCache(); },
 };
 
-/// The last loads, which read the device's stores or ask the server themselves.
+/// Run after `kLoads`. These read local files or ask the server themselves.
 constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
     &UnansweredPurchase::Settle,
@@ -212,7 +213,8 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
 void LoadGameDataMgr::LoadServerEveryUpdateGameData(const GameProto::Login_data& data) {
     PlunderInitialPromptUIModel::LoadDataFromServer(data.plunder_data());
     if (!data.has_essential_data()) return Debug::LogError("缺少必要数据：掠夺奖杯数");
-    // The settlement shows only its own raid's trophies. The raid window asks for what a season's end has taken since.
+    // The settlement shows the trophies of its own raid only, so don't update them while it is open. The raid window
+    // later fetches what the end of a season has taken.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     PlayerModel::UpdateTrophyMount(static_cast<int>(data.essential_data().trophy()));
 }

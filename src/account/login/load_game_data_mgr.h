@@ -11,17 +11,18 @@ class Login_data;
 /// Fetches the player's game and hands it to the features.
 class LoadGameDataMgr {
 public:
-    /// All features have their data.
+    /// Called when all features have their data.
     static constinit Event<void()> Event_LoadGameDataOver;
-    /// False from the moment the client connects until the game has arrived.
+    /// False from the request for the game data until it has arrived.
     static constinit bool isGetGameInfo;
-    /// How often the server was asked for the game. What it has booked since, the running game may lack.
+    /// Number of requests for the game data. If it has changed, the running game may lack what was booked before.
     static constinit int loads;
     static void InitFromGameServer();
-    /// Only the answer; without one the player is offered to ask again.
+    /// Fetches the game data without loading it. If there is no answer, the player can try again.
     static void FetchGame(std::function<void(const GameProto::Login_data&)> use);
-    /// In an order that the features rely on: later ones read what earlier ones have built.
+    /// Loads the game data into all features. The order matters: later ones read what earlier ones have built.
     static void LoadServerGameData(const GameProto::Login_data& loginData);
-    /// What others can change while the player is away; it comes with every login, also with a silent one.
+    /// Loads what other players can change while the player is away. It comes with every login, even during a silent
+    /// reconnect.
     static void LoadServerEveryUpdateGameData(const GameProto::Login_data& data);
 };

@@ -1,5 +1,5 @@
-// The second half of a login: the real-name gate, then the reports that the server misses. It ends with the request for
-// the game, or, in a silent reconnect, with the game going on where it stood.
+// The second half of a login: first the real-name check, then the reports that the server lacks. After that, the game
+// data is requested or, in a silent reconnect, the game continues where it stopped.
 #include "account/analytics/tdga_model.h"
 #include "account/login/account_data.h"
 #include "account/login/load_game_data_mgr.h"
@@ -41,13 +41,13 @@ void EndReconnect() {
 
 // --- the anniversary map
 
-/// None for one that is on no board just now.
+/// Returns null if the creature is not on the current board.
 MapObject* CreatureHere(std::uint32_t onlyId) {
     const int id = static_cast<int>(onlyId);
     return MonsterMgr::HasMonster(id) ? MonsterMgr::GetMonster(id) : nullptr;
 }
 
-/// The server never heard of these harvests.
+/// Removes harvests from creatures if the server never received them.
 void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     for (const auto& [onlyId, known] : data.monster_map()) {
         MapObject* creature = CreatureHere(onlyId);
@@ -59,7 +59,7 @@ void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// A harvest that was lost and has been laid down since cost nothing. Its creature would wait for a rest that the
+/// Restores action points if the harvest that used them was lost. Otherwise the creature would wait for a rest that the
 /// server never begins.
 void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     for (const auto& [onlyId, known] : data.monster_map()) {
@@ -71,7 +71,8 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// A rest begins with the reply to a last harvest, and that reply may have been lost.
+/// Starts rests of which only the server knows. It tells their start in the reply to the harvest before, which may have
+/// been lost.
 void BeginMissedRests(const GameProto::Anniversary_data& data) {
     for (const GameProto::Grid_data& grid : data.grid()) {
         const std::int64_t end = grid.entity().outpost_building().finish_time();
@@ -84,7 +85,7 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     EndReconnect();
-    // What is held back is no loss.
+    // Reports that were held back are not lost.
     if (!IsIn(GameState::AnniversaryScene) || HeldReports::HasAnyOf(MapMode::Anniversary)) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     if (HarvestRequests::SendLost(data)) {
@@ -100,7 +101,7 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
 
 void AskForName() {
     const AccountData& account = *LoginUIModel::UserAccount();
-    PlayerModel::Data().SetUserName("");  // an equal name of the last player would not be sent
+    PlayerModel::Data().SetUserName("");  // a name equal to the previous player's would not be sent
     PlayerModel::ModifyName(account.UserName, false);
     ZorvGameCallNative::CreateRole(std::to_string(account.userID), account.UserName);
     if (!LoginUIModel::Event_RegisterSucceed.HasHandlers()) return;
@@ -110,15 +111,15 @@ void AskForName() {
 
 // --- after the reports
 
-/// The map that goes on below the cover of a silent reconnect.
+/// Returns the map that is open below the cover of a silent reconnect, else the home map.
 MapMode ShownMap() {
     if (GameMgr::IsAutoReconnecting && UIMgr::IsOpen("AnniversaryUI")) return MapMode::Anniversary;
     const bool isOnIsland = GameMgr::IsAutoReconnecting && UIMgr::IsOpen("MSUI") && MSModel::IsIslandOpen();
     return isOnIsland ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
-/// The player goes on where he was. If he cannot, because his island has closed or the server does not tell its count,
-/// the reconnect runs out of time, and the game loads anew.
+/// Continues the game on this map. If the island has closed, or the server has not told how many reports it has, the
+/// reconnect times out and the game loads again.
 void Resume(MapMode shown) {
     if (shown == MapMode::Normol) {
         if (!UIMgr::IsOpen("MSUI")) EndReconnect();
@@ -142,7 +143,8 @@ void GoOn(MapMode shown) {
 void DeliverReports(int countOfHome) {
     const MapMode shown = ShownMap();
     MapJournal::DeliverAll(countOfHome, shown, [shown] { GoOn(shown); });
-    if (shown == MapMode::Anniversary) NetMgr::Send(CmdProto::AnniversaryCmdEnter);  // he returns before his reports do
+    // the server must know this before it gets the reports
+    if (shown == MapMode::Anniversary) NetMgr::Send(CmdProto::AnniversaryCmdEnter);
 }
 
 void RequestMsgIDFinish(int, const Reply& reply, bool) {
@@ -150,7 +152,7 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     const int count = static_cast<int>(data.data_save_index());
     Debug::LogFormat("DataSaveIndex:{0}", count);
     NetMgr::uid = LoginUIModel::UserID();
-    if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();  // of somebody who had this number before
+    if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();  // left over from a player who had this user id before
     LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
     BindMobileActivityUI::CheckIsMobileBinded();
     OtherDevice::FindOut([count] { DeliverReports(count); });

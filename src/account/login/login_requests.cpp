@@ -1,4 +1,4 @@
-// The requests of `LoginUIModel` that say who the player is, and what their answers lead to.
+// The part of `LoginUIModel` that registers players, logs them in and binds their accounts.
 #include <cmath>
 #include <optional>
 
@@ -103,7 +103,7 @@ int Send(int cmd, const google::protobuf::Message& request, std::function<void(c
     });
 }
 
-// --- what all answers have in common
+// --- used by all answers
 
 void Store(AccountKind kind) {
     switch (kind) {
@@ -129,8 +129,8 @@ bool CanLogInWith(const std::string& credential) {
     return !credential.empty() && credential.size() <= kLongest;
 }
 
-/// The device holds the only key to a guest's game, so a reply without a usable one leaves it the one that has worked.
-/// Whatever else the record holds of another player goes.
+/// Saves the credentials of the answer. Unusable ones are ignored, since the saved ones are a guest's only way back
+/// into the game. Credentials that belong to another player are removed.
 void TakeCredentials(const Login_response& response, AccountKind kind, AccountData& account) {
     if (account.userID != static_cast<int>(response.user_id())) {
         if (kind == AccountKind::Thirdparty) {
@@ -184,7 +184,8 @@ void Registered(const Login_response& response, AccountKind kind) {
     if (kind == AccountKind::Guest) {
         Bridge::EventLogin(platform, true);
         Account().UserName = LoginUIModel::GetRandomName();
-        // An account that was left at the choice of a name would take the guest's place at the next connection.
+        // If the choice of a name was interrupted, a platform account may be left over. The next connection would use
+        // it instead of the guest's.
         PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_ENTER_LOGININ, "");
@@ -199,7 +200,7 @@ void Registered(const Login_response& response, AccountKind kind) {
     SaveNewUserEndTime();
 }
 
-// --- a player who comes back
+// --- a returning player
 
 void CheckIsDeletingAccount(const Login_response& response, std::function<void(const Login_response&)> goOn) {
     if (response.delete_time() < 1) return goOn(response);
@@ -241,7 +242,7 @@ void LoginSucceeded(const Login_response& response, AccountKind kind) {
     CheckIsDeletingAccount(response, [kind](const Login_response& held) { LoggedIn(held, kind); });
 }
 
-// --- the three ways in
+// --- the three ways to sign in
 
 void GuestRegisterFinish(const Login_response& response) {
     const bool isRegistered = response.status() == LOGIN_STATUS_REGISTER_SUCCESS;
@@ -249,7 +250,7 @@ void GuestRegisterFinish(const Login_response& response) {
         return Registered(response, AccountKind::Guest);
     }
     Login_response refusal = response;
-    if (isRegistered) refusal.set_status(LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);  // he could never come back to it
+    if (isRegistered) refusal.set_status(LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);  // the guest could never log in again
     Refused(refusal);
     Bridge::EventRegister(DisplayName(response.type()), false);
 }
@@ -281,7 +282,8 @@ void SendPassword(int cmd, AccountKind kind) {
     });
 }
 
-/// A refusal leaves the player in his game, so a lost connection still means what it meant.
+/// Handles the answer to a binding. A refusal does not change `StatusWhenDisconnected`, because the player stays in the
+/// game.
 void BindFinish(const Login_response& response, const Binding& binding) {
     if (response.status() != LOGIN_STATUS_BIND_SUCCESS) {
         if (auto* window = UIMgr::ShowUI<InformUI>("InformUI"))

@@ -1,14 +1,16 @@
 #pragma once
 
-/// What the sources of `LoginUIModel` need of each other.
+/// Functions and data that the sources of `LoginUIModel` share.
 class LoginSteps {
 public:
-    static constinit bool isRegisterLogin;  ///< from a registration until the server has told its last report
+    /// The account was just registered, and its player has not been asked for a name yet.
+    static constinit bool isRegisterLogin;
 
-    static constinit int refusedPasswords;  ///< since the last login, of the account that the device has stored
+    /// Refusals of the saved account's password since the last successful login.
+    static constinit int refusedPasswords;
 
-    /// Leads through the real-name gate.
+    /// Starts the second half of the login, which begins with the real-name check.
     static void RequestMsgID();
-    /// The running game is out of date, and the login goes on as at a start.
+    /// Closes the running game because it is out of date, so that the login continues as after a start.
     static void DropRunningGame();
 };

@@ -50,7 +50,8 @@ void ConnectFor(ActionAfterConnected action) {
     GameMgr::ConnectGameServer();
 }
 
-/// One store has two kinds of sign-in, and accounts from before that can use neither by themselves.
+/// True for the one store that has two kinds of sign-in. Old accounts do not tell which kind is theirs, so they can't
+/// sign in automatically.
 bool HasTwoSignIns() {
     return ZorvGameCallNative::GetChannelID() == GameProto::PLATFORM_TYPE_MYAPP;
 }
@@ -110,7 +111,8 @@ void LoginUIModel::SetUserAccount(std::string_view account, std::string_view pas
 
 void LoginUIModel::Initialize() {
     constexpr int kMostRefusals = 2;
-    const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;  // by the server; to ask again is no use
+    // the server no longer knows the account, so trying again is useless
+    const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;
     hasCachedUserAccount = true;
     if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {
         if (!MaySignInSilently(*userAccount)) {
@@ -137,7 +139,7 @@ bool LoginUIModel::KnowsGuest() {
 
 void LoginUIModel::SignInAsGuest() {
     const auto guest = PlayerProfile::TakeBackGuest();
-    if (guest) LoginSteps::refusedPasswords = 0;  // they were another account's
+    if (guest) LoginSteps::refusedPasswords = 0;  // the counted refusals belong to another account
     SetUserAccount(guest ? guest : std::make_shared<AccountData>());
     ConnectFor(guest ? ActionAfterConnected::GuestAccountLogin : ActionAfterConnected::RegistGuestAccount);
 }

@@ -18,7 +18,7 @@ class Login_response;
 enum Platform_type : int;
 }  // namespace GameProto
 
-/// What the client sends once it is connected.
+/// The request that the client sends first after connecting.
 enum class ActionAfterConnected : int {
     None = 0,
     RegistGuestAccount = 1,
@@ -28,7 +28,7 @@ enum class ActionAfterConnected : int {
     ReviewAccountLogin = 5,
 };
 
-/// What a lost connection means. Whoever knows better says so before the connection ends.
+/// What it means if the connection ends now. Code that knows the reason sets it before closing the connection.
 enum class DisconnectStatus : int {
     BeforeLogin = 0,
     Login = 1,
@@ -36,19 +36,20 @@ enum class DisconnectStatus : int {
     LoadingMap = 3,
     NormalPlayGaming = 4,
     SignOut = 5,
-    ErrorFlow = 6,  ///< the server misses reports
-    Rollback = 7,   ///< the client's state is wrong and must come from the server again
+    ErrorFlow = 6,  ///< the server lacks reports
+    Rollback = 7,   ///< the client's state is wrong, so the game data must be loaded again
     AccountAlreadyInGame = 8,
     AppStayTooLongInBackground = 9,
     SocketClosedWhenSending = 10,
 };
-/// The server has refused or missed a report, or let another device in: what the running game does counts no more.
+/// True if the server has refused a report, lacks one, or has let another device in. Nothing that the running game does
+/// counts any more.
 constexpr bool IsEndedByServer(DisconnectStatus status) {
     return status == DisconnectStatus::ErrorFlow || status == DisconnectStatus::Rollback ||
            status == DisconnectStatus::AccountAlreadyInGame;
 }
 
-/// How far the way into the game is; the login screen shows it.
+/// The steps from the start to the running game, which the login screen shows as progress.
 enum class LoadingSliderTextType : int {
     None = 0,
     RequestVersionControl = 1,
@@ -64,60 +65,60 @@ enum class LoadingSliderTextType : int {
     LoadingGameData = 11,
 };
 
-/// The way from the finished start-up to the player's data: which account, the login, the real-name gate, and the
-/// reports that the server still misses. A first login, a return and every reconnect take the same way.
+/// The way from a completed start to the player's data: choosing the account, the login, the real-name check, and the
+/// reports that the server lacks. First logins, later ones and reconnects all take it.
 class LoginUIModel {
 public:
     static const std::shared_ptr<AccountData>& UserAccount() { return userAccount; }
     static void SetUserAccount(std::shared_ptr<AccountData> account);
-    /// What the player typed.
+    /// Sets the account that the player has typed in.
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
-    /// The account's number; 0 before the first login. Any thread may ask, unlike for the account itself.
+    /// Returns the user id; 0 before the first login. Any thread may call this, but not `UserAccount`.
     static int UserID() { return userID; }
-    /// The server has numbered the account.
+    /// Call this when the server has told the user id.
     static void SetUserID(int id);
 
     static constinit ActionAfterConnected ActionAfterConnectedType;
-    /// Any thread may say what a loss would mean.
+    /// Any thread may set it.
     static constinit std::atomic<DisconnectStatus> StatusWhenDisconnected;
-    /// For the game's own steps, which must not hide why the connection is about to end: false if the server has
-    /// refused something or let another device in, or the player signs out.
+    /// Changes `StatusWhenDisconnected` as the game proceeds. Returns false without a change if the server has refused
+    /// something or let another device in, or if the player is signing out, so that this reason is kept.
     static bool TryChangeStatus(DisconnectStatus next);
-    static constinit bool IsFirstLogin;                      ///< no map has been loaded in this run
-    static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< a new player has not seen his home map yet
-    static constinit bool hasCachedUserAccount;              ///< the device knew the player at the start
-    static std::string registerVersion;                      ///< of the application that made the account
+    static constinit bool IsFirstLogin;                      ///< no map has been loaded since the start
+    static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< a new player has not seen the home map yet
+    static constinit bool hasCachedUserAccount;              ///< a saved account was found at the start
+    static std::string registerVersion;                      ///< game version in which the account was registered
 
-    /// Once the game's files are ready: logs a known player in, or lets a new one choose.
+    /// Logs in with a saved account, or shows the ways to sign in. Call this when the game's files are ready.
     static void Initialize();
-    // What is sent after connecting, one for each `ActionAfterConnected`.
+    // The first request after connecting, one function for each `ActionAfterConnected`.
     static void RegisterGuestAccount();
     static void RegisterThridpartyAccount();
     static void GuestAccountLogin();
     static void ThirdpartyAccountLogin();
     static void ReviewAccountLogin();
 
-    /// A guest has signed out on this device, who needs nothing but his button to come back.
+    /// True if a guest has signed out on this device. One tap is enough to sign in as this guest again.
     static bool KnowsGuest();
-    /// Signs in as the guest that the device knows, or as a new player.
+    /// Signs in as the guest who signed out here, or as a new player.
     static void SignInAsGuest();
-    /// Forgets who is logged in. Only the device can open a guest's garden, so his key to it stays.
+    /// Forgets the account. A guest's password is set aside, since no other device can open that garden.
     static void ForgetAccount();
 
-    /// The platform has told who the player is.
+    /// Continues after the player has signed in with a platform account.
     static void ThirdPartyAuthorizationCallBack(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type,
                                                 const std::string& platformUid, const std::string& iconURL,
                                                 const std::string& name);
-    /// Makes the guest's account one of this platform.
+    /// Binds the guest's account to this platform account.
     static void BindThirdparty(GameProto::Platform_type type, const std::string& platformUid,
                                const std::string& iconURL);
-    /// Why the server refused, for the player.
+    /// Returns the reason of a refusal, as a text for the player.
     static std::string ErrorStatus(const GameProto::Login_response& response);
 
-    /// Goes on behind the real-name gate: asks which reports the server has.
+    /// Continues after the real-name check, by asking the server which reports it has.
     static void SendRequestMsgId();
     static void StartLoadGameData();
-    /// Leaves the login screen for the home map, or for the chapter that was interrupted.
+    /// Opens the home map, or the chapter that was interrupted.
     static void StartGame();
     static std::string GetRandomName();
 
@@ -126,10 +127,10 @@ public:
     static constinit Event<void(LoadingSliderTextType)> Event_ChangeLoadingSliderTextType;
 
     static constinit Event<void()> Event_FirstLogin;       ///< the player has to choose how to sign in
-    static constinit Event<void()> Event_RegisterSucceed;  ///< a new player has to choose his name
+    static constinit Event<void()> Event_RegisterSucceed;  ///< a new player has to choose a name
     static constinit Event<void(GameProto::Platform_type)> Event_BindThirdpartySucceed;
     static constinit Event<void(int userID)> Event_StartLoadGameData;
-    /// The server has told everything about the account.
+    /// Called when a login has told all data of the account.
     static constinit Event<void(const AccountData&)> Event_GetAccountData;
 
     // Sign-in buttons for the panels of the login window.

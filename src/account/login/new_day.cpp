@@ -30,14 +30,16 @@ constexpr void (*kDailyLoads[])() = {
 
 void BeginDay() {
     AwaitNewDay();
-    const LoadQuestions questions;  // a phone that has slept through midnight has no connection
+    // repeats the requests after a reconnect, since a phone that slept through midnight has no connection
+    const LoadQuestions questions;
     for (const auto load : kDailyLoads) Guarded(load);
 }
 
 }  // namespace
 
 void AwaitNewDay() {
-    // A load in the first second of a day may still bring the last one's numbers.
+    // The result is still yesterday in the first second of a day, because a load at that time may bring yesterday's
+    // numbers.
     const int day = (TimerMgr::GetSeconds() - kAfterTheServer) / kDay;
     RestartTimerUntil(timer, std::int64_t{day + 1} * kDay + kAfterTheServer, &BeginDay);
 }

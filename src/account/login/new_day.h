@@ -1,5 +1,5 @@
 #pragma once
 
-/// At midnight in UTC the server begins a new day. What counts by the day is then fetched anew, from one list. To be
-/// called with each load of the game.
+/// Waits for midnight in UTC, when the server begins a new day, and then fetches everything that counts by the day
+/// again. Call this after each load of the game.
 void AwaitNewDay();

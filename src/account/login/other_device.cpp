@@ -25,41 +25,42 @@ namespace {
 
 constexpr std::string_view kMark = "MARK";
 
-/// The player's garden as this device knows it.
+/// What this device knows about the player's garden.
 struct Garden {
-    std::string found;       ///< the mark that it had last
-    std::string left;        ///< this device's own since then, which may not have arrived yet
-    bool isInDoubt = false;  ///< another device has been there since
-    bool hasGoneOn = false;  ///< there, and no load of this device has ended since
-    bool needsMark = false;  ///< before this device changes anything
-    bool isShared = false;   ///< another device has ever been there
-    bool hasLost = false;    ///< something was dropped, and the player has not been told
-    bool isVisited = true;   ///< another device may have been there since this one left its last mark
+    std::string found;       ///< the latest mark that was seen on the server
+    std::string left;        ///< a newer mark of this device, which may not have reached the server yet
+    bool isInDoubt = false;  ///< another device has logged in, and may have changed the garden
+    bool hasGoneOn = false;  ///< it has, and this device has not completed a load since
+    bool needsMark = false;  ///< this device must leave a mark before its first change
+    bool isShared = false;   ///< another device has ever logged in
+    bool hasLost = false;    ///< something was dropped, and the player has not been told yet
+    bool isVisited = true;   ///< another device may have logged in since this one last left a mark
     std::string Mark() const { return left.empty() ? found : left; }
 };
 BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark, isShared, hasLost, isVisited))
 
 constexpr PlayerRecord<Garden> kGarden("Garden");
 
-/// Set while a login waits for its answer, also for a player who is not known before it.
+/// Name of a preference that is set while a login waits for its answer. It does not depend on the player, who may only
+/// be known by the answer.
 constexpr std::string_view kAwaitedLogin = "AwaitedLogin";
 constinit bool hasLostLogin = false;
 
 struct Memory {
     int user = 0;
     Garden garden;
-    bool wasInDoubt = false;     ///< before the login that waits for its answer
+    bool wasInDoubt = false;     ///< `isInDoubt` before the login that waits for its answer
     bool hasNoMark = false;      ///< the garden was last saved by an earlier version
-    bool isMarkMissing = false;  ///< the one that this device had left, or any
-    std::string guides;          ///< their progress as the server has it, without a mark
+    bool isMarkMissing = false;  ///< the server has no mark, or not the one that this device knows
+    std::string guides;          ///< the guides' progress on the server, without the mark
 };
 
-/// What is known of the player who logs in or plays.
+/// Returns what is known about the player who is logging in or playing.
 Memory& Now() {
     static Memory memory;
     const int user = PlayerModel::Data().UserID();
     if (memory.user == user) return memory;
-    // Who signs in is known by the answer only, so earlier ones may have been lost.
+    // The player was unknown until the answer came, so answers to earlier logins may have been lost.
     memory = {.user = user, .garden = kGarden.Load().value_or(Garden()), .wasInDoubt = true};
     return memory;
 }
@@ -81,7 +82,8 @@ std::string TakeMark(boost::json::object& members) {
     return text;
 }
 
-/// As long as the server has the old mark, this device's own may still be on its way.
+/// Remembers the mark that the server has. If that is still the old one, this device's newer mark may be on its way, so
+/// it is kept.
 void Find(const std::string& mark) {
     Garden& garden = Now().garden;
     if (garden.found == mark) return;
@@ -89,7 +91,8 @@ void Find(const std::string& mark) {
     garden.left.clear();
 }
 
-/// The server had counted so many reports of home when the mark was left, so who left it has seen what they did.
+/// Returns how many reports of the home map the server had when the mark was left. The device that left the mark has
+/// received the effects of these reports.
 std::optional<int> CountIn(const std::string& mark) {
     return ReadNumber<int>(std::string_view(mark).substr(mark.rfind(' ') + 1));
 }
@@ -100,7 +103,7 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
         Now().garden.hasLost |= heard && NetMgr::LastKeptNumber(MapMode::Normol) > *heard;
         Debug::Log("The garden has gone on elsewhere, and what waits here is dropped");
         if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
-        NetMgr::ClearAllMessages();  // last: a map that is left still reports
+        NetMgr::ClearAllMessages();  // last, because leaving a map makes reports too
     }
     Find(mark);
     Garden& garden = Now().garden;
@@ -108,7 +111,8 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
     garden.hasGoneOn |= hasGoneOn;
     garden.isShared |= hasGoneOn;
     garden.isInDoubt = false;
-    garden.needsMark = garden.left.empty();  // nobody else has seen one that is still on its way
+    // no other device has seen a mark that is still on its way, so it can be used
+    garden.needsMark = garden.left.empty();
     Save();
 }
 

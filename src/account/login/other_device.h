@@ -7,36 +7,42 @@
 
 enum class MapMode : int;
 
-/// Has the player gone on with his garden on another device since this one last had it? Then the reports and records
-/// that wait here are of an older garden, and nothing of them may be booked.
+/// Finds out whether the player has continued the garden on another device since this one last had it. If so, the
+/// reports and records that wait here belong to an older garden, and must not be booked.
 ///
-/// A login tells only that another device has been there, and the counts of reports cannot tell whose they are: one
-/// that was booked although its answer was lost counts, too. So who changes a garden for the first time after another
-/// device was there leaves a new mark before. It stands among the guides' progress, the only text that the server keeps
-/// for the player, where clients ignore what is no guide.
+/// A login only tells that another device was there. The counts of reports do not tell which device sent them: a report
+/// also counts if it was booked but its answer was lost. So after another device was there, each device leaves a new
+/// mark before its first change to the garden. The mark is saved as part of the guides' progress. That is the only text
+/// that the server keeps for a player, and clients ignore everything in it that is not a guide.
 class OtherDevice {
 public:
-    /// Known from the login until a load has ended, also if the line breaks or the game ends in between.
+    /// True if the player has continued on another device. This is known from the login until a load is completed, even
+    /// if the connection breaks or the game ends in between.
     static bool HasGoneOn();
 
     // --- for the login
-    static void BeforeLogin();  ///< its answer may be lost, and the next one tells only of itself
+    /// Remembers the login in case its answer is lost: the next answer does not tell about it.
+    static void BeforeLogin();
     static void AfterLogin(bool wasHereLast);
     static void AfterRegistration();
-    /// Asks the server, if that login or an earlier one leaves it open, and drops the reports if he has.
+    /// Asks the server if the logins leave the question open, and drops the waiting reports if the player has continued
+    /// elsewhere. Then calls `found`.
     static void FindOut(std::function<void()> found);
-    /// Earlier versions leave no mark. There a map has gone on if the server has counted a number that waits here.
+    /// Decides the question for gardens that an earlier version has saved, which left no marks. There, another device
+    /// has changed a map if the server has already counted the number of a report that waits here.
     static void FindOutBy(const std::map<MapMode, int>& counts);
 
     // --- for the load
     static void BeginLoad(std::string_view guides);
     static void EndLoad();
 
-    // --- for who changes the garden
-    /// Another device may have been there since this one last changed it, and this one has changed nothing yet. The
-    /// journal holds back what the game reports by itself, so nobody else has to ask.
+    // --- for code that changes the garden
+    /// True if another device may have changed the garden, and this one has changed nothing since. The journal then
+    /// holds back the reports that the game makes by itself, so no other code needs to ask.
     static bool IsOnlyLooking();
-    /// Before a report or a booking leaves: the mark, unless it is there, and behind it what was held back.
+    /// Sends the mark, unless the server has it, and then the reports that were held back. Call this before sending a
+    /// report or a booking.
     static void LeaveMark();
-    static std::string WithMark(std::string_view guides);  ///< for the journal, when their progress leaves
+    /// Adds the mark to the guides' progress, when the journal sends it.
+    static std::string WithMark(std::string_view guides);
 };

@@ -3,19 +3,20 @@
 #include <functional>
 #include <string>
 
-/// After the loss of something that changes what the server has: the game fetches its data anew, where it would else
-/// reconnect silently and go on with what it has.
+/// Makes the next reconnect load the game's data again, instead of silently continuing the game. Call this if something
+/// was lost that changes what the server has.
 void ReloadAfterReconnect();
-/// Fetches the data anew at once: the connection has outlived the loss, as that of an answer from the web.
+/// Closes the connection and loads the data again. For losses that leave the connection intact, such as that of an
+/// answer from the web.
 void ReloadNow(const std::string& reason);
-/// For what a silent reconnect can ask again: a question whose answer was lost. A function is asked once, however often
-/// it was.
+/// Repeats a request after the next silent reconnect. Call this when its answer was lost. A plain function is repeated
+/// only once, even if it was passed several times.
 void AskAfterReconnect(std::function<void()> question);
 void AskWhatWasLost();
-void ForgetLostQuestions();  ///< a full load asks them all
+void ForgetLostQuestions();  ///< a full load asks everything anyway
 
-/// While it lives, the game asks for what it needs from now on: a question whose answer is lost is asked again by
-/// itself after a silent reconnect, and so is whatever an answer leads to.
+/// While an object of this class exists, requests count as part of a load: if an answer is lost, the request is
+/// repeated after a silent reconnect. The same holds for requests that are sent by the handlers of these answers.
 class LoadQuestions {
 public:
     explicit LoadQuestions(bool isLoading = true);

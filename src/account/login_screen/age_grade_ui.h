@@ -4,10 +4,10 @@
 
 class Button;
 
-/// Tells from which age the game is fit to be played.
+/// Tells the minimum age for playing the game.
 class AgeGradeUI : public UIBase {
 public:
-    Event<void()> Event_Closed;  ///< its handlers run once
+    Event<void()> Event_Closed;  ///< handlers are removed after the first call
 
     void OnHide() override;
 

@@ -18,14 +18,15 @@ constexpr int kAgree = 30900002, kRefuse = 30900003, kView = 30900005, kPrivacyT
               kPrivacyText = 30900007, kBriefTitle = 30900008, kBriefText = 30900009, kAgreementTitle = 30900010,
               kAgreementText = 30900011;
 
-/// This channel's own library collects data too, and the policy has to say so.
+/// This channel's own library collects data too, which the policy has to mention.
 constexpr int kChannelWithNotice = 26;
 constexpr std::string_view kChannelNotice =
     "\n\n本游戏接⼊了⼩⽶游戏服务SDK，提供登录和⽀付以及实名制服务，所收集信息请阅读[1#《⼩⽶游戏服务隐私政策》]";
 }  // namespace
 
 void AgreementUICtrl::OnCreate() {
-    // The two link captions are named crosswise; the layout puts each on the button of the page that it names.
+    // The names of the two link captions are swapped, and so are their positions in the layout. So each button shows
+    // the title of the page that it opens.
     const std::pair<Ref<Label>, int> texts[] = {
         {briefTitleText, kBriefTitle},     {briefContentText, kBriefText},
         {viewUserAgreementText, kView},    {viewUserAgreementButtonText, kPrivacyTitle},

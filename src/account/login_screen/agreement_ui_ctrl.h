@@ -9,16 +9,16 @@ class Button;
 class Label;
 class ScrollView;
 
-/// Asks the player to accept the user agreement and the privacy policy: a brief page, and one to read either in full.
-/// Who refuses leaves the game. Elsewhere in the game it only shows one of the two texts.
+/// Asks the player to accept the user agreement and the privacy policy. A short page leads to the full texts. Refusing
+/// quits the game. The window can also show just one of the texts, without asking for consent.
 class AgreementUICtrl : public UIBase {
 public:
     void OnCreate() override;
     void OnShow() override;
-    /// Runs when the player accepts.
+    /// Sets the function that runs when the player accepts.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
 
-    /// Open the window at one text, with nothing to accept and a way back to where the player was.
+    /// Show one of the texts, without asking for consent. Closing it returns the player to where they were.
     static void ReadUserAgreement();
     static void ReadPrivacyPolicy();
 
@@ -47,7 +47,7 @@ private:
     void Agree();
 
     std::function<void()> callback;
-    bool asksForConsent = true;  ///< else the player only reads
+    bool asksForConsent = true;  ///< if false, the window only shows a text
 
     BOOST_DESCRIBE_CLASS(AgreementUICtrl, (UIBase),
                          (agreementBrief, briefTitleText, briefContentText, viewUserAgreementText,

@@ -4,7 +4,7 @@
 
 class Button;
 
-/// Lets a guest keep his game under an account of a platform.
+/// Lets a guest bind the game to a platform account.
 class BindingPanel : public LoginPanel {
 public:
     void Created() override;
@@ -14,7 +14,7 @@ public:
     BOOST_DESCRIBE_CLASS(BindingPanel, (LoginPanel), (buttonRow), (), ())
 };
 
-/// Offers it beside the way into the game. Showing it takes that way at once.
+/// Offers the binding together with a button to enter the game. Showing the panel enters the game at once.
 class BindThirdpartyPanel : public BindingPanel {
 public:
     void Created() override;
@@ -28,7 +28,7 @@ private:
     BOOST_DESCRIBE_CLASS(BindThirdpartyPanel, (BindingPanel), (startButton), (), ())
 };
 
-/// Warns a guest that only this device leads to his game, and offers to bind it.
+/// Warns a guest that the game can only be opened on this device, and offers to bind it.
 class BindTipPanel : public BindingPanel {
 public:
     void Created() override;

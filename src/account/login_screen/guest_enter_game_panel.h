@@ -6,7 +6,7 @@ class Button;
 class Label;
 class TextInput;
 
-/// A new player chooses his name here, and enters the game.
+/// Lets a new player choose a name and enter the game.
 class GuestEnterGamePanel : public LoginPanel {
 public:
     static constexpr std::size_t Name_String_Count = 21;  ///< bytes
@@ -17,7 +17,7 @@ public:
 
     Ref<TextInput> nameInput;
     Ref<Button> randomNameButton, startButton, backButton;
-    Ref<SceneObject> accountArea;  ///< tells reviewers how to come in again
+    Ref<SceneObject> accountArea;  ///< tells app reviewers how to log in again
     Ref<Label> accountText, passwordText;
 
 private:

@@ -6,7 +6,7 @@
 class Button;
 class TextInput;
 
-/// Takes the name and the password of an account; the stores' reviewers come in so.
+/// Asks for the name and password of an account. App reviewers log in this way.
 class InputAccountPanel : public LoginPanel {
 public:
     static constinit Event<void()> Event_ShowPanel, Event_HidePanel;

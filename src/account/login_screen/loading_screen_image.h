@@ -4,7 +4,7 @@
 
 class Image;
 
-/// Gives the login screen the picture that was drawn for the shape of this screen.
+/// Shows the login screen's background in the version that fits the screen's aspect ratio.
 class LoadingScreenImage : public Component {
 public:
     void FirstStep() override;

@@ -5,10 +5,10 @@
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 
-/// Shows the panel that the player came from.
+/// Shows the panel from which the player came.
 using ShowPreviousPanelDelegate = std::function<void()>;
 
-/// One of the sheets on the login window; one is shown at a time.
+/// A panel of the login window. Only one is shown at a time.
 class LoginPanel : public Component {
 public:
     virtual void Show() { Object().SetActive(true); }

@@ -32,11 +32,11 @@ namespace {
 
 constexpr int kNoAnnouncement = 20200007, kFileOfFiles = 20000017;
 
-/// The stretch of the bar for each `LoadingSliderTextType`.
+/// The part of the loading bar that each `LoadingSliderTextType` takes.
 struct Stage {
     float start, length;
     int text;
-    bool isMeasured = false;  ///< real progress moves the bar; else time does
+    bool isMeasured = false;  ///< if false, the bar moves with time instead of real progress
 };
 constexpr Stage kStages[] = {
     {0, 0, 0, true},          {0, 0.05f, 20000001},         {0.05f, 0.1f, 20000002},
@@ -79,7 +79,8 @@ void LoginUI::OnShow(const std::any& param1) {
     const auto type = std::any_cast<LoginType>(param1);
     if (type == LoginType::Idle || type == LoginType::Logout) HideAllChildPanels();
     if (type == LoginType::Logout) logoutPanel->Show();
-    SoundMgr::SetMusicMute(PlayerProfile::LoadMusicMuteBoolValue());  // the player's own settings come after the login
+    // the player's own settings are loaded after the login
+    SoundMgr::SetMusicMute(PlayerProfile::LoadMusicMuteBoolValue());
     SoundMgr::PlayLoginAndBaseCampBGM();
 }
 
@@ -156,7 +157,8 @@ void LoginUI::ShowNamePanel() {
     guestEnterGamePanel->Show([this] { firstloginPanel->Show(); });
 }
 
-/// A player who only wanted to bind, or a new picture, is in the game and stays there.
+/// Shows the message. Players who were only binding an account or updating their picture are already in the game, and
+/// stay there.
 void LoginUI::OnThirdpartyFailed(const std::string& message) {
     AnimMgr::PlayThirdLevelTip(message);
     if (ZorvNativeCallGame::purpose == ThirdPartyAuthorizationPurpose::RegisterOrLogin) ShowFirstLoginPanel();

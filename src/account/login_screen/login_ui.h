@@ -13,19 +13,20 @@ class LogoutPanel;
 class Slider;
 enum class LoadingSliderTextType : int;
 
-/// The first window of the game: shows how far the start has come, or the panel with what the player has to choose. Its
-/// parameter is a `LoginType`.
+/// The first window of the game. It shows the progress of the start, or a panel where the player has to choose
+/// something. The parameter is a `LoginType`.
 class LoginUI : public UIBase {
 public:
-    static constexpr float FAKE_LOADING_MAX_TIME = 1;  ///< seconds that the bar takes for a stage without a measure
-    static constexpr float LOADING_BREAK_RESUME_DURATION = 1;  ///< and to catch up when it comes back
+    static constexpr float FAKE_LOADING_MAX_TIME = 1;  ///< seconds that the bar takes for a stage without real progress
+    /// Seconds in which the bar catches up when it is shown again.
+    static constexpr float LOADING_BREAK_RESUME_DURATION = 1;
 
     void OnCreate() override;
     using UIBase::OnShow;
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    // For buttons of the layout.
+    // Called by buttons of the layout.
     void SimpleRepair();
     void CompleteRepair();
 

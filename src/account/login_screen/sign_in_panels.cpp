@@ -26,12 +26,12 @@ static bool IsIPhone() {
     return Device::Get().platform == "iOS";
 }
 
-/// Whether this device has had a guest. The server may know nothing of him any more; then he begins anew.
+/// True if somebody has played as a guest on this device. If the server no longer knows this guest, a new game begins.
 static bool HadGuest() {
     return LoginUIModel::KnowsGuest() || PlayerProfile::HasKey(PlayerProfile::KeyGuestAccount);
 }
 
-/// What the links of `privacyText` are numbered.
+/// The number of the privacy policy's link in `privacyText`.
 constexpr int kPrivacyPolicy = 1;
 
 void SignInPanel::Created() {

@@ -11,7 +11,8 @@ namespace GameProto {
 enum Platform_type : int;
 }
 
-/// Offers the sign-ins that this device and its store have, to a player who has accepted the privacy policy.
+/// Offers the ways to sign in that this device and its store support. The player has to accept the privacy policy
+/// first.
 class SignInPanel : public LoginPanel {
 public:
     void Created() override;
@@ -19,12 +20,12 @@ public:
     Ref<SceneObject> buttonRow;
     Ref<Button> guestButton;
     Ref<Toggle> privacyToggle;
-    Ref<Label> privacyText;  ///< names both texts; a touch on a name opens it
+    Ref<Label> privacyText;  ///< contains links to both texts
     Ref<InputAccountPanel> inputAccountPanel;
 
 protected:
     void CreatePlatformButtons();
-    /// Tells the player when he has not.
+    /// If not, tells the player to accept the texts first.
     bool HasAgreed() const;
     void AccountButtonOnClick();
     virtual void SignIn(GameProto::Platform_type platform) = 0;
@@ -33,7 +34,7 @@ protected:
                          (buttonRow, guestButton, privacyToggle, privacyText, inputAccountPanel), (), ())
 };
 
-/// For a player whom the device does not know, or may not sign in by itself.
+/// For players without a saved account, or whose account can't sign in automatically.
 class FirstLoginUI : public SignInPanel {
 public:
     void Created() override;
@@ -49,7 +50,7 @@ private:
     BOOST_DESCRIBE_CLASS(FirstLoginUI, (SignInPanel), (accountButton, liveButton, liveSignInArea), (), ())
 };
 
-/// For a player who has just signed out.
+/// For players who have just signed out.
 class LogoutPanel : public SignInPanel {
 public:
     void Created() override;

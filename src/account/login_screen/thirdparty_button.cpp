@@ -19,10 +19,10 @@ namespace {
 
 struct Look {
     std::string_view icon;
-    std::string_view caption;  ///< the platform's own lettering, where a build has it
-    int text;                  ///< what stands for it elsewhere
+    std::string_view caption;  ///< picture of the platform's own lettering, if the build has it
+    int text;                  ///< caption in builds without that picture
     Color color;
-    std::string_view background;  ///< none: the layout's
+    std::string_view background;  ///< empty: keep the layout's background
 };
 constexpr Color kWhite = HexColor(0xffffff);
 constexpr Look kWeChat{"icon_wechat", "sign_in_with_wechat_text", 20390001, HexColor(0x41d100), "login_button_wechat"},

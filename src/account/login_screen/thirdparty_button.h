@@ -6,11 +6,11 @@ class Button;
 class Image;
 class Label;
 
-/// Signs in with an account of a platform, and looks as that platform wants it.
+/// Signs in with a platform account, and looks as the platform requires.
 class ThirdpartyButton : public Component {
 public:
     Ref<Button> button;
-    Ref<Image> buttonImage, buttonImageMenCeng;  ///< the second lies over the first
+    Ref<Image> buttonImage, buttonImageMenCeng;  ///< the second covers the first
     Ref<Label> buttonText;
     Ref<Image> buttonImageText, buttonIcon;
 

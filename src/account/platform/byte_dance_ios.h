@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// In no layout today. For the third attribution service on iOS; a call only leaves a line in the log.
+/// Not used at present. The third attribution service on iOS; in this build, calls are only logged.
 class ByteDanceIOS {
 public:
     static void Init(std::string_view userId);

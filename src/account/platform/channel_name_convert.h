@@ -3,12 +3,12 @@
 #include <map>
 #include <string>
 
-/// Stores under the names that web services know them by.
+/// The names by which web services know the stores.
 class ChannelNameConvert {
 public:
-    /// Fills the table; further calls do nothing.
+    /// Fills the table. Later calls do nothing.
     static void InitChannelConvert();
     static std::map<std::string, std::string, std::less<>>& channelDic();
-    /// The store lets the player choose how to pay.
+    /// True if the store lets the player choose a way to pay.
     static bool ShowPayDialog();
 };

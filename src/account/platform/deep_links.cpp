@@ -1,4 +1,4 @@
-// The part of `ZorvNativeCallGame` that follows links from outside into the game.
+// The part of `ZorvNativeCallGame` that opens windows for links from outside the game.
 
 #include <algorithm>
 
@@ -58,7 +58,8 @@ void OpenArea(int areaId) {
     if (auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI")) window->InitData(area);
 }
 
-/// Windows that a link may open only from a level on, or that need more than being shown.
+/// A window that a link opens only from a certain level on, or that needs more than `ShowUI`. All other windows are
+/// opened by name.
 struct Target {
     std::string_view window;
     int level;
@@ -94,7 +95,7 @@ void ZorvNativeCallGame::GotoUI(const std::string& nameAndNumber) {
     std::string_view rest = nameAndNumber;
     const std::string_view name = TakePart(rest, ",");
     const int number = ReadNumber<int>(TakePart(rest, ",")).value_or(0);
-    if (name == "TestChapterUI" && !GameConfig::DebugEnabled()) return;  // the one tool that is a window
+    if (name == "TestChapterUI" && !GameConfig::DebugEnabled()) return;  // a debug tool, which is not for players
     const auto* target = std::ranges::find(kTargets, name, &Target::window);
     if (target == std::end(kTargets)) {
         UIMgr::ShowUI(name);

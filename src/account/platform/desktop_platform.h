@@ -5,19 +5,20 @@
 #include "account/platform/native_platform.h"
 #include "account/platform/pretend_store.h"
 
-/// The platform of a computer, which has no accounts and only a pretend store. It plays a channel whose sign-in always
-/// knows the same player; what it answers can be set in the file platform.json of the persistent folder.
+/// The platform for desktop computers, which has no accounts and only a pretend store. It behaves like a channel whose
+/// sign-in always returns the same player. The file platform.json in the persistent folder can change its answers.
 class DesktopPlatform : public NativePlatform {
 public:
     struct Settings {
-        int channelID = 22;                   ///< a `Platform_type`
-        std::string channelName = "zorv_tt";  ///< one that asks how to pay, so that guests can buy
+        int channelID = 22;  ///< a `Platform_type`
+        /// A channel that lets the player choose a way to pay, so that guests can buy.
+        std::string channelName = "zorv_tt";
         PretendPayment payment = PretendPayment::Ask;
         int channelLoginType = 0;  ///< a `PlatformLoginType`
         bool channelChecksAge = false, canAutoLogin = true, bindMobileEnabled = false, chatEnabled = true;
-        std::string accountId;  ///< of the player who signs in; by default one that belongs to this device
+        std::string accountId;  ///< of the player who signs in; by default, an id that belongs to this device
         std::string accountName, accountPicture;
-        std::string refusal;  ///< not empty: every sign-in fails with this message
+        std::string refusal;  ///< if not empty, every sign-in fails with this message
         std::string safeArea, pushToken, aaid, oaid, imei;
 
         BOOST_DESCRIBE_CLASS(Settings, (),

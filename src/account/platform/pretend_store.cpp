@@ -19,7 +19,7 @@ namespace {
 constexpr int kTitle = 92600030, kQuestion = 92600031, kPay = 92600032, kCancel = 92600033;
 constexpr float kReceiptSeconds = 15;
 
-/// Orders without a row in the table of goods say only which feature they come from.
+/// Texts for orders that have no row in the table of goods. Their description only names the feature that sells them.
 constexpr std::pair<std::string_view, int> kFeatures[] = {{"活动付费", 92600052},
                                                           {"链式付费", 92600053},
                                                           {"年签付费", 92600054},
@@ -74,7 +74,8 @@ void PretendStore::AskThePlayer(const std::string& ticket, const std::string& re
         *isPaid = yes;
         if (yes) Pay(ticket, receipt);
     });
-    // However the question goes away, the order must end. The answer comes just after the window has closed.
+    // The order must end however the question is closed. `isPaid` is set just after the window has closed, so look at
+    // it later.
     window->Event_Hide.Add({window, [window, isPaid] {
                                 RunOnMainThread([isPaid] {
                                     if (!*isPaid) TellCancelled();

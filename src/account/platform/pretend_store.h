@@ -4,12 +4,12 @@
 #include <map>
 #include <string>
 
-/// How a payment in the pretend store ends.
+/// How payments in the pretend store end.
 enum class PretendPayment : int { Ask, Succeed, Cancel, Fail, Hang };
 BOOST_DESCRIBE_ENUM(PretendPayment, Ask, Succeed, Cancel, Fail, Hang)
 
-/// The store of a computer, which charges nothing. Like a real one it keeps each paid ticket on disk until the game
-/// says that the goods have come, and hands its receipt to the web server, which only the stand-in server accepts.
+/// The store on desktop computers, which charges nothing. Like a real store, it saves each paid ticket until the game
+/// confirms that the goods have arrived. It sends the receipt to the web server; only the stand-in server accepts it.
 class PretendStore {
 public:
     static void ReportUnfinished();

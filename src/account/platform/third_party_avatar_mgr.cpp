@@ -15,18 +15,18 @@ namespace {
 
 constexpr int kSide = 128;
 
-// The addresses come from other players.
+// Limits for downloads, because the addresses come from other players.
 constexpr float kLongestWait = 30;
 constexpr std::size_t kLargestFile = 4 << 20;
 constexpr unsigned kLongestSide = 2048;
 
-/// By key; there is an entry for as long as the picture is being downloaded.
+/// The callbacks of pictures that are being downloaded, by key.
 std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback>& callbackDic() {
     static std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback> waiting;
     return waiting;
 }
 
-/// How long ago it was that a key's address had no picture. A chat asks for one with each of its lines.
+/// The time since a download failed, by key. Without this pause, a chat would try again with each message.
 std::map<std::string, Stopwatch>& failures() {
     static std::map<std::string, Stopwatch> since;
     return since;
@@ -89,7 +89,7 @@ void ThirdPartyAvatarMgr::SaveAvatarToLocal(const std::string& key, const Pixels
     if (Folders::persistent.empty() || IsKept(key)) return;
     try {
         WriteFile(FileOf(key), EncodeJpeg(picture));
-    } catch (const std::exception& error) {  // the picture is shown all the same
+    } catch (const std::exception& error) {  // the picture can be shown anyway
         Debug::LogWarning(error.what());
     }
 }

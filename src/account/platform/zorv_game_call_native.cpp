@@ -38,7 +38,7 @@ NativeValue Tell(Text method, const auto&... arguments) {
     return NativePlatform::Current()->Call(method, values);
 }
 
-/// What the platform does not know is empty, and logged once.
+/// Calls a method that returns a value. If the platform does not know it, the result is empty, and this is logged once.
 template <class Result>
 Result Ask(Text method, const auto&... arguments) {
     NativeValue answer = Tell(method, arguments...);
@@ -122,7 +122,7 @@ void Bridge::EventTouTiaoCustomizeEvent(Text eventName, Text paramName, Text par
     Tell("eventToutiaoCustomizeEvent", eventName, paramName, paramValue);
 }
 
-// --- what the game knows by itself
+// --- answered by the game itself
 
 std::string Bridge::GetAppVersionNumber() {
     const auto file = HasResource("version", typeid(TextFile)) ? LoadResource<TextFile>("version") : nullptr;

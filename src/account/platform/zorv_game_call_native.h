@@ -9,39 +9,40 @@ namespace GameProto {
 enum Platform_type : int;
 }
 
-/// Why the player is asked to sign in on the platform.
+/// Why the player has to sign in on the platform.
 enum class ThirdPartyAuthorizationPurpose : int {
     RegisterOrLogin = 0,
-    Bind = 1,       ///< a guest keeps his game under that account
-    UpdateURL = 2,  ///< only for the picture of the account
+    Bind = 1,       ///< a guest binds the game to the account
+    UpdateURL = 2,  ///< only to get the picture of the account
 };
 
-/// Which sign-in button a channel wants.
+/// The sign-in button that a channel requires.
 enum class PlatformLoginType : int { Native = 0, Weixin = 1, iOS = 2 };
 
-/// Whether the player lets the game be tracked across applications.
+/// Whether the player allows the game to track them across applications.
 enum class ATTrackingManagerAuthorizationStatus : int { NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 };
 
-/// Calls into the platform that the game runs on, from the main thread. What it answers later arrives at
+/// Calls the platform on which the game runs. Use it on the main thread. Results that come later arrive at
 /// `ZorvNativeCallGame`.
 class ZorvGameCallNative {
 public:
     // --- channel
     static GameProto::Platform_type GetChannelID();
-    static constexpr GameProto::Platform_type ZorvCloudGame{48};  ///< the game runs elsewhere and is only shown here
-    static std::string GetChannelName();                          ///< of the store that the game was installed from
+    /// The game runs on another computer, and only its picture is shown here.
+    static constexpr GameProto::Platform_type ZorvCloudGame{48};
+    static std::string GetChannelName();  ///< name of the store from which the game was installed
     static PlatformLoginType GetChannelLoginType();
     static bool UseChannelAntiAddictionAndRealName();
     static bool GetBindMobileEnabled();
     static bool GetChatEnabled();
 
     // --- account
-    /// Covers the screen until the platform says who the player is.
+    /// Covers the screen until the platform has told who the player is.
     static void ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type);
     static bool CanAutoLogin(std::string_view platformUID);
     static void GameAutoLoginWithCachedAccount();
     static void CreateRole(std::string_view uid, std::string_view name);
-    /// The platform answers with the payments that were left unfinished.
+    /// The platform answers with the payments that are still unfinished.
     static void EnterGame(int uid, int level, std::string_view playerName, std::string_view serverHost,
                           std::string_view allProductIdentifier, bool isSandbox);
     static void Logout();
@@ -52,7 +53,7 @@ public:
                          std::string_view productDetailInfo, int purPlatform);
     static void RestorePurchase();
     static void DeleteTicket(std::string_view ticketId);
-    static void ContinueTicket(std::string_view ticketId);  ///< its receipt is sent again
+    static void ContinueTicket(std::string_view ticketId);  ///< sends its receipt again
     static void ClearTickets();
 
     // --- device
@@ -60,27 +61,28 @@ public:
     static std::string GetCountryShortName();  ///< "CN", "US"
     static std::string GetDeviceLanguage();    ///< "zh", "en"
     static std::string GetDeviceInfo();        ///< model and operating system
-    static std::string GetEquipmentTag();      ///< by which the server knows the device again
+    static std::string GetEquipmentTag();      ///< identifies the device for the server
     static std::string GetOAID();
     static std::string GetIMEIId();
     static void SetUDID(std::string_view udid);
     static std::string GetPushToken();  ///< the device's address for push notifications
-    /// What notches take, in pixels: "left,top,right,bottom"; empty where the system tells it otherwise.
+    /// Returns the margins that notches take, in pixels: "left,top,right,bottom". Empty if the system reports them in
+    /// another way.
     static std::string GetAndroidScreenSafeArea();
     static std::string GetIPV6Address(std::string_view host) { return std::string(host); }
     static std::string GetFileMD5(const std::string& filePath);
-    /// Around the opening of a database, for platforms that bring their own SQLite.
+    /// Called before and after opening a database, for platforms that bring their own SQLite.
     static void SqliteShutdown() {}
     static void SqliteInitialize() {}
 
     // --- the platform's own screens
-    /// True when the platform asks whether to quit by itself.
+    /// True if the platform itself asks whether to quit.
     static bool ShowNativeQuitDialog();
-    /// The device shows the text after this many seconds, whether the game runs or not.
+    /// Shows a notification after this many seconds, even if the game is not running.
     static void AddLocalNotication(std::string_view content, int time);
-    static void VersionForceUpdateJump();  ///< opens the store's page of the game
+    static void VersionForceUpdateJump();  ///< opens the game's page in the store
     static bool IsRateEnabled() { return false; }
-    static void GoToRate();  ///< opens the page where players rate the game
+    static void GoToRate();  ///< opens the page for rating the game
     static void OpenNativeBrowser(std::string_view url);
     static ATTrackingManagerAuthorizationStatus GetIOSTrackingAuthorizeResult();
     /// Shows the system's question; the answer arrives at `SceneMgr::ContinueAfterATT`.

@@ -39,7 +39,8 @@ constinit bool musicMuteBeforePause = false, soundMuteBeforePause = false, isMut
 
 // --- signing in
 
-/// The login window offers its buttons again, and must not start the same sign-in by itself.
+/// Ends a sign-in that has brought no account. The login window then offers its buttons again, and must not repeat the
+/// sign-in by itself.
 void EndWithoutAccount(Argument reason) {
     GlobalVariable::HideLinkServer();
     GameMgr::IsBindingThirdpartyAccount = false;
@@ -74,14 +75,16 @@ void ThirdpartyAuthorizeSucceed(Argument json) {
     EndWithoutAccount("授权失败，请重新尝试或联系客服");
 }
 
-/// A guest who gives up a binding keeps his password: it is stored nowhere else.
+/// Handles a failed sign-in. If a guest was only binding the game, the account data stays: the guest's password is
+/// saved nowhere else.
 void ThirdpartyAuthorizeFailed(Argument message) {
     Debug::Log("第三方平台授权失败: " + message);
     if (Receiver::purpose == Purpose::RegisterOrLogin) PlayerProfile::ClearAccountData();
     EndWithoutAccount(message);
 }
 
-/// Not left to the next frame: by then the platform may have named the new player, who would inherit the running game.
+/// Signs out without waiting for the next frame. By then, the platform may have named the new player, who would inherit
+/// the running game.
 void SignOutAtOnce() {
     GameMgr::SignOut();
     NetMgr::SetDisconnectFlag(false);
@@ -120,7 +123,7 @@ void KeychainError(Argument message) {
 
 // --- sound
 
-/// A second pause must not take the silence of the first for the player's choice.
+/// Mutes the game. A second pause is ignored, or the muting by the first one would be saved as the player's choice.
 void NativeOnPause(Argument) {
     if (std::exchange(isMutedByPlatform, true)) return;
     musicMuteBeforePause = SoundMgr::MusicMute();

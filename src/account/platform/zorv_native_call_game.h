@@ -12,34 +12,34 @@ namespace GameProto {
 enum Platform_type : int;
 }
 
-/// Who has signed in on the platform.
+/// The account with which the player has signed in on the platform.
 struct ThirdpartyAuthorizeData {
     std::string id;
-    std::string url;  ///< of the account's picture
+    std::string url;  ///< address of the account's picture
     std::string name;
 };
 BOOST_DESCRIBE_STRUCT(ThirdpartyAuthorizeData, (), (id, url, name))
 
-/// Where the platform's messages arrive, on the main thread. Each has a name and brings one text.
+/// Receives the platform's messages, on the main thread. Each has a name and a text.
 class ZorvNativeCallGame {
 public:
-    /// An unknown message is logged.
+    /// Handles a message. Unknown ones are logged.
     static void Receive(std::string_view message, const std::string& argument);
-    /// After the present call has returned, as devices answer.
+    /// Handles a message after the current call has returned, as on real devices.
     static void ReceiveSoon(std::string message, std::string argument);
 
-    /// A sign-in has ended without an account, for this reason.
+    /// Called with the reason when a sign-in has failed.
     static constinit Event<void(const std::string&)> Event_ThirdpartyFailed;
-    /// What the last sign-in was started for, and with which platform.
+    /// The purpose and the platform of the last sign-in.
     static constinit ThirdPartyAuthorizationPurpose purpose;
     static constinit GameProto::Platform_type type;
 
-    // --- links from outside into the game
+    // --- links from outside the game
     static void GotoActivity(const std::string& activityId);
     static void GotoUI(const std::string& nameAndNumber);  ///< "ShopUI" or "ShopUI,3"
 
     static constinit bool blockDeepLink;
-    /// A link came before the list of activities; whoever receives the list follows it.
+    /// True if a link arrived before the list of activities. The link is followed when the list arrives.
     static constinit bool pendingGotoAcivity;
     static std::string pendingActivityParam;
 };

@@ -13,29 +13,31 @@ enum class Generation : int {
     Adults,
 };
 
-/// The rules for minors: they play from 20:00 to 21:00 Beijing time on listed days, and spend little. The component
-/// watches the hour; everybody else calls the static functions.
+/// Enforces the rules for minors: they may play only from 20:00 to 21:00 Beijing time on certain days, and spend little
+/// money. The component checks the time during play; other code uses the static functions.
 class AntiAddictionMgr : public Component {
 public:
     static constexpr int MonthlyRechargeLimit_Teens = 200, SingleRechargeLimit_Teens = 50;
     static constexpr int MonthlyRechargeLimit_Juvenile = 400, SingleRechargeLimit_Juvenile = 100;
 
-    /// At each login; says whether the player may play now, and tells a minor either way.
+    /// Call this at each login. Returns true if the player may play now. Minors are informed in either case.
     static bool Initialize(bool certified, bool skipCheck);
-    static bool Certified();  ///< the account has passed the real-name check
-    static bool SkipCheck();  ///< somebody else watches: the channel, or nobody on the review server
+    static bool Certified();  ///< true if the account has passed the real-name check
+    /// True if the channel checks the age itself, and on the review server, where nobody does.
+    static bool SkipCheck();
     static Generation GetGeneration();
     static bool IsNotAdult() { return GetGeneration() != Generation::Adults; }
 
-    /// Whether play is forbidden now: to this player, or with `forceCheck` to any minor.
+    /// True if playing is forbidden now for this player, or with `forceCheck` for minors in general.
     static bool CheckIsGameDisableTime(bool forceCheck);
-    static void ShowCannotEnterGameUI();  ///< and then quits
-    /// Before a payment of so many whole yuan. A minor who may not is told why.
+    static void ShowCannotEnterGameUI();  ///< quits the game when the player closes the message
+    /// Call this before a payment; `price` is in whole yuan. Returns false for minors who may not pay that much, and
+    /// tells them why.
     static bool MayPay(int price);
 
     static bool VerifyIDCard(std::string_view idCard);
     static bool VerifyName(std::string_view name);
-    static CalendarTime GetBeiJingDateTime();  ///< by the server's clock
+    static CalendarTime GetBeiJingDateTime();  ///< from the server's clock
 
     void Step(float seconds) override;
 

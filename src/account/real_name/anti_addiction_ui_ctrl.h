@@ -8,12 +8,12 @@
 class Button;
 class Label;
 
-/// Tells a minor that this is no time to play, and closes by itself after five seconds.
+/// Tells minors that they may not play now. Closes by itself after five seconds.
 class AntiAddictionUICtrl : public UIBase {
 public:
     void OnCreate() override;
     void Step(float seconds) override;
-    /// Starts the countdown; the action runs when the notice has closed.
+    /// Starts the countdown. `closeAction` runs when the window has closed.
     void ShowDisableGameTime(std::function<void()> closeAction);
 
     Ref<SceneObject> background;
@@ -26,7 +26,7 @@ private:
     void Confirm();
 
     std::function<void()> callback;
-    Stopwatch shownFor;  ///< real time: a reconnect stops the game's
+    Stopwatch shownFor;  ///< in real time, because the game's clock stops during a reconnect
     int secondsLeft = 0;
 
     BOOST_DESCRIBE_CLASS(AntiAddictionUICtrl, (UIBase), (background, describe, confirmButton, confirmButtonText), (),

@@ -43,14 +43,14 @@ void RealNameUICtrl::LoadVerifyCount() {
     alreadyVerifyCount = PlayerProfile::LoadRealNameDate() == lastVerifyDate ? PlayerProfile::LoadRealNameCount() : 0;
 }
 
-/// The new login knows whether the question is still open.
+/// Closes the window after a reconnect. The new login opens it again if it is still needed.
 void RealNameUICtrl::Reconnected() {
     if (UIMgr::IsOpen(Name())) Hide();
 }
 
 void RealNameUICtrl::Confirm() {
     if (check.IsWaiting()) return;
-    if (lastVerifyDate != Today()) LoadVerifyCount();  // the window cannot be closed, so it may see midnight
+    if (lastVerifyDate != Today()) LoadVerifyCount();  // the window can't be closed, so it may stay open past midnight
     if (alreadyVerifyCount >= Max_Verify_Count) return AnimMgr::PlayThirdLevelTip("今日认证次数已用尽，请改日再试");
     if (!AntiAddictionMgr::VerifyIDCard(idCardInput->Text()))
         return AnimMgr::PlayThirdLevelTip("请输入您的真实身份证号");

@@ -14,10 +14,10 @@ namespace GameProto {
 class Id_card_cert_response;
 }
 
-/// Asks a player whose age is unknown for his name and identity number. Only the birthday is kept of them.
+/// Asks for the name and identity number of a player whose age is unknown. Only the birthday is saved.
 class RealNameUICtrl : public UIBase {
 public:
-    static constexpr int Max_Verify_Count = 3;  ///< failed checks on one day
+    static constexpr int Max_Verify_Count = 3;  ///< failed checks per day
 
     void OnCreate() override;
     void OnShow() override;
@@ -39,7 +39,7 @@ private:
 
     Request<GameProto::Id_card_cert_response> check;
     int alreadyVerifyCount = 0;
-    std::string lastVerifyDate;  ///< the day that the count belongs to
+    std::string lastVerifyDate;  ///< day to which `alreadyVerifyCount` belongs
     std::function<void()> confirmCallBack;
 
     BOOST_DESCRIBE_CLASS(RealNameUICtrl, (UIBase), (describeText, idCardInput, nameInput, background, comfirmButton),

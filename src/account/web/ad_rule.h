@@ -8,20 +8,20 @@
 
 #include "engine/base/regex.h"
 
-/// Words of which one is enough.
+/// A list of words. The rule matches if a text contains any of them.
 struct SingleRule {
-    bool matchPinYin = false;  ///< looks into the pinyin of a message: lower case, without tones and blanks
+    bool matchPinYin = false;  ///< searches the pinyin of the message: in lower case, without tones and spaces
     bool useRegex = false;
     std::vector<std::string> wordList;
 
     bool Match(std::string_view text);
-    std::string matchedWord;            ///< by the last match
-    std::vector<TextPattern> patterns;  ///< of the words, made on first use
+    std::string matchedWord;            ///< word found by the last match
+    std::vector<TextPattern> patterns;  ///< compiled words, filled on first use
 
     BOOST_DESCRIBE_CLASS(SingleRule, (), (matchPinYin, useRegex, wordList), (), ())
 };
 
-/// Rules that are harmless alone.
+/// Rules that make an advert only together: at least `minMatchCount` of them have to match.
 struct CombineRule {
     int minMatchCount = 0;
     std::vector<SingleRule> rules;
@@ -29,13 +29,13 @@ struct CombineRule {
     BOOST_DESCRIBE_CLASS(CombineRule, (), (minMatchCount, rules), (), ())
 };
 
-/// What makes a message an advert, as the resource server describes it.
+/// The rules that tell adverts from other messages, as downloaded from the resource server.
 struct AdRule {
-    double similarityThreshold = 0;  ///< unused
+    double similarityThreshold = 0;  ///< not used
     std::vector<SingleRule> singleRule;
     std::vector<CombineRule> combineRule;
 
-    /// The words that give an advert away; none for another message.
+    /// Returns the words by which the message was recognised as an advert, or nullopt if it is none.
     std::optional<std::string> Find(std::string_view message);
 
     BOOST_DESCRIBE_CLASS(AdRule, (), (similarityThreshold, singleRule, combineRule), (), ())

@@ -8,18 +8,18 @@
 
 struct FAQData;
 
-/// The announcements that players see before the game.
+/// The announcements that players can read on the login screen.
 class AnnouncementModel {
 public:
     static constexpr std::string_view WEB_SERVICE_ANNOUNCEMENT = "announcement?packId={0}";
 
-    /// Fetches them once; the action runs when they are there, or cannot be had.
+    /// Fetches the announcements once. The callback runs when they have arrived, or when fetching has failed.
     static void Init(std::function<void()> initCallback);
     static bool HasAnnouncement();
     static std::vector<FAQData>& announcementDataList();
-    static constinit bool Initialized;  ///< an answer was read
+    static constinit bool Initialized;  ///< an answer has been read successfully
 
     static constinit bool FirstTimeRequest;
 
-    static constinit Event<void()> Event_InitCallback;  ///< what waits for the answer
+    static constinit Event<void()> Event_InitCallback;  ///< called after the answer
 };

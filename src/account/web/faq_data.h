@@ -8,7 +8,7 @@ struct FAQData {
     std::string title, content;
     std::string title_en, content_en;
 
-    /// In the game's language.
+    /// These two return the text in the game's language.
     const std::string& Title() const;
     const std::string& Content() const;
 

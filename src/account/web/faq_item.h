@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Label;
 
-/// The title of a question or an announcement in a list.
+/// An entry in a list of questions or announcements. Shows the title.
 class FAQItem : public QelWrapContentItem {
 public:
     Event<void(FAQItem&)> Event_Selected;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kCannotLoad = 93800000;
 
-/// The list stands in "data", as it is or written into a text.
+/// Reads the list in "data", which is either JSON or a text that contains JSON.
 std::vector<FAQData> ReadList(const std::string& answer) {
     const boost::json::value document = ParseJson(answer);
     const auto* data = document.is_object() ? document.get_object().if_contains("data") : nullptr;
@@ -50,7 +50,7 @@ std::vector<FAQData>& FAQModel::faqDataList() {
 
 void FAQModel::Init(std::function<void()> initCallback) {
     if (Initialized) return;
-    Initializing = true;  // first: a request that cannot start answers at once
+    Initializing = true;  // set before sending, because a request that can't start calls back at once
     Event_InitCallback.Set(std::move(initCallback));
     WebServiceUtil::HttpWebRequestAsync(GameMgr::GetWebServiceURL(WEB_SERVICE_GET_FAQ_DATA), &RequestFAQDataCallback);
 }

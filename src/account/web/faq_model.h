@@ -7,17 +7,17 @@
 #include "account/web/faq_data.h"
 #include "engine/base/event.h"
 
-/// The help texts, fetched once in a run.
+/// The questions and answers of the help window, fetched once per run.
 class FAQModel {
 public:
     static constexpr std::string_view WEB_SERVICE_GET_FAQ_DATA = "helpInfo";
 
-    /// The action runs when the list arrives, and not at all when it is there already.
+    /// Fetches the list. The callback runs when it arrives, or not at all if the list is already there.
     static void Init(std::function<void()> initCallback);
     static std::vector<FAQData>& faqDataList();
 
     static constinit bool Initialized;
     static constinit bool Initializing;  ///< a request is under way
 
-    static constinit Event<void()> Event_InitCallback;  ///< what waits for the answer
+    static constinit Event<void()> Event_InitCallback;  ///< called after the answer
 };

@@ -61,7 +61,7 @@ void FAQUICtrl::Select(int index) {
     StartTask(*this, ResetScrollPosition());
 }
 
-/// The text has its new length only when the frame is drawn.
+/// Scrolls to the top after this frame, because the text's new height is known only when the frame is drawn.
 Task FAQUICtrl::ResetScrollPosition() {
     co_await EndOfFrame();
     faqContentScrollRect->SetNormalizedPosition({0, 1});

@@ -11,7 +11,7 @@ class Label;
 class QelWrapContent;
 class ScrollView;
 
-/// Help: questions in a list, and the answer to one of them.
+/// The help window: a list of questions, and the answer to the selected one.
 class FAQUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -28,8 +28,8 @@ private:
     void Select(int index);
     Task ResetScrollPosition();
 
-    std::vector<Ref<FAQItem>> faqItemList;  ///< all rows, in the order of their making
-    int selected = 0;                       ///< an entry, not a row: rows change theirs as the list scrolls
+    std::vector<Ref<FAQItem>> faqItemList;  ///< all rows, in the order in which they were created
+    int selected = 0;  ///< index of the entry, not of the row: rows show other entries as the list scrolls
 
     BOOST_DESCRIBE_CLASS(FAQUICtrl, (UIBase),
                          (faqWrapContent, faqContentText, titleText, noContentTip, closeButton, faqContentScrollRect),

@@ -26,16 +26,16 @@ namespace {
 constexpr std::string_view chatLimitInfoFile = "chatLimit.dat", kRulePath = "vrund/TextFilter.json";
 constexpr float kSecondsBetweenDownloads = 5;
 
-/// A character of blocked words, with those that may follow it.
+/// A node in the tree of blocked words: a character, with all that may follow it.
 struct NTree {
     bool isEnd = false;
     std::map<char16_t, NTree> children;
 };
 
 struct State {
-    NTree wordBlockTree;  ///< its children are the first characters
+    NTree wordBlockTree;  ///< the root; its children are the first characters
     std::unordered_map<std::string, std::string> TextFileterdCache{1000};
-    std::unordered_map<std::string, std::int64_t> chatLimitInfoDict;  ///< when each key was sent
+    std::unordered_map<std::string, std::int64_t> chatLimitInfoDict;  ///< time at which each key was sent
     std::optional<AdRule> adRule;
     TaskHandle download;
 };
@@ -48,7 +48,7 @@ void Log(const std::string& line) {
     Debug::Log("", "聊天过滤", line);
 }
 
-/// The length of the shortest blocked word that the text starts with; 0 without one.
+/// Returns the length of the shortest blocked word at the start of the text, or 0 if there is none.
 std::size_t BlockedLength(std::u16string_view text) {
     const NTree* node = &Kept().wordBlockTree;
     for (std::size_t at = 0; at < text.size(); ++at) {
@@ -60,14 +60,14 @@ std::size_t BlockedLength(std::u16string_view text) {
     return 0;
 }
 
-// --- what was sent lately
+// --- recently sent messages
 
 std::string chatHistoryFile() {
     return Format("{0}/{1}", Folders::persistent, chatLimitInfoFile);
 }
 
-/// What makes two messages equal: their Chinese characters, or everything where they have none. It stands in a line of
-/// the history, so it holds neither a comma nor a line's end.
+/// Returns the part of a message that is compared to find repeats: its Chinese characters, or the whole message if it
+/// has none. The key is saved in a line of the history, so it contains neither commas nor line breaks.
 std::string KeyOf(std::string_view message) {
     static const TextPattern removeNotChineseCharacterRegex("[^一-龥]"), separators("[,\\r\\n]");
     const std::string chinese = removeNotChineseCharacterRegex.Replace(message, "");
@@ -79,7 +79,7 @@ bool IsRecent(std::int64_t time) {
     return time > now - range && time < now + range;
 }
 
-/// False for a line that is damaged, old, or of a key that is known.
+/// Adds a line of the history. Returns false if the line is damaged, too old, or a repetition.
 bool TakeHistoryLine(const std::string& line) {
     std::string_view rest = line;
     const std::string_view key = TakePart(rest, ",");
@@ -98,7 +98,7 @@ void LoadHistory() {
     WriteFile(chatHistoryFile(), stillValid);
 }
 
-/// A full disk is no reason to keep the player from chatting.
+/// Runs an action and only logs errors, so that the player can chat even if the disk is full.
 template <class Action>
 void WithHistoryFile(Action action) {
     try {
@@ -162,7 +162,7 @@ std::string TextFilter::FilterBlockWords(std::string_view text, bool cache) {
         return known->second;
     }
     if (state.wordBlockTree.children.empty()) BuildWorldBlockTree();
-    if (state.wordBlockTree.children.empty()) return input;  // an update may still bring the list
+    if (state.wordBlockTree.children.empty()) return input;  // an update may still bring the list of words
 
     const std::u16string units = ToUnits(text);
     std::u16string masked;

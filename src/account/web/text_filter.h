@@ -3,27 +3,30 @@
 #include <string>
 #include <string_view>
 
-/// Checks and cleans what players write: blocked words, repeats and adverts.
+/// Checks and cleans texts that players write, for blocked words, repeats and adverts.
 class TextFilter {
 public:
-    /// When the chat starts: reads what was sent lately, and fetches the rules against adverts.
+    /// Call this when the chat starts. Reads which messages were sent recently, and fetches the rules against adverts.
     static void Init();
-    /// Tries until there is an answer; meanwhile nothing is an advert.
+    /// Fetches the rules, and tries again until that succeeds. Until then, no message counts as an advert.
     static void DownloadMessageFilterRule();
 
-    /// Every blocked word becomes "***". Results for names are worth keeping, those for chat are not.
+    /// Replaces every blocked word by "***". Set `cache` for names, whose results are needed again, but not for chat
+    /// messages.
     static std::string FilterBlockWords(std::string_view text, bool cache);
     static void BuildWorldBlockTree();
 
-    /// Whether this can be the name of a player, a creature or an alliance: not blank, on one line, and no advert.
+    /// True if the text can be the name of a player, a creature or an alliance: it is not blank, has only one line, and
+    /// is no advert.
     static bool IsValidName(std::string_view name);
-    static bool IsValidMessage(std::string_view message);  ///< none of the next three
+    static bool IsValidMessage(std::string_view message);  ///< true if none of the next three is
     static bool IsNewLineMessage(std::string_view message);
-    /// The message's Chinese characters were sent within the last half hour; all others do not count.
+    /// True if an equal message was sent within the last half hour. Only the Chinese characters are compared, if there
+    /// are any.
     static bool IsRepeatMessage(std::string_view message);
     static bool IsAdMessage(std::string_view message);
-    static void RecordChatMessage(std::string_view message);  ///< it has been sent
+    static void RecordChatMessage(std::string_view message);  ///< call this after sending a message
 
-    /// At most so many 16-bit units; half of a character becomes U+FFFD.
+    /// Cuts the text after this many 16-bit units. If that splits a character, the half that remains becomes U+FFFD.
     static std::string ClampLength(std::string_view text, int maxLength);
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// The answers of these services are short; a server that takes longer is not going to answer.
+/// In seconds. These services send short answers, so a server that needs longer will not answer at all.
 constexpr float kLongestWait = 30;
 
 void Report(const WebServiceUtil::WebServiceCallback& callback, const WebAnswer& answer) {

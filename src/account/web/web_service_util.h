@@ -8,19 +8,20 @@
 class WebRequest;
 struct WebCall;
 
-/// Small questions to the game's web services.
+/// Sends short requests to the game's web services.
 class WebServiceUtil {
 public:
-    /// The answer and whether it is one, else what went wrong. Comes on the main thread.
+    /// Receives the answer, or an error message if `isSucceed` is false. Called on the main thread.
     using WebServiceCallback = std::function<void(bool isSucceed, const std::string& result)>;
 
-    /// The request can be aborted and then reports nothing. Null when it could not start.
+    /// Sends a request, which can be aborted; the callback is not called then. Returns null if the request could not
+    /// start.
     static std::shared_ptr<WebRequest> HttpWebRequestAsync(const std::string& url, WebServiceCallback callback);
-    /// A request with a body, in which "?" stands for every character beyond ASCII. The log never shows the body. One
-    /// by which the server books something goes through `WebBooking`.
+    /// Sends a request with a body. Each character beyond ASCII is replaced by "?", and the body is never logged. For
+    /// requests by which the server books something, use `WebBooking`.
     static std::shared_ptr<WebRequest> HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
                                                                WebServiceCallback callback);
     static WebCall Post(const std::string& url, std::string_view postData);
-    /// Waits for the answer and has run the callback when it returns, so no frame is drawn meanwhile.
+    /// Waits for the answer, and calls back before returning. No frame is drawn meanwhile.
     static void HttpWebRequest(const std::string& url, const WebServiceCallback& callback);
 };
