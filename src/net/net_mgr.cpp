@@ -315,7 +315,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
     Debug::Log("NetMgr SocketClient connected to: " + remote.ToString());
     Link& link = TheLink();
     link.msgTool.Reset();
-    ResetHeartbeat();  // a loss during a pause does not reset it
+    ResetHeartbeat();  // it was not reset if the last connection was lost during a pause
     link.isConnecting = false;
     link.isComplete = true;
 }

@@ -35,8 +35,8 @@ namespace {
 
 using Purchase = GameProto::Server_send_purchase_reward;
 
-constexpr int kMonthCard = 2;          // `type` of the rows with month cards
-constexpr int kSeniorMonthCard = 202;  // `id` of a row
+constexpr int kMonthCard = 2;          // `type` of all month cards
+constexpr int kSeniorMonthCard = 202;  // `id` of the senior month card
 constexpr int kMonthCardSeconds = 30 * 86'400;
 constexpr int kMonthCardText = 23800026;
 

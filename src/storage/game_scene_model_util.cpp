@@ -30,7 +30,7 @@ GameSceneData::GameSceneData()
 
 namespace {
 
-/// Finds the lowest sealed area of a map, which the player opens next.
+/// Updates `lowest`, the lowest sealed area of a map, which the player opens next.
 void TakeLower(int& lowest, int sealLockId) {
     if (sealLockId > 0 && (lowest == 0 || lowest > sealLockId)) lowest = sealLockId;
 }

@@ -11,8 +11,7 @@ public:
     static void SaveSoon();
     /// Saves the board at once. If that fails, the player is told.
     static void Save();
-    /// True if no part of these boards may be saved at present. Once the player does something, such as leaving by a
-    /// tap, it is false.
+    /// True if no part of these boards may be saved until the player does something. Check this before each save.
     static bool IsHeldBack();
 
     static constexpr float kLongestUnsaved = 10;  ///< seconds

@@ -26,7 +26,7 @@ private:
     BOOST_DESCRIBE_CLASS(SplashScreenAnimation, (Component), (flyingObjects, flyingObjects1, birds), (), ())
 };
 
-/// Does the same for the picture of a festival, whose objects float at three distances.
+/// Animates the loading picture of a festival, whose objects float at three distances.
 class SplashScreenAnimation_Festival : public Component {
 public:
     void FirstStep() override;

@@ -71,7 +71,8 @@ void RemoveFromCell(std::unordered_map<Point, Ref<SceneObject>>& effects, Point 
     effects.erase(found);
 }
 
-/// Returns an order just behind a floating object, but in front of whatever is behind the cell of any other object.
+/// Returns the drawing order for the effect of a double tap: behind a floating object, or in front of everything that
+/// is further back than the object's cell.
 int DoubleClickOrder(const MapObject& mapObject) {
     const Point cell = mapObject.StaticPos();
     return mapObject.BasicData()->detachGrid ? -1 : -10 * (cell.x + cell.y) - 1;
@@ -181,8 +182,8 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Removes the trail. If the object already had another effect when it began to fly, the trail is only among its
-/// children.
+/// Removes the trail. If the object already had another effect when it began to fly, `Detach` does not find the trail,
+/// but it is among the object's children.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);

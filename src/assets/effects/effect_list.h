@@ -44,7 +44,7 @@ struct EffectInfo {
     int duration = -1;          ///< of its emitters, in seconds; -1 keeps that of the layout
     int countLimit = -1;        ///< how many can be visible at the same time; -1 means any number
     float lifeTime = 0;         ///< replaces the longest lifetime of its particles, in seconds
-    float unknownLifeTime = 0;  ///< the same, but only if the lifetime of its particles is unknown
+    float unknownLifeTime = 0;  ///< used if the lifetime of its particles is unknown
     bool loops = false;         ///< runs until the effect is removed
     bool isInWindows = false;   ///< drawn entirely by the camera of the windows
 };

@@ -142,7 +142,7 @@ SceneObject* EffectStock::GetVFXInstance(std::string_view effectName, bool autoR
 
 SceneObject* EffectStock::GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
                                            std::string_view sortingLayerName, int sortingOrder, int duration) {
-    // The effect of a gain stays inactive until it is placed, so that it is not visible anywhere else.
+    // Keep the effect of a gain inactive until its position is set; otherwise it would be visible in the wrong place.
     SceneObject* instance = Take(effectName, effectName != EffectNames::VFX_GetResource, autoRecycle);
     if (instance) PrepareEmitters(*instance, FindEffect(effectName), sortingLayerName, sortingOrder, duration);
     return instance;

@@ -57,7 +57,7 @@ void IslandPlaylist::MSStartPlayBG() {
     MSBGStrPlayList.erase(MSBGStrPlayList.begin());
     if (const auto player = SoundMgr::Music()) {
         player->Play(clip, true);
-        // Needed if the player already had this title from last time.
+        // `Play` above does nothing if the player still has this title from last time.
         if (!player->audioSource->IsPlaying()) player->audioSource->Play();
         player->SetLoop(false);
     }

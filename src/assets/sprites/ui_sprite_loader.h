@@ -5,7 +5,7 @@
 /// Replaces all pictures on and below its object by their newest versions, when an update has finished.
 class UISpriteLoader : public Component {
 public:
-    bool loadFromLocal = false;  ///< true: do so as soon as the packs on the device are known
+    bool loadFromLocal = false;  ///< true: use the packs on the device, without waiting for the update
 
     void LoadSprite();
     void Created() override;

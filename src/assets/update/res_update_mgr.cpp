@@ -225,7 +225,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         co_return;
     }
     auto list = ParseVersionInfoByContent(serverText);
-    if (!list || list->files.empty()) {  // such as the sign-in page of a public network
+    if (!list || list->files.empty()) {  // for example, the sign-in page of a public network
         ShowFailure("Download versionInfo failed：\nThe answer is no version file");
         co_return;
     }

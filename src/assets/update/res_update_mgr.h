@@ -31,7 +31,7 @@ public:
 
     static constinit Event<void(int index, int total)> Event_Verifying;
     static constinit Event<void(int current, int total, const std::string& file, int percent)> Event_Downloading;
-    static constinit Event<void()> Event_DownloadFinish;  ///< the game can continue to start
+    static constinit Event<void()> Event_DownloadFinish;  ///< raised when the start of the game can continue
 
     /// Returns nullopt if a line is malformed, or if a path occurs twice.
     static std::optional<VersionInfo> ParseVersionInfoByContent(std::string_view versionFileContent);
@@ -80,7 +80,7 @@ private:
 
     std::string ServerBaseURL;
     std::string serverVersionTextCache;
-    std::shared_ptr<const VersionInfo> server;  ///< the same list, parsed
+    std::shared_ptr<const VersionInfo> server;  ///< the parsed `serverVersionTextCache`
     std::string wholeList;                      ///< the last list whose files were all found or downloaded in this run
     std::deque<UpdateFileInfo> willDownloadFileList;
     int changeFileCount = 0, downloadSucceedCount = 0, downloadErrorCount = 0;

@@ -39,7 +39,7 @@ public:
     /// one.
     static void BeginLine();
 
-    /// While this object lives, rewards belong to the given message.
+    /// While this object exists, `OfReward` returns the given number: rewards belong to that message.
     class Answering {
     public:
         explicit Answering(Number message, bool isExact = true);
@@ -68,7 +68,7 @@ public:
 class ReportOrder {
 public:
     using Place = std::shared_ptr<BookingOrder::Number>;
-    /// Returns the number for a new report, which `BookingOrder::OfNextReport` has promised.
+    /// Returns the number for a report that is made now: the one that `BookingOrder::OfNextReport` returned before.
     static Place OfNewReport();
     /// Marks a report that the server will never get, so that nothing waits for it.
     static void Drop(BookingOrder::Number& place);

@@ -21,11 +21,12 @@
 
 namespace {
 
-constexpr float kSecondsForAll = 18;       ///< less than the time after which the queue closes the connection
+constexpr float kSecondsForAll = 18;       ///< seconds; a little later, the queue would close the connection
 constexpr float kSecondsForReports = 10;   ///< part of these 18; a slower connection is as good as lost
 constexpr float kSecondsInBackground = 3;  ///< for each step, if the player has to wait for it
 constexpr float kPause = 2;
-constexpr float kSecondsForQuestion = 1.5f;  ///< at least; still ends before the queue closes the connection
+/// Shortest time for the question; still ends before the queue closes the connection.
+constexpr float kSecondsForQuestion = 1.5f;
 constexpr int kFirstServerError = 500;
 
 struct Booking {
@@ -97,8 +98,8 @@ void Try(const BookingPtr& booking) {
     });
 }
 
-/// True if the server has received the reports of earlier connections, and no load is running, which would also bring
-/// the gift.
+/// True if the server has received the reports of earlier connections, and no load is running: its data could already
+/// include the booking.
 bool IsGameInPlay() {
     return NetMgr::IsOpen(MapMode::Normol) && NetMgr::CountUnanswered() == 0 && LoadGameDataMgr::isGetGameInfo;
 }

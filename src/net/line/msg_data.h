@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-/// One message on its way: a frame that was read, or a report that is kept until the server has it.
+/// One message: a frame that was read, or a report that is kept until the server has it.
 struct MsgData {
     int cmd = 0;
     int flow = 0;

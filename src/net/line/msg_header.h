@@ -18,7 +18,7 @@ public:
     void SetTotalLength(int length);
     std::string_view Flag() const;
     int Cmd() const;
-    /// A checksum: the sum of this byte and all bytes of the unencrypted body is 0.
+    /// A checksum: the sum of this byte and all bytes of the unencrypted body is 0 (modulo 256).
     unsigned char EncryptCode() const;
     void SetEncryptCode(unsigned char code);
     int Flow() const;

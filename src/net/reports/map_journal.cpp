@@ -81,8 +81,8 @@ void MapJournal::DeliverAll(int countOfHome, MapMode shown, std::function<void()
             const auto asking = waiting.lock();
             if (!asking || asking != Current() || asking->questions == 0) return;  // nobody waits any more
             if (isLost) return Current().reset();                                  // the next connection asks again
-            // The server also answers 0 if the map has closed or was started again. It is a count only if the first
-            // report is still here, or if there are no reports.
+            // The server also answers 0 if the map has closed or was started again. So accept a 0 only if no reports
+            // are kept here, or if they begin with the very first one.
             const bool isTold = count && (*count > 0 || NetMgr::FirstNumber(map) <= 2);
             if (isTold) asking->counts[map] = *count;
             if (--asking->questions == 0) OpenJournals(*asking);
@@ -113,9 +113,10 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
     AskForCount(map, [=](std::optional<int> count, bool) {
         if (!count) return opened(false);
         NetMgr::InitCache(*count, map);
-        NetMgr::TakeLoss();  // nothing that is loaded depends on the lost reports
+        NetMgr::TakeLoss();  // nothing that is loaded so far depends on the lost reports
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
-        // The login did not get this count, so the game was loaded without the changes that these reports bring.
+        // At the login, the server did not tell its count for this map. So the game was loaded without the changes in
+        // the reports that are sent only now.
         Current() = std::make_shared<Delivery>(Delivery{.delivered = [opened](bool isComplete) {
             opened(false);
             if (isComplete) ReloadNow("reports have come late");

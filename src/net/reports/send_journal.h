@@ -42,8 +42,8 @@ public:
 
     // --- while the player only looks at a garden that another device had last
     /// Sends the reports that the game has made by itself and held back. Called with the player's first own deed.
-    /// Before them, sends the guides' progress with this device's mark, unless `guides` is empty. Held reports are in
-    /// no file, because their numbers would be those of the other device's reports.
+    /// Before them, sends the guides' progress with this device's mark, unless `guides` is empty. Held reports are not
+    /// saved in files, because their numbers would collide with those of the other device's reports.
     static void SendHeldBehind(std::string_view guides);
     static bool IsHolding();
     /// Drops the held reports. Call this when the server sends the garden again: the game then makes them again.

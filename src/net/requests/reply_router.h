@@ -40,7 +40,7 @@ private:
     struct Arrival {
         CallbackData entry;
         bool isPush = false;
-        BookingOrder::Number place = 0;  ///< set when its turn comes, even if it then has to wait as a push
+        BookingOrder::Number place = 0;  ///< 0 until its turn comes; a push may have to wait even then
     };
 
     std::optional<CallbackData> TakeRequest(const MsgData& frame);

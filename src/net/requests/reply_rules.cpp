@@ -63,7 +63,7 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
-    reply.code = kSuccess;  // any code but 0 closes the connection, also for status 0
+    reply.code = kSuccess;  // any code but 0 closes the connection; the status itself could be 0
     reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
@@ -142,7 +142,7 @@ void ReplyRules::LinkError(ReplyCase&) {
     NetMgr::CloseConnect("收到0x03FFE");
 }
 
-/// The server lacks a report. It closes the connection itself.
+/// Handles the server's message that it lacks a report. The server then closes the connection itself.
 void ReplyRules::IndexError(ReplyCase&) {
     auto status = DisconnectStatus::NormalPlayGaming;
     if (!LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::ErrorFlow)) return;
