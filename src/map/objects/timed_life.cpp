@@ -17,7 +17,7 @@
 namespace {
 
 constexpr auto kSurvival = MapObjectSignStateEnum::Survival;
-constexpr float kLastMoment = 0.01f;  // seconds for a life that has run out
+constexpr float kLastMoment = 0.01f;  // seconds; used when a saved life has already run out
 
 float DrawLife(const MapObject& object) {
     return static_cast<float>(DrawInclusive(object.BasicData()->liveTime));
