@@ -13,7 +13,7 @@ void CurrencyBar::FirstStep() {
 }
 
 void CurrencyBar::RefreshValueWithoutAnimation() {
-    KillTweens(*text);  // a number that still rolls would end at what is held no longer
+    KillTweens(*text);  // otherwise a number that is still rolling would end at an outdated amount
     text->SetText(TextOf(Amount()));
 }
 

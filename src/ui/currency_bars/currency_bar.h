@@ -5,7 +5,7 @@
 
 class Button;
 
-/// Shows how much the player has of one thing, and can be tapped.
+/// Shows how much the player has of one resource, and can be tapped.
 class CurrencyBar : public FlyInBar {
 public:
     Event<void()> Event_OnClick;

@@ -8,12 +8,13 @@ class MapObject;
 class TipFly;
 struct TipFlyMessage;
 
-/// A number at the edge of a screen that the icons of a gain fly to. It follows when they arrive.
+/// A number at the edge of the screen. When the player gains something, icons fly to it, and the number changes when
+/// they arrive.
 class FlyInBar : public Component {
 public:
     virtual void RefreshValueWithoutAnimation() = 0;
     virtual void RefreshValueWithAnimation() = 0;
-    /// Icons fly in from a window or from the board.
+    /// These let icons fly in from a window or from the board.
     virtual void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
     void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
     void TipFlyCallback(TipFly& arrived);
@@ -21,7 +22,7 @@ public:
     Ref<SceneObject> icon;
 
 protected:
-    /// The message, bound for this bar.
+    /// Returns the message with this bar as its target.
     TipFlyMessage Addressed(TipFlyMessage message, int count);
     virtual Label& Number() = 0;
     virtual void PlayArrivalSound() {}

@@ -8,13 +8,13 @@
 /// Shows how many gems the player has.
 class GemBar : public CurrencyBar {
 public:
-    /// The more gems, the more icons burst apart before they fly.
+    /// The more gems, the more icons fly in. They burst apart first.
     void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) override;
     void PlayFlyInAnimation(Vec3 position, std::string_view iconName, int changeCount);
     void FirstStep() override;
 
 protected:
-    /// Once, in the first step: shows the amount and keeps up with it from then on.
+    /// Call this once, in the first step: shows the amount and updates it from then on.
     void Follow(Event<void(int)>& amountChanged);
     int Amount() const override;
 

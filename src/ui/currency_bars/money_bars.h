@@ -6,8 +6,8 @@ class GemBar;
 class GoldBar;
 class StoneBar;
 
-/// The player's coins, stone and diamonds, for a window that covers those of the main screen. No icons fly to them, so
-/// they show a gain at once.
+/// Shows the player's coins, stone and diamonds in a window that covers the bars of the main screen. No icons fly to
+/// these bars, so they show a gain at once.
 class MoneyBars : public Component {
 public:
     void Created() override;

@@ -5,11 +5,11 @@
 #include "engine/base/math.h"
 #include "ui/currency_bars/fly_in_bar.h"
 
-/// Where score and experience fly to. It shows the score of a chapter or of the festival; on the home map its labels
-/// keep their texts.
+/// The bar that icons of score and experience fly to. It shows the score of a chapter or of the festival. On the home
+/// map, its labels keep the texts of the layout.
 class ScoreAndExpBar : public FlyInBar {
 public:
-    /// Places of the value in the festival: before its goal, and alone.
+    /// Positions of the score in the festival: with the goal behind it, and alone.
     static constexpr Vec2 SCOREVALUE_INITPOS{-99, 0}, SCOREVALUE_MAXPOS{-72, 0};
 
     void RefreshValueWithoutAnimation() override;

@@ -4,8 +4,8 @@
 
 class QelSlider;
 
-/// Shows how much the player has of something that is kept in stores, and how full they are. A gain counts here only
-/// when its icons have arrived.
+/// Shows how much the player has of a resource that is kept in stores, and how full the stores are. Gains are added
+/// only when their icons have arrived.
 class StockBar : public CurrencyBar {
 public:
     void RefreshValueWithoutAnimation() override;
@@ -14,7 +14,7 @@ public:
     Ref<QelSlider> slider;
 
 protected:
-    /// Once, in the first step: shows the stock and keeps up with it from then on.
+    /// Call this once, in the first step: shows the stock and updates it from then on.
     void Follow(Event<void(int)>& amountChanged, Event<void(int)>& ceilingChanged);
     virtual float StoredShare() const = 0;  ///< from 0 to 1
 

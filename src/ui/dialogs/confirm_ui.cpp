@@ -29,7 +29,7 @@ void ConfirmUI::OnShow() {
 
 void ConfirmUI::SetTitleText(std::string_view titleText) {
     title->SetText(titleText);
-    title->Object().Parent()->SetActive(!titleText.empty());  // the plate behind it
+    title->Object().Parent()->SetActive(!titleText.empty());  // the plate behind the title
 }
 void ConfirmUI::SetContentText(std::string_view contentText) {
     content->SetText(contentText);
@@ -73,7 +73,7 @@ void ConfirmUI::SwapFaces() {
 }
 
 void ConfirmUI::Answer(bool yes) {
-    const auto answer = callback;  // what follows may show the dialog again, for another question
+    const auto answer = callback;  // copied, because it may show the dialog again for another question
     if (autoHideAfterPressButton) Hide();
     if (answer) answer(yes);
 }

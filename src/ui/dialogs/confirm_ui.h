@@ -9,8 +9,8 @@
 class Button;
 class Label;
 
-/// Yes/no question. Show it, then fill it: each show starts empty. The answer arrives after the dialog has closed, so
-/// the callback may ask the next question.
+/// Asks a yes/no question. Each show begins with empty texts, so set them after showing the dialog. The callback runs
+/// after the dialog has closed, so it may ask the next question.
 class ConfirmUI : public UIBase {
 public:
     enum class YesButtonSize : int { Small, Middle, Large, XLarge };
@@ -23,12 +23,12 @@ public:
     void SetYesButtonText(std::string_view yesButtonText);
     void SetNoButtonText(std::string_view noButtonText);
     void SetCallback(std::function<void(bool)> confirmCallback) { callback = std::move(confirmCallback); }
-    /// Without it the dialog only tells something. The other button moves to the middle either way, and keeps its size
-    /// in later questions.
+    /// Without the "no" button, the dialog only informs. In any case, this moves the "yes" button to the middle and
+    /// changes its size, which it keeps in later questions.
     void SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize);
-    /// Until the next show "no" is the bright button: for what cannot be undone.
+    /// Makes "no" the bright button until the next show. For actions that cannot be undone.
     void RecommendNo();
-    /// False: it stays open whatever is pressed, until the next show.
+    /// If false, the buttons do not close the dialog. The next show resets this to true.
     void SetAutoHideAfterPressButton(bool autoHide) { autoHideAfterPressButton = autoHide; }
 
     void YesButtonOnClick() { Answer(true); }

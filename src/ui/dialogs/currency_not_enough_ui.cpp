@@ -17,7 +17,7 @@
 template class RegisterClass<CurrencyNotEnoughUI>;
 
 namespace {
-/// What the shop sells.
+/// The currencies that the shop sells.
 constexpr struct {
     DMDataID currency;
     int title, description;

@@ -6,7 +6,7 @@
 class Button;
 class Label;
 
-/// Tells the player which currency he is short of, and leads to the shop. The currency's number is the parameter.
+/// Tells the player which currency is missing, and leads to the shop. The parameter is the currency's id.
 class CurrencyNotEnoughUI : public UIBase {
 public:
     void OnCreate() override;

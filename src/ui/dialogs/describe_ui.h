@@ -7,7 +7,7 @@
 class Button;
 class Label;
 
-/// Explains something. Show it, then fill it; `Explain` does both.
+/// Explains something. Show the window, then set its texts; `Explain` does both.
 class DescribeUI : public UIBase {
 public:
     void OnCreate() override;
@@ -21,5 +21,5 @@ public:
     BOOST_DESCRIBE_CLASS(DescribeUI, (UIBase), (background, closeButton, titleText, contentText), (), ())
 };
 
-/// By the ids of the title and of the text.
+/// Shows a `DescribeUI` with the texts that have these ids.
 void Explain(int titleId, int contentId);

@@ -6,14 +6,14 @@
 class Button;
 class Label;
 
-/// Two paragraphs that are always the same.
+/// Shows two paragraphs that never change.
 class DescriptionWindowUI : public UIBase {
 public:
     void OnCreate() override;
     void OnHide() override {}
     void OnOkButtonClick();
 
-    static Delegate<void()> Event_OnOkButtonClick;  ///< stays until somebody sets another one
+    static Delegate<void()> Event_OnOkButtonClick;  ///< stays set until it is replaced
 
     Ref<SceneObject> panel;
     Ref<Label> titleText, desOneText, desTwoText;

@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Label;
 
-/// Asks before an object of the board is destroyed. Its handle is the parameter.
+/// Asks whether to destroy an object of the board. The parameter is a handle to the object.
 class DestroyGoodWindowUI : public UIBase {
 public:
     void OnCreate() override;
@@ -19,11 +19,11 @@ public:
     Ref<SceneObject> panel;
     Ref<Label> titleText, desText, okButtonText, cancelButtonText;
     Ref<Image> iconImage;
-    Ref<Image> subIconImage;  ///< what a bubble contains
+    Ref<Image> subIconImage;  ///< the content, if the object is a bubble
     Ref<Button> okButton, cancelButton;
 
 private:
-    UseRef destroyMapObject;  ///< it may leave the board while the player thinks
+    UseRef destroyMapObject;  ///< may leave the board while the window is open
 
     BOOST_DESCRIBE_CLASS(DestroyGoodWindowUI, (UIBase),
                          (panel, titleText, desText, okButtonText, cancelButtonText, iconImage, subIconImage, okButton,

@@ -8,7 +8,7 @@ class Image;
 class Label;
 struct HappinessShop;
 
-/// Asks whether to buy an item of the happiness shop, which costs points and gems. Its row is the parameter.
+/// Asks whether to buy an item of the happiness shop, which costs points and gems. The parameter is the item's row.
 class DoubleMaterialsCostConfirmUI : public OfferWindow {
 public:
     void OnCreate() override;

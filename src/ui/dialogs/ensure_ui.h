@@ -7,8 +7,8 @@ class Button;
 class Image;
 class Label;
 
-/// Asks whether to buy an entry of a shop. Its record is the parameter: a `CommonShopGameData` or `LimitShopData`,
-/// which the window buys by itself, or a row of `RandomShopData`, whose owner listens to `Event_BuyOver`.
+/// Asks whether to buy an item of a shop. If the parameter is a `CommonShopGameData` or `LimitShopData`, the window
+/// buys the item itself. If it is a row of `RandomShopData`, a handler of `Event_BuyOver` has to do so.
 class EnsureUI : public OfferWindow {
 public:
     Event<void()> Event_BuyOver;

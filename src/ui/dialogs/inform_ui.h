@@ -9,7 +9,7 @@
 
 class Button;
 
-/// Tells the player something, stamped with the time and the player's id so that a picture of it helps the support.
+/// Shows a message. Adds the time and the player's id, so that a screenshot helps the support team.
 class InformUI : public UIBase {
 public:
     using Closed = std::function<void()>;
@@ -17,14 +17,14 @@ public:
     void OnCreate() override;
     void OnHide() override;
 
-    /// Without a text of its own the button says "OK". The action runs when the player closes the dialog with the
-    /// button; whoever hides it otherwise drops the action.
+    /// The button says "OK" if no text is given. `closeCallback` runs when the player closes the dialog with the
+    /// button; it is dropped if the dialog is hidden in another way.
     void SetDetail(std::string_view titleText, std::string_view contentText);
     void SetDetail(std::string_view titleText, std::string_view contentText, std::string_view buttonText);
     void SetDetail(std::string_view titleText, std::string_view contentText, Closed closeCallback);
     void SetDetail(std::string_view titleText, std::string_view contentText, std::string_view buttonText,
                    Closed closeCallback);
-    /// Texts as they are, without a stamp.
+    /// Shows the texts as they are, without the time and the player's id.
     void SetEventTemplateOverDetail(std::string_view titleText, std::string_view contentText, Closed closeCallback);
     void SetTitleAndContent(std::string_view titleText, std::string_view contentText);
     void CloseButtonOnClick();

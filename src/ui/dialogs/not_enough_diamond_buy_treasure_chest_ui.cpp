@@ -32,7 +32,7 @@ constinit PooledRef<MapObject> Chest::mapObject;
 namespace {
 constexpr Color kTooExpensive = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
 
-/// Runs what the chest has added, once.
+/// Runs the handlers that the chest has added, and removes them.
 void RunAndForget(Event<void()>& event) {
     event();
     event.Clear();
@@ -50,7 +50,8 @@ void Chest::OnCreate() {
 
 void Chest::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    // Somebody else may have closed the window: the last chest must not be bought with this one.
+    // If the window was not closed by its own buttons, the handlers of the last chest are still there. Without this,
+    // they would buy that chest, too.
     for (Event<void()>* event : {&Event_BuyTreasure, &Event_CloseUI, &Event_OnDelButtonClick}) event->Clear();
     mapObject = nullptr;
     TransformExpansion::PlayUIAnimation(*bGImage, UIAnimationEnum::Appear);

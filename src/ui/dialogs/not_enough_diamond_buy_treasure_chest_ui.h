@@ -10,8 +10,8 @@ class Label;
 class MapObject;
 class PriceButton;
 
-/// Offers to open a locked chest for gems or to sell it. Its `TapEventData` row is the parameter. Whoever shows the
-/// window then sets the chest and adds to the events, which hold for one show.
+/// Offers to open a locked chest for gems, or to sell it. The parameter is the chest's `TapEventData` row. After
+/// showing the window, set the chest and add handlers to the events; the next show drops them.
 class NotEnoughDiamondBuyTreasureChestUI : public OfferWindow {
 public:
     static constinit Event<void()> Event_BuyTreasure, Event_CloseUI, Event_OnDelButtonClick;

@@ -60,14 +60,15 @@ void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
 
 void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
     if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
-    OwnDeed::TakeHold();  // it is reported when it has gone
+    OwnDeed::TakeHold();  // called here, because the removal is reported only after the animation
     SceneObject& node = mapObject.Object();
     SoundMgr::PlaySellAndKill();
     mapObject.SetIsCanBeSelected(false);
     mapObject.SetCurrentMergeState(MergeState::MergeAnimation);
     AnimMgr::PlayDisappearAnimation(mapObject.entityNode ? *mapObject.entityNode : node, kShrinkSeconds, true);
     VFXMgr::PlayBatterballVFX(node.Position(), SortingLayerDef::MAP_EFFECT);
-    // A wait of its own: another animation may end the shrinking, which must not leave it untouchable for good.
+    // Use a separate wait: another animation may end the shrinking early, and the object would then stay untouchable
+    // for good.
     Unfinished::Add(
         Sequence::Start().Wait(kShrinkSeconds).OnComplete([shrunk = UseRef(&node), remove = std::move(remove)] {
             if (shrunk) remove(*shrunk->Get<MapObject>());

@@ -4,20 +4,20 @@
 
 class MapObject;
 
-/// What windows do when the player gives an object of the board away.
+/// Removes objects that the player sells or destroys in a window.
 class ObjectRemoval {
 public:
-    /// False, and the player is told why, for his last creature and for one that sleeps.
+    /// Returns false, and tells the player why, for the last creature and for one that sleeps.
     static bool MayGo(const MapObject& mapObject);
-    /// Tells the server and takes it off the board, and all outlines with it.
+    /// Reports the removal to the server, and takes the object and all outlines off the board.
     static void Remove(MapObject& mapObject);
     static void RemoveKeepingOutlines(MapObject& mapObject);
-    /// The object shrinks to nothing, out of reach of fingers and merges; then `remove` runs, unless it has left the
-    /// board meanwhile. Nothing happens to what is shrinking or merging already.
+    /// Shrinks the object to nothing; meanwhile it cannot be touched or merged. Then calls `remove`, unless the object
+    /// has left the board by then. Does nothing if the object is already shrinking or merging.
     static void ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove);
-    /// What the stores still hold of its price.
+    /// Returns the part of the object's price for which the stores still have room.
     static int Proceeds(const MapObject& mapObject);
-    /// Pays that, and shows it; false when it is not the whole price, which the player is told.
+    /// Pays the proceeds and shows them. Returns false, and tells the player, if they are less than the whole price.
     static bool PayPrice(const MapObject& mapObject);
     static void SendRemoveMapObjectInfoToServer(const MapObject& mapObject);
 };

@@ -10,7 +10,7 @@ class Button;
 class Image;
 class Label;
 
-/// In no layout today. For a small dialog inside a window, hidden until its owner switches it on. Any of its buttons
+/// Not used at present. A small dialog inside a window, hidden until its owner switches it on. Each of its buttons
 /// hides it again. The game's own questions are windows: see `ConfirmUI`.
 class QelMessageBoxBase : public Component {
 public:
@@ -20,7 +20,7 @@ public:
     virtual void CloseMessageBox();
     void Created() override { InitializeMessageBox(); }
 
-    bool isModal = false;  ///< its mask keeps touches from everything behind it
+    bool isModal = false;  ///< its mask blocks touches on everything behind it
 
 protected:
     void Finish(Event<void()>& chosen);
@@ -28,7 +28,7 @@ protected:
     BOOST_DESCRIBE_CLASS(QelMessageBoxBase, (Component), (isModal), (), ())
 };
 
-/// Confirm, cancel or close. What they do holds for one show.
+/// Has buttons to confirm, to cancel and to close. Their actions are dropped when the box closes.
 class QelMessageBoxConfirm : public QelMessageBoxBase {
 public:
     Event<void()> Event_OnConfirmButtonClick, Event_OnCancleButtonClick, Event_OnCloseButtonClick;
@@ -55,7 +55,7 @@ public:
                          (), ())
 };
 
-/// Something went wrong; one button.
+/// Tells the player about an error; has one button.
 class QelMessageBoxError : public QelMessageBoxBase {
 public:
     Event<void()> Event_ConfirmButtonClick;

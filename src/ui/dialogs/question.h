@@ -3,15 +3,15 @@
 #include <functional>
 #include <string>
 
-/// The text ids of a "ConfirmUI"; a title of 0 leaves that empty.
+/// A question in a "ConfirmUI", given by text ids. If `title` is 0, the title stays empty.
 struct Question {
     int title, content, yes, no;
-    bool recommendsNo = false;  ///< the bright button is "no" then
+    bool recommendsNo = false;  ///< makes "no" the bright button
 
     void Ask(std::function<void()> onYes) const;
 };
 
-/// A "ConfirmUI" that only tells something and has one button. It takes texts, since some are put together.
+/// A message in a "ConfirmUI" with a single button. It takes texts instead of ids, because some are composed.
 struct Information {
     std::string title = {};
     std::string content, button;

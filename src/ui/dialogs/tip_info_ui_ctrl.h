@@ -8,8 +8,8 @@
 class Button;
 class Label;
 
-/// A small question. Show "TipInforUI", switch `showCancel` off if there is nothing to refuse, then fill it in. What
-/// the buttons do holds for one show.
+/// Asks a short question. Show "TipInforUI", set `showCancel` to false if there is nothing to refuse, then call one of
+/// the functions that set the texts. The actions of the buttons are dropped when the window closes.
 class TipInfoUICtrl : public UIBase {
 public:
     using Action = std::function<void()>;
@@ -20,7 +20,7 @@ public:
 
     void SetDetail(std::string_view titleText, std::string_view text, Action confirm);
     void SetDetail(std::string_view titleText, std::string_view text, Action confirm, Action close);
-    /// The buttons change their places: the first action belongs to the close button.
+    /// Swaps the texts of the two buttons. The first action belongs to the close button.
     void SetPlunderWinningDetail(std::string_view titleText, std::string_view text, Action close, Action confirm);
     void SetEventTemplateOverDetail(std::string_view titleText, std::string_view text, Action confirm);
 

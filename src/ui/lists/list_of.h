@@ -10,7 +10,8 @@
 
 class QelWrapContent;
 
-/// What every `ListOf` does whatever its types are: the recycling list, the chosen row and the empty state.
+/// The part of `ListOf` that does not depend on its types: it handles the recycling list, the selected row and the hint
+/// for an empty list.
 class ListBinding {
 public:
     ListBinding(const ListBinding&) = delete;
@@ -21,7 +22,7 @@ public:
     void Refresh();
     void ScrollTo(int index);
 
-    /// As if the player had tapped this row; an index without data chooses none.
+    /// Selects a row as if the player had tapped it. An index without data clears the selection.
     void Select(int index);
     int SelectedIndex() const { return chosen; }  ///< -1: none
 
@@ -31,7 +32,7 @@ protected:
 
     void Attach(QelWrapContent& list);
     void SetCount(int newCount);
-    /// -1 for a row that shows nothing at present.
+    /// Returns the index of the data that the row shows, or -1 if it shows none.
     int IndexOf(const SceneObject& row) const;
 
     virtual void Prepare(SceneObject& row) = 0;
@@ -46,18 +47,18 @@ private:
     int chosen = -1;
 };
 
-/// Shows a vector of `Data` in a "ScrollList" whose rows are `Row`s. It is a member of its window:
+/// Shows a vector of `Data` in a "ScrollList" whose rows are `Row`s. Make it a member of the window:
 ///
 ///     mails.Bind(*mailList);  // in OnCreate; rows are filled by `Row::Show(const Data&)`
 ///     mails.Show(MailModel::All());
 ///
-/// A row with a `Button` on its root can be chosen, and shows its child "selectedMark" then. The list's "emptyTip" is
-/// shown while there is no data. Handlers get a copy of the data, so they may call `Show`.
+/// If a row has a `Button` on its root, the player can select it; its child "selectedMark" is then shown. The list's
+/// "emptyTip" is shown while there is no data. Handlers get a copy of the data, so they may call `Show`.
 template <class Row, class Data>
 class ListOf final : public ListBinding {
 public:
     Event<void(const Data&)> selected;
-    /// Once for each row that is made, for what `OnClick` does not cover.
+    /// Called once for each row that is made, to set up what `OnClick` does not cover.
     Event<void(Row&)> rowCreated;
 
     void Bind(QelWrapContent& list) {
@@ -67,7 +68,8 @@ public:
         fill = std::move(fillRow);
         Attach(list);
     }
-    /// A button of each row: `mails.OnClick(&MailRow::deleteButton, [this](const Mail& mail) { ... })`. Before `Show`.
+    /// Runs the action when a button of a row is clicked: `mails.OnClick(&MailRow::deleteButton, [this](const Mail&
+    /// mail) { ... })`. Call this before `Show`.
     template <class Pressable, class Owner>
     void OnClick(Ref<Pressable> Owner::* button, std::function<void(const Data&)> action) {
         rowCreated.Add([this, button, action](Row& row) {
@@ -77,13 +79,13 @@ public:
         });
     }
 
-    /// Keeps the scroll position, and the chosen index if there is still a row for it.
+    /// Keeps the scroll position, and the selected index if there is still a row for it.
     void Show(std::vector<Data> newItems) {
         items = std::move(newItems);
         SetCount(static_cast<int>(items.size()));
     }
     const std::vector<Data>& Items() const { return items; }
-    /// Null when none is chosen.
+    /// Null if no row is selected.
     const Data* Selected() const { return At(SelectedIndex()); }
     const Data* DataOf(const Row& row) const { return At(IndexOf(row.Object())); }
 

@@ -2,14 +2,14 @@
 
 #include <boost/describe/enum.hpp>
 
-/// Where index 0 of a list stands, or where the fill of a bar starts, and which way it goes from there.
+/// The direction in which a list continues from index 0, or in which a bar fills up.
 enum class QelDirection : int { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 BOOST_DESCRIBE_ENUM(QelDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
 constexpr bool IsHorizontal(QelDirection direction) {
     return direction == QelDirection::LeftToRight || direction == QelDirection::RightToLeft;
 }
-/// Whether it goes the way that coordinates grow.
+/// True if coordinates grow in this direction.
 constexpr bool IsForward(QelDirection direction) {
     return direction == QelDirection::LeftToRight || direction == QelDirection::BottomToTop;
 }

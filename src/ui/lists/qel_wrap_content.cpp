@@ -13,7 +13,7 @@
 template class RegisterClass<QelWrapContent>;
 
 namespace {
-/// Edges of the content that touch the viewport, and the corner where the first row stands.
+/// How the content is attached to the viewport, and the corner where the first row stands.
 struct Anchoring {
     Vec2 min, max, pivot, corner;
 };
@@ -88,7 +88,7 @@ float QelWrapContent::Pivot() const {
 float QelWrapContent::Clamped(float scrolled) const {
     return Clamp(scrolled, 0, std::max(Along(Content()->Size()) - ViewLength(), 0.0f));
 }
-/// The other axis stays where it is.
+/// Returns the content's offset for this scroll distance; the other axis does not change.
 Vec2 QelWrapContent::OffsetFor(float scrolled) const {
     Vec2 offset = ContentOffset();
     (IsHorizontal(direction) ? offset.x : offset.y) = -Sign() * scrolled;
@@ -113,7 +113,8 @@ void QelWrapContent::InitializeWrapContent() {
     if (!item->IsTemplate()) item->SetActive(false);
 }
 
-/// The pattern may be a part of the window or a layout of its own, which has no place yet.
+/// Measures a copy of the pattern if that is a separate layout, which has no position yet. Otherwise the pattern is a
+/// part of the window and is measured itself.
 void QelWrapContent::MeasurePattern() {
     SceneObject& pattern = item->IsTemplate() ? item->Clone(&Content()->Object()) : *item;
     Rectangle& box = *pattern.GetRectangle();
@@ -135,7 +136,7 @@ void QelWrapContent::LayOutContent() {
     ScrollRect()->SetAxes(IsHorizontal(direction), !IsHorizontal(direction));
 }
 
-/// The window can get another size, and the screen other insets. What stood in the middle of a gallery stays there.
+/// Adapts the list if the window or the screen's insets have changed. In a gallery, the middle row stays in the middle.
 void QelWrapContent::FitToView() {
     if (!isInitailized || !TakeViewSize()) return;
     if (!useGalleryMode) {
@@ -149,7 +150,8 @@ void QelWrapContent::FitToView() {
     ForceRefreshItemForGallery();
 }
 
-/// True when it has changed. Rows may span the view or stand in its middle, so they are measured again across the list.
+/// Adopts the size of the view; returns true if it has changed. Rows may span the view or stand in its middle, so their
+/// size and position across the list are measured again.
 bool QelWrapContent::TakeViewSize() {
     if (viewPortSize == ViewSize()) return false;
     viewPortSize = ViewSize();
@@ -247,7 +249,7 @@ Vec2 QelWrapContent::PositionOf(int index) const {
     return {patternPlace.x + padding.left + (itemSize.x + spacing.x) * line, along};
 }
 
-/// A row has grown or shrunk, for example because its text is longer.
+/// Makes room when a row has grown or shrunk, for example because its text is longer.
 void QelWrapContent::Response_ItemSizeChanged(int index, Vec2 size) {
     if (!supportChangeSize || !IsLaidOut(index) || sizes[static_cast<std::size_t>(index)] == size) return;
     sizes[static_cast<std::size_t>(index)] = size;
@@ -280,8 +282,7 @@ void QelWrapContent::CheckScroll(Vec2 normalized) {
     Event_OnScrolling();
 }
 
-// Rows stand in the order of their starts, so both ends of the view are found by halving, however
-// long the list is.
+// Rows are sorted by where they start, so a binary search finds both ends of the view, however long the list is.
 
 int QelWrapContent::CalculateItemStartIndexInViewRange() const {
     const float from = Scrolled();
@@ -375,7 +376,8 @@ bool QelWrapContent::PrepareMove(int index) {
     return IsLaidOut(index);
 }
 
-/// How far to scroll so that the row stands at the start of the view; half of a horizontal list's padding stays.
+/// Returns how far to scroll to bring the row to the start of the view. In a horizontal list, half of the padding
+/// remains visible.
 float QelWrapContent::CalculateContentPositionByIndex(int index) const {
     if (useGalleryMode) return GalleryScale(1) * Along(itemSize) * static_cast<float>(index);
     const int kept = IsHorizontal(direction) ? static_cast<int>(StartPadding()) / 2 : 0;

@@ -13,9 +13,9 @@
 class QelWrapContentItem;
 class ScrollView;
 
-/// A list or grid of any length that has widgets only for what can be seen and uses them again while it scrolls. It
-/// stands on the object of the scroll view. Its owner subscribes to the refresh event once, says how much data there
-/// is, and fills a row whenever the list asks for one:
+/// A list or grid of any length. It has widgets only for the visible rows, and reuses them while it scrolls. It stands
+/// on the object of the scroll view. Its owner subscribes to the refresh event once, sets the number of rows, and fills
+/// a row whenever the list asks for it:
 ///
 ///     list->InitializeWrapContent();
 ///     list->Event_OnRefreshWrapContentItem.Add([this](SceneObject& row, int index) { ... });
@@ -26,24 +26,26 @@ public:
 
     Event<void(SceneObject&)> Event_OnCreateWrapContentItem;        ///< once for each new row: wire its buttons here
     Event<void(SceneObject&, int)> Event_OnRefreshWrapContentItem;  ///< the row and the index of its data
-    /// Lengths that are known beforehand; in a single line only, as are rows that set their size.
+    /// Returns the size of a row, if it is known beforehand. Rows can only have different sizes in a list with a single
+    /// line, not in a grid.
     Event<Vec2(int)> Event_OnCalculateItemSize;
     Event<void()> Event_OnScrolling;
     Event<void()> Event_OnBeginDrag;
 
-    /// Once; owners call it because their window may set the list up before it is first active.
+    /// Sets the list up. Further calls do nothing. Owners call this because their window may use the list before it is
+    /// first active.
     void InitializeWrapContent();
-    /// Fills all visible rows. The layout is made anew for another count, or when asked.
+    /// Fills all visible rows. Calculates the layout again if the count has changed or `forceUpdateData` is true.
     void RefreshWrapContent(int count, bool forceUpdateData);
 
-    /// Puts the row at the start of the view. Jumps return where the content stands then; an index without data moves
-    /// nothing.
+    /// Moves the row to the start of the view. The functions without an animation return the new position of the
+    /// content. An index without data moves nothing.
     Vec2 MoveToTargetPosition(int index, bool isBeginOrEnd);
     Tween MoveToTargetPositionAnimated(int index, bool isBeginOrEnd);
     Vec2 MoveTargetToCenter(int index);
     Tween MoveTargetToCenterAnimated(int index);
 
-    /// The row that shows this data now, or null.
+    /// Returns the row that shows this data now, or null.
     QelWrapContentItem* GetItem(int index) const;
     std::vector<QelWrapContentItem*> ItemList() const;
 
@@ -57,11 +59,11 @@ public:
     Vec2 ContentOffset() const;
     void SetContentOffset(Vec2 offset);
 
-    /// Shows as many rows as the layout asks for.
+    /// Shows as many rows as the layout's `dataCount` says.
     void Preview();
     /// Destroys all rows.
     void Clear();
-    /// Brings sizes and places of a gallery to rest.
+    /// Lets the sizes and positions of a gallery's rows settle.
     void ForceRefreshItemForGallery();
 
     void Created() override { InitializeWrapContent(); }
@@ -72,17 +74,17 @@ public:
     Ref<SceneObject> item;  ///< pattern of the rows, with a `QelWrapContentItem`
 
 private:
-    // Distances run along the list, from the edge where it starts; so all four directions share the
-    // same formulas.
+    // Distances are measured along the list, from the edge where it starts, so that all four directions share the same
+    // formulas.
     float Along(Vec2 v) const { return IsHorizontal(direction) ? v.x : v.y; }
     float Sign() const { return IsForward(direction) ? 1.0f : -1.0f; }
-    int Lines() const { return IsHorizontal(direction) ? row : column; }  ///< rows beside each other
+    int Lines() const { return IsHorizontal(direction) ? row : column; }  ///< number of rows beside each other
     bool IsGrid() const { return row > 1 || column > 1; }
     float StartPadding() const;
     float EndPadding() const;
     float Length() const;
     float FirstStart() const;
-    float Pivot() const;  ///< of a row, from its start edge
+    float Pivot() const;  ///< a row's pivot, measured from its start edge
     Vec2 ViewSize() const;
     float ViewLength() const { return Along(ViewSize()); }
     float Scrolled() const { return -Sign() * Along(ContentOffset()); }
@@ -109,7 +111,7 @@ private:
     QelWrapContentItem& MakeItem();
     void Response_ItemSizeChanged(int index, Vec2 size);
 
-    /// Whether there is such a row to move to.
+    /// Returns true if there is a row with this index.
     bool PrepareMove(int index);
     bool IsLaidOut(int index) const { return index >= 0 && index < static_cast<int>(starts.size()); }
     float CalculateContentPositionByIndex(int index) const;
@@ -130,24 +132,24 @@ private:
     Padding padding;
     int dataCount = 0;
     int row = 1, column = 1;
-    bool centersFew = false;  ///< rows that do not fill the view stand in its middle
+    bool centersFew = false;  ///< rows that do not fill the view are centred in it
     bool useGalleryMode = false;
-    bool jugeDrag = false;  ///< counts as stopped when it moves less than a hundredth of its length
+    bool jugeDrag = false;  ///< the list counts as stopped when it moves by less than a hundredth of its length
     Curve galleryItemScaleCurve{{{0, 1}}}, galleryItemAlphaCurve{{{0, 1}}};
 
     struct Shown {
         int index;
         Ref<QelWrapContentItem> item;
     };
-    std::vector<Shown> usingWrapContentItemList;                       ///< by index
-    std::deque<Ref<QelWrapContentItem>> willUsingWrapContentItemList;  ///< active, without data
-    std::deque<Ref<QelWrapContentItem>> recycledWrapContentItemList;   ///< spare
+    std::vector<Shown> usingWrapContentItemList;                       ///< sorted by index
+    std::deque<Ref<QelWrapContentItem>> willUsingWrapContentItemList;  ///< active, waiting for data
+    std::deque<Ref<QelWrapContentItem>> recycledWrapContentItemList;   ///< inactive
     std::vector<Vec2> sizes;
     std::vector<float> starts;  ///< distance of each row's start edge
 
     Vec2 itemSize, itemPivot;
-    Vec2 patternPlace;  ///< of the pattern, from the corner where the content starts
-    Vec2 viewPortSize;  ///< that the layout was made for
+    Vec2 patternPlace;  ///< position of the pattern, from the corner where the content starts
+    Vec2 viewPortSize;  ///< the size of the view that the layout was made for
     bool supportChangeSize = true;
     bool isInitailized = false;
     bool sizeChanged = false;

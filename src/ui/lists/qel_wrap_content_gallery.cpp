@@ -8,12 +8,12 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
-/// The distance counts in halves of the view.
+/// `distance` is the distance from the middle, in halves of the view.
 float QelWrapContent::GalleryScale(float distance) const {
     return std::max(galleryItemScaleCurve.At(distance), kLeastGalleryScale);
 }
 
-/// Sizes follow places and places follow sizes, so it takes some rounds until nothing moves.
+/// Repeats the layout until nothing moves, because sizes depend on positions and positions on sizes.
 void QelWrapContent::ForceRefreshItemForGallery() {
     for (int round = 0; round < 10; ++round) {
         UpdateItemInViewRangeForGallery();
@@ -37,8 +37,8 @@ void QelWrapContent::UpdateItemInViewRangeForGallery() {
     ResetAllItemPosition(0);
 }
 
-/// Guesses how many rows stand beside the middle one at their sizes there, and counts all others as
-/// smallest.
+/// Estimates how far to scroll to bring the row to the middle. Calculates how many rows fit beside the middle one at
+/// their scaled sizes, and assumes the smallest size for all others.
 float QelWrapContent::GalleryCenter(int index) const {
     if (!IsHorizontal(direction)) {
         Debug::LogError("QelWrapContent 尚未实现的Feature");

@@ -10,32 +10,33 @@
 class Label;
 class Rectangle;
 
-/// Base of the rows of a `QelWrapContent`. A row whose content decides its length sets its size after it was filled.
+/// Base of the rows of a `QelWrapContent`. If the content of a row decides its length, the row sets its size after it
+/// has been filled.
 class QelWrapContentItem : public BindableComponent {
 public:
     Event<void(int, Vec2)> Event_OnWrapContentItemSizeChanged;
 
-    /// The index of the data that the row shows; -1 before the first.
+    /// The index of the data that the row shows; -1 before it has shown any.
     virtual int Index() const { return index; }
     virtual void SetIndex(int newIndex) { index = newIndex; }
-    /// Measures the row with everything in it.
+    /// Measures the row including all its children.
     virtual void ComputeItemSize();
 
     Vec2 Size();
-    /// For a row whose content decides its length: the list makes room.
+    /// For rows whose content decides their length. The list makes room for the new size.
     void ChangeSize(Vec2 newSize);
     void CheckSize();
     Vec2 Position() const;
 
-    /// How far it is from the middle of a gallery: 1 is half of what the gallery shows, below 0 is before the middle.
+    /// Distance from the middle of a gallery: 1 is half the length of the view; values before the middle are negative.
     float RelativePosToCenter() const { return relativePosToCenter; }
     void SetRelativePosToCenter(float distance) { relativePosToCenter = distance; }
     void Scale(float scale);
-    /// Scales the row of a gallery so that it is this wide.
+    /// Scales the row of a gallery to this width.
     void SetSize(Vec2 newSize);
 
 protected:
-    /// For a row that measures itself.
+    /// For rows that measure themselves.
     void SetMeasuredSize(Vec2 measured) { size = originSize = measured; }
 
 private:

@@ -23,7 +23,7 @@ void Appear::Leave() {
     UIAnimation& animation =
         TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide, UIAnimationDirEnum::Center, seconds, mask);
     animation.OnComplete([window, panel = Ref(&animation)] {
-        // The next `OnShow` may place new parts on it, and they come to life only on an active panel.
+        // The next `OnShow` may add parts to the panel, and these are only set up if the panel is active.
         panel->StayActive();
         window->Hide();
     });

@@ -4,11 +4,12 @@
 
 class UIBase;
 
-/// Lets its panel grow out of the middle at each show of the window, before a mask: "Appear": {}. It starts after the
-/// window's `OnShow`; a window that must hear the end of the motion plays its `UIAnimation` itself.
+/// Makes its panel grow out of the middle, in front of a mask, whenever the window is shown. In a layout: "Appear": {}.
+/// The motion starts after the window's `OnShow`. A window that has to know when the motion ends plays a `UIAnimation`
+/// itself.
 class Appear : public Component {
 public:
-    /// The panel shrinks away, then the window is hidden: "Button": {"onClick": "Leave"}.
+    /// Shrinks the panel away, then hides the window. In a layout: "Button": {"onClick": "Leave"}.
     void Leave();
 
     void Created() override;
@@ -16,7 +17,7 @@ public:
 private:
     void Play(UIBase& shown);
 
-    bool mask = true;         ///< darkens what lies behind, and keeps touches from it
+    bool mask = true;         ///< darkens what lies behind the panel, and blocks touches on it
     bool maskCloses = false;  ///< a touch beside the panel hides the window
     float seconds = 0.25f;
 

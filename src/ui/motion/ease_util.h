@@ -2,7 +2,8 @@
 
 #include <boost/describe/enum.hpp>
 
-/// How sliders and rolling numbers gather and lose speed. The numbers are stored in data.
+/// How sliders and rolling numbers speed up and slow down. The numeric values are stored in data, so don't change the
+/// order.
 enum class EaseType : int {
     Liner,
     EaseInQuad,
@@ -34,8 +35,8 @@ BOOST_DESCRIBE_ENUM(EaseType, Liner, EaseInQuad, EaseOutQuad, EaseInOutQuad, Eas
 
 class EaseUtil {
 public:
-    /// Where a value stands that goes from `beginValue` by `changeValue` in `duration`; 0 for an unknown curve. The
-    /// duration must not be 0.
+    /// Returns the value at `currentTime` of a motion that starts at `beginValue` and changes it by `changeValue`
+    /// within `duration`. Returns 0 for an unknown curve. The duration must not be 0.
     static float EasingMethod(float currentTime, float beginValue, float changeValue, float duration,
                               EaseType easeType);
 };

@@ -57,7 +57,7 @@ void FrameAnimation::Step(float seconds) {
 void FrameAnimation::EndIfOver() {
     if (currentIndex + 1 < spriteList.size()) return;
     ResetMembers();
-    const auto action = Event_AnimationOver;  // it may start the next play
+    const auto action = Event_AnimationOver;  // copied, because it may start the next animation
     if (action) action();
 }
 

@@ -9,12 +9,13 @@
 class Image;
 class Picture;
 
-/// Shows a list of pictures one after another, once. The action runs as soon as the last one is shown.
+/// Shows a list of pictures one after another, once. Calls `whenOver` as soon as the last picture is shown.
 class FrameAnimation : public Component {
 public:
     using Sprites = std::vector<std::shared_ptr<Picture>>;
 
-    /// The length is in frames of the game's frame rate. The image takes the size of each picture.
+    /// `newFrames` is the length of the whole animation, counted in frames of the game's frame rate. The image takes
+    /// the size of each picture.
     void PlayFrameAnimation(Image& image, const Sprites& sprites, int newFrames, std::function<void()> whenOver);
     void PlayFrameAnimationKeepSize(Image& image, const Sprites& sprites, int newFrames,
                                     std::function<void()> whenOver);
@@ -34,12 +35,12 @@ private:
     float timer = 0, perSpriteTime = 0;
     std::size_t currentIndex = 0;
     bool isPlaying = false;
-    bool keepSize = false;  ///< once it was asked for, it stays so
+    bool keepSize = false;  ///< stays true after the first `PlayFrameAnimationKeepSize`
 
     BOOST_DESCRIBE_CLASS(FrameAnimation, (Component), (), (), ())
 };
 
-/// Plays a list of pictures on any image, whose `FrameAnimation` is made when it is first needed.
+/// Plays a list of pictures on any image. Adds a `FrameAnimation` to the image if it has none.
 class ImageExpansion {
 public:
     static void PlayImageFrameAnimation(Image& image, const FrameAnimation::Sprites& sprites, int frames,

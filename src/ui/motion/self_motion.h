@@ -7,7 +7,7 @@
 
 class Image;
 
-// In no layout today. For things that move or turn by themselves: one small component for each way.
+// Not used at present. Small components that move or turn objects by themselves.
 
 /// Keeps an object circling around another one.
 class CircularMotion : public Component {
@@ -21,7 +21,7 @@ public:
 
 private:
     float radius = 30;
-    bool localOrWorld = true;  ///< the circle turns and grows with its center
+    bool localOrWorld = true;  ///< the circle turns and grows with `center`
     float speed = 300;         ///< degrees per second
     float angle = 0;
 
@@ -44,7 +44,7 @@ private:
     BOOST_DESCRIBE_CLASS(FlyAnimationComponent, (Component), (), (), ())
 };
 
-/// Puts its object somewhere else in a rectangle whenever it is switched on.
+/// Moves its object to a random position in a rectangle whenever it is switched on.
 class RandomPosition : public Component {
 public:
     void TurnedOn() override;

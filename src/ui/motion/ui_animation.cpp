@@ -20,7 +20,7 @@ namespace {
 constexpr Color kMaskColor{25 / 255.0f, 32 / 255.0f, 43 / 255.0f, 0};
 constexpr float kLeastDelay = 0.01f;
 
-/// Which way a direction points; none for the middle.
+/// Returns the direction as a vector; zero for the middle.
 Vec2 WayOf(UIAnimationDirEnum direction) {
     switch (direction) {
         case UIAnimationDirEnum::Up:
@@ -144,7 +144,7 @@ UIAnimation& TransformExpansion::SetAlphaAnimtionTime(SceneObject& target, float
 
 // --- settings
 
-/// The other settings begin as the class declares them.
+/// Only the mask needs to be set up. The other settings keep the defaults of the class.
 void UIAnimation::InitAnimation() {
     SetHasMask(true);
 }
@@ -170,7 +170,7 @@ const AnimationData* UIAnimation::TakeData(ChangeEnum part) {
     return std::exchange(animationDic[number], false) ? &animationList[number] : nullptr;
 }
 
-/// The mask has a switch of its own kind: settings that concern it make it.
+/// Also switches this part of the animation on. For the mask, that means creating it.
 UIAnimation& UIAnimation::SetInterval(ChangeEnum part, float start, float end) {
     if (part == ChangeEnum::MaskAlpha) {
         SetHasMask(true);
@@ -311,7 +311,8 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
     currentState = state;
     startPlayAnimation = true;
     if (state == UIAnimationEnum::Hide) Glance::Went(Object());
-    // A panel that leaves has had its answer: the second tap of a double tap must not give another.
+    // A panel that disappears has already been answered. Block its touches, so that the second tap of a double tap does
+    // not answer again.
     Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {
@@ -324,7 +325,7 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
 }
 
 void UIAnimation::InitAppear() {
-    Glance::Changed(Object());  // it may have been open, with something else on it
+    Glance::Changed(Object());  // the panel may already have been open, with other contents
     if (const UIMgr* manager = UIMgr::Instance()) SetCurve(manager->useCurve);
     Object().SetActive(true);
     Object().SetLocalScale({0.1f, 0.1f, 0.1f});
@@ -380,7 +381,8 @@ void UIAnimation::Play() {
     if (Switch(ChangeEnum::MaskAlpha)) UIMaskAnimation();
 }
 
-/// The window's pixels count as layout units here, so a panel starts well outside of the screen.
+/// Moves the panel to where it starts. The window's size in pixels is used as layout units, so the panel starts well
+/// outside the screen.
 void UIAnimation::PlaceAtStart() {
     Object().SetLocalAngles({});
     if (derType == UIAnimationDirEnum::PlayerSet) return;
@@ -389,14 +391,14 @@ void UIAnimation::PlaceAtStart() {
     Object().GetOrAdd<Rectangle>().SetAnchoredPosition({away(way.x, window.x), away(way.y, window.y)});
 }
 
-/// The motion whose end is the end of the play, and which alone takes the ease.
+/// Starts the main motion. The animation ends with it, and only this motion uses the ease.
 Tween UIAnimation::PlayMainTweener() {
     if (WayOf(derType) == Vec2()) return UItargetScaleAnimation();
     if (std::exchange(Switch(ChangeEnum::Scale), false)) UItargetScaleAnimation();
     return PlayTweener();
 }
 
-/// The action may have started the next play already.
+/// Runs the final actions. They may have started the next animation, which must not be disturbed.
 void UIAnimation::FinishPlay(UIAnimationEnum state) {
     Event_Over();
     if (startPlayAnimation || currentState != state) return;

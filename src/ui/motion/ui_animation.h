@@ -14,38 +14,38 @@ class AlphaGroup;
 class Picture;
 
 enum class UIAnimationEnum : int { Appear, Hide };
-/// Where a panel comes from, or goes to.
+/// Where a panel comes from or goes to.
 enum class UIAnimationDirEnum : int { Center, Up, Down, Left, Right, PlayerSet };
 enum class UIAnimationType : int { TweeningEase, AnimationCurve };
-/// The parts of the motion. Each has a switch and settings of its own.
+/// The parts of an animation. Each has its own switch and settings.
 enum class ChangeEnum : int { MaskAlpha, Scale, Rotation, Alpha };
 
 struct AnimationData {
     float animationTime = 0.25f, startValue = 0, overValue = 1;
 };
 
-/// How panels come and go: they grow out of the middle or slide in, fade, and a mask darkens what lies behind.
+/// Shows and hides panels: they grow out of the middle or slide in, and fade, while a mask darkens what lies behind.
 ///
 ///     TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
 ///
-/// A play starts in the next frame, so settings that follow the call count for it. It drops earlier actions and, when
-/// the panel appears, also the earlier ease and mask colour: set them afterwards. Runs on real time, because a dialog
-/// must be seen while the game is halted.
+/// An animation starts in the next frame, so settings that are made right after the call still apply to it. The call
+/// removes earlier actions. If the panel appears, it also resets the ease and the mask's colour, so set these
+/// afterwards. Animations run in real time, because dialogs must appear while the game is paused.
 class UIAnimation : public Component {
 public:
     Event<void()> Event_MaskDown, Event_Start, Event_Over;
-    Event<void(float)> Event_Update;  ///< how much of the way is done, from 0 to 0.99
+    Event<void(float)> Event_Update;  ///< progress of the animation, from 0 to 0.99
 
     /// A duration of 0 hides the panel at once, whatever the state.
     UIAnimation& PlayAnimation(UIAnimationEnum state, float duration = 0.25f,
                                UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
-    /// At once, without a motion.
+    /// Hides the panel at once, without an animation.
     UIAnimation& Hide();
-    /// In the action at the end of a hide: the panel stays active, as faded as it is now.
+    /// Call this in the action at the end of a hide to keep the panel active, as faded as it is now.
     void StayActive() { currentState = UIAnimationEnum::Appear; }
     bool IsLeaving() const { return currentState == UIAnimationEnum::Hide && Object().IsActiveInTree(); }
 
-    // One action each; they replace what was there.
+    // Each of these has one action; a new one replaces it.
     UIAnimation& OnStart(std::function<void()> action);
     UIAnimation& OnUpdate(std::function<void(float)> action);
     UIAnimation& OnComplete(std::function<void()> action);
@@ -95,7 +95,8 @@ private:
     AnimationData& GetData(ChangeEnum part);
     UIAnimation& SetInterval(ChangeEnum part, float start, float end);
     UIAnimation& SetTime(ChangeEnum part, float seconds);
-    /// The settings that wait for the next play, which takes them; null when there are none.
+    /// Returns the settings that were made for the next animation, and marks them as used. Returns null if there are
+    /// none.
     const AnimationData* TakeData(ChangeEnum part);
     bool& Switch(ChangeEnum part) { return animationSwtichDic[static_cast<std::size_t>(part)]; }
 
@@ -109,22 +110,22 @@ private:
     Curve useCurve;
     Ease useEase = Ease::Linear;
     float animationTime = 0.25f, delayTime = 0, timer = 0;
-    bool startPlayAnimation = false;  ///< a play waits for its delay
+    bool startPlayAnimation = false;  ///< an animation is waiting for its delay
 
     Tween currentTweener, currentScaleTweener, currentMaksTweener, groupTweener, currentMoveTweener,
         currentRotationTweener;
     UIAnimationEnum currentState = UIAnimationEnum::Appear;
     UIAnimationDirEnum derType = UIAnimationDirEnum::Center;
 
-    // One for each ChangeEnum.
+    // One element for each ChangeEnum.
     std::array<bool, 4> animationSwtichDic{true, true, false, true};
-    std::array<bool, 4> animationDic{};  ///< whose settings wait for the next play
+    std::array<bool, 4> animationDic{};  ///< true if there are settings for the next animation
     std::array<AnimationData, 4> animationList{{{}, {}, {0.25f, 0, 360}, {}}};
 
     BOOST_DESCRIBE_CLASS(UIAnimation, (Component), (), (), ())
 };
 
-/// Gives any object a `UIAnimation`, which is made when it is first needed.
+/// Animates any object. Adds a `UIAnimation` to the object if it has none.
 class TransformExpansion {
 public:
     static UIAnimation& GetUIAnimation(SceneObject& target);
@@ -133,7 +134,8 @@ public:
                                         float duration = 0.25f, bool mask = true);
     static UIAnimation& HideUIAnimation(SceneObject& target);
 
-    // For a play that was started elsewhere; right after `PlayUIAnimation`, chain the animation's own setters.
+    // These change an animation that was started elsewhere. Right after `PlayUIAnimation`, use the functions of the
+    // returned `UIAnimation` instead.
     static UIAnimation& OnUIStart(SceneObject& target, std::function<void()> action);
     static UIAnimation& OnUIUpdate(SceneObject& target, std::function<void(float)> action);
     static UIAnimation& OnUIComplete(SceneObject& target, std::function<void()> action);

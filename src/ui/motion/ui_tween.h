@@ -9,7 +9,7 @@
 
 class Drawable;
 
-/// Moves its object as long as it is active, there and back for ever unless the layout says otherwise.
+/// Moves, scales or fades its object while it is active: back and forth for ever, unless the layout says otherwise.
 class UITweenBase : public Component {
 public:
     void TurnedOn() override;
@@ -17,7 +17,7 @@ public:
     float duration = 1;  ///< seconds of one pass
     Ease ease = Ease::Linear;
     bool userCruveEase = false;
-    Curve curveEase;  ///< in place of the ease
+    Curve curveEase;  ///< used instead of `ease` if `userCruveEase` is set
     float delay = 0;
     bool randomDelay = false;
     Vec2 randomDelayRange;
@@ -25,7 +25,7 @@ public:
     LoopType loopType = LoopType::Yoyo;
 
 protected:
-    /// Puts the object at its start and makes the motion.
+    /// Puts the object into its initial state and creates the tweens.
     virtual std::vector<Tween> Begin() = 0;
 
     BOOST_DESCRIBE_CLASS(UITweenBase, (Component),
@@ -34,7 +34,7 @@ protected:
                          (), ())
 };
 
-/// Fades all images and sprites of the object.
+/// Fades all images and sprites of the object, and of its children if `includeChildren` is set.
 class UITweenAlpha : public UITweenBase {
 public:
     void TurnedOff() override;

@@ -7,11 +7,11 @@
 class Button;
 class Label;
 
-/// Tells that a league has changed since the player saw it in a list.
+/// Tells the player that an alliance has changed since it was shown in a list.
 class AbnormalInfoUI : public UIBase {
 public:
     void OnCreate() override;
-    /// Runs after the player has confirmed.
+    /// Sets the action that runs after the player has confirmed.
     void SetCallback(std::function<void()> confirmed) { callback = std::move(confirmed); }
 
     Ref<SceneObject> background;

@@ -54,7 +54,7 @@ void InGameAnnouncementUICtrl::OnAnnouncementItemSelected(FAQItem& selectedItem)
     StartTask(*this, ResetScrollPosition());
 }
 
-/// The text has its new length only when the frame is drawn.
+/// Waits for the end of the frame, because the text does not have its new length before.
 Task InGameAnnouncementUICtrl::ResetScrollPosition() {
     co_await EndOfFrame();
     announcementContentScrollRect->SetNormalizedPosition({0, 1});

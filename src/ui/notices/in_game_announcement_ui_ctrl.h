@@ -11,8 +11,8 @@ class Label;
 class QelWrapContent;
 class ScrollView;
 
-/// The announcements: titles in a list, and the text of one of them. The start of the game waits until the player has
-/// closed it.
+/// Shows the titles of the announcements in a list, and the text of one of them. The game goes on starting only after
+/// the player has closed this window.
 class InGameAnnouncementUICtrl : public UIBase {
 public:
     static constinit bool FirstTimeClose;
@@ -32,8 +32,8 @@ private:
     void FillRow(SceneObject& row, int index);
     Task ResetScrollPosition();
 
-    std::vector<Ref<FAQItem>> faqItemList;  ///< all rows, in the order of their making
-    int selectedIndex = 0;                  ///< of the announcement: rows change theirs while the list scrolls
+    std::vector<Ref<FAQItem>> faqItemList;  ///< all rows, in the order in which they were made
+    int selectedIndex = 0;  ///< index of the announcement, not of a row: rows are reused while the list scrolls
 
     BOOST_DESCRIBE_CLASS(InGameAnnouncementUICtrl, (UIBase),
                          (announcementWrapContent, announcementContentText, titleText, closeButton,

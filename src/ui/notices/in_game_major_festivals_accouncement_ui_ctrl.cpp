@@ -27,7 +27,7 @@ std::string_view WindowOf(MonthlyActivityType festival) {
     return "MergeMonsterActivityUI";
 }
 
-/// The first one that is open counts.
+/// Returns the first of these festivals that is open.
 std::optional<MonthlyActivityType> OpenFestival() {
     for (const auto type : {MonthlyActivityType::MaojorFestival, MonthlyActivityType::Exchange,
                             MonthlyActivityType::Task, MonthlyActivityType::HappyForward}) {
@@ -75,10 +75,10 @@ void Invitation::OnShow() {
         ShowActivity(false, false, true, false);
         SetTexts({{mergeTitle, 31800015}, {mergeDescribe, 31800016}, {mergeConfirmText, 31800017}});
     } else if (festival == MonthlyActivityType::HappyForward) {
-        ShowActivity(false, true, false, false);  // the spare panel
+        ShowActivity(false, true, false, false);  // has no panel of its own, so it uses this one
         SetTexts({{mdTitle, kHappinessTitle}, {mdDescribe, kHappinessInvites}, {mdConfirmText, kHappinessGo}});
     } else {
-        Hide();  // a festival without a panel would leave the shade alone, with nothing to close it
+        Hide();  // no panel to show; the shade alone would have no button that closes it
     }
 }
 

@@ -16,11 +16,12 @@ public:
     using Confirmed = std::function<void()>;
 
     void OnCreate() override;
-    /// Closed otherwise than by its button, as before a new login, it forgets what it had to tell.
+    /// Drops all waiting messages if the window is closed without its button, for example before a new login.
     void OnHide() override;
     void Step(float seconds) override;
 
-    /// The action runs when the player confirms this message. When too many wait already, it is dropped.
+    /// Adds a message. `confirmCallback` runs when the player confirms it. If too many messages are waiting, the new
+    /// one is dropped.
     void SetDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);
     /// Shows a message without the player's id and the time.
     void SetDrageFullTipDetail(std::string_view title, std::string_view content, Confirmed confirmCallback);

@@ -27,7 +27,8 @@ bool ShowsLesson(TutorialSection section) {
            TutorialUIModel::WindowOf(section)->tutorialUiType == TutorialUIType::Mandatory;
 }
 
-/// A hand that only points somewhere may be ignored for days.
+/// True if a lesson requires the player to follow it. Hands that only point somewhere don't count, because the player
+/// may ignore them for days.
 bool IsInLesson() {
     return !TutorialMgr::CheckShowTutorialOver() ||
            std::ranges::any_of(AllTutorialSections(), &ShowsLesson, &NamedSection::section);
@@ -40,7 +41,8 @@ bool IsPlayerFree() {
            !RewardPopup::IsAnyShown() && !IsInLesson();
 }
 
-/// When one window leads to the next, or to a hand, the player is free for some frames between them.
+/// The player must be free for this long, because there are some free frames when one window leads to the next or to a
+/// guide's hand.
 constexpr float kPause = 0.5f;  // seconds
 constinit double lastBusy = 0;
 

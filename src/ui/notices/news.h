@@ -1,8 +1,8 @@
 #pragma once
 
-/// For a window that the game opens by itself: it waits until the main screen is on top and the player is busy with
-/// nothing, be it a fight, a drag, a reward or a lesson. News that waits already is told once.
+/// Calls `tell`, which opens a window that the player did not ask for. Waits until the main screen is on top and the
+/// player is not busy with a fight, a drag, a reward or a lesson. Does nothing if `tell` is already waiting.
 void TellWhenFree(void (*tell)());
 
-void TellNews();    ///< each frame
-void ForgetNews();  ///< the next player has his own
+void TellNews();    ///< call this in each frame
+void ForgetNews();  ///< call this before another player signs in

@@ -12,7 +12,7 @@
 template class RegisterClass<NoticeTipItem>;
 
 namespace {
-constexpr float kEdge = 352;  ///< of the strip, from its middle
+constexpr float kEdge = 352;  ///< distance from the middle of the strip to its edge
 constexpr float kLeastSeconds = 8, kUnitsPerSecond = 100;
 }  // namespace
 

@@ -12,7 +12,7 @@ class Rectangle;
 class NoticeTipItem : public Component {
 public:
     void Init(std::string_view text);
-    /// Stops it where it is; it then doesn't go back to its pool by itself.
+    /// Stops the text where it is. It then does not return to its pool by itself.
     void Clear() { sequeue.Kill(); }
 
     Ref<Rectangle> panel;

@@ -4,11 +4,11 @@
 
 #include "net/requests/request.h"
 
-/// Tells the player that something has changed since it was shown to him, and asks for what holds now.
+/// Tells the player that something has changed since it was shown, and calls `ask` to load the current state.
 void SayThatItHasChanged(const std::function<void()>& ask);
 
-/// For a request whose refusal may be nobody's fault: another player, midnight or an activity's end came first. Its row
-/// in `net/requests/reply_table.cpp` closes nothing then.
+/// For requests that may be refused although nobody made a mistake, because another player, midnight or the end of an
+/// activity came first. The request's row in `net/requests/reply_table.cpp` must then not close any window.
 template <class T>
 void SayIfOvertaken(const Answer<T>& answer, const std::function<void()>& ask) {
     if (!answer && !answer.IsLost()) SayThatItHasChanged(ask);

@@ -8,12 +8,12 @@ class Button;
 class Image;
 class Label;
 
-/// Tells the player that the connection was lost, and leads back to the login after a moment.
+/// Tells the player that the connection was lost. After a few seconds, the button leads back to the login.
 class ReConnectUI : public UIBase {
 public:
     static constexpr int CONNECTION_LOST = 30700004, NETWORK_CHANGED = 30700005, AWAY_TOO_LONG = 30700006,
                          LOST_WHILE_LOADING = 30700007;
-    /// Text that says why. Whoever causes the loss sets it first, from any thread.
+    /// Id of the text that gives the reason. Set it before closing the connection; any thread may do so.
     static constinit std::atomic<int> ErrorTextLocalizeKey;
 
     void OnCreate() override;

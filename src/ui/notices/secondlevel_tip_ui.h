@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
-/// A short message that fades in and out. A new one takes the place of the old one.
+/// A short message that fades in and out. A new message replaces the old one.
 class SecondlevelTipUI : public Component {
 public:
     Ref<Label> text;

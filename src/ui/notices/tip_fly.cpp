@@ -14,7 +14,7 @@
 template class RegisterClass<TipFly>;
 
 namespace {
-/// The more gems there are, the wider they burst.
+/// Returns how far the gems burst apart: the more gems, the further.
 float BurstDistance(int count) {
     const float share = (static_cast<float>(count) - TipFly::GEM_FLY_MIN_COUNT) /
                         (TipFly::GEM_FLY_MAX_COUNT - TipFly::GEM_FLY_MIN_COUNT);

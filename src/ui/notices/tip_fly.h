@@ -10,27 +10,27 @@ class AlphaGroup;
 class Image;
 class Rectangle;
 
-/// The icon that flies to where an amount is counted. Gems burst apart first and then go their own ways.
+/// An icon that flies to where an amount is counted. Gems burst apart first, then each flies on its own.
 class TipFly : public Component {
 public:
     static constexpr float GEM_FLY_MIN_COUNT = 6, GEM_FLY_MAX_COUNT = 129;
     static constexpr float GEM_FLY_MIN_BURST_DISTANCE = 100, GEM_FLY_MAX_BURST_DISTANCE = 300;
 
-    std::function<void(TipFly&)> Event_AnimationOver;  ///< it has arrived; it still fades
+    std::function<void(TipFly&)> Event_AnimationOver;  ///< called when the icon arrives, while it is still fading
 
-    /// After the flags, which decide how it looks.
+    /// Call this after `SetIsGem`, which changes how the icon looks.
     void SetData(TipFlyMessage message);
     const TipFlyMessage& Data() const { return data; }
     bool IsGem() const { return isGem; }
     void SetIsGem(bool gem) { isGem = gem; }
-    /// The icon may wait behind other icons from the same place.
+    /// True if the icon has to wait behind other icons from the same place.
     bool DelayForSamePoint() const { return delayForSamePoint; }
     void SetDelayForSamePoint(bool delays) { delayForSamePoint = delays; }
 
-    /// Flies and goes back to its pool.
+    /// Flies to its target, then returns to its pool.
     void MoveToTagert(float delay);
     Sequence PlayTipFlyAnimation(float delay, std::function<void()> whenOver);
-    /// Ends the flight where it is, without its action.
+    /// Ends the flight where it is, without calling `Event_AnimationOver`.
     void ClearAnimation();
 
     Ref<Rectangle> rectTrans;

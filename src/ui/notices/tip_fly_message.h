@@ -13,16 +13,16 @@ class TipFly;
 
 /// One icon that flies from where the player gained something to where it is counted.
 struct TipFlyMessage {
-    /// With the picture and from the place of a window's element or a board object.
+    /// These take the picture and the start from an element of a window or from an object on the board.
     static TipFlyMessage From(const Image& uiElement);
     static TipFlyMessage From(const MapObject& mapObject);
 
     Vec3 startPos;              ///< in the world
     std::string iconName;       ///< a currency or item id, or the name of a picture
-    bool startFromMap = false;  ///< the start is seen through the board's camera
-    Vec3 endPos;                ///< in the world, seen through the window camera
+    bool startFromMap = false;  ///< true if the board's camera shows the start
+    Vec3 endPos;                ///< in the world, shown by the window camera
     Ref<SceneObject> tagert;
-    float time = 0;  ///< not 0: may wait behind other icons from the same place
+    float time = 0;  ///< if not 0, the icon has to wait behind other icons from the same place
     std::function<void(TipFly&)> callback;
     int count = 0;
 };

@@ -10,18 +10,19 @@ struct TipFlyMessage;
 template <class T>
 class ComponentPool;
 
-/// Starts the icons that fly to where they are counted, all of one frame together, and knows how they fly.
-/// How many diamonds fly is up to `GemBar`.
+/// Starts the icons that fly to where an amount is counted, all icons of a frame together, and holds the settings of
+/// their flight. `GemBar` decides how many icons fly for an amount of diamonds.
 class TipFlyMgr : public Component {
 public:
     static void AddTipFly(TipFly& icon);
     static void RecycleTipFly(TipFly& icon);
     /// Ends all flights without their actions.
     static void ClearAllTipFly();
-    /// Seconds from start to arrival, for effects that go with the flight. Gems take up to half a second more.
+    /// Seconds from start to arrival, for effects that accompany the flight. Gems take longer, because they burst apart
+    /// first.
     static float GetMoveTime(const TipFlyMessage& message);
 
-    /// Where a flight begins and ends on the canvas.
+    /// The start and the end of a flight, on the canvas.
     struct Way {
         Vec2 start, end;
     };
@@ -44,8 +45,9 @@ public:
     Ref<Rectangle> tipFlyCanvas;
     Ref<SceneObject> tipFlyParent;
     Curve x_Curve, y_Curve, gemBurst_Curve;
-    float time = 0.8f, distance = 800;  ///< of a flight that the length of others is worked out from
-    float delayTime = 0.1f;             ///< between icons from the same place
+    /// of a typical flight; the duration of others is in proportion to their distance
+    float time = 0.8f, distance = 800;
+    float delayTime = 0.1f;  ///< seconds between icons from the same place
 
 private:
     static constinit Ref<TipFlyMgr> instance;

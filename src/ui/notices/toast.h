@@ -2,5 +2,5 @@
 
 #include "engine/base/format.h"
 
-/// Lets a text of the text table float over the screen for a moment, with these values in its places.
+/// Shows a text of the text table over the screen for a moment. The values replace its {0} and {1}.
 void ShowToast(int textId, const FormatValue& first = "", const FormatValue& second = "");

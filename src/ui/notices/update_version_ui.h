@@ -6,12 +6,12 @@
 
 class Button;
 
-/// Offers a newer version of the game. Show it, then say what its buttons do.
+/// Offers a newer version of the game. Show the window, then set the actions of its buttons.
 class UpdateVersionUI : public UIBase {
 public:
     void OnCreate() override;
 
-    /// The window stays open after the first and closes before the second.
+    /// The window stays open when `update` is called, and closes before `cancel` is called.
     void ShowUI(std::function<void()> update, std::function<void()> cancel);
 
     Ref<SceneObject> background;

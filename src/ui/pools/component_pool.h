@@ -2,7 +2,7 @@
 
 #include "ui/pools/engine_object_pool.h"
 
-/// A pool of widgets. They come out active and go to rest inactive, below an object of the pool's own.
+/// A pool of widgets. It hands them out active. Returned widgets are switched off and kept below an object of the pool.
 template <class T>
 class ComponentPool : public RestingPool<T> {
 public:

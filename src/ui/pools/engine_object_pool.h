@@ -4,7 +4,7 @@
 #include "engine/scene/object.h"
 #include "ui/pools/generic_pool.h"
 
-/// Something with a place of its own in the scene, below which other objects rest.
+/// Has a parent object, below which other objects are kept.
 class ITranformParent {
 public:
     virtual SceneObject* Parent() const = 0;
@@ -14,8 +14,8 @@ protected:
     ~ITranformParent() = default;
 };
 
-/// A pool of scene objects, or of components on them, which are copies of one template and bear its name. Whoever takes
-/// one gives it its parent and its place.
+/// A pool of scene objects, or of components on them. They are copies of one template and have its name. Callers set
+/// the parent and the position of each object that they take.
 template <class T>
 class EngineObjectPool : public GenericPool<T, Ref<T>> {
 public:
@@ -44,23 +44,23 @@ protected:
     std::string NameOf(T& item) const override { return ObjectOf(item).Name(); }
 
     Ref<T> templateObject;
-    Ref<SceneObject> home;  ///< new ones are made below it
+    Ref<SceneObject> home;  ///< the parent of new copies
 
 private:
     std::shared_ptr<Template> layout;  ///< keeps the template alive
 };
 
-/// A pool with an object of its own, below which its items rest, switched off.
+/// A pool that keeps its unused items, switched off, below an object of its own.
 template <class T>
 class RestingPool : public EngineObjectPool<T>, public ITranformParent {
 public:
-    /// For callers who switch the item on later.
+    /// Returns an item that is still switched off.
     Ref<T> GetInstanceActiveFalse() {
         const Ref<T> item = this->Take();
         MoveHome(*item);
         return item;
     }
-    /// Destroys what rests.
+    /// Destroys the unused items.
     void Clear() override {
         for (const Ref<T>& item : this->GetPoolData()) {
             if (item) this->ObjectOf(*item).Destroy();

@@ -10,9 +10,9 @@
 #include "core/log/debug.h"
 #include "engine/base/event.h"
 
-/// Hands out objects that are needed again and again, the one that has rested longest first, and makes a new one only
-/// when none rests. It stays as large as it once was. What an object contains is up to those who take it. `Item` is how
-/// the pool's users hold a T.
+/// Reuses objects that are needed again and again. Hands out the one that has been unused for the longest time, and
+/// makes a new one only if none is left. The pool never shrinks. It does not reset the objects; that is up to the
+/// callers. `Item` is the type by which callers hold a T.
 template <class T, class Item = std::shared_ptr<T>>
 class GenericPool {
 public:
@@ -26,21 +26,21 @@ public:
 
     virtual Item GetInstance() { return Take(); }
     virtual Item CreateInstance();
-    /// A second return of the same object is a mistake of the caller: it is reported and changes nothing.
+    /// Takes an object back. Returning it twice is a mistake of the caller, which is logged and has no effect.
     virtual void RecycleInstance(const Item& item);
-    /// Several or all at once. They stay where and as they are.
+    /// These take back several or all objects at once, and leave them where and as they are.
     virtual void RecycleInstance(std::span<const Item> items);
     virtual void RecycleAllInstance();
-    /// Forgets what rests.
+    /// Forgets the unused objects.
     virtual void Clear() { pool.clear(); }
 
-    /// What is in use, in the order in which it was taken.
+    /// The objects in use, in the order in which they were taken.
     std::vector<Item> GetOutPoolList() const { return outPutList; }
     const std::deque<Item>& GetPoolData() const { return pool; }
 
 protected:
     Item Take();
-    /// Prepares a single object for its rest.
+    /// Called for an object that is returned on its own, to prepare it for being unused.
     virtual void Park(T&) {}
     virtual void EndUse(T&) {}
     virtual std::string NameOf(T&) const { return {}; }
@@ -65,7 +65,7 @@ Item GenericPool<T, Item>::CreateInstance() {
 template <class T, class Item>
 Item GenericPool<T, Item>::Take() {
     Item item{};
-    while (!item && !pool.empty()) {  // a scene object may have been destroyed while it rested
+    while (!item && !pool.empty()) {  // a scene object may have been destroyed while it was unused
         item = std::move(pool.front());
         pool.pop_front();
     }
@@ -97,7 +97,7 @@ void GenericPool<T, Item>::TakeBack(const Item& item) {
 template <class T, class Item>
 void GenericPool<T, Item>::RecycleInstance(const Item& item) {
     if (!CanReturn(item)) return;
-    const Item kept = item;  // the caller's may stand in a list that changes now
+    const Item kept = item;  // copied, because `item` may be in a list that changes now
     Park(*kept);
     TakeBack(kept);
 }

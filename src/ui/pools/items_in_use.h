@@ -5,21 +5,21 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-/// Below what the widgets of a class rest.
+/// The parent of all unused widgets of a class.
 template <class Item>
 SceneObject* RestingPlace() {
     return CommonObjectMgr::PoolParent();
 }
 
-/// The one pool of a widget class, made when it is first needed from the layout that bears the class's name.
+/// The only pool of a widget class, made when it is first needed, from the layout with the class's name.
 template <class Item>
 ComponentPool<Item>& SharedPool() {
     static ComponentPool<Item> pool(ResMgr::Load<Template>(ClassOf<Item>().name), RestingPlace<Item>());
     return pool;
 }
 
-/// The widgets that were taken for one purpose, in their order. Giving back anything else does nothing, so callers need
-/// not remember whether they did it before.
+/// The widgets that were taken for one purpose, in the order of taking. Returning a widget that is not among them does
+/// nothing, so callers need not remember whether they have returned it before.
 template <class Item>
 class ItemsInUse {
 public:
@@ -27,11 +27,11 @@ public:
     bool Contains(const Ref<Item>& item) const { return std::ranges::find(items, item) != items.end(); }
     void RecycleOne(const Ref<Item>& item) {
         if (!Contains(item)) return;
-        const Ref<Item> kept = item;  // the caller's may stand in this list
+        const Ref<Item> kept = item;  // copied, because `item` may be in this list
         std::erase(items, kept);
         SharedPool<Item>().RecycleInstance(kept);
     }
-    /// Items that are flying stop.
+    /// Returns all widgets to the pool. Those that are flying stop.
     void RecycleAll() {
         for (const Ref<Item>& item : std::exchange(items, {})) {
             if constexpr (requires { item->ClearAnimation(); }) {

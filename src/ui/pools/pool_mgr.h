@@ -9,15 +9,15 @@ class SkeletonPlan;
 struct SkeletonAnimationTime;
 struct TimeFormData;
 
-// Widgets that several features place on the map or on windows. Each class of them has one pool for the whole game and
-// a front end that is named after it. Here for a class PlantItem:
+// Widgets that several features place on the map or in windows. Each widget class has one pool for the whole game, and
+// a front end that is named after the class. For example, for a class PlantItem:
 //     PoolMgr_PlantItem::GetPlantItem()             an active widget, which the caller places
-//     PoolMgr_PlantItem::RecycleOnePlantItem(item)  takes it back, once
-//     PoolMgr_PlantItem::RecycleAllPlantItem()      takes back all, as when the player leaves a map
+//     PoolMgr_PlantItem::RecycleOnePlantItem(item)  returns it to the pool; doing so twice is harmless
+//     PoolMgr_PlantItem::RecycleAllPlantItem()      returns all, for example when the player leaves a map
 //     PoolMgr_PlantItem::PlantItemPool()            the pool itself
 // The front ends are templates, so that only their callers need the header of the widget.
 
-/// The operations on what was taken for one purpose. A macro, because it makes names.
+/// Defines the functions for the widgets that are taken for one purpose. A macro, because it generates names.
 #define TAKE_AND_RECYCLE(get, recycleOne, recycleAll) \
 public:                                               \
     static Ref<Item> get() {                          \
@@ -65,7 +65,7 @@ FRONT_END(PoolMgr_RichTextLabel, RichTextLabel);
 FRONT_END(PoolMgr_SeatSpriteItem, SeatSpriteItem);
 FRONT_END(PoolMgr_SpriteIconItem, SpriteIconItem);
 
-/// One kind of arrow for three purposes, each taken back by itself.
+/// One kind of arrow that serves three purposes. The arrows of each purpose are returned separately.
 template <class Item>
 class FrontEndOfMSGuideArrowTip {
     TAKE_AND_RECYCLE(GetMSGuideArrowTip, RecycleOneMSGuideArrowTip, RecycleAllMSGuideArrowTip);
@@ -77,7 +77,7 @@ public:
 };
 using PoolMgr_MSGuideArrowTip = FrontEndOfMSGuideArrowTip<class MSGuideArrowTip>;
 
-/// Texts that rise from the map, for players and for developers.
+/// Texts that rise from the map: some for players, some for developers.
 template <class Item>
 class FrontEndOfRichTextGameLabel {
     TAKE_AND_RECYCLE(GetRichTextGameLabel, RecycleOneRichTextGameLabel, RecycleAllRichTextGameLabel);
@@ -112,8 +112,8 @@ inline SceneObject* RestingPlace<MSTipFlyUI>() {
     return CommonObjectMgr::UIRoot();
 }
 
-/// The animations that mark the island's closed areas: one where gems open it and one where glory does. Each stands at
-/// its place on the map until it is given back.
+/// The animations that mark the closed areas of the island: one area is opened with gems, the other by glory. Each
+/// animation stays at its position on the map until it is returned.
 template <class Item>
 class FrontEndOfMSMapUnlockSkeleton {
 public:
@@ -148,7 +148,7 @@ using PoolMgr_MSMapUnlockSkeleton = FrontEndOfMSMapUnlockSkeleton<class MSMapUnl
 #undef FRONT_END
 #undef TAKE_AND_RECYCLE
 
-/// Panels of buildings. When one goes, its map object shows its own state again.
+/// Panels of buildings. When a panel is returned, its map object shows its own state again.
 class PoolMgr_BuildingItem {
 public:
     static ComponentPool<BuildingItem>& BuildingItemPool();
@@ -157,7 +157,7 @@ public:
     static void RecycleAllBuildingItem();
 };
 
-/// Buttons that collect from ruins. When one goes, a miracle shows its collect icon again.
+/// Buttons that collect from ruins. When the button of a miracle is returned, the miracle shows its collect icon again.
 class PoolMgr_CollectRuinItem {
 public:
     static ComponentPool<CollectRuinItem>& CollectRuinItemPool();
@@ -166,11 +166,11 @@ public:
     static void RecycleAllCollectRuinItem();
 };
 
-/// How long the animations of a figure last.
+/// The durations of a figure's animations.
 class PoolMgr_SkeletonAnimationTime {
 public:
-    /// Null without a figure. Figures whose names begin with the same number, as the skins of one creature do, share
-    /// the times of the first one that was asked for.
+    /// Returns null without a figure. Figures whose names begin with the same number, as the skins of one creature do,
+    /// share the durations of the first one that was asked for.
     static std::shared_ptr<SkeletonAnimationTime> GetSkeletonAnimationTime(const std::shared_ptr<SkeletonPlan>& plan);
 };
 
@@ -179,6 +179,6 @@ class PoolMgr_TimeFormData {
 public:
     static GenericPool<TimeFormData>& TimeFormDataPool();
     static std::shared_ptr<TimeFormData> GetTimeFormData();
-    static void RecycleOneTimeFormData(const std::shared_ptr<TimeFormData>& item);  ///< stops it
+    static void RecycleOneTimeFormData(const std::shared_ptr<TimeFormData>& item);  ///< also stops it
     static void RecycleAllTimeFormData();
 };

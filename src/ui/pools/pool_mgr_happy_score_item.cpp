@@ -30,7 +30,7 @@ constexpr float kQuietSeconds = 3, kRollSeconds = 1;
 
 constinit ItemsInUse<HappyScoreItem> pickups;
 
-/// Where the score is shown: a number that can roll, if there is one, and the place that icons fly to.
+/// Where the score is shown: the icon that points fly to, and the number that rolls, if there is one.
 struct ScoreDisplay {
     Ref<Label> number;
     Ref<SceneObject> icon;

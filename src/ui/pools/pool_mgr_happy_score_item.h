@@ -6,11 +6,11 @@
 class HappyScoreItem;
 struct MSTipFlyMessage;
 
-/// Happiness points that lie on the home map. They fly to where the score is shown when the player takes them, or at
-/// once while he looks at the score or too many lie about.
+/// Happiness points that lie on the home map. When the player collects them, they fly to where the score is shown. They
+/// do so at once while the player is looking at the score, or if too many are lying about.
 class PoolMgr_HappyScoreItem {
 public:
-    /// Drops points near a place.
+    /// Drops points near `position`.
     static Ref<HappyScoreItem> GetHappyScoreItem(int score, Vec3 position);
     static void CollectOneHappyScoreItem(const Ref<HappyScoreItem>& item);
     static void CollectAllHappyScoreItem();
@@ -19,7 +19,7 @@ public:
     static void RecycleOneHappyScoreItem(const Ref<HappyScoreItem>& item);
     static void RecycleAllHappyScoreItem();
 
-    /// One icon has arrived.
+    /// Called when an icon has arrived.
     static void MoveOverCallBack(MSTipFlyMessage& message);
     static void TimerOverCallback();
 
@@ -27,5 +27,5 @@ private:
     static void PlayCollectSound();
 
     static constinit int maxPlayCount;  ///< sounds since the last pause
-    static constinit int timer;         ///< runs while no more sounds are played
+    static constinit int timer;         ///< runs while the sounds pause
 };

@@ -22,7 +22,7 @@ std::deque<std::string>& Waiting() {
 }
 }  // namespace
 
-/// A skin that this version doesn't know makes no news.
+/// Shows a notice from the server. Prizes that this version doesn't know are not announced.
 void PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack(int, const Reply& response, bool) {
     if (!response) return;
     const auto& notice = response.As<GameProto::Full_server_notification_data>();

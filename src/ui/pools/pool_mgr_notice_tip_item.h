@@ -7,8 +7,8 @@
 class NoticeTipItem;
 class Reply;
 
-/// News for all players, which run across the screen one after the other. What comes while the player still learns his
-/// first steps waits for the next one after them.
+/// Notices for all players, which run across the screen one after another. Those that arrive during the player's first
+/// lesson are shown after the next notice that follows the lesson.
 class PoolMgr_NoticeTipItem {
 public:
     static void GetOneNoticeMsgCallBack(int msgID, const Reply& response, bool isSucceed);
@@ -16,8 +16,8 @@ public:
 
     static ComponentPool<NoticeTipItem>& NoticeTipItemPool();
     static Ref<NoticeTipItem> GetNoticeTipItem();
-    /// The next notice starts.
+    /// Returns a notice to the pool and starts the next one.
     static void RecycleOneNoticeTipItem(const Ref<NoticeTipItem>& item);
-    /// Forgets those that wait, too.
+    /// Also drops the notices that are waiting.
     static void RecycleAllNoticeTipItem();
 };

@@ -15,12 +15,12 @@
 
 template class RegisterClass<CommonItemFrame>;
 
-/// How one rarity looks. What has no colour is hidden.
+/// How one rarity looks. Parts without a colour are hidden.
 struct CommonItemFrame::Look {
     Color background;
     std::optional<Color> ground, glow;
     int decoration = 0;          ///< 0: none
-    std::optional<Color> light;  ///< it shines, when asked to
+    std::optional<Color> light;  ///< colour of the shine, which only plays on request
 };
 
 namespace {
@@ -73,7 +73,7 @@ void CommonItemFrame::RefreshHandBookItemUI(int id, bool monsterAvatar, bool pla
     Dress(Find(kHandBookLooks, rarity), monsterAvatar, playAnimation);
 }
 
-/// A rarity without a look keeps the colours of the last one.
+/// Keeps the previous colours if the rarity has no look.
 void CommonItemFrame::Dress(const Look* look, bool monsterAvatar, bool shines) {
     const auto sprite = [](std::string_view name) { return UISpriteAtlasMgr::LoadSprite(name, ""); };
     frame->SetColor(GlobalVariable::RarityToColor(rarity));

@@ -8,30 +8,30 @@ class Image;
 /// The frame behind an item's icon. Its colours and ornaments tell how rare the item is; the rarest ones shine.
 class CommonItemFrame : public Component {
 public:
-    /// Creatures have frames of their own shape.
+    /// `monsterAvatar` chooses the frame for creatures, which has a shape of its own.
     void RefreshUI(int id, bool monsterAvatar, bool playAnimation);
-    /// In the colours of the handbook, where every rarity may shine.
+    /// Uses the colours of the handbook, where items of every rarity may shine.
     void RefreshHandBookItemUI(int id, bool monsterAvatar, bool playAnimation);
     void RefreshFrameDeraction(bool deraction_1, bool deraction_2, bool deraction_3, bool deraction_4);
 
-    /// From their beginning; they go on, though unseen, when the frame is dressed anew.
+    /// These restart the animations. They keep running, unseen, when the frame is set up for another item.
     void StreamerAnimation();
     void IlluminateAnimation();
-    /// Lets a frame that is already dressed shine, if it is rare enough, or not.
+    /// Switches the shine on or off. It only appears if the item is rare enough.
     void SetAnimationStatus(bool show);
     void ChangeMaterial(bool toGray);
 
     Ref<Image> background, frame;
     Ref<SceneObject> frameDeration_1, frameDeration_2, frameDeration_3, frameDeration_4;
     Ref<Image> groundDeration, innerGlow;
-    Ref<Image> streamerImage;  ///< runs through its parent, which cuts it off
+    Ref<Image> streamerImage;  ///< runs through its parent, which clips it
     Ref<Image> illuminateImage;
 
     struct Look;
 
 private:
     void Dress(const Look* look, bool monsterAvatar, bool shines);
-    /// In the light of this look; none, or one without a light, is dark.
+    /// Shows the light of this look. Null, or a look without a light, switches it off.
     void Shine(const Look* look);
     SceneObject& StreamerHolder() const;
 

@@ -8,7 +8,7 @@ namespace GameProto {
 class Common_item;
 }
 
-/// One line of a reward: a currency, a skin piece or a board object, and how much of it.
+/// One entry of a reward: a currency, a skin piece or a board object, and how much of it.
 struct CommonRewardData {
     int rewardID = 0;
     int rewardCount = 0;

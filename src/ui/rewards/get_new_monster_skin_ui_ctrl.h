@@ -8,11 +8,11 @@ class Label;
 class Skeleton;
 struct MonsterSkinData;
 
-/// Presents a creature skin: the first new one after a reward, or one that is given as parameter.
+/// Presents a creature skin: the first new one of a reward, or the one given as parameter.
 class GetNewMonsterSkinUICtrl : public UIBase {
 public:
     void OnCreate() override;
-    /// A `RowPtr<MonsterSkinData>`, or a vector of them: what a reward contained.
+    /// The parameter is a `RowPtr<MonsterSkinData>`, or a vector with all skins of a reward.
     void OnShow(const std::any& param1) override;
 
     Ref<SceneObject> panel;

@@ -18,7 +18,7 @@
 template class RegisterClass<GetObjectItem>;
 
 namespace {
-/// A pulse there and back; each half begins fast and ends softly.
+/// The curve of a pulse, out and back. Each half begins fast and ends softly.
 const Curve kPulse{{{.time = 0, .value = 0, .slopeOut = 4},
                     {.time = 0.5f, .value = 1, .slopeIn = 0, .slopeOut = -4},
                     {.time = 1, .value = 0}}};
@@ -51,7 +51,7 @@ void GetObjectItem::ShowIconAndText() {
 void GetObjectItem::PlayeSkeleton() {
     skeleton->Object().SetActive(true);
     skeleton->Initialize();
-    // The rarity of a skin's id is that of the young creature, which is common.
+    // Don't use the rarity of a skin's id: it is that of the young creature, which is common.
     const bool isSkin = TableDataMgr::GetSingleMonsterSkinData(data.id) != nullptr;
     const std::string_view glow = GlowOfRarity(isSkin ? data.rarityLevel : ComUtil::GetRarityID(data.id));
     if (!glow.empty()) skeleton->Play(0, glow, true);

@@ -9,7 +9,7 @@ class Skeleton;
 /// One item of a reward: its icon, which pulses, its count, and a glow that tells how rare it is.
 class GetObjectItem : public Component {
 public:
-    /// The pulse begins after the delay and grows the icon to the scale.
+    /// After `delay` seconds, the icon pulses once, up to `scale`.
     void RefreshUI(const ShowObjectData& newData, float delay, float scale);
     void PlayeSkeleton();
     const ShowObjectData& Data() const { return data; }

@@ -4,7 +4,7 @@
 
 class AutoLayout;
 
-/// What else the popup shows. The last two replace the button with their own.
+/// What else the popup shows. `Comment` and `EasterEggs` replace the button with their own.
 enum class GetObjectUIType : int {
     None = 0,
     Comment = 1,  ///< asks for a rating in the store
@@ -15,8 +15,8 @@ enum class GetObjectUIType : int {
 /// The popup that lists what the player got.
 class GetObjectUICtrl : public RewardPopup {
 public:
-    /// Where the slots do not suffice, equal things are added up, and what is still too much follows in the same popup.
-    /// The flag changes nothing that is seen.
+    /// If there are not enough slots, equal items are added up. Items that still don't fit are shown afterwards, in the
+    /// same popup. `showRaritybool` has no visible effect.
     GetObjectUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool,
                             GetObjectUIType type);
 

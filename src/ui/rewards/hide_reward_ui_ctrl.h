@@ -7,7 +7,7 @@
 class Skeleton;
 struct SkeletonAnimationTime;
 
-/// The popup for hidden rewards, which come to light only after an animation of its own.
+/// The popup for hidden rewards, which are revealed by an animation.
 class HideRewardUICtrl : public RewardPopup {
 public:
     HideRewardUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool);

@@ -12,18 +12,18 @@ class Label;
 /// An item of any kind in the frame of its rarity, with its count. A tap opens its description.
 class ItemCell : public Component {
 public:
-    /// While somebody listens, a tap comes here and opens nothing.
+    /// While this event has a handler, a tap only calls it and does not open the description.
     Event<void()> clicked;
 
-    /// A count of 0 is not written.
+    /// Shows no number if the count is 0.
     void Show(int id, int count = 0);
     void Show(const CommonRewardData& reward) { Show(reward.rewardID, reward.rewardCount); }
     const CommonRewardData& Item() const { return item; }
     void ShowDescription() const;
 
-    // `Show` leaves these as they are.
-    void SetReceived(bool isReceived);    ///< dimmed, with a tick
-    void SetClaimable(bool isClaimable);  ///< a light behind it
+    // `Show` does not change these.
+    void SetReceived(bool isReceived);    ///< dims the item and ticks it
+    void SetClaimable(bool isClaimable);  ///< puts a light behind it
     void SetGray(bool isGray);
 
     void Created() override;

@@ -24,7 +24,7 @@ struct Resource {
     int (PlayerData::*amount)() const;
     int (PlayerData::*ceiling)() const;
     int title;
-    std::vector<int> get, spend;  ///< texts, one on each line
+    std::vector<int> get, spend;  ///< text ids, one for each line
 };
 const Resource kResources[] = {
     {PlayerDataType::CurrentGold,

@@ -7,7 +7,7 @@ class Image;
 class Label;
 enum class PlayerDataType : int;
 
-/// How much gold or stone the player has, where it comes from and what it is for. The currency is the parameter.
+/// Shows how much gold or stone the player has, where it comes from and what it is for. The parameter is the currency.
 class ItemInfoUI : public UIBase {
 public:
     void OnCreate() override;
@@ -18,7 +18,7 @@ public:
 
     Ref<Label> title, resourcesCurrentCount, getText, getDes, spendText, spendDes, goStoreText;
     Ref<Image> resourcesIcon;
-    Ref<Image> progress;  ///< the part of the stores that is full
+    Ref<Image> progress;  ///< how full the stores are
     Ref<SceneObject> animBg;
     Ref<Button> closeBtn, goStoreBtn;
 

@@ -2,5 +2,5 @@
 
 #include <string_view>
 
-/// The animation that glows behind a reward of this rarity; empty for one without a glow.
+/// Returns the name of the animation that glows behind a reward of this rarity, or an empty text if it has no glow.
 std::string_view GlowOfRarity(int rarity);

@@ -5,5 +5,5 @@
 
 #include "ui/rewards/common_reward_data.h"
 
-/// From a table's cell of the form id, count, id, count, …
+/// Reads a table's cell of the form id, count, id, count, …
 std::vector<CommonRewardData> RewardsOfPairs(std::span<const int> idsAndCounts);

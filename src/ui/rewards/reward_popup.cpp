@@ -35,7 +35,7 @@ constexpr int kConfirmText = 29200001;
 constexpr float kMaskAlpha = 200 / 255.0f;
 constexpr float kSecondsBetweenPulses = 0.3f;
 
-/// The present screen may have no bar for a currency; then nothing flies.
+/// Lets an icon fly to its currency's bar, if the current screen has one.
 template <class Bar>
 void FlyTo(const Ref<Bar>& bar, const Image& icon, int count) {
     if (bar) bar->PlayFlyInAnimationFromUIElement(icon, count);
@@ -99,8 +99,8 @@ void RewardPopup::Open(Entries& dataList, std::function<void()> callback, float 
         });
 }
 
-/// New skins are presented after the popup. The last one moves to a place by chance, so that it isn't always at the
-/// end.
+/// Queues the presentation of new skins for when the popup has closed. Also moves the last skin to a random position,
+/// so that it isn't always at the end of the list.
 void RewardPopup::CollectSkins(Entries& dataList) {
     showSkinList.clear();
     std::size_t last = 0;
@@ -135,7 +135,7 @@ void RewardPopup::OnConfirmButtonClick() {
 void RewardPopup::OnHide() {
     VFXMgr::RemoveShowObject();
     Object().SetActive(false);
-    const auto callback = Event_CallBack;  // it may open the popup again
+    const auto callback = Event_CallBack;  // copied, because it may open the popup again
     if (callback) callback();
     while (!afterClosing.empty() && !Object().IsActive()) {
         const auto next = std::move(afterClosing.front());

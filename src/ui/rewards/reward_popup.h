@@ -17,18 +17,19 @@ class GetObjectItem;
 class Label;
 struct MonsterSkinData;
 
-/// What both popups for rewards have in common: slots for the items, a button that sends currencies to where they are
-/// counted, and a look at new creature skins afterwards. They are no windows of `UIMgr`; `CommonObjectMgr` keeps them.
+/// Base of both reward popups. It has slots for the items and a button that sends currencies to their bars, and
+/// presents new creature skins afterwards. The popups are not windows of `UIMgr`; `CommonObjectMgr` keeps them.
 class RewardPopup : public Component {
 public:
-    static bool IsAnyShown();  ///< one of the shared popups
+    static bool IsAnyShown();  ///< true if one of the two shared popups is open
 
-    /// After it has closed, whatever was shown; the next reward may be open by then.
+    /// Called each time the popup has closed. The next reward may already be open by then.
     Event<void()> Event_OnGetObjectUIHide;
-    /// Runs once, when the popup has closed and its action has not opened it again; without a popup at once.
+    /// Runs the action once, when the popup has closed and no further reward follows in it. Runs it at once if `popup`
+    /// is null.
     static void AfterClosing(RewardPopup* popup, std::function<void()> action);
 
-    /// Hides it without its action and its event, and forgets what was to follow.
+    /// Hides the popup without its action and its event, and drops everything that was to follow.
     void Clear();
     void SetUICamera(Camera* camera, std::string_view sortingLayerName, int sortingOrder, std::string_view objectLayer);
 
@@ -43,10 +44,11 @@ public:
 protected:
     using Entries = std::vector<ShowObjectData>;
 
-    /// False while another reward is shown, which the player must see: then `showLater` runs after that.
+    /// Returns false while another reward is shown, so that the player doesn't miss it. `showLater` then runs
+    /// afterwards.
     bool TakeTurn(std::function<void()> showLater);
     void Open(Entries& dataList, std::function<void()> callback, float pulse);
-    /// Currencies fly from their slots to their bars.
+    /// Lets the currencies fly from their slots to their bars.
     void SendCurrencies() const;
     virtual void OnConfirmButtonClick();
     void OnHide();
@@ -58,7 +60,7 @@ private:
 
     std::function<void()> Event_CallBack;
     std::deque<std::function<void()>> afterClosing;
-    std::vector<RowPtr<MonsterSkinData>> showSkinList;  ///< of the present showing
+    std::vector<RowPtr<MonsterSkinData>> showSkinList;  ///< new skins in the current reward
     int shownCount = 0;
 
     BOOST_DESCRIBE_CLASS(RewardPopup, (Component), (uiCanvas, animationTrans, confirmButton, confirmText), (), ())

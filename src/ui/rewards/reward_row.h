@@ -6,7 +6,7 @@
 #include "engine/scene/component.h"
 #include "ui/rewards/item_cell.h"
 
-/// One `ItemCell` for each line of a reward. The cells are as high as the row, and smaller when they would not fit.
+/// Shows one `ItemCell` for each entry of a reward. The cells are as high as the row, or smaller if they would not fit.
 class RewardRow : public Component {
 public:
     void Show(const std::vector<CommonRewardData>& rewards);
@@ -23,14 +23,14 @@ public:
         }
         Show(rewards);
     }
-    /// Id, count, id, count, as tables have them.
+    /// Takes id, count, id, count, … as tables contain them.
     void ShowPairs(std::span<const int> idsAndCounts);
 
     void SetReceived(bool isReceived);
     /// The cells that are shown.
     std::vector<ItemCell*> Cells() const;
 
-    Ref<ItemCell> rewardCell;  ///< the first, and the pattern of the others
+    Ref<ItemCell> rewardCell;  ///< the first cell; the others are copies of it
 
     BOOST_DESCRIBE_CLASS(RewardRow, (Component), (rewardCell), (), ())
 };

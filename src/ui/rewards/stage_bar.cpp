@@ -27,7 +27,7 @@ void StageBar::Show(int score, std::vector<RewardStage> newStages) {
     }
 }
 
-/// Each stage has an equal piece of the bar, however many points it takes.
+/// Returns how much of the bar is filled. Each stage takes an equal part of the bar, however many points it needs.
 float StageBar::FilledShare() const {
     double pieces = 0, from = 0;
     for (const RewardStage& stage : stages) {

@@ -9,24 +9,25 @@
 class ItemCell;
 class ProgressBar;
 
-/// What the player gets for reaching a score.
+/// A reward for reaching a score.
 struct RewardStage {
     int need = 0;
     CommonRewardData reward;
     bool isReceived = false;
 };
 
-/// A bar with rewards along it, at equal distances. One that is reached shines until it is received.
+/// A bar with rewards along it, at equal distances. A reward shines from when it is reached until it is received.
 class StageBar : public Component {
 public:
-    /// A tap on a reward that shines, with the index of its stage. Other taps open the reward's description.
+    /// Called with the index of a stage when the player taps its shining reward. Taps on other rewards open their
+    /// description.
     Event<void(int)> claimed;
 
-    /// The stages in rising order.
+    /// The stages must be in ascending order.
     void Show(int score, std::vector<RewardStage> newStages);
 
     Ref<ProgressBar> stageProgress;
-    Ref<ItemCell> stageCell;  ///< the first, and the pattern of the others
+    Ref<ItemCell> stageCell;  ///< the first cell; the others are copies of it
 
 private:
     bool IsClaimable(const RewardStage& stage) const { return !stage.isReceived && reached >= stage.need; }

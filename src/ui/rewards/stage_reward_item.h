@@ -9,7 +9,7 @@ class CommonItemFrame;
 class Image;
 class Label;
 
-/// One stage of the luck value and what the player gets for it.
+/// One stage of the lottery's luck value, and the reward for reaching it.
 struct StageGiftRewardItemData {
     int Index = 0;  ///< from 1
     int NeedCount = 0;
@@ -17,7 +17,7 @@ struct StageGiftRewardItemData {
     int RewardCount = 0;
 };
 
-/// A reward that stands beside the bar where its stage is reached.
+/// A reward that stands beside the bar, at the value where its stage is reached.
 class StageRewardItem : public Component {
 public:
     const StageGiftRewardItemData& Data() const { return data; }

@@ -16,7 +16,7 @@
 template class RegisterClass<StageRewardSubView>;
 
 namespace {
-constexpr float kLowestItem = 32;    ///< above the end of the bar
+constexpr float kLowestItem = 32;    ///< how far each reward stands above its point on the bar
 constexpr float kLeastFill = 0.04f;  ///< an empty bar would look broken
 constexpr float kFlashDelay = 0.3f, kMoveDelay = 1;
 }  // namespace

@@ -12,11 +12,11 @@ class Rectangle;
 /// The luck value of the festival's lottery as a bar, with the rewards of its stages along it.
 class StageRewardSubView : public Component {
 public:
-    /// The stages in their order, each as the value that it needs, the reward's id and its count.
+    /// Takes three numbers for each stage, in order: the luck value needed, the reward's id and its count.
     void Initialize(std::span<const int> stages);
     void RefreshStageRewardValue();
     void RefreshLotteryProgress(bool isAnimation);
-    /// After a draw: a flash, then the bar moves.
+    /// Call this after a draw: shows a flash, then moves the bar.
     void PlayProgressAnimation();
 
     void Created() override;

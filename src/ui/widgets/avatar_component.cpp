@@ -15,7 +15,7 @@
 template class RegisterClass<AvatarComponent>;
 
 namespace {
-constexpr int kAnybody = 0;  ///< has the face of those who chose none
+constexpr int kAnybody = 0;  ///< the avatar of players who have not chosen one
 }
 
 void ShowAvatarFrame(Image& image, int frameID) {
@@ -45,7 +45,8 @@ void AvatarComponent::RefreshAvatar(int avatarID, int frameID, std::string_view 
     avatarIcon->SetMaterial(nullptr);
     avatarSkeleton->Object().SetActive(false);
     if (UserInforModel::ThirdPartyAvatar(avatarID)) {
-        avatarIcon->SetPicture(GlobalVariable::GetGameAvatarSprite(kAnybody).sprite);  // another player's may be there
+        // hides the previous player's avatar
+        avatarIcon->SetPicture(GlobalVariable::GetGameAvatarSprite(kAnybody).sprite);
         ThirdPartyAvatarMgr::GetThirdPartyAvatar(
             avatarID, currentUrl, [self = Ref(this)](int id, const std::string& url, std::shared_ptr<Picture> picture) {
                 if (self) self->CallBack_GetThirdPartyAvatar(id, url, std::move(picture));

@@ -14,14 +14,15 @@ class Material;
 class Picture;
 class Skeleton;
 
-/// Any player's avatar in its frame, with his level on request: "use": "Avatar", at another size by "scale".
+/// Shows a player's avatar in its frame, and the player's level if wanted. In a layout: "use": "Avatar", with "scale"
+/// for another size.
 class AvatarComponent : public Component {
 public:
     Event<void()> Event_OnAvatarButtonClick;
 
     /// A level of 0 hides its badge.
     void ShowAvatar(int avatarID, int frameID, std::string_view avatarUrl, int playerLevel = 0);
-    /// Both ids in one number, as messages carry them.
+    /// Takes both ids in one number, as messages contain them.
     void ShowAvatar(int avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0);
     void ShowAvatar(unsigned avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0) {
         ShowAvatar(static_cast<int>(avatarAndFrame), avatarUrl, playerLevel);
@@ -47,5 +48,5 @@ private:
                          (cropMaterial, avatarButton, avatarIcon, avatarFrame, avatarSkeleton, level), (), ())
 };
 
-/// Gives the image this frame, at the size and about the pivot of its picture.
+/// Shows the frame on the image, and adopts the size and pivot of the frame's picture.
 void ShowAvatarFrame(Image& image, int frameID);

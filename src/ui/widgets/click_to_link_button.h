@@ -4,7 +4,7 @@
 
 class Button;
 
-/// In no layout today. For a button that opens the public page on which this website's registration can be checked.
+/// Not used at present. A button that opens the public page where the registration of this website can be checked.
 class ClickToLinkButton : public Component {
 public:
     Ref<Button> linkButtton;

@@ -16,25 +16,26 @@ enum class CountdownForm : int {
 };
 BOOST_DESCRIBE_ENUM(CountdownForm, Clock, ShortClock, Units, Days)
 
-/// Writes the time that is left on the label of its object, once a second; the frames between allocate nothing. It
-/// runs on the server's clock, so it is right again after its window was hidden.
+/// Writes the remaining time on the label of its object once a second, and allocates nothing in the frames between. It
+/// uses the server's clock, so the time is still right after the window was hidden.
 class CountdownLabel : public Component {
 public:
     static constexpr const char* kMainField = "textId";
 
-    /// Once for each run, in the first frame in which the label is shown with no time left; never inside a call below.
+    /// Called once for each run, in the first frame in which the label is shown and no time is left. Never called from
+    /// inside the functions below.
     Event<void()> ended;
 
     void RunUntil(std::int64_t serverMilliseconds);
     void RunFor(float seconds);
-    /// For a time that a model or a timer keeps; asked in each frame.
+    /// Shows a time that a model or a timer keeps. Calls `secondsLeft` in each frame.
     void Follow(std::function<int()> secondsLeft);
-    /// Leaves the text as it is.
+    /// Stops the countdown and leaves the text as it is.
     void Stop() { millisecondsLeft = nullptr; }
 
     bool IsRunning() const { return millisecondsLeft != nullptr; }
     int SecondsLeft() const;
-    /// For a wording that the layout cannot give; counts from the next run.
+    /// Sets a wording that the layout cannot express. It is used from the next change of the text on.
     void SetWording(std::function<std::string(int seconds)> newWording) { wording = std::move(newWording); }
 
     void TurnedOn() override { Write(); }
@@ -45,7 +46,7 @@ private:
     void Write();
     std::string Words(int seconds) const;
 
-    int textId = 0;  ///< a text whose {0} is the time; 0: the time alone
+    int textId = 0;  ///< id of a text whose {0} is the time; 0: only the time is shown
     std::string prefix;
     CountdownForm form = CountdownForm::Clock;
 

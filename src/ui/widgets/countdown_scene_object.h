@@ -10,7 +10,7 @@ class MapObject;
 class TipFly;
 struct TipFlyMessage;
 
-/// The time that is left in a timed chapter.
+/// Shows the time that is left in a timed chapter.
 class CountdownSceneObject : public Component {
 public:
     Event<void()> Event_OnClick;
@@ -18,7 +18,7 @@ public:
     void RefreshValueWithoutAnimation();
     void RefreshValueWithAnimation(int /*diff*/) {}
 
-    /// Time that was added flies in, from an image of a window or from the board.
+    /// These let icons of added time fly in from a window or from the board.
     void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
     void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
 

@@ -5,10 +5,10 @@
 class MapObject;
 class QelSlider;
 
-/// How far a board object is with what it produces.
+/// Shows how far a board object is with its next product.
 class DerivativeProgressbar : public Component {
 public:
-    /// The timer that runs the production, and how many seconds that takes.
+    /// `newTimer` is the timer of the production, which takes `newDerivativeTime` seconds.
     void Init(int newTimer, float newDerivativeTime, MapObject& newMapObject);
     void Init(int newTimer, MapObject& newMapObject);
 

@@ -5,7 +5,7 @@
 
 #include "engine/ui/dropdown.h"
 
-/// In no layout today. For a dropdown whose list says itself what it covers.
+/// Not used at present. A dropdown whose list has an adjustable sorting layer and order.
 class DropDownExtend : public DropDown {
 public:
     void SetSortOrderLayer(std::string_view layer, int order);

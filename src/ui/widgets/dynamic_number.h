@@ -5,7 +5,7 @@
 
 class Label;
 
-/// In no layout today. For a number that rolls to its new value.
+/// Not used at present. A number that rolls to its new value.
 class DynamicNumber : public Component {
 public:
     float Value() const { return value; }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/touchable.h"
 
-/// Blocks or catches touches without being seen.
+/// Catches touches without being visible.
 class Empty4Raycast : public TouchArea {
     BOOST_DESCRIBE_CLASS(Empty4Raycast, (TouchArea), (), (), ())
 };

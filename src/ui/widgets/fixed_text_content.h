@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// In no layout today. For a label whose text never changes: "FixedTextContent": 29200001.
+/// Not used at present. Gives a label a text that never changes. In a layout: "FixedTextContent": 29200001.
 class FixedTextContent : public Component {
 public:
     static constexpr const char* kMainField = "textId";

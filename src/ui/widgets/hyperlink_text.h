@@ -2,5 +2,5 @@
 
 #include "engine/text/label.h"
 
-/// A text whose links the player can press; every label is one.
+/// A text with links that the player can press. Every label supports them.
 using HyperlinkText = Label;

@@ -10,21 +10,22 @@ class Image;
 class Label;
 class Picture;
 
-/// A button that shows a price. While the player has too little it is pale with a red number; it follows the player's
-/// money by itself, and can be pressed all the same, so that its window can say what is missing.
+/// A button that shows a price. If the player has too little, the button is pale and the number is red. It updates
+/// itself when the player's money changes. A pale button can still be pressed, so that its window can say what is
+/// missing.
 class PriceButton : public Button {
 public:
     static constexpr bool kOptionalRefs = true;
 
     void Show(int currencyId, int amount);
     void Show(DMDataID currency, int amount) { Show(static_cast<int>(currency), amount); }
-    /// For what is free or costs real money.
+    /// Shows a text instead of a price, for items that are free or cost real money.
     void ShowText(std::string_view text);
 
-    /// Gives the two faces of a price button to a bright one whose price is a part of its caption.
+    /// Makes another button look like a price button, bright or pale. For buttons whose price is a part of their text.
     static void ShowFace(const Button& button, bool canPay);
 
-    int Currency() const { return currency; }  ///< 0 beside a text
+    int Currency() const { return currency; }  ///< 0 while the button shows a text
     bool CanPay() const;
 
     void Step(float seconds) override;

@@ -6,14 +6,14 @@
 
 class Label;
 
-/// Shows "so many of so many" on the `QelSlider` of its object, whatever the numbers are.
+/// Shows a progress such as "3/10" on the `QelSlider` of its object.
 class ProgressBar : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    /// Fills the bar and writes "3/10". More than is needed, and a need of 0, give a full bar.
+    /// Fills the bar and writes "3/10". The bar is full if `have` exceeds `need`, or if `need` is 0.
     void Show(std::int64_t have, std::int64_t need);
-    /// Only the fill, from 0 to 1.
+    /// Only sets how full the bar is, from 0 to 1.
     void Fill(float share);
 
     Ref<Label> barText;

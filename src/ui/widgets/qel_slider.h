@@ -11,13 +11,14 @@
 class Image;
 class Rectangle;
 
-/// A progress bar. It can move to a new value, run through several full bars on the way (as experience does when a
-/// player passes levels), and let the player set the value by touch. 1 shows a full bar, 2.25 a quarter of one.
+/// A progress bar. It can move to a new value, running through several full bars on the way, as experience does when a
+/// player gains several levels. It can also let the player set the value by touch. 1 shows a full bar, 2.25 a quarter
+/// of one.
 class QelSlider : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
     enum class TimeType : int {
-        AllAnimationTime,   ///< `totalTime` is what one full bar takes
+        AllAnimationTime,   ///< one full bar takes `totalTime`
         OnceAnimationTime,  ///< every move takes `totalTime`
     };
     BOOST_DESCRIBE_NESTED_ENUM(TimeType, AllAnimationTime, OnceAnimationTime)
@@ -28,18 +29,18 @@ public:
 
     float Value() const { return value; }
     void SetValue(float newValue);
-    /// For values from 0 to 1.
+    /// Shows a value from 0 to 1 at once.
     void SetValueWithOutAnimation(float newValue);
-    /// What the fill shows now.
+    /// The value that the bar shows now, which may still be moving.
     float GetCurrentValue() const { return currentValue; }
-    float AnimationTime() const { return animationTime; }  ///< seconds of the present move
+    float AnimationTime() const { return animationTime; }  ///< seconds of the current move
     void SetTotalTime(float seconds) { totalTime = seconds; }
-    /// Halts the move to a new value, and goes on with it.
+    /// These interrupt the move to a new value, and continue it.
     void Pause();
     void Play();
 
     QelDirection Direction() const { return direction; }
-    /// Lays the bar out anew, at a standard size.
+    /// Arranges the bar for another direction, at a standard size.
     void SetDirection(QelDirection newDirection);
 
     void Created() override { InitializeQelSlider(); }
@@ -50,7 +51,7 @@ public:
 
     Ref<Rectangle> foreArea;  ///< the track
     Ref<Image> foreground;    ///< the fill, inside the track
-    Ref<Image> handleImage;   ///< rides on the moving end of the fill
+    Ref<Image> handleImage;   ///< stays at the moving end of the fill
 
 private:
     void InitializeQelSlider();

@@ -10,21 +10,21 @@
 class Image;
 class Label;
 
-/// Where a badge has its number from.
+/// Where a badge gets its count from.
 enum class RedDotType : int { Null, Component, Master_Slave, MultiEvent };
 enum class RedDotRelationType : int { Null, Master, Slave };
 
 /// A red dot with a count on a button or tab. It hides at 0 and pops up when there is something again. The count comes
-/// from one event, from several sources with names, or from the other badges that serve this one as their master.
+/// from one event, from several named sources, or from other badges that have this one as their master.
 class RedDotComponent : public Component {
 public:
     using CountEvent = Event<void(int)>;
 
     void RegisterEvent(int count, CountEvent& event);
-    /// Badges that register as slaves under this name add to this one.
+    /// Badges that register as slaves under this name add their counts to this one.
     void RegisterMaster(std::string_view newMasterName, int count);
     void RegisterMaster(std::string_view newMasterName, int count, CountEvent& event);
-    /// A slave registers after its master.
+    /// The master must register first.
     void RegisterSlave(std::string_view newMasterName, int count, CountEvent& event);
     void RegisterMultiEvent(std::map<std::string, int, std::less<>> counts);
 
@@ -51,7 +51,7 @@ private:
     RedDotType type = RedDotType::Null;
     RedDotRelationType relationType = RedDotRelationType::Null;
     int showCount = 0;
-    int eventCount = 0;  ///< a master's own
+    int eventCount = 0;  ///< a master's own count, without its slaves
     std::string masterName = "default";
     std::map<std::string, int, std::less<>> multiEventDict;
     bool isPlayAnimation = false;

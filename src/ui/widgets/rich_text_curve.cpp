@@ -18,7 +18,7 @@ void RichTextCurve::RefreshWrapText() {
     StartTask(*this, WrapText());
 }
 
-/// Other scripts may still change the text in this frame.
+/// Waits for the end of the frame, because other components may still change the text.
 Task RichTextCurve::WrapText() {
     co_await EndOfFrame();
     Bend();

@@ -6,15 +6,15 @@
 
 class Label;
 
-/// Lays a title along a curve. To be called again after each change of the text.
+/// Bends a title along a curve. Call `RefreshWrapText` after each change of the text.
 class RichTextCurve : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
     void RefreshWrapText();
 
-    Ref<Label> m_TextComponent;  ///< the object's own
-    /// How far the characters are raised, over the width of the text.
+    Ref<Label> m_TextComponent;  ///< the label on the same object
+    /// How far the characters are raised, from the first one (0) to the last one (1).
     Curve VertexCurve{{{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}, {1, 0}}};
     float CurveScale = 1;
 

@@ -5,12 +5,12 @@
 
 class Label;
 
-/// What rising labels have in common: they fade out and go back to their pool by themselves.
+/// Base of the rising labels, which fade out and return to their pool by themselves.
 class RisingLabel : public Component {
 public:
     Ref<Label> richText;
 
-    /// Keeps the label from going by itself: it stays until somebody takes it back.
+    /// Stops the label from returning to its pool by itself. Other code then has to return it.
     void Clear();
 
 protected:
@@ -23,7 +23,7 @@ private:
     BOOST_DESCRIBE_CLASS(RisingLabel, (Component), (richText), (), ())
 };
 
-/// Rises from a place on the map. Take it from its pool first.
+/// A text that rises from a place on the map. Take it from its pool first.
 class RichTextGameLabel : public RisingLabel {
 public:
     void Init(std::string_view text, Vec3 position);
@@ -34,7 +34,7 @@ protected:
     BOOST_DESCRIBE_CLASS(RichTextGameLabel, (RisingLabel), (), (), ())
 };
 
-/// Rises from a place inside a window.
+/// A text that rises from a place in a window.
 class RichTextLabel : public RisingLabel {
 public:
     void Init(std::string_view text, Vec3 position, SceneObject& parent);

@@ -5,7 +5,7 @@
 
 template class RegisterClass<TabBar>;
 
-/// Found at their first use, because a window may choose a tab of a bar that has never been shown.
+/// Finds the tabs when they are first needed, because a window may select one before the bar has ever been shown.
 const std::vector<Ref<Toggle>>& TabBar::Tabs() {
     if (!tabs.empty()) return tabs;
     for (const SceneObject* child : Object().Children()) {

@@ -7,26 +7,26 @@
 
 class Toggle;
 
-/// Keeps exactly one of its children, which are "Tab"s, chosen, and shows the page that belongs to it. None is chosen
-/// until the window calls `Select`, as a rule in its `OnShow`.
+/// Keeps exactly one of its children, which are "Tab"s, selected, and shows the page that belongs to it. None is
+/// selected until the window calls `Select`, usually in `OnShow`.
 class TabBar : public Component {
 public:
-    /// After each `Select`, and after a touch on another tab than the chosen one.
+    /// Called after each `Select`, and after the player has tapped another tab.
     Event<void(int)> selected;
-    Event<void(int)> touchedAgain;  ///< the chosen tab
-    /// Asked before a touch changes the page; a locked tab answers false and says why.
+    Event<void(int)> touchedAgain;  ///< the player has tapped the selected tab
+    /// Called before a tap changes the page. For a locked tab, return false and tell the player why.
     Delegate<bool(int)> mayOpen;
 
     /// An index without a tab is ignored.
     void Select(int index);
     int Count() { return static_cast<int>(Tabs().size()); }
     SceneObject& Tab(int index);
-    /// The small red dot that says that something waits on a page.
+    /// Shows or hides the small red dot that says that something is waiting on a page.
     void SetDot(int index, bool isShown);
 
     void Created() override { Tabs(); }
 
-    std::vector<Ref<SceneObject>> pages;  ///< in the order of the tabs; may be left out
+    std::vector<Ref<SceneObject>> pages;  ///< in the order of the tabs; may be empty
 
 private:
     const std::vector<Ref<Toggle>>& Tabs();

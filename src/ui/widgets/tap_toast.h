@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 
-/// Answers a tap on the button on its object with a text, as padlocks do: "TapToast": 22600001.
+/// Shows a text when the button on its object is tapped, as padlocks do. In a layout: "TapToast": 22600001.
 class TapToast : public Component {
 public:
     static constexpr const char* kMainField = "textId";

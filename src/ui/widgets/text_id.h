@@ -4,14 +4,14 @@
 
 #include "engine/scene/component.h"
 
-/// Gives the label on its object a text of the text table, in the game's language: "TextId": 22600001. What code writes
-/// on the label instead stays there.
+/// Shows a text of the text table, in the game's language, on the label of its object. In a layout: "TextId": 22600001.
+/// If code writes another text on the label, that text stays.
 class TextId : public Component {
 public:
     static constexpr const char* kMainField = "id";
 
     int Id() const { return id; }
-    /// After the texts were read again or the language has changed.
+    /// Call this after the texts were loaded again or the language has changed.
     static void RefreshAll();
 
     void TurnedOn() override { Refresh(); }

@@ -13,7 +13,7 @@ void CloseWhatCovers(UIBase& window) {
     while (!later.empty()) {
         const Ref<UIBase> top = later.back();
         later.pop_back();
-        if (!top || !UIMgr::IsOpen(top->Name())) continue;  // another one has taken it along
+        if (!top || !UIMgr::IsOpen(top->Name())) continue;  // already closed together with another window
         const int over = UIDef::GetDepth(top->Name());
         if (over > depth && over < kFirstOfOtherMatters) top->Hide();
     }

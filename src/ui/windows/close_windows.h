@@ -5,9 +5,10 @@
 
 class UIBase;
 
-/// Closes what was opened from a window. What speaks of the player, his payment or his connection lies higher than any
-/// window of an activity, and stays.
+/// Closes the windows that were opened from this one. Windows about the player, a payment or the connection stay open:
+/// their depth is greater than that of any activity's window.
 void CloseWhatCovers(UIBase& window);
 
-/// For an activity that has ended: closes those of its windows that are open, each with what was opened from it.
+/// For an activity that has ended: closes those of its windows that are open, together with everything opened from
+/// them.
 void CloseWindows(std::span<const std::string_view> names);

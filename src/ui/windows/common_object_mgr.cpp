@@ -23,7 +23,7 @@ template class RegisterClass<CommonObjectMgr>;
 constinit Ref<CommonObjectMgr> CommonObjectMgr::instance;
 
 namespace {
-/// What is made once and then only shown and hidden.
+/// Objects that are made once, and then only shown and hidden.
 struct Shared {
     Ref<SecondlevelTipUI> secondLevelTip;
     Ref<ThirdLevelTipUI> thirdLevelTip;
@@ -39,13 +39,14 @@ struct WaitingUI {
     std::string name;
     std::any param;
 };
-/// The first one is on the screen or shown next.
+/// Windows that are shown one after another. The first one is on the screen or will be shown next.
 std::deque<WaitingUI>& UIList() {
     static std::deque<WaitingUI> list;
     return list;
 }
 
-/// A window that cannot be shown would never be hidden, so it loses its turn.
+/// Shows the next window. Drops windows that cannot be shown: they would never be hidden, and so would block the
+/// others.
 void ShowNextWaiting() {
     while (!UIList().empty()) {
         const WaitingUI ui = UIList().front();  // showing it may change the list
@@ -66,7 +67,7 @@ void LoadOnce(std::unique_ptr<ComponentPool<T>>& pool, std::string_view name) {
     if (!pool) pool = std::make_unique<ComponentPool<T>>(ResMgr::Load<Template>(name), CommonObjectMgr::PoolParent());
 }
 
-/// The order among the windows stands in the popup's layout.
+/// Lets the window camera show the popup. The popup's layout sets its order among the windows.
 void ShowByWindowCamera(const Component& popup) {
     const auto* cameras = CameraGestureMgr::Instance();
     if (cameras) popup.Object().Get<Canvas>()->SetCamera(cameras->uiCamera.Get());

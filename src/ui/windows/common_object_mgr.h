@@ -19,12 +19,12 @@ class UIBase;
 template <class T>
 class ComponentPool;
 
-/// What many features share on the screen and what is no window of `UIMgr`: the popups that show rewards, the tips, and
-/// the objects below which widgets of the board stand. It also shows windows that have to wait until the player has
-/// seen a reward, one after another.
+/// Manages the screen elements that many features share and that are not windows of `UIMgr`: the reward popups, the
+/// tips, and the parents of the board's widgets. It also shows windows, one after another, that have to wait until the
+/// player has seen a reward.
 class CommonObjectMgr : public Component {
 public:
-    // --- made when the assets are there; null before
+    // --- made when the assets are loaded; null before
     static SecondlevelTipUI* SecondLevelTip();
     static ThirdLevelTipUI* ThirdLevelTip();
     static GetObjectUICtrl* GetObjectCtrl();
@@ -34,17 +34,17 @@ public:
     static ComponentPool<MergeTip>* MergeTipPool();
 
     // --- windows that follow a reward
-    /// It waits until a reward popup closes and every window before it has been seen.
+    /// Adds a window that is shown after a reward popup has closed and all earlier windows of the list were seen.
     static void AddUIToList(std::string_view uiName, std::any param = {});
-    /// Whoever shows the window himself takes its first entry out.
+    /// Removes the window's first entry. Call this if you show the window yourself.
     static void RemoveUIToList(std::string_view uiName);
 
-    /// Ends the tips and popups on the screen without their actions, and forgets the windows that wait.
+    /// Ends the tips and popups on the screen without running their actions, and drops the waiting windows.
     static void ClearTip();
 
     // --- parents
     static SceneObject* UIRoot() { return Parent(&CommonObjectMgr::uiRoot); }          ///< of the shared popups
-    static SceneObject* PoolParent() { return Parent(&CommonObjectMgr::poolParent); }  ///< of all widgets that rest
+    static SceneObject* PoolParent() { return Parent(&CommonObjectMgr::poolParent); }  ///< of all unused widgets
     static SceneObject* CollectProgressbarParent() { return Parent(&CommonObjectMgr::collectProgressbarParent); }
     static SceneObject* DerivativeProgressbar() { return Parent(&CommonObjectMgr::derivativeProgressbar); }
     static SceneObject* BuildSliderParent() { return Parent(&CommonObjectMgr::buildSliderParent); }
@@ -72,7 +72,7 @@ public:
         firstlevel_Lower, mergeTipParent, clickToCollectParent, guidanCanvasUI, decorateTerrain;
 
 private:
-    /// Null as long as the main scene is not there.
+    /// Returns null until the main scene is loaded.
     static SceneObject* Parent(Ref<SceneObject> CommonObjectMgr::* parent);
 
     void LoadPrefab();

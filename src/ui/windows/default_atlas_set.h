@@ -7,12 +7,12 @@
 #include "core/resources/s_sprite.h"
 #include "engine/scene/component.h"
 
-/// In no layout today. For editing tools: the collections of pictures that they offer.
+/// Not used at present. The collections of pictures that editing tools offer.
 class DefaultAtlasSet : public Component {
 public:
     const std::vector<std::string>& AtlasNameList() const { return atlasNameList; }
     void UpdateAtlasNameList();
-    /// Place of a name in the list; the first place for an unknown one.
+    /// Returns the index of a name in the list, or 0 if the name is unknown.
     int GetChoiceIndex(std::string_view name) const;
     void AddAtlas(std::string_view name);
 

@@ -5,12 +5,12 @@
 
 class Label;
 
-/// In no layout today. For a label that takes the font of the game's language once that is loaded.
+/// Not used at present. Gives a label the font of the game's language as soon as the font is loaded.
 class FontChangeScript : public Component {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    Ref<Label> mText;  ///< the object's own when none is given
+    Ref<Label> mText;  ///< if not set, the label on the same object
 
     void FirstStep() override;
 

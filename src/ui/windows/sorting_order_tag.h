@@ -4,8 +4,8 @@
 
 #include "engine/scene/component.h"
 
-/// Remembers how a part of a board object was layered, so that the board can sort the object by its cell and keep the
-/// order of its parts.
+/// Remembers the sorting layer and order of a part of a board object, so that the board can sort the object by its cell
+/// and still keep the order of its parts.
 class SortingOrderTag : public Component {
 public:
     std::string sortingLayerName;
@@ -19,7 +19,7 @@ public:
                          (sortingLayerName, sortingOrder, zOrder, objectName, parentObjectName), (), ())
 };
 
-/// The board leaves a part with this mark where it is.
+/// Exempts a part of a board object from the board's sorting.
 class SortingOrderTagImmune : public Component {
     BOOST_DESCRIBE_CLASS(SortingOrderTagImmune, (Component), (), (), ())
 };

@@ -13,7 +13,7 @@ constexpr struct {
     int depth;
     std::string_view windows;
 } kDepths[] = {
-    // The screens of two maps, and what the island opens above its own.
+    // The screens of two maps, and a window that the island opens above its screen.
     {0, "MSNewNpcAppearUI MSUI TestChapterUI"},
     {1000, "AnniversaryUI ChapterSceneUI ChapterSelectUI MainUI MajorFestivalsSceneUI"},
     {1011,
@@ -103,7 +103,7 @@ int UIDef::GetDepth(std::string_view uiName) {
 
 void UIDef::SetOrderLayer(UIBase& ui, std::string_view uiName) {
     Canvas& canvas = ui.Object().GetOrAdd<Canvas>();
-    // Without a camera of its own a window is shown by the first one that sees its layer.
+    // If no camera is set, the first one that sees the window's layer shows it.
     if (const auto* cameras = CameraGestureMgr::Instance()) canvas.SetCamera(cameras->uiCamera.Get());
     ui.Object().SetLayer("UI");
     canvas.SetSortingLayer(SortingLayerDef::UI);

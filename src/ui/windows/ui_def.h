@@ -4,15 +4,16 @@
 
 class UIBase;
 
-/// The drawing order of each window: higher ones cover lower ones, whatever was opened last.
+/// The drawing order of the windows. Those with a greater depth cover the others, whichever was opened last.
 class UIDef {
 public:
     /// 0 for an unknown name.
     static int GetDepth(std::string_view uiName);
-    /// Hands a new window to the window camera, at its depth.
+    /// Lets the window camera show a new window, and sets its depth.
     static void SetOrderLayer(UIBase& ui, std::string_view uiName);
 
-    /// The names of the windows, for whoever lists them. Code that shows one writes the literal, which a search finds.
+    /// The names of all windows, for code that lists them. To show a window, write its name as a literal, so that a
+    /// search finds the place.
     static constexpr std::string_view
         AbnormalInfoUI = "AbnormalInfoUI",
         AdvancedAreaUnlockTipUI = "AdvancedAreaUnlockTipUI", AgeGradeUI = "AgeGradeUI", AllActivityUI = "AllActivityUI",

@@ -72,7 +72,8 @@ void PutOnTop(UIBase& ui) {
     UILinkedList().emplace_back(&ui);
 }
 
-/// Nothing else leads on after a lost connection.
+/// True for the windows that lead the player back into the game after a lost connection. Nothing else does, so they
+/// stay open.
 bool RestoresConnection(const UIBase& ui) {
     return ui.Name() == "AutoReconnectUI" || ui.Name() == "NetErrorUI" || ui.Name() == "ReConnectUI";
 }
@@ -86,13 +87,13 @@ UIBase* NextToCloseAbove(UIBase& target) {
     return nullptr;
 }
 
-/// Asset packs that are opened meanwhile belong to the window, and can be closed with it.
+/// While this exists, newly opened asset packs are recorded for the window, so that they can be closed with it.
 struct PackRecord {
     explicit PackRecord(const UIBase& ui) { ResMgr::StartRecordUIAsset(ui.Name()); }
     ~PackRecord() { ResMgr::StopRecordUIAsset(); }
 };
 
-/// A panel of it shrinks away, and may take the window with it.
+/// True if a panel of the window is shrinking away, which may close the window.
 bool IsLeaving(const UIBase& ui) {
     return std::ranges::any_of(ui.Object().GetAllBelow<UIAnimation>(), &UIAnimation::IsLeaving);
 }
@@ -110,7 +111,7 @@ UIBase* ShowByName(std::string_view name, const Param&... param) {
     try {
         UIMgr::ShowUI(*ui, param...);
     } catch (const std::bad_any_cast&) {
-        // Left open, it would cover the game with nothing to show.
+        // If the window stayed open, it would cover the game without showing anything.
         Debug::LogError("UIMgr ShowUI: a parameter of the wrong type for " + ui->Name());
         TakeFromList(*ui);
         ui->Object().SetActive(false);
@@ -231,7 +232,7 @@ void UIMgr::DestoryUI(std::string_view uiName) {
     UIDict().erase(found);
 }
 
-/// The back key asks whether to quit, and takes the question back.
+/// The back key opens the question whether to quit, and closes it again.
 void UIMgr::Step(float) {
     TellNews();
     if (!Keys::WasReleased(Key::Back) || ZorvGameCallNative::ShowNativeQuitDialog()) return;

@@ -9,17 +9,18 @@
 #include "ui/windows/ui_base.h"
 #include "ui/windows/window_param.h"
 
-/// Opens, stacks and hides every window by the name of its layout. The last one shown is `CurrentUI`; what covers what
-/// on the screen is decided by `UIDef` alone. Code names a window by a literal, "ConfirmUI", which `check` looks up.
+/// Opens, stacks and hides all windows, by the names of their layouts. `CurrentUI` is the window that was shown last.
+/// Which window covers which on the screen is up to `UIDef` alone. Write the name of a window as a literal,
+/// "ConfirmUI", because `check` verifies these.
 class UIMgr : public Component {
 public:
     static constinit Event<void(UIBase&)> Event_UICreated;
     static constinit Event<void(UIBase&)> Event_UIShow;
     static constinit Event<void(UIBase&)> Event_UIHide;
-    /// At the end of each hide, with the hidden window.
+    /// Called at the end of each hide, with the hidden window.
     static constinit Event<void(UIBase&)> Event_UIBecameTopCauseByOtherUIClose;
 
-    /// Null when there is no such layout. Nothing happens to a window that is on top already.
+    /// Returns null if there is no such layout. Does nothing if the window is already on top.
     static UIBase* ShowUI(std::string_view name);
     static UIBase* ShowUI(std::string_view name, const WindowParam& param);
     /// For callers who fill the window afterwards: `UIMgr::ShowUI<ConfirmUI>("ConfirmUI")`.
@@ -27,21 +28,21 @@ public:
     static T* ShowUI(std::string_view name, const Param&... param) {
         return dynamic_cast<T*>(ShowUI(name, param...));
     }
-    /// Brings an open window to the top.
+    /// Shows a window that has already been created, or brings it to the top.
     static void ShowUI(UIBase& ui);
     static void ShowUI(UIBase& ui, const WindowParam& param);
 
-    /// A window that was shown before gets its `OnHide` and the hide events also when it is closed already: ask
-    /// `IsOpen` where that matters.
+    /// Hides a window. `OnHide` and the hide events are called even if it was already closed, so check `IsOpen` first
+    /// if that matters.
     static void HideUI(std::string_view name);
     static void HideUI(UIBase& ui);
     static void HideAllUI();
-    /// Hides from the top until this window is on top.
+    /// Hides the windows above this one, except those about a lost connection.
     static void BackwardToUI(UIBase& ui);
     static void BackwardToUI(std::string_view name);
 
     static bool IsOpen(std::string_view uiName);
-    /// An open window of this name and class, else null.
+    /// Returns the open window with this name, or null if it is closed or of another class.
     static UIBase* GetUI(std::string_view uiName);
     template <class T>
     static T* GetUI(std::string_view uiName) {
@@ -50,12 +51,12 @@ public:
     /// The top one, or null.
     static UIBase* CurrentUI();
 
-    /// Switches a window on or off that stays where it is in the stack. Special ones hear `OnSetActiveTrue` in place of
+    /// Switches a window on or off without moving it in the stack. If `isSpecial`, calls `OnSetActiveTrue` instead of
     /// `OnShow`.
     static void SetActive(std::string_view uiName, bool isActive, bool isSpecial);
-    /// Makes the window without showing it.
+    /// Creates the window without showing it.
     static UIBase* CreateUI(std::string_view name);
-    /// To be hidden first.
+    /// Hide the window first.
     static void DestoryUI(std::string_view uiName);
 
     static UIMgr* Instance() { return instance.Get(); }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/rectangle.h"
 
-/// In no layout today. For code that moves the pivot of a rectangle.
+/// Not used at present. Moves the pivot of a rectangle.
 class UIRectAddon {
 public:
     /// The rectangle stays where it is on the screen.

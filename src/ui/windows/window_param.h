@@ -6,8 +6,8 @@
 #include <string_view>
 #include <type_traits>
 
-/// What a window is shown with, in the form that windows read: every id or count as `int`, every text as
-/// `std::string`, anything else as it is. A 64-bit number does not compile: cast it, or pass it as a `std::any`.
+/// The parameter of a window, converted to the types that windows expect: ids and counts to `int`, texts to
+/// `std::string`, anything else unchanged. A 64-bit number does not compile: cast it, or pass it as a `std::any`.
 class WindowParam {
 public:
     template <class T>

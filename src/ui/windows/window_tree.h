@@ -3,8 +3,8 @@
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
 
-/// Takes its object out of the scene's tree and puts it far away from the board, so that windows and board never meet
-/// in front of one camera.
+/// Detaches its object from the parent and moves it far away from the board, so that no camera shows both windows and
+/// board.
 class WindowTree : public Component {
 public:
     static constexpr int kOrder = -1000;
