@@ -17,9 +17,9 @@ struct ServerOptions {
     bool obeysWeb = false;           ///< the page "/control/swallow+2" does the same as `Control("swallow 2")`
     bool isVeteran = false;          ///< new players begin at level 20, past all guides, with creatures and currencies
     bool skipsGuides = false;        ///< new players see no guide
-    int vipPoints = 0;               ///< number with which new players begin
+    int vipPoints = 0;               ///< VIP points of new players
     bool isEnglish = false;          ///< texts that are sent in one language only are in English, not Chinese
-    bool hasFestivals = true;        ///< if false, a new world has none until the control command "festival"
+    bool hasFestivals = true;        ///< if false, a new world has no festivals until the control command "festival"
     unsigned nonsenseSeed = 0;       ///< if not 0, replies and pushes are spoiled: see `Spoiler`
 };
 

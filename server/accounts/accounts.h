@@ -26,7 +26,7 @@ public:
     /// Lets the player log in with this platform account from now on, unless it belongs to another player.
     GameProto::Login_response Bind(Player& player, const GameProto::Login_bind_event& event);
 
-    std::string garden;  ///< garden in which new players begin, in the format of `MoveInto`; empty: the usual one
+    std::string garden;  ///< the garden that new players get, in the format of `Describe`; empty: the usual one
 
 private:
     Player& Add(const GameProto::Login_event& event, const std::string& password);

@@ -45,7 +45,7 @@ void BeginGame(Call& call) {
     game.mutable_extend_data();
     game.mutable_avatar_data();
     player.Camp() = ReadMap(call.tables, "Map_BaseCamp");
-    FollowStores(call);  // counts the layout's stores, since the first ceilings already include them
+    FollowStores(call);  // registers the layout's stores now, because the limits set below already include them
     game.set_limit_money(call.tables.Constant(ConstValues::InitMoneyLimit));
     game.set_limit_stone(call.tables.Constant(ConstValues::InitStoneLimit));
     AddFirstTasks(call);

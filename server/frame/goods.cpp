@@ -186,7 +186,7 @@ bool CanPay(Call& call, const Items& price) {
 void Pay(Call& call, unsigned id, std::int64_t count) {
     if (count <= 0 || id == kExp || id == kVipPoints) return;
     const std::int64_t left = Amount(call, id) - count;
-    if (id == kGold && left < 0) return;  // the client does not take the gold either in that case
+    if (id == kGold && left < 0) return;  // like the client, which takes nothing if there is not enough gold
     SetAmount(call, id, std::max<std::int64_t>(left, 0));
     if (id == kDiamond) call.player.Record().set_spent_diamonds(call.player.Record().spent_diamonds() + count);
 }

@@ -45,7 +45,7 @@ struct Purchase {
     unsigned noticeValue = value;  ///< `product_id` of that push
 };
 
-/// The functions with which the features answer commands and take part in other events.
+/// Collects the functions by which the features answer commands, deliver purchases, and so on.
 class Registry {
 public:
     using Hook = std::function<void(Call&)>;

@@ -54,7 +54,7 @@ public:
     /// Some messages carry a text in one language only. It is Chinese, unless the server was started for a player who
     /// reads English.
     bool isEnglish = false;
-    /// Returns such a text in the right language, translated by content/texts/word_for_word.json.
+    /// Translates such a text if the player reads English, by content/texts/word_for_word.json.
     std::string Say(const std::string& chinese);
 
 private:

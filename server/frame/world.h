@@ -37,9 +37,10 @@ public:
     std::int64_t Now() const { return NowMs() / 1000; }
     std::int64_t NowMs() const;
 
-    /// Returns a number in [least, most]. Every new world draws the same sequence.
+    /// Returns a random number in [least, most]. Every new world gets the same sequence.
     int Random(int least, int most);
-    /// Draws the index of one of the weights, with a probability in proportion to its weight; -1 if none is above 0.
+    /// Returns the index of a randomly chosen weight; the larger a weight, the more likely it is. -1 if none is above
+    /// 0.
     int Draw(const std::vector<int>& weights);
 
     /// Returns a player or a bot; null for an unknown id.

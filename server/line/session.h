@@ -63,7 +63,7 @@ private:
     std::size_t begun = 0;  ///< bytes received of an incomplete message
     std::string held;       ///< replies to reports, to be sent together
     int heldCount = 0;
-    boost::asio::steady_timer patience;  ///< sends the replies in `held` when it ends
+    boost::asio::steady_timer patience;  ///< when it ends, the replies in `held` are sent
     std::string unsent;                  ///< bytes that the socket has not accepted yet
     bool isFull = false;                 ///< the socket accepts no more bytes for now
     const std::optional<std::string> wrongTime;

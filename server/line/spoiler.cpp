@@ -33,7 +33,7 @@ constexpr std::size_t kLongestReport = 10'000;
 /// only sometimes.
 constexpr float kEnoughWeight = 6;
 constexpr float kWeightAfterTry = 0.125f;
-/// For each so many kinds of field, one more may be spoiled in a message.
+/// A large message gets one more field spoiled per this number of fields.
 constexpr int kFieldsForOneMore = 15;
 
 /// Spoiling these fields ends the connection or the login, and thereby hides how the client handles other replies. So
@@ -86,7 +86,7 @@ std::vector<int> EntriesInOrder(const Place& list) {
     return order;
 }
 
-/// Finds the fields of a message, one place for each path, including those inside an `Any`.
+/// Finds the fields of a message, including those inside an `Any`, and keeps one place for each path.
 class Places {
 public:
     Places(Message& message, std::mt19937& dice) : dice(dice) { Look(message, message.GetDescriptor()->name()); }

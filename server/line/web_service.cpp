@@ -14,7 +14,7 @@ namespace asio = boost::asio;
 namespace http = boost::beast::http;
 
 namespace {
-constexpr std::chrono::minutes kLongestWait(2);  // for clients that neither send nor read
+constexpr std::chrono::minutes kLongestWait(2);  // then closes the connection of a client that neither sends nor reads
 
 asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {
     boost::beast::tcp_stream stream(std::move(socket));

@@ -120,7 +120,7 @@ void FillMap(Call& call, int number) {
 
 void FillHandbook(Call& call, int number) {
     call.player.Game().clear_sign_data();
-    int entries = 8 + (number * 7) % 30 + number;  // so that the ranking differs from that by level
+    int entries = 8 + (number * 7) % 30 + number;  // not in the order of the levels, so that the two rankings differ
     for (const Row& row : call.tables.Rows("MapObjectDataTable")) {
         if (row.Number("chainScore") > 0 && entries-- > 0) call.player.Game().add_sign_data()->set_id(row.Id());
     }

@@ -3,7 +3,7 @@
 #include "server/features/activities/activities.pb.h"
 #include "server/frame/reward_reply.h"
 
-// The small activities: daily chest, chain gift, easter egg and link.
+// The small activities: the first daily chest, the chain gift, the easter eggs, and a link to a web page.
 
 namespace Server::Activities {
 namespace {

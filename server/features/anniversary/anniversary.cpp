@@ -53,8 +53,8 @@ void OpenAreaByKey(Call& call, const Update_object_event&) {
     board.OpenArea(next);
 }
 
-/// Grants the map's gift. The client never reports that it has handed it out, but does so while the guide is at this
-/// step.
+/// Grants the gift that comes with the map. The client hands it out when the guide is at this step, but never reports
+/// that.
 void GiveGiftWithGuide(Call& call, Game_common_response&) {
     constexpr int kAfterAnnouncement = 29010;
     boost::system::error_code error;

@@ -32,8 +32,8 @@ bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const 
     return std::ranges::all_of(missing, [](const auto& kind) { return kind.second == 0; });
 }
 
-/// Evolves the creatures. The result arrives in a trophy ball, as on the client, so `add_monster` is ignored: it would
-/// be a second one.
+/// Evolves the creatures. The result arrives in a trophy ball, as on the client. `add_monster` names the same creature
+/// again, so it is ignored.
 bool Evolve(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     if (!recipe || !NamesItsCreatures(call, request, recipe) || !CanPay(call, recipe.Goods("evolveMaterial")))
         return false;

@@ -2,7 +2,8 @@
 #include "server/features/exchange/exchange.pb.h"
 #include "server/features/festival/schedule.h"
 
-// The exchange festival. The client draws the tasks, and reports each with the changes that it makes to the home map.
+// The exchange festival. The client picks the tasks at random, and reports each with the changes that it makes to the
+// home map.
 
 namespace Server {
 namespace {

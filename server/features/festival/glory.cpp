@@ -25,7 +25,7 @@ Data& DataOf(Call& call) {
     return data;
 }
 
-/// Turns a rule into a command handler that refuses outside the festival.
+/// Turns a rule into a command handler, which refuses all requests while the festival is not running.
 template <class Event>
 auto WhileGloryIsOn(Status (*rule)(Call&, Data&, const Event&)) {
     return [rule](Call& call, const Event& event) {
@@ -279,7 +279,7 @@ void RegisterGlory(Registry& on) {
     on.After(CmdProto::FestivalBuyShopItem, RecordPurchase);
     on.Delivery(RechargeProto::RECHARGE_TYPE_FESTIVAL, DeliverPass);
 
-    // Outside the festival, these amounts are 0 and grants are lost.
+    // While the festival is not running, these currencies read as 0, and grants are lost.
     on.Currency(
         kGloryScore, [](Call& call) { return IsGloryOn(call) ? DataOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {

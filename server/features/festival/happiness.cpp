@@ -42,7 +42,7 @@ Festival_happiness_config ConfigOf(Call& call) {
     return config;
 }
 
-/// Draws one prize from each group that the lottery's row lists.
+/// Picks one random prize from each group that the lottery's row lists.
 void FillPool(Call& call, Saved& saved) {
     saved.mutable_pool()->clear_list();
     const Row lottery = call.tables.Find("HappinessLotteryTable", Edition(call).Number("group"));
@@ -65,7 +65,7 @@ Saved& SavedOf(Call& call) {
     return saved;
 }
 
-/// Turns a rule into a command handler that refuses outside the festival.
+/// Turns a rule into a command handler, which refuses all requests while the festival is not running.
 template <class Event, class Reply>
 auto WhileHappinessIsOn(Status (*rule)(Call&, const Event&, Reply&)) {
     return [rule](Call& call, const Event& event) {
@@ -181,7 +181,7 @@ void RegisterHappiness(Registry& on) {
     on.Command(CmdProto::FestivalHappinessRefreshPrizePool, WhileHappinessIsOn(Refresh));
     on.Command(CmdProto::FestivalHappinessLottery, WhileHappinessIsOn(DrawForCoins));
 
-    // Outside the festival, these amounts are 0 and grants are lost.
+    // While the festival is not running, these currencies read as 0, and grants are lost.
     on.Currency(
         kHappinessScore, [](Call& call) { return IsHappinessOn(call) ? SavedOf(call).score() : 0; },
         [](Call& call, std::int64_t score) {

@@ -3,9 +3,9 @@
 #include "protocol/messages.h"
 #include "server/frame/call.h"
 
-// The calendar of the festivals, from content/calendar/festival.json. Each kind of festival has a source of its own.
-// While `FestivalOf` returns its kind, it adds its settings to FestivalGetOpenData and the player's state to
-// FestivalGetEventData, with `on.After`.
+// The calendar of the festivals, from content/calendar/festival.json. Each kind of festival has its own source file.
+// While `FestivalOf` returns this kind, it adds the festival's settings to the reply of FestivalGetOpenData, and the
+// player's progress to that of FestivalGetEventData; see `Registry::After`.
 
 namespace Server {
 

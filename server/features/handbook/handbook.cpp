@@ -24,7 +24,7 @@ void ClaimTier(Call& call, const GameProto::Sign_reward_event& event) {
     if (!ball.include_objects().empty()) *call.player.Camp().add_floating() = ball;
 }
 
-/// Adds the objects that a new garden shows from the start. The client reports only those that appear later.
+/// Adds the objects on the open land of a new garden to the handbook. The client reports only those that appear later.
 void DiscoverFirstLand(Call& call) {
     for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {
         if (cell.seallock_id() != 0 || cell.dead_level() != 0) continue;

@@ -32,7 +32,7 @@ public:
     Object* Find(const GameProto::Coord_data& place);  ///< null unless an object with this id is there
     void Remove(const GameProto::Coord_data& place);
     void Put(const GameProto::Coord& coord, const Object& object);
-    /// Makes an object as it results from merges or remains: a building may still have to be built.
+    /// Makes an object as it appears after a merge or in place of a removed one: a building may still have to be built.
     Object Make(unsigned id);
     /// Places an object that comes from a store, chest, ball or shop: buildings are already built.
     void PutOut(const GameProto::Coord_data& place);
@@ -48,11 +48,11 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
-    void SetGlory(std::int64_t exp);  ///< raises the level if there is enough for it; stamina grows with its limit
+    void SetGlory(std::int64_t exp);  ///< raises the level if `exp` is enough; stamina rises with its limit
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);
     void ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs);
-    void RestockShop(std::int64_t nowMs);  ///< does nothing before the stock has expired
+    void RestockShop(std::int64_t nowMs);  ///< does nothing while the current stock is still valid
     /// Unlocks the object's entry in the handbook, unless the object still has to be built.
     void Discover(const Object& object);
     /// True if the object is a piece of an islander who already lives here.

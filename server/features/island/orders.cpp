@@ -1,6 +1,6 @@
 #include "server/features/island/island.h"
 
-// The islanders' orders. The client draws them and keeps their timers; a request names an order by its index.
+// The islanders' orders. The client picks them at random and keeps their timers; a request names an order by its index.
 
 using namespace GameProto;
 

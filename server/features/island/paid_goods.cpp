@@ -96,7 +96,7 @@ void DeliverOffer(Call& call, Purchase& purchase) {
         progress->set_bought(progress->bought() + 1);
         Grant(call, offer.Goods("reward"));
         Grant(call, kVipPoints, offer.Number("vipExp"));
-        // for the original type, the client would grant nothing
+        // for the type of the order, the client would grant nothing
         purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;
     }
 }

@@ -14,7 +14,7 @@ std::uint64_t TotalHurt(const SharedLeague& league) {
     return league.data().level_data().total_hurt();
 }
 
-/// Returns the bosses, with one added for each level that the league has newly reached.
+/// Returns the league's bosses, after adding those that its level newly allows.
 auto& Bosses(World& world, SharedLeague& league) {
     auto& bosses = *league.mutable_data()->mutable_level_data()->mutable_level_list();
     for (int level = bosses.size() + 1; level <= LimitsOf(world, league).Number("bossLevelCeiling"); ++level) {
@@ -116,7 +116,8 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
     return reply;
 }
 
-/// Adds the number of attacks. If an answer was lost, the client learns from it whether that attack was booked.
+/// Adds today's number of attacks to the reply. If an earlier answer was lost, the client can tell from the number
+/// whether that attack was booked.
 void TellAttacks(Call& call, BossReply& reply) {
     const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
     reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));

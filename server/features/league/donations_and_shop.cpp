@@ -1,7 +1,7 @@
 #include "server/features/league/league.h"
 #include "server/world/leagues.pb.h"
 
-// Donations to the league's technologies, and the league's shop. The client draws the shop's list.
+// Donations to the league's technologies, and the league's shop, whose goods the client picks at random.
 
 namespace Server::League {
 namespace {

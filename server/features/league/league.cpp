@@ -6,7 +6,7 @@
 namespace Server::League {
 namespace {
 
-constexpr std::int64_t kHeadStart = 4;  // hours of play that the bots are ahead at the start
+constexpr std::int64_t kHeadStart = 4;  // hours that the bots have already played when a new world begins
 
 void LetOneBotPlay(World& world, SharedLeague& league) {
     std::vector<unsigned> bots;
@@ -21,7 +21,7 @@ void LetOneBotPlay(World& world, SharedLeague& league) {
     LetBotDoTask(world, league, bot);
 }
 
-/// Updates when each bot was last online: every day at an hour of its own.
+/// Updates the time when each bot was last online. Each comes online once a day, at an hour of its own.
 void LetBotsComeBy(World& world) {
     const std::int64_t now = world.Now();
     for (Player* bot : world.Bots()) {

@@ -14,8 +14,8 @@ constexpr int kOffers = 8;
 // values of the tasks' column `targetType`
 constexpr int kBossCumulativeDamage = 29, kBossSingleDamage = 30, kBossAttackCount = 31;
 constexpr std::int64_t kPause = 600;
-/// Only players who were members before a round began take part. For newcomers it begins this many seconds after
-/// joining, so that they need not wait for the next day.
+/// Only players who were members when a round began may take part. So for new members, the round begins this many
+/// seconds after joining; otherwise they would have to wait for the next day.
 constexpr std::int64_t kNewcomerWaits = 60;
 
 std::uint64_t TotalScore(const SharedLeague& league) {

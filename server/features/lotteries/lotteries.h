@@ -10,8 +10,8 @@ namespace Server::Lotteries {
 
 /// Returns content/calendar/NAME.json, which describes the activity besides its dates.
 Row Plan(Call& call, const std::string& name);
-/// Returns the round as it was `ago` seconds ago, moved so that its days change at midnight in the server's time zone,
-/// by which the client counts.
+/// Returns the current round, or the one of `ago` seconds ago. Start and end are moved to midnight in the server's time
+/// zone, by which the client counts the days.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
 /// Returns the day of that round, from 0, or -1 if none is running.
 int Today(Call& call, const std::string& name, int ago = 0);

@@ -1,7 +1,8 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
-// The roulette. Its id is the same in each round, because the client uses that id to fetch the refilled one.
+// The roulette. Its id stays the same in each round, because the client still uses the old id when it asks for the next
+// round's prizes.
 
 namespace Server::Lotteries {
 namespace {

@@ -2,7 +2,7 @@
 #include "server/feature.h"
 #include "server/features/main/main.pb.h"
 
-// The VIP shop, whose goods the client draws, and the gifts for VIP levels.
+// The VIP shop, whose goods the client picks at random, and the gifts for VIP levels.
 
 namespace Server {
 namespace {
@@ -11,7 +11,7 @@ GameProto::Vip_shop_data& Shop(Call& call) {
     return *call.player.Home().mutable_vip_data()->mutable_shop_data();
 }
 
-/// Stocks the first shop with different articles. Later ones, drawn by the client, may contain an article twice.
+/// Stocks the first shop with different articles. Later the client picks them, and may pick an article twice.
 void StockFirstShop(Call& call) {
     const int slots = call.tables.Find("VIPDataTable", 0).Number("storeField");
     for (const Row& article : call.tables.Rows("RandomShopDataTable")) {

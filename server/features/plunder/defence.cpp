@@ -58,11 +58,11 @@ void DarkenOnePlant(Call& call) {
 }
 
 /// Lets a bot raid the player. The stronger line-up usually wins, with some luck involved. The player's trophies change
-/// by half of what an own raid would bring.
+/// by half as much as they would for an attacker.
 void SufferRaid(Call& call, std::int64_t time) {
     const auto& history = Defence(call).history_list().history_info();
     Player& raider = DrawRival(call, history.empty() ? 0 : history.rbegin()->enemy_id());
-    const int luck = call.world.Random(70, 140);  // percentage of the raider's power
+    const int luck = call.world.Random(70, 140);  // the raider's power counts by this percentage
     const int raiderPower = static_cast<int>(raider.Army().attack_power()) * luck / 100;
     const bool hasHeld = std::cmp_greater_equal(call.player.Army().defend_power(), raiderPower);
     const int before = static_cast<int>(call.player.Essential().trophy());
@@ -82,7 +82,7 @@ void RaidTheAbsent(Call& call, GameProto::Login_response&) {
     const std::int64_t openSince =
         std::max(plunder.last_seen(), static_cast<std::int64_t>(Defence(call).shield_break_time()));
     plunder.set_last_seen(call.Now());
-    // no line-up yet, since the player has never opened that window
+    // the player has never opened the window with the line-ups
     if (call.player.Army().defense_army().empty()) return;
     const std::int64_t raids = std::min((call.Now() - openSince) / kBetweenRaids, kMostRaidsInAnAbsence);
     for (std::int64_t raid = 1; raid <= raids; ++raid) SufferRaid(call, openSince + raid * kBetweenRaids - kHour);

@@ -18,8 +18,8 @@ constexpr float kReach = 9;  // radius of the garden around the house, in cells
 /// The plants. All can be harvested, because a raider can do nothing else with an object.
 constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 20104;
 
-/// One look of a garden. Raiders often meet bots with consecutive numbers, so there are as many looks as rivals that
-/// may follow one another.
+/// One kind of garden. Raiders often meet bots with consecutive numbers, so there are as many kinds as there are rivals
+/// that may follow one another.
 struct Garden {
     bool (*isBed)(int x, int y);  ///< coordinates relative to the house
     unsigned house;

@@ -28,7 +28,8 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
 /// by the first three creatures that are sent out.
 void SpareWeakRaider(Call& call, GameProto::Plunder_response& reply) {
     const bool isGuided = reply.dest_user_id() == kGuideOpponent;
-    const int raiders = isGuided ? 3 : 5, mostShare = isGuided ? 70 : 90;  // `mostShare` is a percentage of their power
+    // the defenders' power may be at most `mostShare` percent of the raiders'
+    const int raiders = isGuided ? 3 : 5, mostShare = isGuided ? 70 : 90;
     const auto powerOf = [&](const auto& army) {
         int power = 0;
         for (const GameProto::Monster_data& spirit : army) {
@@ -156,7 +157,7 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    // many bots have the lowest level; this puts those first that are closest to the others
+    // of the many bots at the lowest level, this puts the strongest first
     std::ranges::reverse(bots);
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {

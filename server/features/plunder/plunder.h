@@ -17,7 +17,7 @@ constexpr unsigned kGuideOpponent = 80008888;
 
 /// Returns null for an unknown id. The opponent of the guided raid is the weakest bot.
 Player* FindOpponent(World& world, unsigned id);
-/// Draws a bot near the player's level, and among those one with a similar number of trophies.
+/// Picks a random bot near the player's level, with a similar number of trophies.
 Player& DrawRival(Call& call, unsigned except);
 /// True if a fight against this opponent has begun and has no result yet.
 bool IsFighting(const ServerSave::Plunder& plunder, unsigned opponentId);

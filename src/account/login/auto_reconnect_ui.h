@@ -13,7 +13,7 @@ public:
     void OnShow() override;
     void OnHide() override;
     void Step(float seconds) override;
-    /// Starts the countdown to giving up.
+    /// Starts the countdown after which the reconnect is given up.
     static void StartExpireTimer();
 
     Ref<Image> connectLostTip;

@@ -84,7 +84,7 @@ void DeleteAccountUI::YesButtonOnClick() {
     }
     takeBack.Send(CmdProto::LoginCmdCancelDeleteAccount, [this](const auto& answer) {
         if (!Object().IsActiveInTree()) return;
-        if (answer.IsLost()) return Hide();  // this window covers the one that reconnects
+        if (answer.IsLost()) return Hide();  // this window would cover the one that offers to reconnect
         if (!answer.Message()) return;
         const auto code = answer.Message()->code();
         if (code == GameProto::DELETE_ACCOUNT_CODE_SUCCESS) return DeletionCancelled();

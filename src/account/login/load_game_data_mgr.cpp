@@ -84,7 +84,8 @@ void LoadPlayer(Data data) {
     UnansweredPrice::BeginLoad(static_cast<int>(game.cost_diamond_total()));
 }
 
-/// Loads the raids on the garden. The login's data may be older than reports of an earlier run; this data is not.
+/// Loads the data about raids on the garden again. The login has brought it too, but perhaps before the server had
+/// received the reports of an earlier run.
 void LoadDefence(Data data) {
     if (data.has_plunder_data()) PlunderInitialPromptUIModel::LoadReportedData(data.plunder_data());
 }
@@ -104,7 +105,7 @@ constexpr void (*kLoads[])(Data) = {
     // must run before `BaseCampModel` gives creatures new ids
     [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
-    [](Data) { AnniversaryModel::DropData(); },  // it refers to the creatures of the previous load
+    [](Data) { AnniversaryModel::DropData(); },  // its creatures are those of the previous load
     [](Data data) {
         const auto& game = data.game_data();
         PlunderBattleCombatRecordModel::LoadDataFromServer(game.has_attack_data() ? &game.attack_data() : nullptr);

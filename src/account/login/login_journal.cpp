@@ -71,8 +71,8 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// Starts rests of which only the server knows. It tells their start in the reply to the harvest before, which may have
-/// been lost.
+/// Starts rests that the server has begun, but of which the client does not know because the reply to the last harvest
+/// was lost.
 void BeginMissedRests(const GameProto::Anniversary_data& data) {
     for (const GameProto::Grid_data& grid : data.grid()) {
         const std::int64_t end = grid.entity().outpost_building().finish_time();
@@ -143,7 +143,7 @@ void GoOn(MapMode shown) {
 void DeliverReports(int countOfHome) {
     const MapMode shown = ShownMap();
     MapJournal::DeliverAll(countOfHome, shown, [shown] { GoOn(shown); });
-    // the server must know this before it gets the reports
+    // the server must know that the player is on this map before it gets the reports
     if (shown == MapMode::Anniversary) NetMgr::Send(CmdProto::AnniversaryCmdEnter);
 }
 

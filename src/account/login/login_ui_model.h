@@ -66,7 +66,7 @@ enum class LoadingSliderTextType : int {
 };
 
 /// The way from a completed start to the player's data: choosing the account, the login, the real-name check, and the
-/// reports that the server lacks. First logins, later ones and reconnects all take it.
+/// reports that the server lacks. First logins, later logins and reconnects all go this way.
 class LoginUIModel {
 public:
     static const std::shared_ptr<AccountData>& UserAccount() { return userAccount; }
@@ -91,7 +91,7 @@ public:
 
     /// Logs in with a saved account, or shows the ways to sign in. Call this when the game's files are ready.
     static void Initialize();
-    // The first request after connecting, one function for each `ActionAfterConnected`.
+    // These send the first request after connecting, one for each `ActionAfterConnected`.
     static void RegisterGuestAccount();
     static void RegisterThridpartyAccount();
     static void GuestAccountLogin();

@@ -38,8 +38,7 @@ void BeginDay() {
 }  // namespace
 
 void AwaitNewDay() {
-    // The result is still yesterday in the first second of a day, because a load at that time may bring yesterday's
-    // numbers.
+    // The first second still counts as yesterday, because a load at that time may bring yesterday's numbers.
     const int day = (TimerMgr::GetSeconds() - kAfterTheServer) / kDay;
     RestartTimerUntil(timer, std::int64_t{day + 1} * kDay + kAfterTheServer, &BeginDay);
 }

@@ -30,7 +30,7 @@ struct Garden {
     std::string found;       ///< the latest mark that was seen on the server
     std::string left;        ///< a newer mark of this device, which may not have reached the server yet
     bool isInDoubt = false;  ///< another device has logged in, and may have changed the garden
-    bool hasGoneOn = false;  ///< it has, and this device has not completed a load since
+    bool hasGoneOn = false;  ///< another device has changed the garden, and no load has been completed here since
     bool needsMark = false;  ///< this device must leave a mark before its first change
     bool isShared = false;   ///< another device has ever logged in
     bool hasLost = false;    ///< something was dropped, and the player has not been told yet
@@ -50,7 +50,7 @@ struct Memory {
     int user = 0;
     Garden garden;
     bool wasInDoubt = false;     ///< `isInDoubt` before the login that waits for its answer
-    bool hasNoMark = false;      ///< the garden was last saved by an earlier version
+    bool hasNoMark = false;      ///< there is no mark, because an earlier version of the game has saved the garden
     bool isMarkMissing = false;  ///< the server has no mark, or not the one that this device knows
     std::string guides;          ///< the guides' progress on the server, without the mark
 };
@@ -60,7 +60,8 @@ Memory& Now() {
     static Memory memory;
     const int user = PlayerModel::Data().UserID();
     if (memory.user == user) return memory;
-    // The player was unknown until the answer came, so answers to earlier logins may have been lost.
+    // Earlier logins may have lost their answers without a note, since their player was not known yet. So assume that
+    // there is a doubt.
     memory = {.user = user, .garden = kGarden.Load().value_or(Garden()), .wasInDoubt = true};
     return memory;
 }
@@ -111,7 +112,7 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
     garden.hasGoneOn |= hasGoneOn;
     garden.isShared |= hasGoneOn;
     garden.isInDoubt = false;
-    // no other device has seen a mark that is still on its way, so it can be used
+    // no new mark is needed if this device's own is still on its way: no other device has seen that one
     garden.needsMark = garden.left.empty();
     Save();
 }

@@ -28,7 +28,7 @@ public:
     /// Asks the server if the logins leave the question open, and drops the waiting reports if the player has continued
     /// elsewhere. Then calls `found`.
     static void FindOut(std::function<void()> found);
-    /// Decides the question for gardens that an earlier version has saved, which left no marks. There, another device
+    /// Decides the question for gardens without a mark, which an earlier version of the game has saved. Another device
     /// has changed a map if the server has already counted the number of a report that waits here.
     static void FindOutBy(const std::map<MapMode, int>& counts);
 

@@ -4,7 +4,7 @@
 
 class Button;
 
-/// Tells the minimum age for playing the game.
+/// Shows the minimum age for playing the game.
 class AgeGradeUI : public UIBase {
 public:
     Event<void()> Event_Closed;  ///< handlers are removed after the first call

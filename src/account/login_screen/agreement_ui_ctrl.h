@@ -18,7 +18,7 @@ public:
     /// Sets the function that runs when the player accepts.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
 
-    /// Show one of the texts, without asking for consent. Closing it returns the player to where they were.
+    /// These two show one of the texts, without asking for consent. Closing it returns the player to where they were.
     static void ReadUserAgreement();
     static void ReadPrivacyPolicy();
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-/// The names by which web services know the stores.
+/// Translates the names of stores into those that web services use.
 class ChannelNameConvert {
 public:
     /// Fills the table. Later calls do nothing.

@@ -28,7 +28,7 @@ constexpr std::int64_t kBeijingOffset = 8 * 3'600'000;
 constexpr std::string_view verifyIdCardNumberReg = R"(^(\d{6})(\d{4})(\d{2})(\d{2})(\d{3})([0-9]|X)$)";
 constexpr std::string_view verifyIdCardNameReg = "^[一-龥]+(·[一-龥]+)*$";
 constexpr int verifyIdCardParam[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
-constexpr std::string_view verifyDic = "10X98765432";  ///< check characters, by remainder
+constexpr std::string_view verifyDic = "10X98765432";  ///< the check character for each remainder
 
 constinit bool isCertified = false, skipsCheck = false, isHoliday = false;
 constinit Generation ageGroup = Generation::Child;
