@@ -84,7 +84,7 @@ GameProto::Get_plunder_stage_data_response Stages(Call& call) {
     return reply;
 }
 
-/// Marks the stage as claimed. The client has picked the reward at random, and reports it.
+/// Grants the reward for a number of wins. The client has picked it at random, and reports it.
 void ClaimStage(Call& call, const GameProto::Receive_plunder_stage_reward_event& event) {
     ServerSave::Plunder& plunder = PlunderOfToday(call);
     const Row stage = call.tables.Find("PlunderRewardDataTable", event.stage_id());
