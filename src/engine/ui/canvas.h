@@ -44,7 +44,7 @@ public:
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
 
-    /// In canvas units, 100 to a world unit. A window canvas is at least 1334 x 750 and covers the screen.
+    /// The size in canvas units, 100 to a world unit. A window canvas is at least 1334 x 750 and covers the screen.
     Vec2 Size() const;
     /// Screen pixels per unit of a window canvas.
     static float PixelsPerUnit();

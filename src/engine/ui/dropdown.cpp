@@ -17,7 +17,7 @@ public:
 
     unsigned PointerUses() const override { return TakesClick; }
     void PointerClick(const PointerEvent&) override {
-        const Ref<DropDown> kept = owner;  // closing destroys the row
+        const Ref<DropDown> kept = owner;  // copied, because closing destroys the row
         const int chosen = index;
         kept->Close();
         kept->SetValue(chosen);

@@ -115,8 +115,7 @@ void CountFrame() {
     usualFrame += (seconds - usualFrame) / 4;
 }
 
-/// Marks the changes of the last frame as seen from now on: the player sees them when the frame is finished, however
-/// long that took.
+/// Dates the changes of the last frame: the player sees them when the frame is finished, however long that took.
 void DateNews() {
     CountFrame();
     const double now = Glance::Time();

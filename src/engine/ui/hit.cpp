@@ -14,7 +14,8 @@
 namespace {
 constinit bool (*isCanvasOpen)(const Canvas&) = nullptr;
 
-/// Passes the elements of one canvas that are hit to the receiver, front to back, until the receiver returns true.
+/// Finds the elements of one canvas under a point and passes them to the receiver, front to back, until it returns
+/// true.
 class HitSearch {
 public:
     using Receive = bool (*)(const WindowHit&, void* context);

@@ -8,7 +8,7 @@
 
 class SceneObject;
 
-/// Names a method of a component, as templates do to say what a click or an event of an animation clip calls.
+/// Names a method of a component. Templates use this to say what a click, or an event in an animation clip, calls.
 struct MethodCall {
     Ref<SceneObject> object;
     std::string component;  ///< class name; empty: the first component that has the method

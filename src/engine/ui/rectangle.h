@@ -23,7 +23,8 @@ public:
     void SetPivot(Vec2 pivot);
     void SetPivotInPlace(Vec2 pivot);
 
-    /// Position of the pivot, measured from the same fraction of the area between the anchors.
+    /// Position of the pivot relative to the anchors. If these are apart, it counts from the point between them that
+    /// corresponds to the pivot.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
     void SetAnchoredX(float x) { SetAnchoredPosition({x, AnchoredPosition().y}); }
@@ -95,7 +96,7 @@ private:
     void EdgesMoved();
     void ApplySize(Vec2 newSize);
     void ApplyPlace(Vec2 local);
-    void TakeArea(Vec2 corner, Vec2 newSize);  ///< for layouts; `corner` counts from the parent's bottom-left corner
+    void TakeArea(Vec2 corner, Vec2 newSize);  ///< for layouts; `corner` is relative to the parent's bottom-left corner
     void Wait();
     void RunLayout();
     void MeasureAndArrange();
@@ -107,7 +108,7 @@ private:
     bool outOfLayout = false;
 
     Vec2 size;
-    bool fresh = true;     ///< size and position were never calculated since the values were loaded
+    bool fresh = true;     ///< true until size and position are first calculated
     bool waits = false;    ///< its content must be measured or arranged
     bool running = false;  ///< true while the content is measured and arranged
 

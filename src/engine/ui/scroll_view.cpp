@@ -23,7 +23,7 @@ float WayBack(float low, float high, float viewLow, float viewHigh, float pivot)
     const float way = spare >= 0      ? viewLow + spare * pivot - low
                       : low > viewLow ? viewLow - low
                                       : std::max(viewHigh - high, 0.0f);
-    return std::abs(way) < 0.01f ? 0 : way;  // rounding must not keep a list moving
+    return std::abs(way) < 0.01f ? 0 : way;  // otherwise rounding errors could keep the list moving
 }
 }  // namespace
 

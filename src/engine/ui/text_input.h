@@ -64,7 +64,7 @@ private:
     bool interactable = true;
 
     bool isAllSelected = false;
-    int caret = 0;       ///< its index, counted in characters
+    int caret = 0;       ///< index of the character after the caret
     int firstShown = 0;  ///< index of the first visible character if the line is longer than its box
     double focusTime = 0;
     Ref<Image> caretImage;

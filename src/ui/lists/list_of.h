@@ -68,8 +68,9 @@ public:
         fill = std::move(fillRow);
         Attach(list);
     }
-    /// Runs the action when a button of a row is clicked: `mails.OnClick(&MailRow::deleteButton, [this](const Mail&
-    /// mail) { ... })`. Call this before `Show`.
+    /// Runs the action when a button of a row is clicked. Call this before `Show`.
+    ///
+    ///     mails.OnClick(&MailRow::deleteButton, [this](const Mail& mail) { ... });
     template <class Pressable, class Owner>
     void OnClick(Ref<Pressable> Owner::* button, std::function<void(const Data&)> action) {
         rowCreated.Add([this, button, action](Row& row) {

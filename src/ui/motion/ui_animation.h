@@ -45,7 +45,7 @@ public:
     void StayActive() { currentState = UIAnimationEnum::Appear; }
     bool IsLeaving() const { return currentState == UIAnimationEnum::Hide && Object().IsActiveInTree(); }
 
-    // Each of these has one action; a new one replaces it.
+    // Each of these keeps a single action: a new one replaces the old one.
     UIAnimation& OnStart(std::function<void()> action);
     UIAnimation& OnUpdate(std::function<void(float)> action);
     UIAnimation& OnComplete(std::function<void()> action);

@@ -11,7 +11,7 @@ class Label;
 class QelWrapContent;
 class ScrollView;
 
-/// Shows the titles of the announcements in a list, and the text of one of them. The game goes on starting only after
+/// Shows the titles of the announcements in a list, and the text of one of them. While the game starts, it waits until
 /// the player has closed this window.
 class InGameAnnouncementUICtrl : public UIBase {
 public:

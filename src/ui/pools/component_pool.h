@@ -8,7 +8,7 @@ class ComponentPool : public RestingPool<T> {
 public:
     std::function<void(T&)> Event_GetInstance;
 
-    /// The pattern is a loaded layout or a component on a template.
+    /// `pattern` is a loaded layout or a component on a template. The widgets are copies of it.
     template <class Pattern>
     explicit ComponentPool(Pattern pattern, SceneObject* parent = nullptr)
         : RestingPool<T>(std::move(pattern), parent) {

@@ -35,7 +35,7 @@ public:
 
     bool IsRunning() const { return millisecondsLeft != nullptr; }
     int SecondsLeft() const;
-    /// Sets a wording that the layout cannot express. It is used from the next change of the text on.
+    /// Sets a wording that the layout cannot express. Takes effect when the text next changes.
     void SetWording(std::function<std::string(int seconds)> newWording) { wording = std::move(newWording); }
 
     void TurnedOn() override { Write(); }

@@ -31,11 +31,11 @@ public:
     void SetValue(float newValue);
     /// Shows a value from 0 to 1 at once.
     void SetValueWithOutAnimation(float newValue);
-    /// The value that the bar shows now, which may still be moving.
+    /// The value that the bar shows now; differs from `Value` while the bar is moving.
     float GetCurrentValue() const { return currentValue; }
     float AnimationTime() const { return animationTime; }  ///< seconds of the current move
     void SetTotalTime(float seconds) { totalTime = seconds; }
-    /// These interrupt the move to a new value, and continue it.
+    /// `Pause` interrupts the move to a new value, and `Play` continues it.
     void Pause();
     void Play();
 

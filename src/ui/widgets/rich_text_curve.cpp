@@ -39,7 +39,7 @@ void RichTextCurve::Bend() const {
     const auto height = [this](float place) { return VertexCurve.At(place) * CurveScale; };
     for (TextGlyph& glyph : glyphs) {
         if (!glyph.isVisible) continue;
-        constexpr float kStep = 0.0001f;  // to the next point of the curve, for its slope
+        constexpr float kStep = 0.0001f;  // distance to the next point of the curve, for calculating the slope
         const Vec2 foot{(glyph.corners[0].x + glyph.corners[2].x) / 2, glyph.baseline};
         const float place = (foot.x - left) / width, raised = height(place);
         const float slope = std::atan2(height(place + kStep) - raised, kStep * width);

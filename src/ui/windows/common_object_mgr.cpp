@@ -49,7 +49,7 @@ std::deque<WaitingUI>& UIList() {
 /// others.
 void ShowNextWaiting() {
     while (!UIList().empty()) {
-        const WaitingUI ui = UIList().front();  // showing it may change the list
+        const WaitingUI ui = UIList().front();  // copied, because showing the window may change the list
         if (ui.param.has_value() ? UIMgr::ShowUI(ui.name, ui.param) : UIMgr::ShowUI(ui.name)) return;
         CommonObjectMgr::RemoveUIToList(ui.name);
     }
@@ -126,7 +126,7 @@ void CommonObjectMgr::LoadPrefab() {
 
 void CommonObjectMgr::AddUIToList(std::string_view uiName, std::any param) {
     const bool isListed = std::ranges::count(UIList(), uiName, &WaitingUI::name) > 0;
-    if (uiName == "VIPLevelUpUI" && isListed) return;  // it shows the latest level anyway
+    if (uiName == "VIPLevelUpUI" && isListed) return;  // the window shows the latest level anyway
     UIList().push_back({std::string(uiName), std::move(param)});
 }
 

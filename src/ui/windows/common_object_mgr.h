@@ -43,8 +43,9 @@ public:
     static void ClearTip();
 
     // --- parents
-    static SceneObject* UIRoot() { return Parent(&CommonObjectMgr::uiRoot); }          ///< of the shared popups
-    static SceneObject* PoolParent() { return Parent(&CommonObjectMgr::poolParent); }  ///< of all unused widgets
+    static SceneObject* UIRoot() { return Parent(&CommonObjectMgr::uiRoot); }  ///< the parent of the shared popups
+    /// The parent of all unused widgets.
+    static SceneObject* PoolParent() { return Parent(&CommonObjectMgr::poolParent); }
     static SceneObject* CollectProgressbarParent() { return Parent(&CommonObjectMgr::collectProgressbarParent); }
     static SceneObject* DerivativeProgressbar() { return Parent(&CommonObjectMgr::derivativeProgressbar); }
     static SceneObject* BuildSliderParent() { return Parent(&CommonObjectMgr::buildSliderParent); }

@@ -7,7 +7,7 @@ class UIBase;
 /// The drawing order of the windows. Those with a greater depth cover the others, whichever was opened last.
 class UIDef {
 public:
-    /// 0 for an unknown name.
+    /// Returns 0 for an unknown name.
     static int GetDepth(std::string_view uiName);
     /// Lets the window camera show a new window, and sets its depth.
     static void SetOrderLayer(UIBase& ui, std::string_view uiName);

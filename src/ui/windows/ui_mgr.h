@@ -48,7 +48,7 @@ public:
     static T* GetUI(std::string_view uiName) {
         return dynamic_cast<T*>(GetUI(uiName));
     }
-    /// The top one, or null.
+    /// Returns the top window, or null if none is open.
     static UIBase* CurrentUI();
 
     /// Switches a window on or off without moving it in the stack. If `isSpecial`, calls `OnSetActiveTrue` instead of
