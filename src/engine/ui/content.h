@@ -1,7 +1,7 @@
 #pragma once
 
-/// Decides the size of the rectangle on its object, such as a label with an automatic size, or a layout that fits its
-/// children. Has to call Rectangle::ContentChanged whenever its preferred size may have changed.
+/// Base for content that decides the size of its object's rectangle: a label with an automatic size, or a layout that
+/// fits its children. It has to call Rectangle::ContentChanged whenever its preferred size may have changed.
 class SizedContent {
 public:
     /// The width without line breaks.
