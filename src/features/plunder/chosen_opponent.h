@@ -6,24 +6,25 @@
 #include "net/requests/request.h"
 #include "protocol/messages.h"
 
-/// Asks the server for the player that a revenge or a challenge is against, behind the searching overlay. The fight
-/// begins when both the reply has come and the overlay has been seen once.
+/// Asks the server for the opponent that the player has chosen for a revenge or a challenge, and shows the searching
+/// overlay meanwhile. The fight begins when the reply has arrived and the overlay's animation has played once.
 class ChosenOpponent {
 public:
     using Enter = std::function<void(GameProto::Plunder_response&)>;
 
     /// Runs the action at once, or after the player has agreed to give up a running shield.
     static void AfterShieldQuestion(std::function<void()> action);
-    /// Asks in the same way when the home map has no room for the ball that the loot would come in.
+    /// Runs the action at once if the home map has room for the bubble that the loot comes in, else after the player
+    /// has agreed to raid without loot.
     static void AfterTrophyBallQuestion(std::function<void()> action);
-    /// False, with a tip, when the attack line-up is empty.
+    /// Returns false and tells the player if the attack line-up is empty.
     static bool CheckLineUp();
-    /// Whether the state of a reply lets the fight begin; tells the player if the opponent cannot be attacked.
+    /// Returns true if the server lets the fight begin. Tells the player if the opponent cannot be attacked.
     static bool CheckState(const GameProto::Plunder_response& reply);
 
-    /// Does nothing while an earlier search goes on.
+    /// Does nothing while another search is running.
     static void Search(GameProto::Plunder_operate operate, int enemyId, Enter enter);
-    /// Closes the overlay; the fight will not begin.
+    /// Closes the overlay and ends the search, so that no fight begins.
     static void Cancel();
 
 private:
@@ -31,7 +32,7 @@ private:
     static void PlunderRevenge();
     static void EnterWhenReady();
 
-    static Enter enter;                                             ///< while a search goes on
-    static std::optional<GameProto::Plunder_response> plunderData;  ///< once the reply has come
+    static Enter enter;                                             ///< set while a search is running
+    static std::optional<GameProto::Plunder_response> plunderData;  ///< set when the reply has arrived
     static constinit bool animationOver;
 };

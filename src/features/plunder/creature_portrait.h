@@ -22,14 +22,14 @@ namespace GameProto {
 class Monster_data;
 }
 
-/// A creature in the frame of its rarity, with its level and, where the layout has room, the icons of its bonds; or an
-/// empty slot. Layout "CreaturePortrait", at any size.
+/// Shows a creature in the frame of its rarity, with its level and the icons of its bonds if the layout has room for
+/// them; or an empty slot. Its layout, "CreaturePortrait", fits any size.
 class CreaturePortrait : public Component {
 public:
     using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
     using Skins = google::protobuf::Map<std::uint32_t, std::uint32_t>;
 
-    /// In the skin that the player has chosen.
+    /// Shows the creature in the skin that the player has chosen.
     void Show(int id);
     void ShowOfOtherPlayer(const Army& army, int slot, const Skins& skins);
     void ShowOfOtherPlayer(int id, const std::map<int, int>& skins);
@@ -48,5 +48,5 @@ private:
                          (filled, emptySlot, commonItemFrame, iconImage, levelText, yokeList), (), ())
 };
 
-/// An image without a picture would be a white box.
+/// Shows the picture, or hides the image if there is none: an image without a picture is a white box.
 void ShowPictureIfAny(Image& image, std::shared_ptr<Picture> picture);

@@ -7,7 +7,7 @@
 #include "monsters/monster_mgr.h"
 
 namespace {
-/// The larger, the earlier the creature stands.
+/// Returns the value to sort by; creatures with larger values come first.
 double MeritOf(const PlunderLineUpData& creature, IntoBattleSortEnum rule) {
     if (!creature.monsterData) return 0;
     const MonsterAttributesData& row = *creature.monsterData;

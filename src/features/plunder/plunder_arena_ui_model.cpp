@@ -125,9 +125,9 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
 // --- challenges
 
 namespace {
-/// Kept from the payment to the result. If the game ends in between, the next challenge is free.
+/// Saved on the device from the payment until the result. If the game ends in between, the next challenge is free.
 struct PaidChallenge {
-    bool isOwed = false;  ///< and the player knows it
+    bool isOwed = false;  ///< true if the player has been told about the free challenge
 };
 BOOST_DESCRIBE_STRUCT(PaidChallenge, (), (isOwed))
 constexpr PlayerRecord<PaidChallenge> kPaidChallenge("PaidChallenge");
@@ -138,7 +138,7 @@ bool IsNewlyOwed() {
 }
 
 void TellOfFreeChallenge() {
-    if (!IsNewlyOwed()) return;  // he may have taken it already
+    if (!IsNewlyOwed()) return;  // the player may have used it already
     constexpr int kTitle = 29500002, kCutOff = 92700027, kGotIt = 29700006;
     Information{L10NMgr::GetText(kTitle), L10NMgr::GetText(kCutOff), L10NMgr::GetText(kGotIt)}.Show();
     kPaidChallenge.Save({true});

@@ -11,37 +11,38 @@ class Plunder_rank_response;
 class Plunder_response;
 }  // namespace GameProto
 
-/// The arena: its weekly season, its ranking, and challenges of ranked players. The server owns all of it, so
-/// everything is asked for again after each login.
+/// The arena: its weekly season, its ranking, and challenges of ranked players. The server owns all this data, so the
+/// client asks for it after each login.
 class PlunderArenaUIModel {
 public:
     static constexpr int REREQUEST_SEASON_TIME = 10, RANK_REFRESH_TIME = 60;  ///< seconds
 
-    static constinit Event<void(bool)> Event_PlunderStatusChange;  ///< whether the season is open
+    static constinit Event<void(bool)> Event_PlunderStatusChange;  ///< true if the season is open
     static constinit Event<void()> Event_RandDataChange;           ///< `LeaderboardModel` has a new ranking
 
-    /// Asks for the season, and from then on whenever it changes.
+    /// Asks for the season now, and again whenever it changes.
     static void InitDataFormServer();
     static void Forget();
-    static const GameProto::Plunder_rank* Week();  ///< null until the server has told it
+    static const GameProto::Plunder_rank* Week();  ///< null until the server has sent it
     static bool IsWeekOpen();
     static float WeekTime();  ///< seconds until the season ends or begins
 
-    /// Asks for the ranking now, unless it has the player's present trophies.
+    /// Asks for the ranking, unless the one that the client has already shows the player's current trophies.
     static void RefreshRanking();
 
-    /// After a load: tells the player that his next challenge is free, if the game ended during one that he had paid.
+    /// Call this after a load. If the game ended during a challenge that was paid for, tells the player that the next
+    /// one is free.
     static void CheckForCutOffChallenge();
-    /// Takes `PLUNDER_COST_COUNT` from the tables; 0 if the last challenge was cut off.
+    /// Sets `PLUNDER_COST_COUNT` from the tables, or to 0 if the last challenge was interrupted.
     static void ReadPrice();
-    /// Challenges this player, if need be after asking about the shield.
+    /// Challenges this player. If the player's own shield would break, asks first.
     static void PlunderBattleStart(int id);
     static void StartPlunder(int id);
     static void EnterPlunderinProgress(const GameProto::Plunder_response& data);
-    /// The challenge has a result.
+    /// Call this when the report of the challenge has been saved: from now on, the player has got what was paid for.
     static void EndChallenge();
 
-    static constinit int PLUNDER_COST_COUNT;  ///< gems for a challenge
+    static constinit int PLUNDER_COST_COUNT;  ///< price of a challenge in gems
     static constinit std::shared_ptr<GameProto::Plunder_rank_response> plunderRankAllData;
 
 private:

@@ -16,7 +16,7 @@ constinit std::shared_ptr<GameProto::Plunder_data> History::fightingMsgData;
 constinit History::Records History::PlunderHistoryAttackList, History::PlunderHistoryDefenceList,
     History::PlunderHistoryAbnormalDataAttackList;
 
-/// A defender as the device keeps it.
+/// A defender as saved on the device.
 struct MonsterData {
     int onlyId = 0, typeId = 0;
     std::string name;
@@ -28,7 +28,7 @@ using Record = std::shared_ptr<GameProto::Plunder_history>;
 constexpr std::string_view kTable = "plunder_history_army_data";
 constexpr int kRowOfCutOffRaid = -1;
 
-/// The server has the latest last.
+/// Returns the latest raids, newest first; the server's list ends with the newest.
 History::Records NewestOf(const GameProto::Plunder_history_list& history) {
     History::Records records;
     for (int i = history.history_info_size() - 1; i >= 0 && records.size() < History::kMostRecords; --i) {

@@ -19,39 +19,41 @@ class Plunder_history;
 class Plunder_history_list;
 }  // namespace GameProto
 
-/// The last raids that the player has made and suffered, the newest first.
+/// The latest raids that the player has made and suffered, newest first.
 class PlunderBattleCombatRecordModel {
 public:
     using Records = std::vector<std::shared_ptr<GameProto::Plunder_history>>;
     using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
     static constexpr std::size_t kMostRecords = 10;
 
-    /// Null when the server has none.
+    /// Takes the player's own raids; null if the server has none.
     static void LoadDataFromServer(const GameProto::Plunder_history_list* history);
     static void LoadPlunderBattleCombatDefenceData(const GameProto::Plunder_data& data);
-    static void LoadAbnormalData();  ///< from the device
+    static void LoadAbnormalData();  ///< loads the interrupted raid that the device has saved
     static void Forget();
 
-    /// `data`, `id`, `trophyMount` and all from `monster` on are the opponent's.
+    /// Adds a raid that the player has made. `data`, `id`, `trophyMount` and everything from `monster` on describe the
+    /// opponent.
     static void UpdateAttackList(const GameProto::Player_data& data, int id, int trophyMount, bool winOrFail,
                                  bool aiFlag, int trophyChangeMount, const Army& monster, int level,
                                  const std::map<int, int>& enemyMonsterSkinDic);
-    /// Keeps a raid that was cut off; the values are those of `UpdateAttackList`.
+    /// Keeps a raid that was interrupted, or whose result the server has not confirmed yet. The parameters are those of
+    /// `UpdateAttackList`.
     static void UpdateAbnormalExitAttackList(const GameProto::Player_data& data, int id, int trophyMount,
                                              bool winOrFail, bool aiFlag, int trophyChangeMount, const Army& monster,
                                              int level, const std::map<int, int>& enemyMonsterSkinDic);
-    /// The server has booked that one.
+    /// Call this when the server has booked the raid that was kept: moves it into the history.
     static void AddAbnormalDataToAttackList(int trophyChange);
-    /// The server knows of an attack on this player at or after this second.
+    /// Returns true if the history has an attack by the player on `enemyId` from this second or later.
     static bool HasAttackSince(int time, int enemyId);
-    /// A win settles every score with this player.
+    /// Call this after a win against this player: marks all raids with them as won, which rules out a revenge.
     static void CheckBattleCombatRecord(int userId);
 
     static void ChangeBattleCombatRecordType(BattleCombatRecordEnum type) { currentState = type; }
-    static const Records& operationList();  ///< the list of `currentState`
+    static const Records& operationList();  ///< the list that `currentState` selects
 
     static constinit BattleCombatRecordEnum currentState;
     static constinit std::shared_ptr<GameProto::Plunder_data> fightingMsgData;
     static constinit Records PlunderHistoryAttackList, PlunderHistoryDefenceList;
-    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< the one that the server has not answered for
+    static constinit Records PlunderHistoryAbnormalDataAttackList;  ///< the raid that was kept, if any
 };

@@ -4,31 +4,32 @@
 #include <string>
 #include <vector>
 
-/// One thing collected in a raid.
+/// One harvest of a raid: some items of one kind.
 struct PlunderRewardSendData {
-    int comeId = 0;    ///< the object it came from
-    int rewardId = 0;  ///< the item
+    int comeId = 0;    ///< id of the object that they came from
+    int rewardId = 0;  ///< id of the items
     int count = 0;
 };
 BOOST_DESCRIBE_STRUCT(PlunderRewardSendData, (), (comeId, rewardId, count))
 
-/// How a raid began, in case it is cut off.
+/// How a raid began. Kept in case it is interrupted.
 struct AbnormalExit {
     int starLevel = 0;
-    int startTime = 0;  ///< server second
+    int startTime = 0;  ///< in seconds of the server's clock
     int enemyId = 0;
     int myTrophy = 0, enemyTrophy = 0;
-    int nextMount = 0;  ///< how often another opponent was paid for
+    int nextMount = 0;  ///< how often the player has paid for another opponent
 };
 BOOST_DESCRIBE_STRUCT(AbnormalExit, (), (starLevel, startTime, enemyId, myTrophy, enemyTrophy, nextMount))
 
-/// What is kept of the player's raids between runs. Line-ups name creatures by type and, "OnlyId", one by one.
+/// The data on raids that the device keeps between runs. Line-ups have two lists: the types of the creatures, and the
+/// ids of the individual creatures ("OnlyId").
 struct PlunderBattlePlayerCacheData {
     std::vector<int> attack_army, attack_armyOnlyId;
     std::vector<int> defense_army, defense_armyOnlyId;
     std::vector<PlunderRewardSendData> reward_List;
     std::vector<AbnormalExit> plunder_abnormal;
-    std::string unanswered_report;  ///< of a fight that has ended: the message in Base64
+    std::string unanswered_report;  ///< the report of a finished fight as Base64, until it is answered
 };
 BOOST_DESCRIBE_STRUCT(PlunderBattlePlayerCacheData, (),
                       (attack_army, attack_armyOnlyId, defense_army, defense_armyOnlyId, reward_List, plunder_abnormal,

@@ -7,9 +7,9 @@
 #include "storage/cache_writers.h"
 #include "storage/player_profile.h"
 
-// The writer of the history stands beside its reader, in plunder_battle_combat_record_model.cpp.
+// `SavePlunderHistoryArmyData` is in plunder_battle_combat_record_model.cpp, beside the code that reads its table.
 
-/// The ids of the login would be wrong after an edit of the line-up.
+/// Looks up the current ids in the tables. The ids from the login are outdated once the line-up has been edited.
 static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     std::vector<int> ids;
     for (const int onlyId : onlyIds) {
@@ -19,8 +19,8 @@ static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     return ids;
 }
 
-/// A harvest is kept only together with the raid that made it, or it could be reported twice. A raid whose fight is
-/// decided is kept as its report: the player has seen how it ended.
+/// Saves harvests only together with their raid, otherwise they could be reported twice. If the fight of the raid is
+/// decided, saves its report instead, because the player has seen the result.
 void CacheWriters::SavePlunderCacheData() {
     using Raid = PlunderInProgressModel;
     const auto decided = Raid::DecidedReport();

@@ -117,7 +117,8 @@ void Fight::Response_JudgeFightingOver(MapObject& creature) {
     Event_OnEndOfFighting(winner);
 }
 
-/// Lets go of all creatures: those that are still fading must not judge the fight a second time.
+/// Removes the handlers from all creatures. Otherwise those that are still fading out would end the fight a second
+/// time.
 void Fight::ClearCombatUnit() {
     isFighting = false;
     for (Squad* squad : {&playerSquad, &enemySquad, &fallen}) {

@@ -9,26 +9,26 @@
 class MapObject;
 struct PlunderLineUpData;
 
-/// The fight of a raid. Its creatures walk and shoot by themselves; this gives each the nearest of the other side as
-/// its target, and judges the fight whenever a fallen one has faded.
+/// Runs the fight of a raid. The creatures walk and shoot by themselves; this class gives each one its nearest enemy as
+/// a target. Whenever a dead creature has faded out, it checks whether the fight is over.
 class PlunderFightingMgr {
 public:
     using Squad = std::vector<MapObject*>;
-    static constexpr Color Player_Color{0.34509805f, 0.44705883f, 0.9137255f, 1};  ///< of the hit-point bars
+    static constexpr Color Player_Color{0.34509805f, 0.44705883f, 0.9137255f, 1};  ///< colours of the health bars
     static constexpr Color Enemy_Color{0.6862745f, 0.14117648f, 0.18039216f, 1};
 
-    static constinit Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< once, with the winner
+    static constinit Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< sent once, with the winner
 
     static bool IsFighting() { return isFighting; }
     static const Squad& PlayerSquad() { return playerSquad; }
     static const Squad& EnemySquad() { return enemySquad; }
 
     static void StartFighting(const Squad& own, const Squad& enemies);
-    /// A creature that is put down during the fight joins it.
+    /// Lets a creature join the fight if it is put down while the fight is running.
     static void SummonMonsterToAttack(Vec2 place, const PlunderLineUpData& slot);
-    /// Ends it without a result.
+    /// Ends the fight without a result.
     static void ClearCombatUnit();
-    /// The nearest, and the last of equally near ones; null without candidates.
+    /// Returns the nearest candidate, the last one if several are equally near, or null if there is none.
     static MapObject* MatchingAttackTargetForOne(const MapObject& creature, const Squad& candidates);
 
 private:
@@ -43,6 +43,6 @@ private:
     static FightingCamp CalculateFightingResult();
 
     static constinit bool isFighting;
-    static constinit Squad playerSquad, enemySquad;  ///< those that live
+    static constinit Squad playerSquad, enemySquad;  ///< the living creatures
     static constinit Squad fallen;
 };

@@ -29,7 +29,7 @@ void PlunderInProgressModel::FirstStep() {
     PlunderFightingMgr::Event_OnEndOfFighting.Add(&Event_OnEndOfFighting);
 }
 
-/// A raid waits, and so do the timers of its harvests.
+/// Stops the raid's time and the timers of its harvests while the app is paused.
 void PlunderInProgressModel::AppPaused(bool paused) {
     if (!IsIn(GameState::PlunderMode)) return;
     if (!paused) return CollectMgr::StartTimer();
@@ -54,7 +54,7 @@ void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {
 
 void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
     if (addAbnormalData) {
-        PlunderUIModel::ForgetInterruptedRaid();  // the server knows only the last one
+        PlunderUIModel::ForgetInterruptedRaid();  // the server remembers only the latest raid
         abnormalExitList = {{.startTime = TimerMgr::GetSeconds(),
                              .enemyId = enemyId,
                              .myTrophy = PlayerModel::Data().TrophyCount(),
@@ -70,7 +70,7 @@ void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
     AllMonsterEnterPool();
 }
 
-// --- when it is cut off
+// --- interruption
 
 static void RecordForNextLogin() {
     using Raid = PlunderInProgressModel;
@@ -94,7 +94,7 @@ void PlunderInProgressModel::SaveRunningRaid() {
     if (abnormalExitList.empty()) return;
     const int stars = StarMount;
     RecordForNextLogin();
-    StarMount = stars;  // the raid goes on
+    StarMount = stars;  // restored, because the raid may continue
     SaveOnDevice();
 }
 

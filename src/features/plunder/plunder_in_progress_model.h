@@ -8,8 +8,8 @@
 #include "features/plunder/raid_opponent.h"
 #include "features/plunder/raid_result.h"
 
-/// The raid that is going on. A challenge in the arena uses its opponent and its result, too. The component only
-/// drives the clock.
+/// The current raid. A challenge in the arena uses only the parts for the opponent and the result. The component itself
+/// only drives the raid's clock.
 class PlunderInProgressModel : public Component,
                                public RaidOpponent,
                                public RaidRun,
@@ -19,22 +19,23 @@ public:
     /// Takes the player's line-up, and counts the bonds of both sides.
     static void InitData(const PlunderLineUp& lineUp);
     static void InitData(bool addAbnormalData) { RefreshData(addAbnormalData); }
-    /// Back to the observation with the clock stopped; with `addAbnormalData` a raid begins that could be cut off.
+    /// Returns to the observation phase and stops the clock. With `addAbnormalData`, a new raid begins, which is
+    /// recorded in case it is interrupted.
     static void RefreshData(bool addAbnormalData);
 
-    /// Stops its clock and records it: as broken off, or with its result if the fight is decided.
+    /// Stops the clock and records the raid: with its result if the fight is decided, else as interrupted.
     static void RefreshDataOnDropped();
     static void UpdateBattleCombatRecordModelAttackListAbnormal();
-    /// What the next login offers to go on with if the game ends now.
+    /// Saves the raid, so that the next login can offer to continue it if the game ends now.
     static void SaveRunningRaid();
-    /// The raid is settled: from now on nothing can break it off.
+    /// Call this when the raid is settled and can no longer be interrupted.
     static void ClearOnDroppedMsg();
 
     void FirstStep() override;
     void Step(float seconds) override { Tick(seconds); }
     void AppPaused(bool paused) override;
 
-    static constinit std::vector<AbnormalExit> abnormalExitList;  ///< how it began; at most one
+    static constinit std::vector<AbnormalExit> abnormalExitList;  ///< how the current raid began; at most one entry
 
     BOOST_DESCRIBE_CLASS(PlunderInProgressModel, (Component), (), (), ())
 };

@@ -28,7 +28,7 @@ namespace {
 
 constinit int retryTimer = -1;
 
-/// While the server lacks reports, its number may lack a raid that has just begun.
+/// Asks again later. Until the server has all reports, its number may not include a raid that has just begun.
 void LoadFreeRaidsSoon() {
     constexpr int kSecondsToRetry = 10;
     RestartTimerUntil(retryTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);
@@ -66,7 +66,7 @@ void Defence::FindUnseenRaids() {
         if (raid->show_flag()) continue;
         trophyChangeBothMount += raid->win_flag() ? raid->trophy_change() : -raid->trophy_change();
         ++showMount;
-        // A second login before the player was told brings the same raids again.
+        // After a second login, the server sends the same raids again if the player has not been told about them.
         const bool isListed = std::ranges::any_of(bothPlunderDic, [&](const auto& listed) {
             return listed->enemy_id() == raid->enemy_id() && listed->start_time() == raid->start_time();
         });
@@ -96,7 +96,7 @@ bool Defence::ClearPlunderMapGrid(Point point) {
 
 // --- free raids
 
-/// A lost connection brings the number by itself.
+/// If the answer is lost, the reload after the reconnect brings the number.
 void Defence::LoadFreeRaids() {
     Ask<GameProto::Login_data>(CmdProto::GetDataSaveIndex, [](const auto& answer) {
         if (!answer) return;
@@ -111,7 +111,7 @@ void Defence::SetPlunderFreeTimes(int count) {
 }
 
 void Defence::DelPlunderFreeTimes() {
-    const OwnDeed raid;  // an opponent has been found since his tap
+    const OwnDeed raid;  // marked here, because the player's tap came before the search for an opponent
     --plunderFreeTimes;
     NetMgr::CacheSend(CmdProto::FreePlunder, MapMode::Normol);
 }

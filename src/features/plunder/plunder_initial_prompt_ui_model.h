@@ -11,35 +11,35 @@ class Plunder_data;
 class Plunder_history;
 }  // namespace GameProto
 
-/// The player's defence: his shield, his free raids, and the raids on his garden while he was away.
+/// The player's defence: the shield, the free raids, and the raids on the garden while the player was away.
 class PlunderInitialPromptUIModel {
 public:
     static constexpr std::size_t kMostShown = 6;
 
-    /// At every login, also a silent one.
+    /// Call this at every login, silent ones included.
     static void LoadDataFromServer(const GameProto::Plunder_data& data);
-    /// The free raids and the darkened cells, which the player's reports change: a server that still lacks some of them
-    /// would bring back what is gone.
+    /// Takes the number of free raids and the darkened cells. Call this only when the server has all of the player's
+    /// reports: otherwise it would bring back free raids and cells that are already used up.
     static void LoadReportedData(const GameProto::Plunder_data& data);
     static void Forget();
 
-    static constinit bool showPlunderInitialPromptUI;  ///< as soon as the home map stands
-    /// The raids that he has not been told of, the newest first.
+    static constinit bool showPlunderInitialPromptUI;  ///< true if the window is to open when the home map has loaded
+    /// The raids that the player has not been told about, newest first.
     static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> bothPlunderDic;
-    static constinit int showMount;  ///< all of them, also beyond those that are shown
+    static constinit int showMount;  ///< number of these raids, including those that are not shown
     static constinit int trophyChangeBothMount;
 
     static constinit std::vector<Point> pointList;  ///< cells that raiders have darkened
-    static bool ClearPlunderMapGrid(Point point);   ///< true when it was one of them
+    static bool ClearPlunderMapGrid(Point point);   ///< returns true if the cell was darkened
 
     static constinit inline Event<void()> Event_FreeTimesChange;
-    static void LoadFreeRaids();                                ///< there are new ones each day
+    static void LoadFreeRaids();                                ///< asks for their number, which is renewed daily
     static int PlunderFreeTimes() { return plunderFreeTimes; }  ///< raids that cost no gold
     static void SetPlunderFreeTimes(int count);
     static void DelPlunderFreeTimes();
 
-    static float ShieldTimeLeft();  ///< seconds
-    /// Buys the shield of this row of `ShieldData`.
+    static float ShieldTimeLeft();  ///< in seconds
+    /// Buys the shield that this row of `ShieldData` describes.
     static void SendToAddShieldTime(int id);
     static void AddShieldBreakTime(int id);
     static void BreakTheShield();

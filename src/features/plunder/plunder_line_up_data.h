@@ -14,7 +14,7 @@ struct MonsterAttributesData;
 template <class T, class Item>
 class GenericPool;
 
-/// Where a creature has been put; several at once are possible.
+/// Flags for the places that a creature has been assigned to.
 enum class BiologicalState : int {
     None = 0,
     PlunderAttack = 1,
@@ -24,9 +24,9 @@ enum class BiologicalState : int {
     InOutpost = 16,
 };
 
-/// One creature of the home map, as line-ups know it.
+/// A creature of the home map, with the data that line-ups need.
 struct PlunderLineUpData {
-    /// Hands them out blank.
+    /// The records that it hands out are blank.
     static GenericPool<PlunderLineUpData, std::shared_ptr<PlunderLineUpData>>& Pool();
 
     bool HasState(BiologicalState state) const {
@@ -44,11 +44,11 @@ struct PlunderLineUpData {
     BiologicalState lineUpState = BiologicalState::None;
     std::string monsterName;
     int monsterOnlyId = 0;
-    MapObject* monsterObject = nullptr;  ///< during a raid
+    MapObject* monsterObject = nullptr;  ///< set during a raid only
     RowPtr<MapObjectData> objectData;
     RowPtr<MonsterAttributesData> monsterData;
     bool goToBattle = false, isDie = false;
 };
 
-/// The slots of a line-up; null is an empty one. The records belong to `MonsterMgr`.
+/// The slots of a line-up; null for an empty slot. The records belong to `MonsterMgr`.
 using PlunderLineUp = std::array<PlunderLineUpData*, 5>;

@@ -137,7 +137,7 @@ void PlunderMgr::Event_BeAttacked(MapObject& creature, BulletBase& bullet) {
     FighterLooks::ShowHit(creature, shot, GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp);
 }
 
-// The fallen go on listening for the question how long they fade, which comes next.
+// Dead creatures keep the handler that returns how long they fade out, because it is called after these.
 
 void PlunderMgr::Event_SelfDead(MapObject& creature) {
     creature.Event_SelfDeadBeforAnimation.Remove(&Event_SelfDead);
@@ -187,7 +187,8 @@ void PlunderMgr::Release(MapObject& creature, bool isOwn) {
     creature.Event_DeathAnimationFinish.Remove(&FinalMonster_DeathAnimationFinish);
     creature.DyingAnimation.Kill();
     creature.SwitchStatus(StatusName::Idle);
-    creature.InitSkinAttackData();  // its next user must not get the other player's skin bonus
+    // otherwise the next user of this pooled object would get the other player's skin bonus
+    creature.InitSkinAttackData();
     MapMgr::RecycleEntityMapObject(creature);
 }
 

@@ -14,35 +14,37 @@ class BulletBase;
 class Sprite;
 enum class FightingCamp : int;
 
-/// The creatures of a raid: makes both sides on the other player's map, counts their damage and their deaths, and gives
-/// them back to their pools. Its layout is "RaidScene".
+/// Manages the creatures of a raid: creates both sides on the other player's map, counts damage and deaths, and returns
+/// the creatures to their pools. Its layout is "RaidScene".
 class PlunderMgr : public Component, public RaidStaging {
 public:
     using Camp = std::vector<MapObject*>;
     using Defenders = std::array<std::shared_ptr<PlunderLineUpData>, 5>;
 
-    /// Null where no raid can take place.
+    /// Null in scenes without raids.
     static PlunderMgr* Instance() { return instance.Get(); }
 
-    /// All stay hidden: the player's until he puts them down, the others until the fight.
+    /// Creates all creatures hidden. The player's appear when they are put down, the enemies when the fight begins.
     static void Init(const PlunderLineUp& own, const Defenders& enemies);
     static void Event_OneMonsterEnter(Vec2 position, PlunderLineUpData& slot);
-    static MapObject* FindOneMonster(const MapObject& target);  ///< a raider that is free to harvest it, or null
+    /// Returns a creature of the player that is free to harvest the target, or null
+    static MapObject* FindOneMonster(const MapObject& target);
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
-    /// Does nothing while the player has a creature left.
+    /// Announces the end of the raid, once, if the player has no creature left.
     static void TellGameOverOnce();
-    /// Forgets all fighters, and hands the damage to the statistics.
+    /// Returns all creatures to their pools, and passes their damage on to the statistics.
     static void ClearMonsterInstance();
 
     void Created() override { instance = this; }
     void FirstStep() override;
 
-    static constinit Camp playerCampList;                                     ///< all of the line-up, also the fallen
-    static constinit Camp enterPlayerCampList;                                ///< those on the map that live
-    static constinit Camp enemyCampList;                                      ///< those that live
-    static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;  ///< the damage that each has dealt
+    static constinit Camp playerCampList;                                     ///< the whole line-up, including the dead
+    static constinit Camp enterPlayerCampList;                                ///< living creatures on the map
+    static constinit Camp enemyCampList;                                      ///< living creatures
+    static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;  ///< damage that each creature has dealt
     static constinit int theEnemyRemainingAmount;
-    static constinit int theRemainingAmount;  ///< also those not put down; -1 once the game over has been told
+    /// Includes creatures not put down yet; -1 when the end of the raid was announced
+    static constinit int theRemainingAmount;
 
     Ref<Sprite> plunderfinghtingMask;
 

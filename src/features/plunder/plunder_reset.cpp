@@ -13,8 +13,9 @@
 
 namespace {
 
-/// A challenge is paid for, so it waits below the cover of a silent reconnect. A war against the league's boss costs
-/// nothing before its end, and begins anew.
+/// True if the battle continues after a silent reconnect. A challenge has been paid for, so it waits behind the
+/// reconnect's cover. A war against the alliance's boss costs nothing until it ends, so the player can simply start
+/// another one.
 bool GoesOn() {
     using enum DisconnectStatus;
     const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;
@@ -34,14 +35,15 @@ void EndBattle() {
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
         ChosenOpponent::Cancel();
-        PlunderMgr::EndSlowMotion();  // the reconnect would bring it back, also after a reload
+        PlunderMgr::EndSlowMotion();  // otherwise the reconnect would restore the slow motion, even after a reload
         if (!GoesOn()) EndBattle();
     }
     if (moment == ResetMoment::Reload) {
         EndBattle();
         PlunderInProgressModel::RefreshDataOnDropped();
         PlunderInProgressModel::SaveRunningRaid();
-        // Their buttons come with motions that a reload kills, and the line-up editor holds creatures that it drops.
+        // A reload kills the animations that reveal the buttons of these windows, and deletes the creatures that the
+        // line-up editor refers to.
         for (const char* window : {"PlunderSettlementUI", "SegmentChangeUI", "PlunderUI", "PlunderInProgressUI"}) {
             if (UIMgr::IsOpen(window)) UIMgr::HideUI(window);
         }

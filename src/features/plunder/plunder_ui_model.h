@@ -15,58 +15,59 @@ class Plunder_army_data;
 /// The pages of the raid window.
 enum class PlunderUIEnum : int {
     PlunderMainUI,
-    PlunderBattleUI,     ///< the attack line-up is being edited
-    PlunderDefensiveUI,  ///< the defence line-up
+    PlunderBattleUI,     ///< editing the attack line-up
+    PlunderDefensiveUI,  ///< editing the defence line-up
     PlunderBattleCombatRecordUI,
     PlunderArenaUI,
 };
 
-/// The player's two line-ups, and what the raid window shows.
+/// The player's two line-ups, and the state of the raid window.
 class PlunderUIModel : public InterruptedRaid {
 public:
-    /// Null when the server has none.
+    /// Takes both line-ups; null if the server has none.
     static void LoadDataFromServer(const GameProto::Plunder_army_data* army);
-    /// From now on the line-ups are found anew whenever the home map has loaded.
+    /// From now on, finds the creatures of the line-ups again whenever the home map has loaded.
     static void FollowMapLoads();
     /// Finds the creatures of both line-ups on the home map.
     static void InitData();
-    /// Sends both line-ups.
+    /// Sends both line-ups to the server.
     static void RefreshLineUpList();
     static void RemoveMonster(const PlunderLineUpData& creature);  ///< from both line-ups
     static void Forget();
 
-    /// The line-up has room, and the player has creatures that are not in it.
+    /// True if the line-up has room and the player has creatures that are not in it.
     static bool ShowBattleRedDot();
     static bool ShowDefensiveRedDot();
     static int GetCurrentBattleLineUpMount();
 
     // --- the line-up that is being edited
-    static PlunderLineUp* GetCurrentLineupData();  ///< null when there is none
-    static BiologicalState EditedState();          ///< what its members carry
+    static PlunderLineUp* GetCurrentLineupData();  ///< null if none is being edited
+    static BiologicalState EditedState();          ///< the flag that its members have
     static int GetLineUpMount();
-    static int FindLineUpPostion();  ///< its first empty slot, or -1
+    static int FindLineUpPostion();  ///< index of the first empty slot, or -1
     static void OnCancelLineUp(PlunderLineUpData& creature);
-    /// Fills `OperateMonsterList` with its members and the candidates that `sort` lets through.
+    /// Fills `OperateMonsterList` with the members of the line-up and the candidates that pass the filters of `sort`.
     static const std::vector<PlunderLineUpData*>& GetMonsterTypeData_Sort();
-    /// Below 0 when the first comes first.
+    /// Return a negative number if `a` comes first.
     static int SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b);
     static int SortDefendMonster(const PlunderLineUpData& a, const PlunderLineUpData& b);
 
-    // --- rewards for the wins of a day
-    static std::vector<int> GetPlunderStageCount();  ///< the wins that each stage needs
-    /// Draws the reward: counts by item.
+    // --- rewards for the day's wins
+    static std::vector<int> GetPlunderStageCount();  ///< number of wins that each stage needs
+    /// Draws the reward of a stage at random: item ids with their counts.
     static OrderedMap<int, int> GetPlunderStageReward(int stage);
 
     static constinit Event<void()> Event_RedotRefresh;
     static constinit PlunderUIEnum uiState;
     static constinit PlunderLineUp battleLineUpList, defensiveLineUpList;
-    /// For each slot of attack and defence the creature's only id, 0 for none, and its id in the tables at the login.
+    /// One entry for each slot. `…ServerData` has the ids of the individual creatures, 0 for an empty slot.
+    /// `…IdServerData` has their ids in the tables as they were at the login.
     static constinit std::vector<int> battleServerData, battleIdServerData, defendServerData, defendIdServerData;
     static constinit std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit MonsterType choiceType;
     static constinit IntoBattleSort sort;
-    static constinit bool IsRevenge;      ///< the player chose this opponent
-    static constinit bool ShowPlunderUI;  ///< as soon as the home map stands again
+    static constinit bool IsRevenge;      ///< true if the player has chosen the opponent
+    static constinit bool ShowPlunderUI;  ///< true if the raid window is to open when the home map has loaded
 
 private:
     static void OnMapLoaded();

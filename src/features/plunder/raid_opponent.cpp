@@ -19,7 +19,7 @@ GameProto::Alliance_black_tech RaidOpponent::blackTech;
 constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> RaidOpponent::EnemyList;
 GameProto::Plunder_check_data RaidOpponent::serverNeedData;
 
-/// Not from the pool of records: each load of the home map takes all of those back for its own creatures.
+/// Does not use the pool of records, because each load of the home map takes all its records back.
 static void FillEnemyList() {
     auto& slots = RaidOpponent::EnemyList;
     slots = {};

@@ -22,24 +22,25 @@ class Plunder_rank_data;
 class Plunder_response;
 }  // namespace GameProto
 
-/// The other player of a raid or a challenge, as the server described him. A facet of `PlunderInProgressModel`.
+/// The other player in a raid or a challenge, as described by the server. A facet of `PlunderInProgressModel`.
 class RaidOpponent {
 public:
     static void ParseFromProtobuffData(const GameProto::Plunder_response& reply);
     static bool EnemyHasMonster();
-    /// Attack and hit points that his league adds.
+    /// Returns the attack and the hit points that the technology of the opponent's alliance adds.
     static std::pair<int, int> GetTheTechnologyAddonOfLooted();
 
     static constinit int enemyId, enemyLevel;
     static constinit int OtherPlayerTrophyMount;
-    static constinit int winnings;  ///< the player's own winning streak
+    static constinit int winnings;  ///< the player's own winning streak, not the opponent's
     static constinit float handbookBonus;
-    static std::optional<GameProto::Player_data> enemyPlayerData;  ///< none once the raid is settled
+    static std::optional<GameProto::Player_data> enemyPlayerData;  ///< reset when the raid is settled
     static GameProto::Plunder_rank_data plunderData;
-    static google::protobuf::RepeatedPtrField<GameProto::Monster_data> monster;  ///< his defence as it came
-    static std::map<int, int> enemyMonsterSkinDic;                               ///< by creature type
+    /// The defenders as the server sent them
+    static google::protobuf::RepeatedPtrField<GameProto::Monster_data> monster;
+    static std::map<int, int> enemyMonsterSkinDic;  ///< skins by creature type
     static GameProto::Alliance_black_tech blackTech;
-    /// His defenders without gaps; null for the rest.
+    /// The defenders without gaps, followed by nulls.
     static constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> EnemyList;
-    static GameProto::Plunder_check_data serverNeedData;  ///< travels with the requests of this raid
+    static GameProto::Plunder_check_data serverNeedData;  ///< sent with the requests of this raid
 };

@@ -119,7 +119,7 @@ std::shared_ptr<GameProto::Report_plunder_result_event> RaidResult::DecidedRepor
     if (!isDecided || Raid::abnormalExitList.empty() || !Raid::enemyPlayerData) return nullptr;
     const int shownStars = StarMount;
     const auto report = PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), kStarsOfScore);
-    StarMount = shownStars;  // the raid may go on
+    StarMount = shownStars;  // restored, because the raid may continue
     return std::make_shared<GameProto::Report_plunder_result_event>(report);
 }
 
@@ -139,7 +139,7 @@ void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report
     const auto sent = std::make_shared<GameProto::Report_plunder_result_event>(report);
     unansweredReport = sent;
     if (Raid::enemyPlayerData) RecordUnansweredFight(report);
-    // This fight is over, and with it the server forgets any that was broken off before.
+    // The fight is over. Its report also makes the server forget any raid that was interrupted before.
     Raid::abnormalExitList.clear();
     PlunderUIModel::ForgetInterruptedRaid();
     SaveOnDevice();
@@ -168,7 +168,7 @@ void RaidResult::ApplyResultAnswer(const Answer<GameProto::Report_plunder_result
         Debug::Log("效验掠夺数据正确");
         if (Raid::enemyPlayerData) UpdateBattleCombatRecordModelAttackList();
     } else {
-        // The settlement must not show the gain of the raid before, nor loot that was not granted.
+        // Otherwise the settlement would show the trophies of the previous raid, or loot that was not granted.
         getSelfTrophyMount = Raid::winnings = tropyObjectIdCount = 0;
         AllCollectData.clear();
     }
@@ -195,7 +195,7 @@ void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_resp
 void RaidResult::UpdateBattleCombatRecordModelAttackList() {
     const bool isWon = StarMount > 0;
     Event_PlunderResult(StarMount);
-    // What a raid that was cut off cost its opponent has nothing to do with this one.
+    // The value may still be that of a raid that was interrupted.
     getEnemyTrophyMount = 0;
     PlunderBattleCombatRecordModel::UpdateAttackList(
         *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), isWon,

@@ -17,46 +17,49 @@ class Report_plunder_result_event;
 class Report_plunder_result_response;
 }  // namespace GameProto
 
-/// How a raid or a challenge ended: its report, the server's answer and the trophies. A facet of
+/// The result of a raid or a challenge: its report, the server's answer and the trophies. A facet of
 /// `PlunderInProgressModel`.
 class RaidResult {
 public:
     static constexpr int kStarsOfScore = -1;
 
-    /// The report. `startMount` is the stars, or `kStarsOfScore`.
+    /// Creates the report. `startMount` is the number of stars, or `kStarsOfScore` to compute it from the score.
     static GameProto::Report_plunder_result_event PlunderCheckDataConvertToProtobuffData(int playerTrophyCount,
                                                                                          int startMount);
-    /// The question what is at stake.
+    /// Creates the request that asks how many trophies are at stake.
     static GameProto::Plunder_event PlunderCheckDataConvertToProtobuffData();
-    /// Writes the harvests into a report, and whether the home map has no room for them.
+    /// Adds the harvests to a report, and notes there if the home map has no room for them.
     static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
                         GameProto::Report_plunder_result_event& report);
-    /// Keeps the report on the device until the server has answered it; after a lost answer the next login sends it
-    /// again.
+    /// Sends the report, and keeps it on the device until the server has answered. If the answer is lost, the next
+    /// login sends the report again.
     static void SendReport(const GameProto::Report_plunder_result_event& report,
                            std::function<void(const Answer<GameProto::Report_plunder_result_response>&)> finish);
-    /// Logs why not. After a lost answer the game is loaded anew: the server may have booked trophies and loot.
+    /// Returns false, and logs the reason, if the server has not accepted the report. (If the answer was lost, the game
+    /// reloads, because the server may have booked trophies and loot.)
     static bool CheckAccepted(const Answer<GameProto::Report_plunder_result_response>& answer);
-    /// Books what the server answered, or that nothing was won; the raid is cleared either way.
+    /// Books what the server granted, or nothing if it refused. Clears the raid in both cases.
     static void ApplyResultAnswer(const Answer<GameProto::Report_plunder_result_response>& answer);
-    /// Only the trophies and the loot of a reply.
+    /// Takes only the trophies and the loot from a reply.
     static void TakeTrophiesAndLoot(const GameProto::Report_plunder_result_response& reply);
     static void UpdateBattleCombatRecordModelAttackList();
-    /// What a raid will report whose fight is decided, if it ended now; null before that.
+    /// Returns the report that the raid would send if it ended now; null until its fight is decided.
     static std::shared_ptr<GameProto::Report_plunder_result_event> DecidedReport();
-    /// The history takes the fight up once its report is answered, perhaps after a restart.
+    /// Remembers the fight for the history, which shows it when the report has been answered, perhaps after a restart.
     static void RecordUnansweredFight(const GameProto::Report_plunder_result_event& report);
     static void SaveOnDevice();
 
-    /// What the side with `cupMount` trophies gains or loses, for results that the server never answers.
+    /// Returns the trophies that the side with `cupMount` trophies gains or loses. Used for results that the server
+    /// never answers.
     static int GetCupNumber(int cupMount, int enemyMount, bool winOrLose, bool AttackOrDefend);
-    /// The first row also for less than it needs.
+    /// Returns the row of the tier that this score reaches; the first row if the score is too low for any tier.
     static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);
 
-    static constinit Event<void(int)> Event_PlunderResult;  ///< with the stars, once the server has agreed
+    /// Sent with the number of stars when the server has accepted the result
+    static constinit Event<void(int)> Event_PlunderResult;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> unansweredReport;
     static constinit int StarMount;
-    static constinit int getSelfTrophyMount, getEnemyTrophyMount;        ///< changes by the last result
-    static constinit std::vector<PlunderRewardSendData> AllCollectData;  ///< what was harvested on the way
-    static constinit int tropyObjectIdCount;                             ///< medals in the last loot
+    static constinit int getSelfTrophyMount, getEnemyTrophyMount;        ///< trophies gained or lost by the last result
+    static constinit std::vector<PlunderRewardSendData> AllCollectData;  ///< items harvested during the raid
+    static constinit int tropyObjectIdCount;                             ///< number of medals in the last loot
 };

@@ -5,7 +5,7 @@
 class Image;
 class Label;
 
-/// The badge of the tier that so many trophies reach, with the numeral of its level. Layout "TierBadge".
+/// Shows the badge and the level of the tier that a number of trophies reaches. Its layout is "TierBadge".
 class TierBadge : public Component {
 public:
     void Show(int trophies);

@@ -64,7 +64,7 @@ void WorldWarMgr::InitPlunderChallenge() {
 
 void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
-    // A second battle from within the view must not take the battle's camera for the player's.
+    // If the battle view is already on, the camera is that of the battle, not the player's.
     if (!IsBattleViewOn()) {
         enterScale = camera.OrthographicSize();
         enterPostion = camera.CameraPosition();
@@ -75,7 +75,7 @@ void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     camera.SetOrthographicSize(kBattleZoom);
     camera.SetCameraPosition(kBattleCamera);
     ShowBackdrop(true);
-    if (mainUICtrl) mainUICtrl->Object().SetActive(false);  // hiding it as a window would clear the home map
+    if (mainUICtrl) mainUICtrl->Object().SetActive(false);  // not `HideUI`, which would clear the home map
     CoverCameraView();
     UIMgr::ShowUI(to);
     SoundMgr::PlayLeaguebossBGM();
@@ -89,7 +89,7 @@ void WorldWarMgr::Recovery() {
     LeagueBossWarMgr::ReleaseFallen();
     if (UIMgr::IsOpen("LeagueBossUI")) UIMgr::HideUI("LeagueBossUI");
     CoverCameraView();
-    // Also a fade that is killed with all other tweens must take the backdrop away.
+    // `OnKill` also runs if the fade is killed together with all other tweens, so the backdrop never stays.
     TweenAlpha(*bossUIBG, 0, 1).OnKill([self = Ref(this)] {
         if (self && !IsBattleViewOn()) self->ShowBackdrop(false);
     });

@@ -11,22 +11,23 @@ class AlphaGroup;
 class Rectangle;
 class UIBase;
 
-/// Turns the screen into the battle view and back: camera, backdrop, windows and music. The home map stays loaded
-/// behind it. Its layout, "WarArea", holds the places of the fighters.
+/// Switches the screen to the battle view and back: camera, backdrop, windows and music. The home map stays loaded in
+/// the background. The layout, "WarArea", contains the positions of the fighters.
 class WorldWarMgr : public Component {
 public:
     static constexpr std::size_t kBossSlot = 5;
 
-    /// Null where no battle can take place.
+    /// Null in scenes without battles.
     static WorldWarMgr* Instance() { return instance.Get(); }
     static bool IsBattleViewOn() { return static_cast<bool>(mainUICtrl); }
 
     void Init();
     void InitLeagueBoss();
     void InitPlunderChallenge();
-    /// Shows the home map and the window that led to the battle again; nothing happens outside the battle view.
+    /// Returns from the battle view to the home map and the window that led to the battle. Does nothing outside the
+    /// battle view.
     void Recovery();
-    /// Ends a battle that lost its connection.
+    /// Ends a battle after the connection was lost.
     void AbnormalDisconnectionInit();
 
     void Created() override;
@@ -42,7 +43,7 @@ private:
     void CoverCameraView();
 
     static constinit Ref<WorldWarMgr> instance;
-    static constinit Ref<UIBase> mainUICtrl;  ///< while the battle view is on
+    static constinit Ref<UIBase> mainUICtrl;  ///< set while the battle view is on
     std::string hideUIString;
     float enterScale = 0;
     Vec3 enterPostion;
