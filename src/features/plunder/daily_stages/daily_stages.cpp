@@ -26,7 +26,8 @@ void DailyStages::ShowStagesUnknown() {
 }
 
 void DailyStages::RequestPlunderDailyRewardData() {
-    const LoadQuestions questions;  // without the answer nothing could be claimed
+    // if the answer is lost, this repeats the question, because without it no reward can be claimed
+    const LoadQuestions questions;
     Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData,
                                                     [this](const auto& answer) {
                                                         if (answer) RefreshedDailyRewardsUI(*answer);
@@ -78,7 +79,7 @@ void DailyStages::RequestPlunderReceiveDailyRewardData(int stage) {
         item.set_count(static_cast<std::uint32_t>(count));
     }
     claim.Send(CmdProto::ActivityCmdReceivePlunderStageReward, event, [this, stage, reward](const auto& answer) {
-        if (answer.IsLost()) return;  // the server may have given it, and then the reload brings it
+        if (answer.IsLost()) return;  // the server may have granted the reward; then the reload brings it
         if (answer && answer->status() == GameProto::GAME_COMMON_STATUS_SUCCESS) {
             GrantStageReward(stage, reward);
         } else {

@@ -13,20 +13,20 @@ class Game_common_response;
 class Get_plunder_stage_data_response;
 }  // namespace GameProto
 
-/// The bar of the day's wins in the raid window, and the claims of its rewards. A facet of `PlunderUICtrl`.
+/// The bar of the day's wins in the raid window, and the rewards that can be claimed there. A facet of `PlunderUICtrl`.
 class DailyStages {
 public:
-    /// In an open window: with the day go its wins and rewards.
+    /// Call this at midnight: updates an open window, because a new day resets the wins and rewards.
     static void RefreshDailyStages();
     void RequestPlunderDailyRewardData();
     void RefreshedDailyRewardsUI(const GameProto::Get_plunder_stage_data_response& data);
     void Event_ReceiveRewardClick(int stage, PlunderRewardState state);
     void RequestPlunderReceiveDailyRewardData(int stage);
-    /// The highest stage that so many wins reach; 0 for none.
+    /// Returns the highest stage that this number of wins reaches, or 0.
     static int getCurrentStage(std::int64_t wins);
 
     Ref<QelSlider> plunderDailyStageProgress;
-    std::vector<Ref<PlunderDailyRewardItem>> plunderDailyRewardItemList;  ///< stage 1 first
+    std::vector<Ref<PlunderDailyRewardItem>> plunderDailyRewardItemList;  ///< beginning with stage 1
     Ref<PlunderDailyRewardShowItem> plunderDailyRewardShowItem;
 
     BOOST_DESCRIBE_CLASS(DailyStages, (),
@@ -34,7 +34,7 @@ public:
 
 protected:
     void InitDailyStages();
-    /// Nothing can be pressed until the server has told the day's wins.
+    /// Disables the rewards until the server has sent the day's wins.
     void ShowStagesUnknown();
 
 private:

@@ -10,15 +10,15 @@ class Label;
 
 enum class PlunderRewardState : int {
     lOCK,          ///< not reached yet
-    WAIT_RECEIVE,  ///< it can be claimed
-    RECEIVE,       ///< it has been
+    WAIT_RECEIVE,  ///< can be claimed
+    RECEIVE,       ///< already claimed
 };
 
-/// One stage on the bar of the day's wins, or on that of the seven-day event. It only shows a state and reports taps.
-/// Layout "PlunderDailyRewardItem", anchored at the left end of its bar.
+/// Marks one stage on a bar: that of the day's wins, or that of the seven-day event. Its layout,
+/// "PlunderDailyRewardItem", is anchored at the left end of the bar.
 class PlunderDailyRewardItem : public Component {
 public:
-    /// How much of the bar so many wins fill.
+    /// Returns the fraction of the bar that this number of wins fills.
     static float ShareOfWins(float wins);
 
     void InitUI();
@@ -40,7 +40,7 @@ private:
     BOOST_DESCRIBE_CLASS(PlunderDailyRewardItem, (Component), (stageButton, lightImage, itemImage, stageText), (), ())
 };
 
-/// The bubble that shows what a stage will give. Any press closes it, since it may lie over a button. Layout
+/// The bubble that shows the reward of a stage. Any touch closes it, because it may cover a button. Its layout is
 /// "PlunderDailyRewardShowItem".
 class PlunderDailyRewardShowItem : public Component {
 public:

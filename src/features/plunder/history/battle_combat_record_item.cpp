@@ -68,7 +68,7 @@ void BattleCombatRecordItem::ShowResult() {
     attackAgainText->SetText(L10NMgr::GetText(ShowsDefences() ? kRevenge : kAttackAgain));
     ButtonAnimation->SetColor(data->win_flag() ? Grey : Nromol);
 
-    // A later win sets `win_flag`, but this raid stays what it was.
+    // Do not use `win_flag` here: a later win sets it, too, but does not change how this raid ended.
     const bool gained = data->trophy_change() >= 1;
     winOrFailImage->SetPicture(
         UISpriteAtlasMgr::LoadSprite(gained ? "battle_win_bg" : "battle_failed_bg", AtlasDef::Invade));

@@ -16,7 +16,7 @@ namespace GameProto {
 class Plunder_history;
 }
 
-/// One raid of the history: the other player, his line-up, what it brought, and a button for revenge.
+/// A raid in the history: the other player with the line-up, the result, and a button for revenge.
 class BattleCombatRecordItem : public BindableComponent {
 public:
     using Record = std::shared_ptr<GameProto::Plunder_history>;
@@ -27,11 +27,11 @@ public:
 
     void Created() override;
 
-    /// Only for a score that is not settled yet.
+    /// Sent only if the player has not won against the other one since.
     Event<void(const GameProto::Plunder_history&)> Event_OnAttackAgainButtonClick;
     Ref<AvatarComponent> avatarComponent;
     Ref<Label> platerNameText, plunderScoreText, plunderTimerText, addPlunderScoreText;
-    Ref<CreaturePortrait> portrait;  ///< the first, and the pattern of the others
+    Ref<CreaturePortrait> portrait;  ///< the first slot; the others are copies of it
     Ref<Button> attackAgainButton;
     Ref<Image> ButtonAnimation;
     Ref<Label> attackAgainText;

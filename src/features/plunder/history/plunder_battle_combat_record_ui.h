@@ -10,10 +10,10 @@ class Plunder_history;
 class Plunder_response;
 }  // namespace GameProto
 
-/// The history tab of the raid window: the player's attacks and defences, and revenge on their other players.
+/// The history tab of the raid window: the raids that the player has made and suffered, with buttons for revenge.
 class PlunderBattleCombatRecordUI : public BindableComponent {
 public:
-    /// Whenever the tab is shown.
+    /// Call this whenever the tab is shown.
     void Init();
     void Event_OnAttackAgainButtonClick(const GameProto::Plunder_history& record);
     static void StartPlunder(int enemyId);

@@ -13,7 +13,7 @@ namespace GameProto {
 class Plunder_history;
 }
 
-/// One player who has raided the garden, and how long ago.
+/// A player who has raided the garden, and how long ago that was.
 class PlunderInitialPromptItem : public BindableComponent {
 public:
     using Record = std::shared_ptr<GameProto::Plunder_history>;
@@ -31,7 +31,7 @@ private:
                          (avatarComponent, playerNameText, playerTimeText), (), ())
 };
 
-/// Tells the player who has raided him while he was away, and what became of his trophies.
+/// Tells the player who has raided the garden in the meantime, and how many trophies were won or lost.
 class PlunderInitialPromptUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -43,7 +43,7 @@ public:
     Ref<Image> closeImage, winImage, failImage;
     Ref<Label> torPhyMountText;
     Ref<Button> confirmButtonClick;
-    Ref<PlunderInitialPromptItem> Predef;  ///< the first row, and the pattern of the others
+    Ref<PlunderInitialPromptItem> Predef;  ///< the first row; the others are copies of it
 
     BOOST_DESCRIBE_CLASS(PlunderInitialPromptUICtrl, (UIBase),
                          (panel, closeImage, winImage, failImage, torPhyMountText, confirmButtonClick, Predef), (), ())

@@ -63,7 +63,7 @@ std::shared_ptr<GameProto::Report_plunder_result_event> ReadReport(const std::st
     return nullptr;
 }
 
-/// The settlement has shown no gain.
+/// Announces the trophies, because the settlement of this fight could not show them.
 void TakeLateResult(const Answer<GameProto::Report_plunder_result_response>& answer) {
     constexpr int kCounted = 92700026;
     InterruptedRaid::RequestCheckDataCallBack(answer);
@@ -84,7 +84,8 @@ void InterruptedRaid::ForgetInterruptedRaid() {
 
 void InterruptedRaid::LoadCacheRewardData() {
     ForgetInterruptedRaid();
-    PlunderInProgressModel::ClearOnDroppedMsg();  // of a raid before a reload, only what was saved counts
+    // A reload may have left a raid in memory, but only what was saved counts.
+    PlunderInProgressModel::ClearOnDroppedMsg();
     auto& unanswered = PlunderInProgressModel::unansweredReport;
     unanswered = nullptr;
     const auto cache = PlayerProfile::LoadLeagueRewardData();
@@ -95,7 +96,7 @@ void InterruptedRaid::LoadCacheRewardData() {
     attack_armyOnlyId = cache->attack_armyOnlyId;
     unanswered = ReadReport(cache->unanswered_report);
 
-    // The server may have booked a fight whose answer was lost.
+    // If the server has booked a fight whose answer was lost, it must not be reported again.
     if (!abnormalData.empty() && History::HasAttackSince(abnormalData[0].startTime, abnormalData[0].enemyId)) {
         ForgetInterruptedRaid();
     }

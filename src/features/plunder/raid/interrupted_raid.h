@@ -12,14 +12,14 @@ class Report_plunder_result_event;
 class Report_plunder_result_response;
 }  // namespace GameProto
 
-/// What the device has kept of a raid that was cut off, until the player goes on with it or gives it up. A facet of
+/// An interrupted raid that the device has saved, until the player continues it or gives it up. A facet of
 /// `PlunderUIModel`.
 class InterruptedRaid {
 public:
     static void LoadCacheRewardData();
-    /// Takes the line-ups from the device in place of the server's.
+    /// Takes the line-ups from the device instead of from the server.
     static void LoadPlunderFromLocalCache();
-    /// Sends the report that waits: of a raid that is given up, or of a fight whose answer was lost.
+    /// Call this when the player gives up the raid: reports it to the server as lost.
     static void CancelAbnormalRestore();
     static void RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer);
     static void ForgetInterruptedRaid();
@@ -27,10 +27,12 @@ public:
     static constinit std::vector<AbnormalExit> abnormalData;
     static constinit std::vector<PlunderRewardSendData> rewardDataList;
     static constinit std::vector<int> attack_army, attack_armyOnlyId;
-    static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;  ///< while the choice is open
+    /// Set while the player can choose
+    static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
 
 protected:
-    /// Makes the two messages. A fight that has ended needs no choice: its report goes out.
+    /// Prepares the messages for both choices. If the fight had already ended, there is no choice, and its report is
+    /// sent at once.
     static void PrepareAbnormalRestore();
 };

@@ -23,7 +23,7 @@ static void StopListeningTo(MapObject& creature) {
     creature.Event_CollectSuccess.Remove(&Raid::Event_CollectSuccess);
 }
 
-// --- choosing
+// --- choosing creatures
 
 void RaidDeployment::AddChoiceMonster(PlunderLineUpData& creature) {
     FingerMgr::Event_FingerDown.Remove(&Event_FingerDown);
@@ -47,7 +47,7 @@ void RaidDeployment::RemoveAllChoiceMonster() {
     readyEnterSence = false;
 }
 
-// --- putting down
+// --- putting creatures down
 
 void RaidDeployment::Event_FingerDown(FingerMgrOperation, const Gesture& gesture) {
     DragEndPutDownMonster(CameraGestureMgr::Instance()->gameCamera->ScreenToWorld(gesture.position).XY());
@@ -64,7 +64,7 @@ void RaidDeployment::DragEndPutDownMonster(Vec3 place) {
         slot.SetGoToBattle(true);
     }
     TutorialMgr::ChoiceBattleMonster();
-    TutorialMgr::OnDragEnd();  // also after a tap, which does the same as the drag that the guide shows
+    TutorialMgr::OnDragEnd();  // called after a tap, too, because it does the same as the drag that the guide shows
 }
 
 void RaidDeployment::PutDown(PlunderLineUpData& slot, Vec2 place) {
@@ -78,7 +78,7 @@ void RaidDeployment::PutDown(PlunderLineUpData& slot, Vec2 place) {
     Debug::Log("怪物下场,生成一个怪物入场");
 }
 
-// --- their end
+// --- the death of creatures
 
 void RaidDeployment::Event_OneMonsterDie(MapObject& creature) {
     StopListeningTo(creature);

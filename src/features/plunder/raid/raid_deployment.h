@@ -9,16 +9,16 @@
 struct Gesture;
 enum class FingerMgrOperation : int;
 
-/// The player's creatures in a raid: he chooses some and puts them down on the other player's map, once and for all.
-/// A facet of `PlunderInProgressModel`.
+/// Lets the player choose creatures and put them down on the other player's map. Each can be put down only once. A
+/// facet of `PlunderInProgressModel`.
 class RaidDeployment {
 public:
-    /// From the touched place, in the order of choosing.
+    /// Offsets from the touched position, in the order in which the creatures were chosen.
     static constexpr std::array<Vec2, 5> enterPostion{{{0, 0}, {-2, -2}, {-2, 2}, {2, 2}, {2, -2}}};
 
     static constinit Event<void(Vec2, PlunderLineUpData&)> Event_OneMonsterEnter;
 
-    /// The next touch of the map puts the chosen ones down.
+    /// Chooses a creature. The next touch on the map puts down all chosen ones.
     static void AddChoiceMonster(PlunderLineUpData& creature);
     static void RemoveChoiceMonster(PlunderLineUpData& creature);
     static void RemoveAllChoiceMonster();
@@ -27,12 +27,12 @@ public:
 
     static void Event_OneMonsterDie(MapObject& creature);
     static void PlunderMonsterDie(PlunderLineUpData& creature);
-    /// Ends the fight without a result, and takes the creatures of both sides off the map.
+    /// Ends the fight without a result, and removes the creatures of both sides from the map.
     static void AllMonsterEnterPool();
 
     static constinit PlunderLineUp MonsterList;
-    static constinit std::vector<PlunderLineUpData*> goToBattleData;  ///< the chosen
-    static constinit bool readyEnterSence;                            ///< there are some
+    static constinit std::vector<PlunderLineUpData*> goToBattleData;  ///< the chosen creatures
+    static constinit bool readyEnterSence;                            ///< true if there are chosen creatures
 
 private:
     static void PutDown(PlunderLineUpData& slot, Vec2 place);

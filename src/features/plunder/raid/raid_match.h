@@ -4,15 +4,15 @@ namespace GameProto {
 class Plunder_response;
 }
 
-/// What is done with the opponent that the server has found, wherever the search began.
+/// Handles the opponent that the server has found, regardless of where the search began.
 class RaidMatch {
 public:
-    /// Logs the state of a reply that brings no opponent.
+    /// Returns true if the reply contains an opponent, else logs its state.
     static bool CheckUsable(const GameProto::Plunder_response& reply);
-    /// Puts the opponent's map onto the empty board, and the opponent himself into `PlunderInProgressModel`.
+    /// Loads the opponent's map onto the empty board, and the data about the opponent into `PlunderInProgressModel`.
     static void LoadOpponent(GameProto::Plunder_response& reply, bool isHaveLoading);
 
-    // For the analytics.
+    // Send events to the analytics.
     static void ReportFound(const GameProto::Plunder_response& reply);
     static void ReportStrengths();
 };

@@ -69,7 +69,8 @@ void RaidRun::Event_OnEndOfFighting(FightingCamp winner) {
     if (winner == FightingCamp::PlayerCamp) return SetPlunderProgressState(BattleOverPeriod);
     Raid::AllMonsterEnterPool();
     StartTiming = false;
-    // If this was told by the death before the last, the last one is in its pool now and will never tell its end.
+    // Normally the player's last creature announces the end of the raid when it has faded out. But if an earlier death
+    // ended the fight, that creature has just been returned to its pool and cannot do so.
     PlunderMgr::TellGameOverOnce();
 }
 
@@ -83,7 +84,7 @@ void RaidRun::Tick(float seconds) {
     } else {
         TickScore();
     }
-    // A phase that begins is served in the same frame.
+    // Not `else if`: when a phase begins, it runs in the same frame.
     if (PlunderProgressState == SafetyPeriod) TickSafety();
     if (PlunderProgressState == ProbabilityTriggerPeriod) TickTrigger();
     if (PlunderProgressState == BattlePeriod) TickBattle();

@@ -7,51 +7,54 @@
 struct MapObjectData;
 
 enum class PlunderInProgressUIState : int {
-    ObservationPeriod,         ///< the player may still leave, or take another opponent
-    SafetyPeriod,              ///< his creatures harvest undisturbed
+    ObservationPeriod,         ///< the player may still leave, or search for another opponent
+    SafetyPeriod,              ///< the player's creatures harvest undisturbed
     ProbabilityTriggerPeriod,  ///< each harvest may wake the defenders
     BattlePeriod,
-    BattleOverPeriod,  ///< the fight is won, and the rest can be harvested
+    BattleOverPeriod,  ///< the fight is won, and the player can harvest the rest
 };
 
-/// The clock of a raid, its phases, its harvests and its score. A facet of `PlunderInProgressModel`.
+/// The clock of a raid, its phases, harvests and score. A facet of `PlunderInProgressModel`.
 class RaidRun {
 public:
     static constexpr float OBSERVATION_TIME = 30, ALL_TIME = 120, CHECK_TIME = 1;  ///< seconds
 
-    /// With the previous and the new phase.
+    /// Sent with the previous and the new phase.
     static constinit Event<void(PlunderInProgressUIState, PlunderInProgressUIState)> Event_PlunderProgressChange;
-    /// Each frame: the seconds left, and how near the end of the phase is, from 0 to 1.
+    /// Sent in each frame with the seconds left, and the progress of the phase from 0 to 1.
     static constinit Event<void(float, float)> Event_UpdatePlunderInProgressUITime;
-    /// Each frame: the score as a part of that for all stars, and the stars of the frame before.
+    /// Sent in each frame with the score as a fraction of the score for three stars, and with the stars of the previous
+    /// frame.
     static constinit Event<void(float, int)> Event_UpdateScore;
-    static constinit Event<void()> Event_PlunderTimeOver;  ///< also when nothing is left to harvest
-    static constinit Event<void()> Event_PlunderGameOver;  ///< the player's last creature has fallen
+    /// Sent when the time is up, or when nothing is left to harvest
+    static constinit Event<void()> Event_PlunderTimeOver;
+    static constinit Event<void()> Event_PlunderGameOver;  ///< sent when the player's last creature has died
 
     static void SetPlunderProgressState(PlunderInProgressUIState phase);
     static void EnterSafetyPeriod();
     static void EnterBattlePeriod();
 
     static float TimeLeft() { return ALL_TIME - ProgressTimer; }
-    static float SafeFormula();     ///< at 1 the safety is over
-    static float TriggerFormula();  ///< the chance that a harvest wakes the defenders; at 1 they wake anyway
+    static float SafeFormula();     ///< progress of the safety phase, which ends at 1
+    static float TriggerFormula();  ///< probability that a harvest wakes the defenders; at 1 they wake up without one
     static float ScoreFormula(bool isResult);
 
     static void Event_CollectSuccess(int bCollectId, int obj, int mount, Point point);
-    /// `bCollect`, which stands at `point`, has given `mount` of `itemData`.
+    /// Call this when an object of the type `bCollect` at `point` has yielded `mount` items of the type `itemData`.
     static void CollectedAnItem(int bCollectId, const MapObjectData& itemData, int mount, Point point,
                                 const MapObjectData& bCollect);
     static void Event_OnEndOfFighting(FightingCamp winner);
 
     static constinit PlunderInProgressUIState PlunderProgressState;
-    static constinit bool StartTiming;          ///< the clock runs
-    static constinit float ProgressTimer;       ///< begins anew when the observation ends
-    static constinit float safeTime;            ///< how long the safety lasted
-    static constinit float PostWarPlunderTime;  ///< since the last look for something to harvest
-    static constinit int CollectionMount;       ///< harvested in this phase
+    static constinit bool StartTiming;          ///< true while the clock is running
+    static constinit float ProgressTimer;       ///< in seconds; starts again at 0 when the observation ends
+    static constinit float safeTime;            ///< value of `ProgressTimer` at the end of the safety phase
+    static constinit float PostWarPlunderTime;  ///< seconds since the last check whether something is left to harvest
+    static constinit int CollectionMount;       ///< number of items harvested in this phase
     static constinit int CollectionScore;
-    static constinit int LiveNumber;             ///< five less the fallen, however small the line-up is
-    static constinit FightingCamp fightingCamp;  ///< who has won
+    /// Five minus the number of dead creatures, even if the line-up has fewer than five
+    static constinit int LiveNumber;
+    static constinit FightingCamp fightingCamp;  ///< the winner
     static constinit int NextCount;              ///< how often the player has paid for another opponent
 
 protected:

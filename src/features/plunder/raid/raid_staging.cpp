@@ -30,7 +30,7 @@ CameraGestureMgr& View() {
     return *CameraGestureMgr::Instance();
 }
 
-/// The camera refuses a zoom while another one runs.
+/// Stops the camera first, because it refuses to zoom while another zoom is running.
 void StopView() {
     KillTweens(View());
     View().isCameraMoving = View().isCameraScaling = false;
@@ -95,7 +95,7 @@ Task RaidStaging::PlayIntro() {
         PopUpDefenders(kAlert);
     }
     co_await EndOfFrame();
-    // One whose harvest woke the defenders has gone idle since, as after every harvest.
+    // The creature whose harvest woke the defenders has become idle in the meantime, as after every harvest.
     for (MapObject* raider : raiders) raider->SwitchStatus(StatusName::FreezeStatus);
     co_await WaitSeconds(kSecondsAtHouse);
 
@@ -125,7 +125,7 @@ void RaidStaging::StartStartFighting() {
     PlunderFightingMgr::StartFighting(PlunderMgr::enterPlayerCampList, PlunderMgr::enemyCampList);
 }
 
-// --- the dark of the fight
+// --- the dark background of the fight
 
 void RaidStaging::EnterFightingAnimation() {
     Sprite& mask = *PlunderMgr::Instance()->plunderfinghtingMask;
@@ -139,12 +139,12 @@ void RaidStaging::StopEnterFightingAnimation() {
     if (const PlunderMgr* scene = PlunderMgr::Instance()) scene->plunderfinghtingMask->Object().SetActive(false);
 }
 
-// --- the last of a side
+// --- the death of the last creature of a side
 
 void RaidStaging::HandleFinalMonsterDead(MapObject& creature) {
     if (auto* window = PlunderInProgressUICtrl::Instance()) window->fllowMapObject = nullptr;
     creature.Event_DeathAnimationFinish.Add(&FinalMonster_DeathAnimationFinish);
-    if (inCloseUp) return;  // the last of both sides have shot each other
+    if (inCloseUp) return;  // the last creatures of both sides have killed each other
     inCloseUp = &creature;
     EnterScale = View().OrthographicSize();
     MapSceneMgr::ShowFullSceneMask();
@@ -155,7 +155,7 @@ Task RaidStaging::PlayCloseUp(MapObject* creature) {
     constexpr float kMoveSeconds = 0.2f, kSecondsClose = 1;
     StopView();
     View().MoveCamera((creature->entityNode ? *creature->entityNode : creature->Object()).Position(), kMoveSeconds);
-    co_await EndOfFrame();  // it begins to fade only after its death has been told
+    co_await EndOfFrame();  // it starts to fade out only after all handlers of its death
     creature->PauseDyingAnimation();
     co_await WaitSeconds(kMoveSeconds);
 

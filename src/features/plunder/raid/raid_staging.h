@@ -5,30 +5,30 @@
 
 class MapObject;
 
-/// What the camera shows while the player of a raid has to wait: the defenders waking, and the last of a side falling
-/// in slow motion. A facet of `PlunderMgr`.
+/// Moves the camera during a raid while the player has to wait: when the defenders wake up, and when the last creature
+/// of a side dies in slow motion. A facet of `PlunderMgr`.
 class RaidStaging {
 public:
-    /// Stops the raid's clock, shows both sides and then starts the fight.
+    /// Stops the raid's clock, shows both sides, and then starts the fight.
     static void PlayFinghtAnimation();
     static void StopFinghtAnimation();
     static void StartStartFighting();
 
-    /// The map darkens for the fight, and is bright again.
+    /// Darken the map for the fight, and brighten it again.
     static void EnterFightingAnimation();
     static void StopEnterFightingAnimation();
 
     static void HandleFinalMonsterDead(MapObject& creature);
     static void FinalMonster_DeathAnimationFinish(MapObject& creature);
-    /// A close-up goes on at the usual speed.
+    /// Lets a close-up continue at normal speed.
     static void EndSlowMotion();
 
-    static constinit bool plunderTimingPause;  ///< the raid's clock stands still
-    static constinit Vec3 buildAppearPostion;  ///< the house that the defenders come out of
-    static constinit float EnterScale;         ///< the player's zoom
+    static constinit bool plunderTimingPause;  ///< true while the raid's clock is stopped
+    static constinit Vec3 buildAppearPostion;  ///< position of the house that the defenders come from
+    static constinit float EnterScale;         ///< the zoom that the player had chosen
 
 protected:
-    /// Whatever is being shown ends now, and the player has his camera back.
+    /// Ends any intro or close-up, and gives the camera back to the player.
     static void EndStaging();
 
 private:

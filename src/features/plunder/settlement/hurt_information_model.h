@@ -8,7 +8,8 @@
 
 class MapObject;
 
-/// What one fighter dealt. Only the player's own fighters in a frame-stepped battle have more than the first two.
+/// The damage that one creature dealt. The fields after `hurtValue` are only set for the player's own creatures in a
+/// frame-stepped battle.
 struct HurtInformationBaseClass {
     int id = 0;
     std::int64_t hurtValue = 0;
@@ -17,22 +18,22 @@ struct HurtInformationBaseClass {
     float yoke = 0, restraint = 0, skin = 0;
 };
 
-/// Who dealt how much damage in the last fight.
+/// The damage that each creature dealt in the last fight.
 class HurtInformationModel {
 public:
     using DamageByCreature = OrderedMap<MapObject*, std::int64_t>;
 
-    /// The damage in a raid: the bars are scaled to the best of both sides.
+    /// Takes the damage of a raid. The largest value of both sides fills a bar.
     static void GetHurtInformation(const DamageByCreature& own, const DamageByCreature& enemies);
-    /// The damage in a frame-stepped battle: the bars are scaled to the player's best.
+    /// Takes the damage of a frame-stepped battle. The largest value of the player's side fills a bar.
     static void GetHurtInformation(const LogicUnits& own, const LogicUnits& enemies);
 
     static std::int64_t TotalOf(const std::vector<HurtInformationBaseClass>& side);
 
     static constinit std::vector<HurtInformationBaseClass> selfList, enemyList;
-    static constinit std::int64_t MaxValue;  ///< a full bar
-    static constinit int MaxId;              ///< the player's best fighter
-    static constinit bool CanShow;           ///< the settlement offers the statistics
+    static constinit std::int64_t MaxValue;  ///< the damage that fills a bar
+    static constinit int MaxId;              ///< id of the player's creature with the most damage
+    static constinit bool CanShow;           ///< true if the settlement shows the button of the statistics
 
 private:
     static void Clear();

@@ -9,7 +9,7 @@ class Image;
 class Label;
 class QelSlider;
 
-/// One fighter and the damage that it dealt; after a second its bar and its number run up. Layout
+/// Shows one creature and the damage that it dealt. After a second, the bar and the number count up. Its layout is
 /// "HurtInformationItem".
 class HurtInformationItem : public BindableComponent {
 public:
@@ -26,13 +26,13 @@ public:
 
 private:
     HurtInformationBaseClass data;
-    bool isOpponent = false;  ///< wears the skins that the other player has chosen
+    bool isOpponent = false;  ///< true if the creature wears the skin that the other player has chosen
 
     BOOST_DESCRIBE_CLASS(HurtInformationItem, (BindableComponent),
                          (portrait, iconClick, hurtSlider, typeText, hurtValueText, typeImage), (), ())
 };
 
-/// Who dealt how much in the last fight, the player's side beside the other.
+/// Lists the damage of each creature in the last fight, with the player's side next to the enemy's.
 class HurtInformationUI : public UIBase {
 public:
     void OnShow() override;

@@ -15,10 +15,10 @@ class ItemCell;
 class Label;
 class Rectangle;
 
-/// Counts by item, in the order in which they are shown.
+/// Item ids with their counts, in the order in which they are shown.
 using ItemCounts = OrderedMap<int, int>;
 
-/// The items of one rarity, five in a line; it grows with them.
+/// Shows the items of one rarity, five per line. Its height depends on the number of lines.
 class PlunderRewardItem : public QelWrapContentItem {
 public:
     static constexpr int Height = 180, AddHeight = 100;
@@ -28,26 +28,27 @@ public:
     Ref<Image> rarityImage;
     Ref<Label> rarityText;
     Ref<Rectangle> panel;
-    Ref<ItemCell> rewardItemPredf;  ///< the first cell, and the pattern of the others
+    Ref<ItemCell> rewardItemPredf;  ///< the first cell; the others are copies of it
 
     BOOST_DESCRIBE_CLASS(PlunderRewardItem, (QelWrapContentItem), (rarityImage, rarityText, panel, rewardItemPredf), (),
                          ())
 };
 
-/// Lists rewards, the rarest on top. Its parameter is `ItemCounts`, a `std::map<int, int>`, or the
-/// `std::vector<PlunderRewardSendData>` of a raid; set `titleString` first.
+/// Lists rewards, the rarest first. The parameter is `ItemCounts`, a `std::map<int, int>`, or the
+/// `std::vector<PlunderRewardSendData>` of a raid. Set `titleString` before showing the window.
 class PlunderRewardUI : public UIBase {
 public:
-    static constexpr int kMedal = 62401;  ///< stands for all medals of a raid
+    static constexpr int kMedal = 62401;  ///< represents all medals of a raid
 
     static void ShowLootOfRaid();
-    /// Each record counts once, whatever its own count.
+    /// Counts each record as one item and ignores its `count`.
     static void InitDataNew(const std::vector<PlunderRewardSendData>& records);
     static void InitData(const ItemCounts& items);
 
     static std::string titleString;
     static constinit bool showMount;
-    static constinit std::vector<ItemCounts> allRewardData;  ///< one for each rarity that occurs, the lowest first
+    /// One entry for each rarity that occurs, the lowest first
+    static constinit std::vector<ItemCounts> allRewardData;
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;

@@ -110,7 +110,7 @@ void PlunderSettlementUI::OnHide() {
     prohibitTip = false;
 }
 
-// --- filling
+// --- the content
 
 void PlunderSettlementUI::InitUI() {
     presentation.Stop();
@@ -169,7 +169,7 @@ void PlunderSettlementUI::ShowReward() {
     UIUtil::SetSpritePreserveAspectAndSize(*rewardIconImage, GlobalVariable::GetMapObejctSprite(TextOf(id)), {50, 50});
 }
 
-/// Everything waits for its turn.
+/// Hides all parts that appear later, one after another.
 void PlunderSettlementUI::InitAnimation() {
     particlePlayIndex = 0;
     for (const auto* effects : {&winParticles, &injection, &firepartical, &threePartical}) {
@@ -201,7 +201,7 @@ void PlunderSettlementUI::ShowEffects() {
     for (const auto& effect : injection) effect->SetActive(IsWon());
 }
 
-// --- presenting
+// --- the presentation
 
 Task PlunderSettlementUI::playAnimation() {
     prohibitTip = true;

@@ -14,14 +14,15 @@ class Rectangle;
 class SegmentProgress;
 class Skeleton;
 
-/// Closes a raid or a challenge: the result, the stars, the trophies and the loot appear one after another. It only
-/// shows what `PlunderInProgressModel` holds, and tells the player's tasks of it.
+/// Shows the result of a raid or a challenge: the stars, the trophies and the loot appear one after another. All values
+/// come from `PlunderInProgressModel`. Also reports the result to the player's tasks.
 class PlunderSettlementUI : public UIBase {
 public:
-    static constexpr int kAfterRaid = 0, kAfterChallenge = 1;  ///< its parameter; without one it is a raid
+    /// Values of the parameter; without a parameter, it is `kAfterRaid`
+    static constexpr int kAfterRaid = 0, kAfterChallenge = 1;
 
-    static constinit Event<void(int)> Event_ReturnPlunderUIButtonClick;  ///< with `openMode`
-    static constinit bool prohibitTip;                                   ///< it is still presenting; no button works
+    static constinit Event<void(int)> Event_ReturnPlunderUIButtonClick;  ///< sent with `openMode`
+    static constinit bool prohibitTip;  ///< true during the presentation, when no button works
     static constinit int openMode;
 
     void OnCreate() override;
@@ -42,9 +43,9 @@ public:
     Ref<AlphaGroup> upBG, starFail, returnPlunderUIButton;
     std::vector<Ref<Image>> starImageList;
     std::vector<Ref<SceneObject>> threePartical;  ///< one for each star
-    std::vector<Ref<SceneObject>> firepartical;   ///< two for a win, then two for a loss
-    std::vector<Ref<SceneObject>> injection;      ///< for a win
-    std::vector<Ref<SceneObject>> winParticles;   ///< a pair for each "shoot" of `winAnimation`
+    std::vector<Ref<SceneObject>> firepartical;   ///< two for a win, followed by two for a loss
+    std::vector<Ref<SceneObject>> injection;      ///< shown for a win
+    std::vector<Ref<SceneObject>> winParticles;   ///< one pair for each event "shoot" of `winAnimation`
     Ref<Image> trophyImage, rewardIconImage;
     Ref<Button> rewardButton, showHurtMsgButton, returnPlunderButton;
     Ref<SegmentProgress> segmentSceneObject;
@@ -58,7 +59,7 @@ private:
     void ShowEffects();
     Task playAnimation();
     void PlayResultAnimation();
-    float PlayStars();  ///< gives the seconds until the rest may follow
+    float PlayStars();  ///< returns the seconds until the other parts may appear
     void PlayReveal();
     void HandleAnimationStateEvent(const std::string& event);
     void Event_UIHide(UIBase& hidden);

@@ -29,7 +29,7 @@ int TopRank() {
     return static_cast<int>(TableDataMgr::GetAllRankDatas().size());
 }
 
-/// Less than the first row needs counts as the first.
+/// Returns the rank for this number of trophies. If there are too few for any rank, returns the first one.
 int RankOf(int trophies) {
     return std::max(GlobalVariable::GetDuanIndex(trophies), 1);
 }
@@ -55,7 +55,7 @@ std::vector<SegmentSliderAnimation> SegmentProgress::StartPlayTropyChangeAnimati
     return playList;
 }
 
-// --- at rest
+// --- without animation
 
 void SegmentProgress::InitScore(int score) {
     const Tier tier = Tier::OfTrophies(score);
@@ -73,7 +73,7 @@ void SegmentProgress::InitSegment(int oldTropy) {
     InitScore(oldTropy);
 }
 
-/// The bar slides in from the left, so that its round end leads.
+/// Moves the bar in from the left instead of cutting it off, to keep its right end round.
 void SegmentProgress::ShowBar(int value, int base) {
     const float share = base > 0 ? Clamp01(static_cast<float>(value) / static_cast<float>(base)) : 1;
     sliderImage->SetFillAmount(share);
@@ -81,13 +81,13 @@ void SegmentProgress::ShowBar(int value, int base) {
     sliderText->SetText(Format("<color=#FFAF1AFF>{0}/</color>{1}", value, base));
 }
 
-// --- the change
+// --- the animation
 
 void SegmentProgress::AddTropySucceedFly(const Image& trophy) {
     TipFlyMessage flight = TipFlyMessage::From(trophy);
     flight.endPos = segmentImagePostion->Position();
     flight.callback = [self = Ref(this)](TipFly&) {
-        if (self && self->IsOn()) self->TipFlyCallback();  // the player may have left meanwhile
+        if (self && self->IsOn()) self->TipFlyCallback();  // the player may have closed the window in the meantime
     };
     AnimMgr::PlayTipFlyAnimation(flight);
 }

@@ -9,25 +9,26 @@ class AlphaGroup;
 class Image;
 class Label;
 
-/// One run of the bar, in trophies counted from the bottom of its segment.
+/// One animation of the bar. All numbers are trophies above the lower limit of a rank.
 struct SegmentSliderAnimation {
     int startValue = 0, endValue = 0;
-    int basevalue = 0;  ///< a full bar
+    int basevalue = 0;  ///< the number that fills the bar
     friend bool operator==(const SegmentSliderAnimation&, const SegmentSliderAnimation&) = default;
 };
 
-/// The part of the settlement that shows the player's tier, and a bar that runs from the trophies before the fight to
-/// the present ones.
+/// The part of the settlement that shows the player's tier. Its bar moves from the trophies before the fight to the
+/// current ones.
 class SegmentProgress : public Component {
 public:
-    /// The runs from one count to the other, one for each row of `RankData` on the way.
+    /// Splits the way from the old to the new number of trophies into animations, one for each row of `RankData`.
     static std::vector<SegmentSliderAnimation> StartPlayTropyChangeAnimation(int oldTropy, int newTropy);
 
-    /// Begins with the trophies before the fight, and says how many have come or gone since.
+    /// Shows the state before the fight, and how many trophies the player has won or lost since.
     void InitSegment(int oldTropy);
-    /// Tier and bar of this many trophies.
+    /// Shows the tier and the bar for this number of trophies.
     void InitScore(int score);
-    /// The trophy flies from this image into the badge; then the bar runs and a new tier is celebrated.
+    /// Lets the trophy fly from this image to the badge. Then the bar moves, and if the tier has changed, the window
+    /// for it opens.
     void AddTropySucceedFly(const Image& trophy);
 
     void TurnedOff() override;
@@ -35,7 +36,7 @@ public:
     Ref<Image> segmentImage, sliderImage;
     Ref<SceneObject> segmentImagePostion;
     Ref<Label> segmentLevelText, segmentDesText, sellTropyText, sliderText;
-    Ref<AlphaGroup> segmentDelImage;  ///< rises when trophies are lost
+    Ref<AlphaGroup> segmentDelImage;  ///< an arrow that appears if trophies are lost
 
 private:
     void ShowBar(int value, int base);

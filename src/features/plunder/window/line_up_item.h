@@ -9,12 +9,12 @@ class Image;
 class Label;
 struct PlunderLineUpData;
 
-/// A creature in the list of candidates for a line-up. Each kind of line-up says when it is marked and what a tap
-/// does. Layout "LineUpItem", to which the list adds the class.
+/// A creature in the list from which the player fills a line-up. Subclasses for each kind of line-up decide when a
+/// creature is marked and what a tap does. The layout "LineUpItem" does not name the class; the list adds it.
 class LineUpItem : public BindableComponent {
 public:
     PlunderLineUpData* Data() const { return data; }
-    void SetData(PlunderLineUpData* creature);  ///< null: an empty cell
+    void SetData(PlunderLineUpData* creature);  ///< null for an empty cell
 
     virtual void RefreshMask() = 0;
     virtual void OnItemButtonClick() = 0;
@@ -25,8 +25,8 @@ public:
     Ref<SceneObject> cellContent;
     Ref<CreaturePortrait> portrait;
     Ref<Label> nameText;
-    Ref<Image> stateImage;  ///< the creature's type
-    Ref<Image> maskImage;   ///< it is in the line-up
+    Ref<Image> stateImage;  ///< shows the type of the creature
+    Ref<Image> maskImage;   ///< shown if the creature is in the line-up
 
 protected:
     PlunderLineUpData* data = nullptr;
@@ -35,7 +35,7 @@ protected:
                          (itemButton, cellContent, portrait, nameText, stateImage, maskImage), (), ())
 };
 
-/// A candidate for the attack or the defence.
+/// A creature in the list for the player's attack or defence line-up.
 class PlunderLineUpItem : public LineUpItem {
 public:
     void RefreshMask() override;
@@ -44,7 +44,7 @@ public:
     BOOST_DESCRIBE_CLASS(PlunderLineUpItem, (LineUpItem), (), (), ())
 };
 
-/// One slot of a line-up; a tap empties it. Layout "PlunderLineItem".
+/// One slot of a line-up. A tap empties it. Its layout is "PlunderLineItem".
 class PlunderLineItem : public BindableComponent {
 public:
     PlunderLineUpData* Data() const { return data; }
@@ -52,7 +52,7 @@ public:
 
     void Created() override;
 
-    Event<void(PlunderLineItem&)> Event_CancelLineUp;  ///< before it is empty
+    Event<void(PlunderLineItem&)> Event_CancelLineUp;  ///< sent before the slot is emptied
     Ref<Button> itemButton;
     Ref<CreaturePortrait> portrait;
     Ref<Label> nameText;

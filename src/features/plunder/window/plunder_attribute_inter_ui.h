@@ -2,7 +2,7 @@
 
 #include "ui/windows/ui_base.h"
 
-/// Explains which kind of creature restrains which; its layout says it all.
+/// Explains which types of creatures are strong against which others. All texts and pictures are in the layout.
 class PlunderAttributeInterUI : public UIBase {
     BOOST_DESCRIBE_CLASS(PlunderAttributeInterUI, (UIBase), (), (), ())
 };

@@ -70,9 +70,9 @@ void PlunderLineUpUICtrl::Init() {
 
 void PlunderLineUpUICtrl::Open() {
     constexpr int kAttackTitle = 29300004, kDefenceTitle = 29300005;
-    // The window's own mask stays behind it.
+    // No mask of its own: the mask of the raid window stays behind the panel.
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
-    // A hand may point into it.
+    // While the guide is running, the list must not scroll, because the hand may point at one of its creatures.
     const bool isGuided = EditsAttack() && TutorialModel::IsTutorialNotComplete(TutorialSection::UnlockingPlunder);
     creatureList->ScrollRect()->SetEnabled(!isGuided);
     TutorialMgr::AdjustPlunderTutorialIndex();
@@ -94,7 +94,7 @@ void PlunderLineUpUICtrl::RebuildList() {
     candidates.Show(PlunderUIModel::GetMonsterTypeData_Sort());
 }
 
-// --- what the player does
+// --- the player's actions
 
 void PlunderLineUpUICtrl::Event_ClickItem(PlunderLineUpData& creature) {
     constexpr int kLineUpIsFull = 29900012;
@@ -156,7 +156,7 @@ void PlunderLineUpUICtrl::OnAttributeButtonClick() {
     UIMgr::ShowUI("PlunderAttributeInterUI");
 }
 
-// --- drawing
+// --- display
 
 void PlunderLineUpUICtrl::RefreshYoke() {
     const bool attacks = EditsAttack();

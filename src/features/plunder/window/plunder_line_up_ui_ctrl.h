@@ -9,16 +9,16 @@ class BattleSortUI;
 class YokeDetailItem;
 struct YokeBonusGameData;
 
-/// The panel of the raid window in which the player fills the line-up that `PlunderUIModel::uiState` names. It changes
-/// the line-up in place; however it is left, both line-ups are sent.
+/// The panel of the raid window where the player edits a line-up. `PlunderUIModel::uiState` selects the line-up, and
+/// every change applies at once. When the player leaves the panel in any way, both line-ups are sent.
 class PlunderLineUpUICtrl : public BindableComponent {
 public:
-    /// The guide to the first raid is running.
+    /// True while the guide to the first raid is running.
     static bool IsGuided();
 
     void Init();
     void Open();
-    /// Keeps the line-up as it is, also when the raid window is closed around it.
+    /// Ends the editing and sends both line-ups. Call this also when the whole raid window is closed.
     void EndEditing();
 
     void Event_ClickItem(PlunderLineUpData& creature);

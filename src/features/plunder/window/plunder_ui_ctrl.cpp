@@ -110,7 +110,7 @@ void PlunderUICtrl::Event_RedotRefresh() {
 
 // --- tabs
 
-/// After a raid the player is back where it began.
+/// Shows the tab that was open last, so that players return to it after a raid.
 void PlunderUICtrl::ShowLastTab() {
     if (!TutorialModel::IsTutorialComplete(TutorialSection::PlunderWin) &&
         !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFail)) {
@@ -201,7 +201,8 @@ void PlunderUICtrl::RequestPlunderCurrentTCount() {
 }
 
 void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply) {
-    // The settlement tells of its raid alone. This window opens next, and asks for what the season has taken.
+    // The settlement shows only the trophies of its raid. When it closes, this window opens and asks again, which then
+    // shows the trophies that the end of the season has taken.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     const int before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());

@@ -16,11 +16,11 @@ namespace GameProto {
 class Plunder_response;
 }
 
-/// The raid window: the player's trophies above three tabs for raids, their history and the arena. The line-up editor
-/// and the description of the tiers take its place while they are open.
+/// The raid window: shows the player's trophies, and tabs for raids, their history and the arena. The line-up editor
+/// and the description of the tiers cover this content while they are open.
 class PlunderUICtrl : public UIBase, public RaidStart, public DailyStages {
 public:
-    /// Null until the window was first shown.
+    /// Null until the window is shown for the first time.
     static PlunderUICtrl* Instance() { return instance.Get(); }
 
     void Created() override;
@@ -35,11 +35,12 @@ public:
     void OnDefensiveUIButtonClick();
     void OnTrophyDesButtonClick();
     void OnCloseButtonClick();
-    /// For testers: plays a fall through the tiers.
+    /// For testers: plays the animation for the loss of several tiers.
     void OnCheckButtonClick();
-    /// Back from the editor.
+    /// Closes the line-up editor and shows the main page again.
     void EnterPlunderUICtrl();
-    /// The season ends for the player when he asks: it takes its share of his trophies.
+    /// Asks the server for the player's trophies. The server also applies the end of a season at this moment, which
+    /// takes a part of the trophies.
     static void RequestPlunderCurrentTCount();
     void ShowTrophies();
 
@@ -49,7 +50,7 @@ public:
     Ref<Label> trophyNumberText, plunderButtonMountText;
     Ref<TierBadge> ownTier;
     Ref<SceneObject> battleRedDot, defensiveRedDot;
-    Ref<SceneObject> free, normol;  ///< the two looks of the raid button
+    Ref<SceneObject> free, normol;  ///< the two versions of the raid button
     Ref<PlunderBattleCombatRecordUI> battleCombatRecordUI;
     Ref<PlunderArenaUI> arenaUI;
     Ref<PlunderLineUpUICtrl> plunderlineUpUI;
@@ -73,7 +74,7 @@ private:
                          (), ())
 };
 
-/// A tab with a picture and a picture of its name.
+/// A tab that shows two pictures: an icon and its name.
 class PlunderTagItem : public Component {
 public:
     Ref<Image> iconImage, plunderTagText;
@@ -83,7 +84,7 @@ public:
     BOOST_DESCRIBE_CLASS(PlunderTagItem, (Component), (iconImage, plunderTagText, plunderTagItem, index), (), ())
 };
 
-/// Opens the raid window in a scene of its own.
+/// Opens the raid window in a test scene of its own.
 class PlunderTest : public Component {
 public:
     void FirstStep() override;

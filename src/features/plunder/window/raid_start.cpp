@@ -50,7 +50,7 @@ PlunderUICtrl& Window(RaidStart* facet) {
     return static_cast<PlunderUICtrl&>(*facet);
 }
 
-/// The first raid is free, and cannot be called off.
+/// True until the player has completed the guided first raid. It is free, and its search cannot be cancelled.
 bool IsGuidedRaid() {
     return !TutorialModel::IsTutorialComplete(TutorialSection::PlunderFighting);
 }
@@ -115,7 +115,7 @@ void OfferOnceMore() {
     if (UIMgr::IsOpen("PlunderUI")) PlunderUICtrl::Instance()->CheckAbnormalData();
 }
 
-/// At once on the device, too: a crash must not offer the same raid again.
+/// Saves this at once, so that the game does not offer the same raid again after a crash.
 void EndRecovery() {
     PlunderUIModel::ForgetInterruptedRaid();
     LocalCache::SavePlunderCacheData();
@@ -182,7 +182,7 @@ void RaidStart::RequestCallBack(const Found& answer) {
         if (plunderAnimPlayedOnce) EnterPlunderScene(true);
         return;
     }
-    if (IsGuidedRaid()) CancelPlunderAnimation();  // the player could not
+    if (IsGuidedRaid()) CancelPlunderAnimation();  // because the player cannot cancel this search
 }
 
 bool RaidStart::TakeOpponent(const GameProto::Plunder_response& reply) {
@@ -271,7 +271,7 @@ void RaidStart::CancelPlunderAnimation() {
     }
 }
 
-// --- a raid that was cut off
+// --- an interrupted raid
 
 void RaidStart::CheckAbnormalData() {
     constexpr int kTitle = 92700020, kQuestion = 92700021, kGiveUp = 92700022, kGoOn = 92700023;
@@ -312,7 +312,7 @@ void RaidStart::TipInfoUICtrlOkClick() {
     const auto event = PlunderUIModel::abnormalPlunderEvent;
     if (!event) return;
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GIVE_UP_FIGHTING, "PLUNDER_GIVE_UP_FIGHTING");
-    if (History::PlunderHistoryAbnormalDataAttackList.empty()) {  // he had only looked
+    if (History::PlunderHistoryAbnormalDataAttackList.empty()) {  // the player had only observed the garden
         event->set_operate(GameProto::PLUNDER_OPERATE_QUIT);
         Ask(CmdProto::PlunderCmdEvent, *event, nullptr);
     } else {

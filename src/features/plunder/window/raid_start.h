@@ -14,35 +14,35 @@ class Button;
 class Label;
 class Skeleton;
 
-/// The raid button of the raid window, and the search for an opponent that it begins. The raid is entered, and paid
-/// for, when both the reply has come and the search has been seen. A facet of `PlunderUICtrl`.
+/// The raid button of the raid window, and the search for an opponent that it starts. When the reply has arrived and
+/// the search has been visible long enough, the player pays and the raid begins. A facet of `PlunderUICtrl`.
 class RaidStart {
 public:
-    static constexpr int TUTORIAL_ID = 80008888;       ///< the opponent of the guided raid
-    static constinit int PLUNDER_COST_COUNT;           ///< gold for a raid
-    static constinit int enterPlunderInProgressTropy;  ///< what the player had before the last raid or challenge
-    static std::array<std::string, 4> Plunder_Text_Animation_Value;  ///< "searching", with ever more dots
+    static constexpr int TUTORIAL_ID = 80008888;       ///< user id of the opponent in the guided raid
+    static constinit int PLUNDER_COST_COUNT;           ///< price of a raid in gold
+    static constinit int enterPlunderInProgressTropy;  ///< the player's trophies before the last raid or challenge
+    static std::array<std::string, 4> Plunder_Text_Animation_Value;  ///< "searching" with 0 to 3 dots
 
     void OnPlunderButtonClick();
     void StartPlunder();
     void OnPlunderCancelButtonClick();
-    /// Shows the controls as they are while nobody searches.
+    /// Shows the controls as they are when no search is running.
     void InitAnimation();
 
-    // --- a raid that was cut off
-    /// Lets the player choose between the next two.
+    // --- an interrupted raid
+    /// Asks the player whether to continue the interrupted raid, if there is one.
     void CheckAbnormalData();
-    void TipInfoUICtrlCancelClick();  ///< goes on with it
+    void TipInfoUICtrlCancelClick();  ///< continues it
     void TipInfoUICtrlOkClick();      ///< gives it up
-    /// The opponent of the raid that was cut off, or 0; also takes its `NextCount`.
+    /// Returns the opponent of the interrupted raid, or 0. Also restores `NextCount`.
     static int GetOBEnemyId();
     static void CancelOBCheck();
 
-    bool AbnormalCheck = false;  ///< the choice is being offered
+    bool AbnormalCheck = false;  ///< true while the player is being asked
 
     Ref<Button> plunderButton, plunderCancelButton;
     Ref<Button> battleUIButton, defensiveUIButton;  ///< their parents shrink during the search
-    Curve useCurve;                                 ///< how they do
+    Curve useCurve;                                 ///< curve of this animation
     Ref<SceneObject> plunderStartMask;
     Ref<AlphaGroup> plunderArryGroup, plunderCancelGroup;
     Ref<Label> plunderCancelDesText;
@@ -55,7 +55,7 @@ public:
 
 protected:
     void InitRaidStart();
-    /// A reply that is still on its way counts for nothing.
+    /// Ends the search, and ignores a reply that arrives later.
     void ForgetSearch();
 
 private:
@@ -73,7 +73,7 @@ private:
 
     bool startRequestPlunderData = false;
     bool getPlunderData = false, plunderAnimPlayedOnce = false;
-    int searchNumber = 0;  ///< only the reply to the present search counts
+    int searchNumber = 0;  ///< identifies the current search; replies to earlier ones are ignored
     GameProto::Plunder_response plunderData;
     TaskHandle entryTask, dotsTask;
 };

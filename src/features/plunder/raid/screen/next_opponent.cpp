@@ -83,7 +83,7 @@ void NextOpponent::ShowPurse(bool show) {
 
 // --- searching
 
-/// Once on a device.
+/// Warns a player with a winning streak, but only once per device. Returns true if it did.
 bool NextOpponent::WarnOfStreak() {
     constexpr std::string_view kPreference = "PlunderWinning";
     constexpr int kNotYet = 1, kWarned = 2;

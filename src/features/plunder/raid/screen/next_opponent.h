@@ -13,8 +13,9 @@ class Image;
 class Label;
 class PlunderEntureNext;
 
-/// The button that finds another opponent during the observation, the first times for gold and then for gems. The map
-/// changes when both the reply has come and the overlay has been seen once. A facet of `PlunderInProgressUICtrl`.
+/// The button that finds another opponent during the observation, for gold the first few times and then for gems. The
+/// map changes when the reply has arrived and the overlay's animation has played once. A facet of
+/// `PlunderInProgressUICtrl`.
 class NextOpponent {
 public:
     static constinit int nextConstGold, nextConstGem;
@@ -34,12 +35,12 @@ public:
 
 protected:
     void InitNextOpponent();
-    /// The bar of the currency that the next search would cost.
+    /// Shows or hides the bar of the currency that the next search costs.
     void ShowPurse(bool show);
-    /// Closes the overlay; a reply that is still on its way counts for nothing.
+    /// Closes the overlay and ignores a reply that arrives later.
     void EndSearch();
 
-    int singleRefresh = 0;  ///< searches since the window was shown
+    int singleRefresh = 0;  ///< number of searches since the window was shown
 
 private:
     bool WarnOfStreak();
@@ -50,5 +51,5 @@ private:
     void Pay();
 
     bool isSearching = false, animationOver = false;
-    std::optional<GameProto::Plunder_response> plunderData;  ///< once the reply has come
+    std::optional<GameProto::Plunder_response> plunderData;  ///< set when the reply has arrived
 };

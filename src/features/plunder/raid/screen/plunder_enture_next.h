@@ -8,10 +8,12 @@
 class Button;
 class Label;
 
-/// The panel that warns a player with a winning streak before he takes another opponent. Layout "PlunderEntureNext".
+/// A panel that warns players with a winning streak before they search for another opponent. Its layout is
+/// "PlunderEntureNext".
 class PlunderEntureNext : public BindableComponent {
 public:
-    /// Appears; one of the two actions runs when it has gone again. `stake` is the trophies that a win would bring.
+    /// Shows the panel. One of the two actions runs when the player closes it. `stake` is the number of trophies that a
+    /// win would bring.
     void Init(std::function<void()> ok, std::function<void()> close, std::string_view stake);
     void OnOkButtonClick() { Leave(EventOkButtonClick); }
     void OnReturnButtonClick() { Leave(CloseButtonClick); }

@@ -57,8 +57,6 @@ void PlunderInProgressItem::SetData(PlunderLineUpData* slot) {
     InitUI();
 }
 
-// --- drawing
-
 void PlunderInProgressItem::InitUI() {
     isDragged = false;
     whiteBg->Object().SetActive(!data);
@@ -117,7 +115,7 @@ void PlunderInProgressItem::OnDieChange(bool isDead) {
     dieImage->Object().Get<ClipPlayer>()->Play("die");
 }
 
-// --- fingers
+// --- touches
 
 void PlunderInProgressItem::OnChoiceButtonClick() {
     if (!data) return Debug::Log("当前点击 没有任何生物上阵（空位置）");

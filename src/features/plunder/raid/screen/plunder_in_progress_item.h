@@ -13,25 +13,26 @@ class Rectangle;
 struct PlunderLineUpData;
 struct PointerEvent;
 
-/// The card of one raider: a tap chooses it, a drag puts it down on the map. Layout "PlunderInProgressItem".
+/// The card of one of the player's creatures: a tap chooses the creature, a drag puts it down on the map. Its layout is
+/// "PlunderInProgressItem".
 class PlunderInProgressItem : public Component {
 public:
     Event<void(PlunderInProgressItem&)> Event_OnClickChoiceButton, Event_OnDragStart;
-    Event<void(PlunderInProgressItem&)> Event_OnDragEnd;  ///< only after a drop on the map
+    Event<void(PlunderInProgressItem&)> Event_OnDragEnd;  ///< sent only if the card was dropped on the map
 
     PlunderLineUpData* Data() const { return data; }
-    void SetData(PlunderLineUpData* slot);  ///< null: an empty slot
+    void SetData(PlunderLineUpData* slot);  ///< null for an empty slot
     bool IsChioce() const { return isChioce; }
     void SetIsChioce(bool isChosen);
     void InitUI();
-    /// Back from the finger that drags it, if one does.
+    /// Moves the card back to its place, in case a finger is dragging it.
     void ReturnToPlace();
 
     void Created() override;
     void Step(float seconds) override;
 
     int index = 0;
-    Ref<Rectangle> plunderInProgressItem;  ///< all that moves
+    Ref<Rectangle> plunderInProgressItem;  ///< the part of the card that moves
     Ref<Button> choiceButton;
     Ref<Image> iconImage, whiteBg, battleImage, choiceImage, maskImage, dieImage, dragImage;
     Ref<Label> levelText, dieText;
@@ -50,7 +51,7 @@ private:
     PlunderLineUpData* data = nullptr;
     bool isChioce = false;
     bool isDragged = false;
-    Vec2 pointer;  ///< of the drag
+    Vec2 pointer;  ///< position of the finger during a drag
 
     BOOST_DESCRIBE_CLASS(PlunderInProgressItem, (Component),
                          (plunderInProgressItem, choiceButton, iconImage, whiteBg, battleImage, choiceImage, maskImage,

@@ -49,7 +49,7 @@ using enum PlunderInProgressUIState;
 constinit Ref<RaidScreen> RaidScreen::instance;
 
 namespace {
-/// One for each phase.
+/// Text ids of the names, one for each phase.
 constexpr int kNameOfPhase[] = {29300022, 29300023, 29300024, 29300025, 29300026};
 
 void ReportFirstExit() {
@@ -108,7 +108,7 @@ void RaidScreen::OnShow() {
     }
 }
 
-/// The board is cleared next, whoever has closed the window.
+/// Also takes the creatures off the board, which is cleared next, no matter what closed the window.
 void RaidScreen::OnHide() {
     UIBase::OnHide();
     EndSearch();
@@ -240,7 +240,7 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
     return -1;
 }
 
-/// Creatures grow with the last digit of their id.
+/// Lets the camera follow a creature. The last digit of its id tells how tall it is.
 void RaidScreen::LateStep(float) {
     if (!fllowMapObject || PlunderMgr::plunderTimingPause) return;
     const int size = (fllowMapObject->Id() + 4) % 5 + 1;
@@ -248,7 +248,7 @@ void RaidScreen::LateStep(float) {
     CameraGestureMgr::Instance()->MoveCameraInstant(fllowMapObject->Object().Position() + aboveFeet);
 }
 
-// --- the end
+// --- the end of the raid
 
 void RaidScreen::OnRetreatButtonClick() {
     ReportFirstExit();
@@ -269,7 +269,7 @@ void RaidScreen::SendResult() {
     TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;
     if (Raid::StarMount < 1) SoundMgr::PlayFailure2();
     Raid::StartTiming = false;
-    // Before the sending: without a connection the settlement opens at once, and it needs the damage.
+    // Call this before sending: without a connection the settlement opens at once, and it needs the damage.
     Raid::AllMonsterEnterPool();
     PlunderMgr::StopEnterFightingAnimation();
     Raid::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });

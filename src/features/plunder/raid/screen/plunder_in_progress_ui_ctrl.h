@@ -19,13 +19,14 @@ namespace GameProto {
 class Report_plunder_result_response;
 }
 
-/// The screen of a raid, over the other player's map. It shows the phases that `PlunderInProgressModel` goes through,
-/// holds the cards of the raiders, and reports the result once, however the raid ends.
+/// The screen of a raid, above the other player's map. It shows the phases of `PlunderInProgressModel`, contains the
+/// cards of the player's creatures, and reports the result exactly once, however the raid ends.
 class PlunderInProgressUICtrl : public UIBase, public RaidPanels, public RaidEffects, public NextOpponent {
 public:
-    static constexpr Color NORMAL_COLOR = HexColor(0x409261), TIME_WILL_COLOR = HexColor(0x88204C);  ///< of the safety
+    /// Colours of the bar in the safety phase
+    static constexpr Color NORMAL_COLOR = HexColor(0x409261), TIME_WILL_COLOR = HexColor(0x88204C);
 
-    /// Null until the window was first shown.
+    /// Null until the window is shown for the first time.
     static PlunderInProgressUICtrl* Instance() { return instance.Get(); }
 
     void Created() override { instance = this; }
@@ -34,23 +35,23 @@ public:
     void OnHide() override;
     void LateStep(float seconds) override;
 
-    /// Begins the raid on the map that is loaded.
+    /// Starts a raid on the loaded map.
     void InitUI();
-    /// The result has been sent.
+    /// True when the result has been sent.
     bool IsOver() const { return isResultSent; }
-    /// The first card that can still be put down, or -1.
+    /// Returns the index of the first card whose creature can still be put down, or -1.
     int GetPlunderCanOperableMonster() const;
 
     void OnDeclareWarButtonClick();
     void OnRetreatButtonClick();
-    /// Leaves without a result.
+    /// Leaves the raid without a result.
     void ReturnHandler();
     void OnReturnPlunderUIButtonClick(int openMode);
     void OnCollectObjectFGClick();
     void OnHelpButtonClick();
     void OnGoldBarClick();
 
-    PooledRef<MapObject> fllowMapObject;  ///< the raider that the camera follows
+    PooledRef<MapObject> fllowMapObject;  ///< the creature that the camera follows
     Ref<PlunderInProgressItem> dragItem;
 
     std::vector<Ref<PlunderInProgressItem>> allPlunderList;
@@ -81,7 +82,7 @@ private:
 
     static constinit Ref<PlunderInProgressUICtrl> instance;
     bool isResultSent = false;
-    bool changeColor = false;  ///< the safety's bar has turned
+    bool changeColor = false;  ///< true when the bar of the safety phase has changed its colour
 
     BOOST_DESCRIBE_CLASS(PlunderInProgressUICtrl, (UIBase, RaidPanels, RaidEffects, NextOpponent),
                          (allPlunderList, dragLayer, returnButton, startButton, declareWarButton, retreatButton,

@@ -14,15 +14,15 @@ class MapObject;
 class Picture;
 class TipFly;
 
-/// What moves on the screen of a raid: stars and harvests that fly in, and the warnings of the fight. A facet of
-/// `PlunderInProgressUICtrl`.
+/// The animations on the screen of a raid: stars and harvested items that fly in, and the warnings of the fight. A
+/// facet of `PlunderInProgressUICtrl`.
 class RaidEffects {
 public:
-    /// `share` is 1 at the score for all stars.
+    /// `share` is 1 at the score for three stars.
     void Event_UpdateScore(float share, int starsBefore);
     void PlayCrownFlyInAnimationFromMap(std::size_t star, float delay);
     void PlayStarAnimation(Image& star, float delay);
-    /// What a raider has harvested flies in from the board.
+    /// Lets harvested items fly from the board to the screen's edge.
     static void PlayFlyInAnimationFromMap(const MapObject& from, int producedId, int count);
     void PlayRedLight();
     void StopRedLight();
@@ -30,11 +30,11 @@ public:
 
     std::vector<Ref<Image>> progressStarBar;
     Ref<Label> progressText;
-    Curve useCurve;  ///< how a star lands
+    Curve useCurve;  ///< curve of a star's landing
     Ref<AlphaGroup> redLightGroup, plunderTipGroup;
     Ref<Image> redImage;
     Ref<SceneObject> collectObject;
-    Ref<Image> collectIcon;  ///< the last harvest
+    Ref<Image> collectIcon;  ///< the latest harvested item
 
     BOOST_DESCRIBE_CLASS(RaidEffects, (),
                          (progressStarBar, progressText, useCurve, redLightGroup, plunderTipGroup, redImage,
@@ -43,14 +43,14 @@ public:
 
 protected:
     void LoadCrownSprites();
-    /// Everything looks as before the first harvest.
+    /// Resets everything to the state before the first harvest.
     void InitAnimation();
 
 private:
     void PlayLiuGuangAnimator(Image& star);
     void CallBack(const TipFly& icon);
 
-    std::vector<std::shared_ptr<Picture>> liuGuangSpriteList;  ///< a gleam that runs over a star
+    std::vector<std::shared_ptr<Picture>> liuGuangSpriteList;  ///< frames of a gleam that runs across a star
     Tween redLightTweener;
     Sequence tipAnimation;
     int shownPercent = 0;

@@ -45,7 +45,7 @@ void RaidPanels::ShowOwnSide() {
     selfTrophyMountText->SetText(TextOf(PlayerModel::Data().TrophyCount()));
 }
 
-// --- the stake
+// --- the trophies at stake
 
 void RaidPanels::ShowCheckGetData() {
     for (const auto& stake : {winText, failureText}) stake->SetText("?");

@@ -14,14 +14,14 @@ namespace GameProto {
 class Plunder_response;
 }
 
-/// What the screen of a raid says about the two players, and about the trophies at stake. A facet of
+/// The labels on the screen of a raid: both players, their bonds, and the trophies at stake. A facet of
 /// `PlunderInProgressUICtrl`.
 class RaidPanels {
 public:
     void RefreshYoke();
     void EventOnYokeButtonClickAttackHandler(int yokeId);
     void EventOnYokeButtonClickDefenderHandler(int yokeId);
-    /// Asks the server for the stake.
+    /// Asks the server how many trophies are at stake.
     void ShowCheckGetData();
     void ShowCheckGetDataCallBack(const Answer<GameProto::Plunder_response>& answer);
 
