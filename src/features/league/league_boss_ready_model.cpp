@@ -25,7 +25,7 @@
 
 namespace {
 
-/// None for a text that is damaged.
+/// Returns nullopt if the text is damaged.
 template <class T>
 std::optional<T> Read(const std::string& json) {
     try {
@@ -145,7 +145,7 @@ void LeagueBossReadyModel::OnCancelLineUp(PlunderLineUpData* creature) {
     std::ranges::replace(battleLineUpList, creature, nullptr);
 }
 
-/// The server never hears of this line-up.
+/// This line-up is only saved on the device, so there is nothing to report to the server.
 void LeagueBossReadyModel::RefreshLineUpList() {
     battleServerData.clear();
     for (const PlunderLineUpData* creature : battleLineUpList)

@@ -60,7 +60,7 @@ int LeagueBossUIModel::GetIsAttackingBoss() {
     const int count = bossLevelData ? bossLevelData->level_list_size() : 0;
     for (int level = 1; level <= count; ++level) {
         const auto* entry = GetBossLevelData(level);
-        if (!entry) return -1;  // nobody knows whether the way past it is free
+        if (!entry) return -1;  // no data: this boss may still be alive
         if (!entry->is_dead()) return level - 1;
     }
     return count - 1;

@@ -14,17 +14,17 @@ class Alliance_boss_level_response;
 class Boss_level_data;
 }  // namespace GameProto
 
-/// One boss of the list.
+/// One boss in the list.
 struct LeagueBossItemData {
     RowPtr<BossAttributesData> data;
     RowPtr<BossLevelData> bossLevelData;
-    std::shared_ptr<const GameProto::Boss_level_data> serverData;  ///< null where the server named none
-    bool canAttack = false;                                        ///< the alliance's level allows it
+    std::shared_ptr<const GameProto::Boss_level_data> serverData;  ///< null if the server sent no data for this boss
+    bool canAttack = false;                                        ///< true if the alliance's level is high enough
     int bossLevelId = 0;
-    bool isAttacking = false;  ///< it is the present target
+    bool isAttacking = false;  ///< true if this is the current target
 };
 
-/// The bosses that the alliance fights one after the other, until the server brings them all back.
+/// The bosses, which the alliance fights one after the other. The server revives them all every week.
 class LeagueBossUIModel {
 public:
     static void LoadServerData() { ClientRequest_LeagueBossData(); }
@@ -33,15 +33,17 @@ public:
     static void Forget();
 
     static const GameProto::Boss_level_data* GetBossLevelData(int level);  ///< null for a level without an entry
-    /// Where the first living boss stands in the list, else the last one; -1 without any.
+    /// Returns the list index of the first living boss, or of the last boss if all are dead. Returns -1 if there are
+    /// none, or if data is missing.
     static int GetIsAttackingBoss();
 
     static constinit inline Event<void()> Event_NewDataCome;
     static constinit inline Event<void()> Event_NoDataCome;  ///< a request has failed or was lost
     static constinit inline std::vector<LeagueBossItemData> allLeagueBossItemDataList;
-    static constinit inline int refreshTime = 0;  ///< the timer until the bosses come back
+    static constinit inline int refreshTime = 0;  ///< the timer until the bosses are revived
     static constinit inline int uIItemIndex = 0;  ///< the level that the player has chosen to attack
-    static constinit inline bool showTip = true;  ///< the dot on the alliance's door
+    /// true if the alliance's button on the main screen shows a red dot for the bosses
+    static constinit inline bool showTip = true;
 
 private:
     static void BossRankTimerOver();

@@ -38,7 +38,8 @@ void LeagueBossWarFightingMgr::StartFighting(std::span<MapObject* const> own, st
     isFighting = true;
     if (enemies.empty()) {
         StarMount = kAllStars;
-        HurtInformationModel::GetHurtInformation(LogicUnits(), LogicUnits());  // not the damage of the fight before
+        // clears the damage of the previous fight
+        HurtInformationModel::GetHurtInformation(LogicUnits(), LogicUnits());
         ClearCombatUnit();
         return Event_OnEndOfFighting(FightingCamp::PlayerCamp);
     }
@@ -116,10 +117,10 @@ FightingCamp LeagueBossWarFightingMgr::CalculateFightingResult() const {
 
 void LeagueBossWarFightingMgr::Response_JudgeFightingOver(MapObject& creature) {
     creature.Event_DeathAnimationFinish.RemoveOwner(this);
-    if (!isFighting) return;  // the last to fall are still dying when the battle has ended
+    if (!isFighting) return;  // death animations may still finish after the fight has ended
     const FightingCamp winner = CalculateFightingResult();
     if (winner == FightingCamp::None) return;
-    // This may come one step before the battle would end and count the stars itself.
+    // The battle counts the stars when it ends, which may be one step later than this.
     StarMount = BattleSystem::logicBattleSystem().GetStar();
     ClearCombatUnit();
     Event_OnEndOfFighting(winner);

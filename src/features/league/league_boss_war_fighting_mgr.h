@@ -12,18 +12,18 @@
 
 class MapObject;
 
-/// The fight of a war, once its fighters have made their entry: gives them their bars, hands them to the frame-stepped
-/// battle, and ends it when the dying of one of them leaves a side empty.
+/// Runs the fight of a war after the entry animation: adds health bars to the creatures, passes them to the battle
+/// simulation, and ends the fight when all creatures of one side are dead.
 class LeagueBossWarFightingMgr : public Component, public StarRule {
 public:
-    static constexpr Color Player_Color{88 / 255.0f, 114 / 255.0f, 233 / 255.0f, 1};  ///< of the hit-point bars
+    static constexpr Color Player_Color{88 / 255.0f, 114 / 255.0f, 233 / 255.0f, 1};  ///< colours of the health bars
     static constexpr Color Enemy_Color{175 / 255.0f, 36 / 255.0f, 46 / 255.0f, 1};
 
     static LeagueBossWarFightingMgr* Instance() { return instance.Get(); }
     static bool IsFighting() { return isFighting; }
     static void SetIsFighting(bool fighting) { isFighting = fighting; }
     static float ScoreFormula(FightingCamp camp);
-    static constinit int StarMount;  ///< of the last fight
+    static constinit int StarMount;  ///< stars earned in the latest fight
 
     void StartFighting(std::span<MapObject* const> own, std::span<MapObject* const> enemies);
     /// Ends the fight without a result.
@@ -31,7 +31,7 @@ public:
     const std::vector<MapObject*>& PlayerSquad() const { return playerSquad; }
     const std::vector<MapObject*>& EnemySquad() const { return enemySquad; }
 
-    Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< with the winner
+    Event<void(FightingCamp)> Event_OnEndOfFighting;  ///< raised with the winning side
 
     void Created() override { instance = this; }
 
@@ -49,7 +49,7 @@ private:
     static constinit bool isFighting;
     static constinit int liveNumber;
     std::vector<MapObject*> playerSquad, enemySquad;
-    std::deque<MapObject*> findList;  ///< those who wait for a new target, the longest first
+    std::deque<MapObject*> findList;  ///< creatures that wait for a new target, in the order in which they asked
 
     BOOST_DESCRIBE_CLASS(LeagueBossWarFightingMgr, (Component), (), (), ())
 };

@@ -38,7 +38,7 @@ constinit std::vector<UseRef> LeagueBossWarMgr::fallenList;
 namespace {
 constexpr Vec3 kFullSize{1, 1, 1};
 
-/// Each place of a line-up has some drawing orders of its own, above the backdrop.
+/// Each slot of a line-up has its own range of drawing orders, above the backdrop.
 constexpr int kOrdersPerPlace = 6, kFirstOrder = 5, kAboveBackdrop = 20;
 
 void Appear(MapObject& creature, float facing) {
@@ -64,7 +64,8 @@ void StandDown(MapObject& creature) {
     creature.PlayIdleAnimation();
 }
 
-/// The next user of the object must not get the other player's skin bonus.
+/// Returns a creature to the pool. Resets its skin bonus, which may be another player's, for the next use of the
+/// object.
 void ReturnToPool(MapObject& creature) {
     creature.InitSkinAttackData();
     MapMgr::RecycleEntityForUIMapObject(creature);
@@ -268,7 +269,7 @@ void LeagueBossWarMgr::Event_EnemyDead(MapObject& creature) {
     Fall(creature, enemyCampList, theEnemyRemainingAmount);
 }
 
-/// The manager goes on listening for the question how long the creature dies, which comes next.
+/// Removes a dead creature from its side. Keeps listening to `Event_GetDyingAnimationDuration`, which is raised next.
 void LeagueBossWarMgr::Fall(MapObject& creature, std::vector<MapObject*>& camp, int& remaining) {
     creature.Event_SelfDeadBeforAnimation.RemoveOwner(this);
     if (std::erase(camp, &creature) == 0) return;
@@ -298,7 +299,7 @@ void LeagueBossWarMgr::RelieveEvent(MapObject& creature) {
 }
 
 void LeagueBossWarMgr::ClearMonsterInstance() {
-    // An entry that went on would find no enemy, and that counts as a win.
+    // If the entry animation went on, it would find no enemies, and that counts as a win.
     if (entry.IsRunning()) {
         entry.Stop();
         MapSceneMgr::CloseFullSceneMask();

@@ -15,8 +15,8 @@ class BulletBase;
 class LogicMapObject;
 class Sprite;
 
-/// The creatures of a war in the battle view: puts them on their places, lets them make their entry, shows the numbers
-/// of their hits, and takes them away again. They come from the pools of the board, but the board never hears of them.
+/// Manages the creatures of a war in the battle view: places them, plays their entry, shows the damage of each hit, and
+/// removes them. Their objects come from the board's pools, but are not registered on the board.
 class LeagueBossWarMgr : public Component {
 public:
     static constexpr int WAR_TIME = 60;
@@ -24,33 +24,35 @@ public:
     static LeagueBossWarMgr* Instance() { return instance.Get(); }
     static constinit Event<void(MapObject&)> Event_SelfMapObjectDie;
 
-    /// Gives each fighter its object, still hidden.
+    /// Creates a hidden object for each fighter.
     void Init(const LeagueWarLineUp& own, const LeagueWarLineUp& enemies, BattleType type);
-    /// The entry, and then the fight.
+    /// Plays the entry animation, then starts the fight.
     void Finghting();
     static void StartStartFighting();
-    void EnterFightingAnimation();  ///< the backdrop darkens
+    void EnterFightingAnimation();  ///< darkens the backdrop
     void StopEnterFightingAnimation();
-    /// Ends the entry, keeps the statistics and takes away those who still stand. The fallen may finish dying.
+    /// Stops the entry animation, keeps the damage statistics and removes the survivors. Dead creatures may finish
+    /// their death animation.
     void ClearMonsterInstance();
-    /// Takes away the fallen and the bosses of earlier wars.
+    /// Removes the dead creatures and the bosses of earlier wars.
     static void ReleaseFallen();
 
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
     static FightingCamp GetMonsterFightingCamp(const LogicMapObject& unit);
 
-    /// Lifts a creature above the backdrop, to the order `layer` + `addIndex`.
+    /// Draws a creature above the backdrop, with the drawing order `layer` + `addIndex`.
     static void SetLayer(MapObject& creature, int layer, std::string_view layerName, std::string_view objectLayer,
                          int addIndex);
-    static void SetBaseLayer(SceneObject& creature);  ///< and puts it back
+    static void SetBaseLayer(SceneObject& creature);  ///< undoes `SetLayer`
 
     void Created() override { instance = this; }
 
-    static constinit std::vector<MapObject*> playerCampList, enemyCampList;  ///< those still standing
+    static constinit std::vector<MapObject*> playerCampList, enemyCampList;  ///< creatures that are still alive
     static const std::vector<MapObject*>& enterPlayerCampList() { return playerCampList; }
-    static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;  ///< all; the values stay 0
+    /// all creatures; the values are always 0
+    static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;
     static std::map<Ref<SceneObject>, LayerSaveData> getLayerList;
-    static constinit std::vector<Ref<SceneObject>> DestoryList;  ///< bosses that have done their part
+    static constinit std::vector<Ref<SceneObject>> DestoryList;  ///< bosses of earlier fights, to be destroyed
     int theRemainingAmount = 0, theEnemyRemainingAmount = 0;
 
     Ref<Sprite> leagueWarMask;

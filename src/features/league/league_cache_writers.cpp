@@ -9,7 +9,8 @@ void CacheWriters::SaveLeagueData() {
     constexpr int kOnlyRow = 1;
     if (!LocalCache::IsOpen() || !LocalCache::CheckHasTable("LeagueCache")) return;
     LocalCache::UpdateTable("LeagueCache", [](Command& write) {
-        const int speed = LeagueWarModel::AddSpeedIndex;  // also in "refresh_time", where early versions read it
+        // also written to "refresh_time", where early versions read it
+        const int speed = LeagueWarModel::AddSpeedIndex;
         write(int{kOnlyRow}, ToJson(LeagueBossReadyModel::battleServerData), speed,
               ToJson(LeagueCacheData{speed, LeagueBossUIModel::showTip}));
     });

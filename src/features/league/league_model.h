@@ -6,7 +6,7 @@
 #include "features/league/tasks/league_task_progress.h"
 #include "features/league/technology/league_technology.h"
 
-/// The player's alliance. The server owns it; this mirrors what the replies carry.
+/// The player's alliance, as far as the server's replies describe it.
 class LeagueModel : public LeagueState,
                     public LeagueMembership,
                     public LeagueTechnology,

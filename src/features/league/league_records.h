@@ -16,14 +16,14 @@ class Alliance_user_data;
 enum Condition_type : int;
 }  // namespace GameProto
 
-/// One alliance: the player's own, one that he looks at, or what a form has made of it.
+/// Data of one alliance: the player's own, another one, or the contents of a form.
 struct LeagueBaseData {
     LeagueBaseData();
     explicit LeagueBaseData(const GameProto::Alliance_base_data& base);
 
-    /// What a form can change.
+    /// Returns the fields that a form can change.
     GameProto::Alliance_base_data ConverClientDataToServer() const;
-    /// How many members may join; an alliance of level 0 has the ceiling of the first level.
+    /// Returns how many members may join. An alliance of level 0 has the same limit as one of level 1.
     int MemberCeiling() const;
 
     int ID = 0;
@@ -31,7 +31,7 @@ struct LeagueBaseData {
     int LeaderID = 0;
     int MemberCount = 0;
     GameProto::Condition_type ConditionType{};
-    int ConditionValue = 0;  ///< trophies
+    int ConditionValue = 0;  ///< required trophies
     int Icon = 0;
     std::string LeagueName;
     LanguageTypeEnum Language{};
@@ -40,7 +40,7 @@ struct LeagueBaseData {
 };
 using LeaguePtr = std::shared_ptr<LeagueBaseData>;
 
-/// The name by which the server knows a language.
+/// Returns the name that the server uses for the language.
 std::string NameOfLanguage(LanguageTypeEnum language);
 
 /// A member or an applicant.
@@ -50,8 +50,8 @@ struct LeaguePlayerData : PlayerBaseData {
     LeaguePlayerData(const GameProto::Alliance_user_data& user, const LeagueBaseData& league);
 
     int leagueIcon = 0;
-    int donateValue = 0;        ///< to both technologies
-    std::int64_t joinTime = 0;  ///< known only from a full load
+    int donateValue = 0;        ///< sum of the donations to both technologies
+    std::int64_t joinTime = 0;  ///< only set when the whole alliance was loaded
 };
 using LeaguePlayers = std::vector<LeaguePlayerData>;
 

@@ -4,9 +4,9 @@
 
 struct LeagueShopData;
 
-/// An entry of the alliance's shop. Model and windows share it by `std::shared_ptr`.
+/// An item of the alliance's shop. Model and windows share it by `std::shared_ptr`.
 struct LeagueShopItemData {
-    bool isBuy = false;  ///< sold
+    bool isBuy = false;  ///< true if sold
     RowPtr<LeagueShopData> data;
     int buyCount = 0;
 };

@@ -12,13 +12,14 @@ namespace GameProto {
 class Alliance_shop_data;
 }
 
-/// The shop of the alliance. The client draws its list once a week and reports it; the server keeps what is sold.
+/// The alliance's shop. Once a week, the client draws a new list of items and reports it to the server, which stores
+/// the list and remembers what has been sold.
 class LeagueShopModel {
 public:
     static constexpr int REFRESH_COUNT = 15, REFRESH_TIME = 604'800;
     using Entry = std::shared_ptr<LeagueShopItemData>;
 
-    /// Null when the server has no list for the player.
+    /// `data` is null if the server has no list for the player.
     static void InitServerData(const GameProto::Alliance_shop_data* data);
     static void Forget();
 
@@ -26,14 +27,14 @@ public:
     static void UpdateServerData(int costPaid);
     static void RefreshShopData(int costPaid);
     static void RefreshTime(std::int64_t secondsLeft);
-    /// Delivers and reports; the caller takes the price.
+    /// Delivers the item and reports the purchase. The caller has to take the price.
     static void BuyLeagueShopObject(const LeagueShopData& row, int position);
 
     static int CurrentTime();  ///< seconds until the next list
-    static int CostCount();    ///< alliance coins for a new list at once
+    static int CostCount();    ///< the price of a new list now, in alliance coins
 
     static constinit inline std::vector<Entry> refreshList;
-    static constinit inline Event<void()> Event_ListChanged;  ///< by a load or by the end of the week
+    static constinit inline Event<void()> Event_ListChanged;  ///< raised after a load and at the end of the week
 
 private:
     static void freeTimeCallBack();

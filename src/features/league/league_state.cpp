@@ -47,7 +47,7 @@ bool IsAmong(const GameProto::Alliance_response_data& league, int userId) {
                                [userId](const auto& user) { return std::cmp_equal(user.user_id(), userId); });
 }
 
-/// The player was put out, or the alliance has ended.
+/// Call this when the player has been removed from the alliance, or the alliance no longer exists.
 void LoseLeague() {
     LeagueModel::ExitLeague();
     PlayerModel::Data().SetLeagueId(0);

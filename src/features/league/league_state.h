@@ -15,7 +15,7 @@ class Alliance_response_data;
 enum Active_push_type : int;
 }  // namespace GameProto
 
-/// What is known of the player's alliance and of those that are recommended to him, and how it is loaded.
+/// Loads and keeps the data of the player's alliance and of the recommended alliances.
 class LeagueState {
 public:
     static constexpr int League_Icon_Count = 15;
@@ -23,22 +23,23 @@ public:
     static void LoadGameDataFromServer();
     static void InitializeTableData();
     static void InitializeLocalData();
-    /// Leaves nothing of the player.
+    /// Clears all data of the player.
     static void Forget();
 
     static void ClientRequest_OwnerLeagueData();
     static void InitializeLeagueData(const GameProto::Alliance_response_data& data, bool displayLevelUp);
-    /// Somebody applied, or the player was let in.
+    /// Handles a push: either somebody has applied, or an alliance has accepted the player.
     static void ServerPush_LeagueRelated(GameProto::Active_push_type type,
                                          const GameProto::Alliance_response_data& data);
-    /// For a player without an alliance: the news may have been lost with the line.
+    /// Asks whether an alliance has accepted the player. The push about it may have been lost with the connection.
     static void AskWhoHasLetHimIn();
 
     static void ClientRequest_RecommendList();
-    /// The first three; null where there are fewer.
+    /// Returns the first three, with null entries if there are fewer.
     static std::array<LeaguePtr, 3> GetRecommendList();
-    static void ClearRecommendList();  ///< drops those three
-    /// Opens its window when the answer comes. One at a time.
+    static void ClearRecommendList();  ///< removes the first three
+    /// Requests the data of another alliance, and opens its window when the reply arrives. Only one request runs at a
+    /// time.
     static void ClientRequest_OtherLeagueData(const LeagueBaseData& league);
     static bool RequestingOtherLeagueData();
     static void OnDisconnect();
@@ -48,23 +49,25 @@ public:
     static LeaguePlayers& MemberList();
     static LeaguePlayers& ApplyList();
     static std::set<int>& ViceLeaderSet();
-    static std::set<int>& AppliedLeagueList();  ///< since the login
+    /// Alliances to which the player has applied since the login.
+    static std::set<int>& AppliedLeagueList();
     static std::vector<LeagueIconItemData>& IconList();
     static std::vector<LeagueConditionItemData>& ConditionList();
 
-    /// Without a league, of the player's own.
+    /// If `league` is null, checks the player's own alliance.
     static bool IsLeader(int userId, const LeagueBaseData* league = nullptr);
     static bool IsViceLeader(int userId);
     /// Only the vice leaders of the player's own alliance are known.
     static bool IsViceLeader(int userId, const LeagueBaseData* league) { return league && IsViceLeader(userId); }
-    /// Null for somebody else; good until the list changes.
+    /// Returns null if the user is not a member. The pointer is valid until the list changes.
     static LeaguePlayerData* IsAllianceMember(int userId);
 
     static constinit inline LeaguePtr CreateLeaguePanelData, EditLeaguePanelData;
     static constinit inline LanguageTypeEnum RecommendLanguage = LanguageTypeEnum::English;
-    static constinit inline int CreateExpend = 0;         ///< diamonds
-    static constinit inline bool IsJustQuit = false;      ///< answers about the alliance that he left are dropped
-    static constinit inline bool DisplayLevelUp = false;  ///< its last rise has not been shown yet
+    static constinit inline int CreateExpend = 0;  ///< the price of founding an alliance, in diamonds
+    /// true after leaving an alliance: late replies about it are ignored
+    static constinit inline bool IsJustQuit = false;
+    static constinit inline bool DisplayLevelUp = false;  ///< true until the alliance's latest level-up has been shown
     static constinit inline std::int64_t leagueRegisterTime = 0, joinLeagueTime = 0;
 
     static constinit inline Event<void()> Event_RefreshRecommendList, Event_RefreshLeague, Event_JoinLeagueSuccess,

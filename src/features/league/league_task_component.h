@@ -6,11 +6,12 @@
 class Label;
 class ProgressBar;
 
-/// Tells on the main screen how far the alliance's task has come, each time it passes a tenth or a step.
+/// Shows the progress of the player's alliance task on the main screen, each time it has grown by a tenth of the total.
+/// Tasks with a total below ten show every single step.
 class LeagueTaskComponent : public Component {
 public:
     void Initialized();
-    void Reset();  ///< at each show of the main screen
+    void Reset();  ///< call this each time the main screen is shown
 
     Ref<Label> taskTipText;
     Ref<ProgressBar> taskTipBar;

@@ -2,13 +2,13 @@
 
 #include <cstdint>
 
-/// Timers towards moments that the server names, which may lie anywhere.
+/// Timers that end at a time given by the server, which may also be in the past.
 namespace LeagueTimers {
 
-/// Closes the timer and opens it anew. A length below one second leaves it closed, with the id 0.
+/// Closes the timer and starts it again. If `seconds` is below 1, the timer stays closed and its id becomes 0.
 void Restart(int& timer, std::int64_t seconds, void (*whenOver)() = nullptr);
 void Close(int& timer);
-/// From now to this second of the server's clock.
+/// Returns the seconds from now to this time of the server's clock.
 std::int64_t SecondsUntil(std::int64_t serverSecond);
 
 }  // namespace LeagueTimers

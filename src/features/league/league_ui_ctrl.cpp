@@ -101,7 +101,8 @@ void LeagueUICtrl::Subscribe() {
     LeagueModel::Event_AgreeApply.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_RefreshLeague.Add(this, &LeagueUICtrl::FollowModel);
     NetMgr::OnDisconnected.Add(this, &LeagueUICtrl::OnDisconnect);
-    NetMgr::Event_CompleteConnect.Add(this, &LeagueUICtrl::OnDisconnect);  // a loss in the background raises no event
+    // a connection lost in the background does not raise `OnDisconnected`
+    NetMgr::Event_CompleteConnect.Add(this, &LeagueUICtrl::OnDisconnect);
 }
 
 void LeagueUICtrl::OnShow() {
@@ -109,7 +110,7 @@ void LeagueUICtrl::OnShow() {
     upgradePanel->Hide();
     exitPanel->Hide();
     animationPanel->Hide();
-    // The answer at the login may have been lost, or the news that he was let in.
+    // The reply at the login may have been lost, or the push that an alliance has accepted the player.
     if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
         LeagueModel::ClientRequest_OwnerLeagueData();
         LeagueModel::ReqeustLeagueActivityTaskData();
@@ -135,7 +136,8 @@ void LeagueUICtrl::ShowPanel(JoinedLabel label) {
 // --- drawing
 
 void LeagueUICtrl::RefreshUI() {
-    if (!UIMgr::IsOpen("LeagueUI")) return;  // pages open dialogs and cover the screen; the next show draws all
+    // drawing opens dialogs and covers the screen; the next show draws everything
+    if (!UIMgr::IsOpen("LeagueUI")) return;
     const LeagueBaseData* league = LeagueModel::BaseData();
     notJoinedFace->SetActive(!league);
     joinedFace->SetActive(league != nullptr);
@@ -188,7 +190,7 @@ void LeagueUICtrl::RefreshJoinedFace() {
 }
 
 void LeagueUICtrl::RefreshNotJoinedFace() {
-    // A player who is put out may have any of these open.
+    // These may still be open if the player has just been removed from the alliance.
     bossPanel->HideUI();
     bossPanel->readyUI->Hide();
     memberPanel->ClosePopups();
@@ -211,7 +213,7 @@ void LeagueUICtrl::OnJoinedTab(int index) {
     if (std::exchange(joinedLabel, label) != label) OpenJoinedTab(index);
 }
 
-/// After each touch, also of the tab that is open: others may have changed what it shows.
+/// Runs after each touch, even if the tab is already open, because other members may have changed its contents.
 void LeagueUICtrl::OpenJoinedTab(int index) {
     constexpr std::array kNames{"Member", "Technology", "Shop", "Boss"};
     const JoinedLabel label{index};
@@ -256,7 +258,7 @@ void LeagueUICtrl::Quit() {
 // --- what the server says
 
 void LeagueUICtrl::OnJoinSuccess() {
-    if (!UIMgr::IsOpen("LeagueUI")) return;  // the next show greets him
+    if (!UIMgr::IsOpen("LeagueUI")) return;  // the next show welcomes the player
     delayPlayJoinAnimation = false;
     Greet(kJoined);
     ShowPanel(JoinedLabel::Member);
@@ -276,11 +278,11 @@ void LeagueUICtrl::Greet(int textId) {
         LeagueView::Text(textId, Format("<color=#914477Ff>{0}</color>", LeagueModel::BaseData()->LeagueName)));
 }
 
-/// The requests of the pages end by themselves with the connection.
+/// The requests of the tabs need no cleanup: they fail when the connection ends.
 void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
-    // An answer may have been lost, or the news of what others have done.
+    // A reply may have been lost, or a push about what other members have done.
     AskAfterReconnect(LeagueModel::LeaguePlayer() ? &LeagueModel::ClientRequest_OwnerLeagueData
                                                   : &LeagueModel::AskWhoHasLetHimIn);
 }

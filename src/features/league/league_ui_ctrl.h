@@ -21,7 +21,7 @@ class RecommendLeaguePanel;
 class SearchLeaguePanel;
 class TabBar;
 
-/// What the alliance's new level allows, beside what the old one did.
+/// Compares what the alliance's new level allows with what the old one did.
 class LeagueUpgradePanel : public LeaguePopup {
 public:
     void Initialize();
@@ -40,8 +40,8 @@ private:
                          (), ())
 };
 
-/// The alliance's window. It has one face for finding or founding an alliance and one for the player's own, each with
-/// its tabs, and reopens on the tab that was chosen last.
+/// The alliance's window. Players without an alliance see tabs for finding or founding one; members see the tabs of
+/// their alliance. The window reopens on the tab that was chosen last.
 class LeagueUICtrl : public UIBase {
 public:
     enum class NotJoinedLabel : int { Recommend, Create, Search };
@@ -51,12 +51,12 @@ public:
     void OnShow() override;
     void OnHide() override;
 
-    /// After the window is shown. A number without a tab leaves the pages as they are.
+    /// Call this after the window has been shown. A number without a tab changes nothing.
     void ShowPanel(JoinedLabel label);
     void ShowPanel(int label) { ShowPanel(JoinedLabel{label}); }
     void RefreshUI();
 
-    /// The player was let in, and the next show greets him. Set also before the window exists.
+    /// If true, the next show welcomes the player, who has just been accepted. May be set before the window exists.
     static constinit inline bool delayPlayJoinAnimation = false;
 
     Ref<SceneObject> notJoinedFace, joinedFace, announcement;

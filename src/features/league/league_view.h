@@ -17,7 +17,7 @@ namespace GameProto {
 class Alliance_data_response;
 }
 
-/// What the alliance's windows show alike.
+/// Functions that several of the alliance's windows use.
 namespace LeagueView {
 
 template <class... Values>
@@ -25,20 +25,22 @@ std::string Text(int textId, const Values&... values) {
     return Format(L10NMgr::GetText(textId), values...);
 }
 std::string LevelText(int level);
-/// Opens the window of another alliance, or says that it is gone. Null when the server has not answered.
+/// Opens the window of another alliance, or says that the alliance no longer exists. Does nothing if `answer` is null,
+/// because the server has not replied.
 void ShowDetail(const GameProto::Alliance_data_response* answer);
 
 std::shared_ptr<Picture> Sprite(std::string_view name);
-/// The first badge stands in for a number that has none.
+/// Returns the first badge if there is none with this index.
 std::shared_ptr<Picture> Badge(int index);
 void ShowAnnouncement(Label& label, const LeagueBaseData& league);
-/// Leader, vice leader or member; without a league, in the player's own.
+/// Shows whether the user is leader, vice leader or member. If `league` is null, of the player's own alliance.
 void ShowPost(Label& label, int userId, const LeagueBaseData* league = nullptr);
-/// A medal for the first three places, else the number on a tinted one.
+/// Shows a medal for the first three places, else the number on a tinted medal.
 void ShowPlace(Image& medal, Label& number, int place);
-/// Filter of the alliance's text inputs. They share a limit with other windows, which leave theirs behind.
+/// Filters what is typed into the alliance's text inputs. Sets the length limit each time, because all windows share
+/// it.
 char32_t FilterInput(const std::string& text, int index, char32_t character);
-/// From 0 to 1 whatever the numbers are.
+/// Returns `part` / `whole`, limited to [0, 1].
 float Share(std::int64_t part, std::int64_t whole);
 
 }  // namespace LeagueView

@@ -7,7 +7,7 @@ namespace GameProto {
 class Alliance_task_response;
 }
 
-/// What one member has done in the present activity.
+/// What one member has done in the current activity.
 struct SingleContributionRankingData {
     int id = 0;
     int totalScore = 0;
@@ -16,18 +16,18 @@ struct SingleContributionRankingData {
     bool isLeader = false;
 };
 
-/// The members by their points in the alliance's activity.
+/// Ranks the members by their points in the alliance's activity.
 class SingleContributionRankingModel {
 public:
     static void ReqeustLeagueRankData();
     static void ReqeustMemberRankDataCallback(const GameProto::Alliance_task_response& reply);
 
     static constinit inline std::vector<SingleContributionRankingData> singleContributionRankingList;
-    static constinit inline bool isShowUI = false;                          ///< the next answer opens the window
-    static constinit inline Event<void()> Event_ActivationScoreRankButton;  ///< a request has ended, however
+    static constinit inline bool isShowUI = false;                          ///< true if the next reply opens the window
+    static constinit inline Event<void()> Event_ActivationScoreRankButton;  ///< a request has succeeded or failed
 
 private:
-    /// Adds those who take part and have done nothing yet.
+    /// Adds the members who take part but have not done anything yet.
     static void AddSameLeagueMember(std::int64_t beginTime);
     static void SortSingleContributionRankingList();
 };

@@ -37,7 +37,7 @@ namespace {
 struct UnansweredWar {
     FinishedWar war;
     std::string report;  ///< the message in Base64
-    int attacks = 0;     ///< those that the server had counted before, until this second
+    int attacks = 0;     ///< the attack count before this war, valid until `attacksEnd`
     std::int64_t attacksEnd = 0;
 };
 BOOST_DESCRIBE_STRUCT(UnansweredWar, (), (war, report, attacks, attacksEnd))
@@ -90,7 +90,8 @@ void ReportAgain(const UnansweredWar& war) {
     if (event.ParseFromString(FromBase64(war.report))) Report(event, war);
 }
 
-/// The server has given the currencies itself, and raised the alliance's level.
+/// Counts a war that the server has booked although its reply was lost. The loaded data already contains the alliance's
+/// level and all currencies except alliance coins.
 void TakeAsAnswered(const FinishedWar& war) {
     CountAttack(war, false);
     std::vector<CommonRewardData> loot = war.loot;
@@ -120,8 +121,9 @@ bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking
     });
 }
 
-/// At the day's end the count has begun anew, so only the damage tells. A war like an earlier one passes for booked,
-/// and so does any war after the player has left the alliance: better than to take its price twice.
+/// Used when the daily attack count has restarted: looks for the war's damage in the ranking instead. A war counts as
+/// booked if the player is ranked with at least its damage, or has left the alliance. This may be wrong, but never
+/// takes the price twice.
 void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
@@ -134,7 +136,7 @@ void SettleByDamage(const UnansweredWar& war) {
 }
 
 void Settle(const Alliance_boss_level_response& now) {
-    std::int64_t unexplained = now.attack_count();  // less those that were found to be one of the wars
+    std::int64_t unexplained = now.attack_count();  // attacks that no settled war accounts for yet
     kWars.SettleEach([&](const UnansweredWar& war) {
         const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);
         if (unexplained > (isSameDay ? war.attacks : 0)) {
@@ -164,7 +166,8 @@ void BossWarReport::SettleUnanswered() {
     if (!kWars.HasUnsettled()) return;
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
-                                          // Otherwise the next load asks again. A refusal counts the attacks, too.
+                                          // Without a message, the next load asks again. Even a refusal contains the
+                                          // attack count.
                                           if (answer.Message()) Settle(*answer.Message());
                                       });
 }

@@ -48,7 +48,7 @@ BossState StateOf(const LeagueBossItemData& item) {
     return item.isAttacking ? BossState::Target : BossState::Waiting;
 }
 
-/// What a card shows in each state, in their order.
+/// How a card looks. `kLooks` has one entry for each `BossState`, in the same order.
 struct CardLook {
     int stateText;  ///< 0: none
     const char* stateIcon;
@@ -60,7 +60,7 @@ constexpr CardLook kLooks[] = {{0, "League_Boss_die", kGold, kGold},
                                {25500039, nullptr, HexColor(0x838383), HexColor(0x838383)},
                                {0, "League_Boss_lock", HexColor(0x826070), HexColor(0x826070)}};
 
-/// From 0 to 100.
+/// Returns the boss's remaining life in percent.
 double PercentOfLife(const LeagueBossItemData& item, BossState state) {
     if (state != BossState::Target) return state == BossState::Dead ? 0 : 100;
     const auto life = static_cast<double>(item.serverData->cur_hd()),
@@ -133,7 +133,7 @@ void LeagueBossItem::Show(const LeagueBossItemData& item) {
     if (LeagueModel::DisplayLevelUp && LeagueModel::GetPlayAnimation(level)) PlayUnlock();
 }
 
-/// The lock swells, and fades with its shade.
+/// Animates the unlocking: the lock grows, then fades out together with the shade over the card.
 void LeagueBossItem::PlayUnlock() {
     Debug::LogWarning("播放动画");
     stateIcon->SetPicture(LeagueView::Sprite("League_Boss_lock"));

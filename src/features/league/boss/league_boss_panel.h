@@ -12,7 +12,7 @@ class Label;
 class LeagueBossReadyUI;
 class QelWrapContent;
 
-/// One boss as a card: beaten, the present target, waiting for its turn, or locked.
+/// Shows one boss as a card: dead, the current target, waiting for its turn, or locked.
 class LeagueBossItem : public Component {
 public:
     void Show(const LeagueBossItemData& item);
@@ -40,7 +40,7 @@ public:
     void ShowUI();
     void HideUI();
 
-    /// The next data shows the bosses that the alliance's new level has opened.
+    /// If true, the list scrolls to the newly unlocked bosses when the next data arrives.
     static constinit inline bool playAnimation = false;
 
     Ref<QelWrapContent> bossList;
@@ -56,7 +56,7 @@ private:
 
     ListOf<LeagueBossItem, LeagueBossItemData> bosses;
     bool isShow = false;
-    bool holdsScreen = false;  ///< no touch gets through until the data has come
+    bool holdsScreen = false;  ///< true while touches are blocked until the data arrives
 
     BOOST_DESCRIBE_CLASS(LeagueBossPanel, (Component), (bossList, timeLeft, helpButton, worldRankButton, readyUI), (),
                          ())

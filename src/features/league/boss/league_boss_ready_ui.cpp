@@ -200,7 +200,7 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     event.set_attack_level(static_cast<std::uint32_t>(LeagueBossUIModel::uIItemIndex));
     event.set_use_diamond(static_cast<std::uint32_t>(diamonds));
     attack.Send(CmdProto::AllianceCmdActLevelBoss, event, [this](const auto& answer) {
-        RefreshLineUpPanel();  // a slot that was tapped meanwhile has kept its creature
+        RefreshLineUpPanel();  // redraws slots that were tapped while waiting: they still hold their creatures
         if (answer) return ServerReply_LeagueAttackBoss(*answer);
         SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
     });
@@ -209,7 +209,8 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
 void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_boss_level_response& reply) {
     if (TellIfBossIsDead(reply)) return LeagueBossUIModel::LoadServerData();
     if (reply.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-    // A player who has left meanwhile may be on another map; and a war that cannot begin would have no way out.
+    // The player may have gone to another map by now. And if the boss's level has no row, the war could neither begin
+    // nor be left.
     if (!UIMgr::IsOpen("LeagueUI") || !TableDataMgr::GetSingleBossLevelData(Saturated(reply.boss_data().level())))
         return;
     LeagueWarModel::bossLevelData = std::make_shared<GameProto::Boss_level_data>(reply.boss_data());

@@ -28,7 +28,8 @@ public:
     BOOST_DESCRIBE_CLASS(LeagueBossReadyItem, (LineUpItem), (), (), ())
 };
 
-/// Where the player chooses up to five creatures and attacks the boss: for nothing once in a period, then for diamonds.
+/// Lets the player choose up to five creatures and attack the boss. The first attack of a day is free, further ones
+/// cost diamonds.
 class LeagueBossReadyUI : public LeaguePopup {
 public:
     void Initialize();
@@ -70,5 +71,5 @@ private:
                          (), ())
 };
 
-/// Whether the server says that somebody else has beaten the boss; the player is told.
+/// If the reply says that the boss is already dead, tells the player so and returns true.
 bool TellIfBossIsDead(const GameProto::Alliance_boss_level_response& reply);

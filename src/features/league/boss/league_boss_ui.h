@@ -12,7 +12,8 @@ class LeagueWarSettlement;
 class Rectangle;
 class YokeButtonItem;
 
-/// Over a war against the boss: its life, the time, speed and exit. Showing it begins the war.
+/// The screen during a war against the boss, with the boss's life, the remaining time, and buttons for speed and exit.
+/// Showing this window starts the war.
 class LeagueBossUI : public UIBase {
 public:
     void OnCreate() override;

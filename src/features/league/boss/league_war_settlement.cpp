@@ -49,7 +49,7 @@ GameProto::Attack_army_data ArmyOfLineUp() {
     return *ComUtil::attack_Boss;
 }
 
-/// Lets the server check the damage.
+/// Returns the data by which the server checks the damage.
 GameProto::Client_calculate_data Calculation() {
     GameProto::Client_calculate_data data;
     data.set_sign_coefficient(HandbookModel::HandbookBonus());
@@ -119,7 +119,8 @@ bool LeagueWarSettlement::GetLeagueLevel(int leagueLevel, int bossLevel) {
     for (const auto& level : levels) {
         if (level->bossLevelCeiling == bossLevel) reached = std::min(level->id + 1, highest);
     }
-    if (reached <= leagueLevel) return false;  // the early bosses come back every week
+    // bosses of lower levels come back every week, and beating them again changes nothing
+    if (reached <= leagueLevel) return false;
     LeagueModel::BaseData()->Level = reached;
     TDGAModel::UserDefineEvent(SelfEvent::League_Level_Up, TextOf(reached));
     return true;

@@ -10,18 +10,19 @@ class CreatureFigure;
 class HurtInformationItem;
 class Label;
 
-/// After a war against the boss: who dealt how much, and the loot. It reports the damage; diamonds are taken and the
-/// loot is given when the server has answered.
+/// Shows the result of a war against the boss: the damage of each creature, and the loot. Also reports the war to the
+/// server; diamonds are taken and the loot is given when the reply arrives.
 class LeagueWarSettlement : public LeaguePopup {
 public:
     void Initialize();
     void Init();
 
-    /// Raises the alliance's level if the beaten boss was the last that a level allows; true when it has changed.
+    /// Raises the alliance's level if the beaten boss was the last one that this level allows. Returns true if the
+    /// level has changed.
     static bool GetLeagueLevel(int leagueLevel, int bossLevel);
 
-    Ref<HurtInformationItem> hurtRow;          ///< the first
-    Ref<ActivityNormolRewardItem> rewardItem;  ///< the first
+    Ref<HurtInformationItem> hurtRow;          ///< the first row, copied for the others
+    Ref<ActivityNormolRewardItem> rewardItem;  ///< the first item, copied for the others
     Ref<Label> resultSelfText;
     Ref<CreatureFigure> monsterSkeleton;
     Ref<SceneObject> finishParticle;

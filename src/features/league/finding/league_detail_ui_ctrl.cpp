@@ -44,7 +44,7 @@ void LeagueDetailUICtrl::RefreshHeader() {
     trophyIcon->SetActive(leagueData.ConditionType == GameProto::CONDITION_TYPE_TROPHY);
     conditionDescribe->SetText(isClosed ? L10NMgr::GetText(kClosed) : "");
     conditionText->SetText(LeagueModel::DescribeCondition(leagueData));
-    conditionText->Object().SetActive(!isClosed);  // it would say the same
+    conditionText->Object().SetActive(!isClosed);  // otherwise both labels would say that the alliance is closed
     LeagueView::ShowAnnouncement(*announcementText, leagueData);
 }
 

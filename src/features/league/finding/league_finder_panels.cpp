@@ -36,7 +36,7 @@ template class RegisterClass<SearchLeaguePanel>;
 
 namespace {
 
-/// Tells the player what he lacks.
+/// Returns true if the player may join. Shows a toast if the player has too few trophies.
 bool MeetsCondition(const LeagueBaseData& league) {
     constexpr int kTooFewTrophies = 25700006;
     if (league.ConditionType != GameProto::CONDITION_TYPE_TROPHY)
@@ -84,7 +84,7 @@ void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league
 
 void LeagueFinderPanel::TellOfChange() {
     const bool isIn = PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit;
-    if (isIn) return;  // let in by another one meanwhile, of which he has been told
+    if (isIn) return;  // another alliance has accepted the player meanwhile, and the player has been told
     if (auto* notice = UIMgr::ShowUI<AbnormalInfoUI>("AbnormalInfoUI")) notice->SetCallback([this] { Reload(); });
 }
 

@@ -20,18 +20,18 @@ class Label;
 class QelWrapContent;
 class TextInput;
 
-/// What the two tabs that list alliances share: looking at one, joining it, applying to it, and a button that must
-/// rest between two presses.
+/// Base class of the two tabs that list alliances. Lets the player view an alliance, join it or apply to it, and blocks
+/// a button for a few seconds after each press.
 class LeagueFinderPanel : public Component {
 protected:
     void Listen(LeagueItem& row);
     virtual void Redraw() {}
-    /// The server has said that the list is out of date.
+    /// Called when the server says that the list is out of date.
     virtual void Reload() {}
 
     void StartRest();
     bool IsResting() const;
-    /// The seconds that are left, or these words.
+    /// Shows the seconds for which the button is still blocked, or the text from `words` if it isn't.
     void ShowRest(Label& caption, std::string (*words)());
 
 private:
@@ -40,14 +40,14 @@ private:
     void TellOfChange();
 
     Request<GameProto::Join_alliance_response> requestingJoinLeague;
-    std::set<int> cacheSendApply;  ///< alliances to which an application is on its way
+    std::set<int> cacheSendApply;  ///< alliances with an unanswered application
     int restTimer = 0;
     std::optional<int> shownRest;
 
     BOOST_DESCRIBE_CLASS(LeagueFinderPanel, (Component), (), (), ())
 };
 
-/// Three alliances at a time of those that the server suggests.
+/// Shows the alliances that the server recommends, three at a time.
 class RecommendLeaguePanel : public LeagueFinderPanel {
 public:
     void Initialize();
@@ -75,7 +75,7 @@ private:
                          ())
 };
 
-/// Looks alliances up by their name.
+/// Searches alliances by name.
 class SearchLeaguePanel : public LeagueFinderPanel {
 public:
     void Initialize();

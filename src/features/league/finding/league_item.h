@@ -7,14 +7,14 @@ class Button;
 class Image;
 class Label;
 
-/// An alliance as a row of a list, with the one way into it that is open.
+/// A row that shows an alliance, with a button to join or to apply, whichever is possible.
 class LeagueItem : public Component {
 public:
     void Initialize();
     void Show(const LeaguePtr& league);  ///< null hides the row
 
     Event<void(const LeagueBaseData&)> Event_OnAllianceIconClick, Event_OnApplyButtonClick, Event_OnJoinButtonClick;
-    Ref<SceneObject> rowSheet;  ///< all of it; it folds when the list changes
+    Ref<SceneObject> rowSheet;  ///< the whole row, which folds when the list changes
     Ref<SceneObject> trophyIcon, refuseMark;
     Ref<Image> badgeImage;
     Ref<Label> nameText, memberText, conditionText, applyText;

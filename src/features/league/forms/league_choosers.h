@@ -12,7 +12,7 @@ class Image;
 class Label;
 class QelWrapContent;
 
-/// A badge to choose.
+/// One badge in the list to choose from.
 class LeagueIconItem : public Component {
 public:
     void Show(const LeagueIconItemData& data);
@@ -24,7 +24,7 @@ public:
     BOOST_DESCRIBE_CLASS(LeagueIconItem, (Component), (badgeImage, chosenMark, itemButton), (), ())
 };
 
-/// A condition for joining to choose.
+/// One condition for joining in the list to choose from.
 class LeagueConditionItem : public Component {
 public:
     void Show(const LeagueConditionItemData& data);
@@ -36,7 +36,7 @@ public:
     BOOST_DESCRIBE_CLASS(LeagueConditionItem, (Component), (trophyIcon, chosenMark, describeText, itemButton), (), ())
 };
 
-/// A list over a form, from which one tap chooses.
+/// A popup list over a form. Tapping an entry chooses it and closes the list.
 class LeagueChooser : public LeaguePopup {
 public:
     void ShowUI(int index, std::function<void(int)> chosen);

@@ -99,7 +99,8 @@ void CreateLeaguePanel::Initialize() {
 
 void CreateLeaguePanel::ShowUI() {
     LeaguePtr& record = LeagueModel::CreateLeaguePanelData;
-    if (!record) record = std::make_shared<LeagueBaseData>();  // the player's alliance has not been heard of yet
+    // null until the data of the player's alliance has been loaded
+    if (!record) record = std::make_shared<LeagueBaseData>();
     form->Show(record);
     nameInput->SetText(record->LeagueName);
     RefreshCreateButton();

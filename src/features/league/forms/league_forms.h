@@ -15,15 +15,15 @@ class Image;
 class Label;
 class TextInput;
 
-/// The lines that founding and editing share. They change the model's record in place, so what the player chose is
-/// still there when he comes back.
+/// The fields that the forms for founding and editing an alliance share. They change the model's record directly, so
+/// the player's input is still there when the form is opened again.
 class LeagueForm : public Component {
 public:
-    /// `copyCondition` puts the condition of an index into the record.
+    /// `copyCondition` copies the condition with the given index into the record.
     void Initialize(EditLeagueIconPanel& icons, EditLeagueConditionPanel& conditions, void (*copyCondition)(int));
     void Show(LeaguePtr record);
     LeaguePtr Record() const { return data; }
-    /// The record, with what stands in the text field now.
+    /// Returns the record, with the current text of the announcement field.
     LeagueBaseData& Filled();
 
     Ref<Image> badgeImage, languageFlag;
@@ -45,7 +45,7 @@ private:
                          (), ())
 };
 
-/// Founds an alliance, for diamonds.
+/// The form for founding an alliance, which costs diamonds.
 class CreateLeaguePanel : public Component {
 public:
     void Initialize();
@@ -68,12 +68,12 @@ private:
                          (form, nameInput, createButton, clearButton, createText, iconPanel, conditionPanel), (), ())
 };
 
-/// Lets the leader change all but the name.
+/// The form in which the leader changes everything except the alliance's name.
 class EditLeaguePanel : public LeaguePopup {
 public:
     void Initialize();
     void ShowUI();
-    /// What he has changed so far outlives new data of the alliance.
+    /// Keeps the leader's unsaved changes when new data of the alliance arrives.
     void KeepDraft();
 
     Ref<LeagueForm> form;
@@ -89,7 +89,7 @@ private:
                          ())
 };
 
-/// Greets the player in the alliance that he has founded or joined.
+/// Welcomes the player to an alliance that was just founded or joined.
 class JoinLeagueAnimationPanel : public LeaguePopup {
 public:
     void ShowUI(std::string_view message);

@@ -12,7 +12,7 @@ class Button;
 class Label;
 class QelWrapContent;
 
-/// Somebody who wants to join.
+/// A row that shows one applicant.
 class LeagueApplyItem : public Component {
 public:
     void Show(const LeaguePlayerData& data);
@@ -25,7 +25,7 @@ public:
                          (avatar, nameText, levelText, trophyText, agreeButton, refuseButton), (), ())
 };
 
-/// Where the leader and the vice leaders let applicants in or turn them down.
+/// Lets the leader and the vice leaders accept or refuse applicants.
 class LeagueApplyListPanel : public LeaguePopup {
 public:
     void Initialize();
@@ -42,7 +42,7 @@ private:
     void OnRefuseAllButtonClick();
 
     ListOf<LeagueApplyItem, LeaguePlayerData> applicants;
-    std::set<int> interacting;  ///< those about whom a request is on its way
+    std::set<int> interacting;  ///< ids of the applicants with an unanswered request
 
     BOOST_DESCRIBE_CLASS(LeagueApplyListPanel, (LeaguePopup), (applicantList, noneApply, refuseAllButton), (), ())
 };

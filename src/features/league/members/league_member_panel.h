@@ -28,12 +28,12 @@ public:
     BOOST_DESCRIBE_CLASS(ExitLeaguePanel, (LeaguePopup), (confirmButton), (), ())
 };
 
-/// The members of the player's alliance, and all that its leaders do with them.
+/// Lists the members of the player's alliance, and lets its leaders manage them.
 class LeagueMemberPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
-    void FollowModel();  ///< the player goes on with what he does, if he still may
+    void FollowModel();  ///< shows new data, and closes only the popups that the player may no longer use
     void ClosePopups();
 
     Event<void()> Event_OnQuitButtonClick;

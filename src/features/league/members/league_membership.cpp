@@ -24,9 +24,9 @@ void ReadMembers(const google::protobuf::RepeatedPtrField<GameProto::Alliance_us
     for (const auto& user : users) LeagueModel::MemberList().emplace_back(user, *LeagueModel::BaseData());
 }
 
-/// What the answer about the new alliance does not hold.
+/// Loads the data that the reply about the new alliance does not contain.
 void LoadRest() {
-    BackpackModel::LoadGameDataFromServer();  // it brings the alliance's shop
+    BackpackModel::LoadGameDataFromServer();  // contains the alliance's shop
     LeagueModel::ReqeustLeagueActivityTaskData();
 }
 
@@ -65,7 +65,8 @@ bool LeagueMembership::HasBeenSent(int leagueId) {
 
 void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data) {
     const LoadQuestions questions;
-    if (UIMgr::IsOpen("AbnormalInfoUI")) UIMgr::HideUI("AbnormalInfoUI");  // why he could not join another
+    // it says why the player could not join another alliance
+    if (UIMgr::IsOpen("AbnormalInfoUI")) UIMgr::HideUI("AbnormalInfoUI");
     LeagueModel::IsJustQuit = false;
     LeagueUICtrl::delayPlayJoinAnimation = true;
     LeagueModel::InitializeLeagueData(data, false);

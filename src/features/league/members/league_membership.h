@@ -13,7 +13,7 @@ class Create_alliance_response;
 enum Condition_type : int;
 }  // namespace GameProto
 
-/// What the server's answers change about who belongs to the alliance, and in which role.
+/// Applies the server's replies about who belongs to the alliance, and in which role.
 class LeagueMembership {
 public:
     enum class SortTag : int {
@@ -29,30 +29,31 @@ public:
     };
 
     static void CreateLeague(const GameProto::Create_alliance_response& reply);
-    static void SendApply(const LeagueBaseData& league);  ///< notes that the player has applied
+    static void SendApply(const LeagueBaseData& league);  ///< remembers that the player has applied
     static bool HasBeenSent(int leagueId);
     static void JoinLeague(const GameProto::Alliance_response_data& data);
     static void ExitLeague();
 
     static void AgreeApply(int userId, const GameProto::Alliance_agree_apply_response& reply);
     static void RefuseApply(const GameProto::Alliance_delete_apply_response& reply);
-    static void ClientRequest_KickoutPlayer(int userId);  ///< one at a time
+    static void ClientRequest_KickoutPlayer(int userId);  ///< only one request runs at a time
     static bool RequestingKickoutPlayer();
     static void ReleaseKick();
     static void UpdateLeagueBaseData(const GameProto::Alliance_base_data& base);
     static void ModifyLeagueInfo(const GameProto::Alliance_base_data& base);
 
-    // The choices of the forms; an index without an entry changes nothing.
+    // Choices in the forms. An index without an entry is ignored.
     static void SelectIcon(int index, bool selected);
     static void SelectCondition(int index, bool selected);
     static void ModifyCreateLeaguePanelCondition(int index);
     static void ModifyEditLeaguePanelCondition(int index);
-    /// 0 for a condition that the forms do not offer.
+    /// Returns 0 for a condition that the forms do not offer.
     static int GetConditionIndex(GameProto::Condition_type type, int value);
     static std::string DescribeCondition(const LeagueBaseData& league);
 
     static void SortingMemberList(SortTag tag);
     static void SortMembers(LeaguePlayers& members, SortTag tag);
-    /// Who is online (0) comes first, then who left last.
+    /// Compares two members by the time when they were last online. 0 means online now and comes first, then the latest
+    /// time.
     static int CompareTime(int a, int b);
 };

@@ -14,10 +14,10 @@ class TierBadge;
 struct LeagueBaseData;
 struct LeaguePlayerData;
 
-/// A member as a row of a list.
+/// A row that shows a member of an alliance.
 class LeaguePlayerItem : public Component {
 public:
-    /// Without a league, of the player's own.
+    /// If `leagueBaseData` is null, the member belongs to the player's own alliance.
     void Show(const LeaguePlayerData& data, const LeagueBaseData* leagueBaseData = nullptr);
 
     Ref<SceneObject> ownMark;
@@ -32,7 +32,8 @@ public:
                          (), ())
 };
 
-/// The heads of a list of members; a tap sorts by the column, from the largest at first.
+/// The column headers of a member list. Tapping one sorts by that column, largest first; tapping it again reverses the
+/// order.
 class LeagueSortColumns : public Component {
 public:
     using SortTag = LeagueMembership::SortTag;
@@ -41,7 +42,7 @@ public:
     void Show(SortTag tag, Color sortedColor, Color otherColor);
 
     Event<void(SortTag)> Event_Sort;
-    // Level, trophies, contribution, last online.
+    // In this order: level, trophies, contribution, last online.
     std::vector<Ref<Button>> buttons;
     std::vector<Ref<Image>> arrows;
 

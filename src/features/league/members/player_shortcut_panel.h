@@ -11,7 +11,7 @@ class Label;
 class Rectangle;
 struct LeaguePlayerData;
 
-/// Beside a member's avatar: what the player's role lets him do with that member. A touch elsewhere closes it.
+/// The menu beside a member's avatar, with the actions that the player's role allows. A touch elsewhere closes it.
 class PlayerShortcutPanel : public Component {
 public:
     static constexpr float Button_Height = 79;
@@ -21,11 +21,11 @@ public:
     void Hide();
     void Step(float seconds) override;
 
-    /// With the member's id.
+    /// Raised with the member's id.
     Event<void(int)> Event_OnInheritLeaderButtonClick, Event_OnAppointLeaderButtonClick,
         Event_OnAppointViceLeaderButtonClick, Event_OnRemoveViceLeaderButtonClick;
     Ref<Rectangle> shortcutSheet;
-    Ref<Rectangle> memberListRangeYMin;  ///< the sheet stays above it; anchored like this panel
+    Ref<Rectangle> memberListRangeYMin;  ///< lower limit for the sheet; anchored like this panel
     Ref<Label> memberName;
     Ref<Button> moreInfoButton, inheritButton, appointLeaderButton, appointViceButton, removeViceButton, kickButton;
 

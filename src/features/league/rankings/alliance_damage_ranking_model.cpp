@@ -22,7 +22,7 @@ using RewardsByPlace = std::vector<std::vector<CommonRewardData>>;
 struct State {
     std::map<int, AllianceDamageRankingModel::Ranking> playerDamageRankDict;
     AllianceDamageRankingModel::Ranking alliaceDamageRankList;
-    std::map<int, RewardsByPlace> playerDamageRankRewardList;  ///< by group
+    std::map<int, RewardsByPlace> playerDamageRankRewardList;  ///< by `rankRewardID` of the boss's level
     RewardsByPlace allianceDamageRankRewardList;
     int allianceRankEndTimer = 0;
 };
@@ -37,7 +37,7 @@ void AddPlaces(RewardsByPlace& places, const auto& row) {
     for (int place = row.range[0]; place <= row.range[1]; ++place) places.push_back(reward);
 }
 
-/// Orders and numbers the entries, and keeps those that have a reward.
+/// Sorts and numbers the entries, and removes those whose place has no reward.
 void Rank(AllianceDamageRankingModel::Ranking& ranking, const RewardsByPlace& rewards) {
     std::ranges::stable_sort(ranking, std::greater(), &AllianceDamageRankingItemData::hurtValue);
     ranking.resize(std::min(ranking.size(), rewards.size()));

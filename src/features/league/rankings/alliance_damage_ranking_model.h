@@ -13,24 +13,24 @@ class Alliance_rank_response;
 }  // namespace GameProto
 
 enum class AllianceDamageRankingType : int {
-    Boss,      ///< the members, by their damage to one boss
-    Alliance,  ///< all alliances, by their damage to all
+    Boss,      ///< ranks the members by their damage to one boss
+    Alliance,  ///< ranks all alliances by their damage to all bosses
 };
 
-/// One place of a ranking by damage.
+/// One entry of a damage ranking.
 struct AllianceDamageRankingItemData {
     std::string Hurt() const;
     bool IsValid() const { return hurtValue >= 1 && userId > 0; }
 
     AllianceDamageRankingType type{};
-    int index = 0;  ///< from 1
+    int index = 0;  ///< the place, from 1
     std::int64_t hurtValue = 0;
     std::vector<CommonRewardData> rewardList;
-    // A member.
+    // Only for members:
     int userId = 0;
     std::string name, avatarUrl;
     int avatarAndFrame = 0;
-    // An alliance.
+    // Only for alliances:
     int allncId = 0, allncIcon = 0;
     std::string allncName;
 };
@@ -52,6 +52,6 @@ public:
     static const Ranking& AlliaceDamageRankList();
     static int AllianceRankEndTimer();
 
-    /// With the boss's level, or `kOfAlliances`.
+    /// Raised with the boss's level, or with `kOfAlliances`.
     static constinit inline Event<void(int)> Event_AllianceDamageRankRefresh;
 };

@@ -13,7 +13,7 @@ class Label;
 class QelWrapContent;
 class RewardRow;
 
-/// A member or an alliance with its damage and the reward of its place.
+/// A row that shows a member or an alliance, its damage, and the reward of its place.
 class AlliaceDamageRankingItem : public Component {
 public:
     void Show(const AllianceDamageRankingItemData& data);
@@ -28,8 +28,8 @@ public:
                          (stripe, medalImage, badgeImage, avatar, placeText, nameText, hurtText, rewards), (), ())
 };
 
-/// Either ranking of the boss war. Ask the model, show it, then call `InitData`: it shows what is known, and the answer
-/// when it comes.
+/// Shows one of the two rankings of the boss war. First request the ranking from the model, then show this window and
+/// call `InitData`. The window shows the data that is already known, and updates it when the reply arrives.
 class AllianceDamageRankingUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -23,28 +23,29 @@ struct LeaguePointsRankingData {
     int totalScore = 0;
 };
 
-/// The alliances by their points in the present activity. The device remembers the order that the player saw last.
+/// Ranks the alliances by their points in the current activity. The device remembers the order that the player saw
+/// last.
 class LeaguePointsRankingModel {
 public:
     static constexpr Color upColor = HexColor(0x87B56E), downColor = HexColor(0xFE5E5E),
                            myselfColor = HexColor(0xF2F3E4), othersColor = HexColor(0x7D5526);
 
-    /// Opens the window when the answer comes.
+    /// Opens the ranking's window when the reply arrives.
     static void ReqeustLeagueRankData();
     static void ReadRanking(const GameProto::Alliance_rank_response& reply);
 
     static bool isHaveMyself() { return mineIndex >= 0; }
-    /// The player's alliance; at place 0 when it is not ranked.
+    /// Returns the player's alliance, with `ranking` 0 if it is not ranked.
     static LeaguePointsRankingData mineData();
 
     static constinit inline std::vector<LeaguePointsRankingData> leaguePointsRankingDataList;
     static constinit inline std::vector<int> rankingChangeList, rankingChangeIdList;
     static constinit inline int mineIndex = -1;
-    static constinit inline std::int64_t lastEndTime = 0;                    ///< tells one activity from the next
-    static constinit inline Event<void()> Event_ActivationLeagueRankButton;  ///< a request has ended, however
+    static constinit inline std::int64_t lastEndTime = 0;  ///< end of the activity, which identifies it
+    static constinit inline Event<void()> Event_ActivationLeagueRankButton;  ///< a request has succeeded or failed
 
 private:
     static const std::vector<int>& ShowRankingChangeList();
-    /// Lets the last alliance scroll clear of the row that is pinned over the list.
+    /// Adds an empty row at the end, so that the last alliance can be scrolled out from under the pinned row.
     static void AddFakeData();
 };

@@ -13,7 +13,7 @@ class Label;
 class QelWrapContent;
 class RewardRow;
 
-/// An alliance with its place, how that has changed, and its points.
+/// A row that shows an alliance, its place, how the place has changed, and its points.
 class LeaguePointsRankingItem : public Component {
 public:
     void Show(const LeaguePointsRankingData& data);
@@ -28,7 +28,7 @@ public:
                          (), ())
 };
 
-/// What some places earn.
+/// A row that shows the reward for a range of places.
 class LeaguePointsRankingRewardItem : public Component {
 public:
     void Show(const RowPtr<LeagueLeaderboardRewardData>& row);
@@ -39,7 +39,8 @@ public:
     BOOST_DESCRIBE_CLASS(LeaguePointsRankingRewardItem, (Component), (prizeText, rangeText, rewards), (), ())
 };
 
-/// The alliances by their activity points. The player's own is pinned below the list while it cannot be seen in it.
+/// Ranks the alliances by activity points. The player's own alliance is pinned below the list while its row is out of
+/// view.
 class LeaguePointsRankingUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -47,7 +48,7 @@ public:
 
     Ref<QelWrapContent> rankingList;
     Ref<LeaguePointsRankingItem> pinnedRow;
-    Ref<LeaguePointsRankingRewardItem> prizeRow;  ///< the first
+    Ref<LeaguePointsRankingRewardItem> prizeRow;  ///< the first row, copied for the others
     Ref<Button> helpButton;
 
 private:
@@ -58,7 +59,7 @@ private:
     BOOST_DESCRIBE_CLASS(LeaguePointsRankingUICtrl, (UIBase), (rankingList, pinnedRow, prizeRow, helpButton), (), ())
 };
 
-/// Explains that ranking.
+/// Explains the ranking by activity points.
 class LeaguePointsRankingHelpUICtrl : public UIBase {
 public:
     void OnShow() override;

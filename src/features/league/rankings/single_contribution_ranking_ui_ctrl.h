@@ -10,7 +10,7 @@ class Image;
 class Label;
 class QelWrapContent;
 
-/// A member with his points and the tasks that he has finished, given up and let run out.
+/// A row that shows a member, the member's points, and how many tasks were finished, given up and not finished in time.
 class SingleContributionRankingUIItem : public Component {
 public:
     void Show(const SingleContributionRankingData& data);
@@ -25,7 +25,7 @@ public:
                          (), ())
 };
 
-/// The members by their points in the alliance's activity.
+/// Ranks the members by their points in the alliance's activity.
 class SingleContributionRankingUICtrl : public UIBase {
 public:
     void OnCreate() override;

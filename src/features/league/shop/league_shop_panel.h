@@ -13,7 +13,7 @@ class ItemCell;
 class Label;
 class QelWrapContent;
 
-/// One of the goods of the alliance's shop.
+/// One item of the alliance's shop.
 class LeagueShopItem : public Component {
 public:
     static constexpr Color normolColor = HexColor(0xB3DD5A), endSoonColor = HexColor(0xED4671);
@@ -30,7 +30,7 @@ public:
                          (), ())
 };
 
-/// The shop's tab.
+/// The tab with the alliance's shop.
 class LeagueShopPanel : public Component {
 public:
     void Initialize();
@@ -40,7 +40,7 @@ public:
     Ref<Label> currencyText, refreshCostText;
     Ref<CountdownLabel> timeLeft;
     Ref<Button> helpButton, refreshButton;
-    Ref<Button> freeButton;  ///< for a shop whose week has no end; the layout hides it
+    Ref<Button> freeButton;  ///< fetches a new list for free if no timer runs; hidden by the layout
 
 private:
     void InitTextColor();

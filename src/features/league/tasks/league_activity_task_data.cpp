@@ -26,7 +26,7 @@ void LeagueActivity_TaskData::InitializeTipData() {
     const float step = std::max(static_cast<float>(totalCount) / Task_Tip_Limit, 1.0f);
     float threshold = 0;
     for (int tip = 0; tip < std::min(totalCount, Task_Tip_Limit); ++tip) taskTipDic.push_back(threshold += step);
-    // The sum may overshoot by a rounding error, and the last tip would never come.
+    // A rounding error may put the last threshold above the total, where the count never gets.
     if (!taskTipDic.empty()) taskTipDic.back() = static_cast<float>(totalCount);
 }
 

@@ -12,19 +12,19 @@ struct LeagueTaskData;
 
 enum class LeagueActivity_TaskType : int { Normal, Runing, Finish, Received };
 
-/// A task of the alliance's activity: on offer, or the one that the player has taken.
+/// A task of the alliance's activity, either on offer or taken by the player.
 class LeagueActivity_TaskData {
 public:
     static constexpr int Task_Tip_Limit = 10;
 
     explicit LeagueActivity_TaskData(RowPtr<LeagueTaskData> row);
-    /// A task that the player took earlier.
+    /// Restores a task that the player has taken earlier.
     LeagueActivity_TaskData(RowPtr<LeagueTaskData> row, int progress);
 
     int CurrentCount() const { return currentCount; }
-    /// Keeps it between 0 and the total.
+    /// Limits the count to [0, total].
     void SetCurrentCount(std::int64_t count);
-    /// The count at which the main screen next tells of it.
+    /// Returns the count at which the main screen next shows the progress.
     float CurrentTipNeedValue() const;
     std::string TaskDes() const;
     std::shared_ptr<Picture> TargetSprite() const;

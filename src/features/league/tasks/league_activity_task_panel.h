@@ -24,7 +24,7 @@ public:
     BOOST_DESCRIBE_CLASS(LeagueActivityTask_Item, (Component), (taskButton, taskIcon, pointsText), (), ())
 };
 
-/// While the activity runs: the offers, the player's task and his points.
+/// Shown while the activity runs: the tasks on offer, the player's current task, and the player's points.
 class LeagueActivityTaskPanel_ActivityStart : public Component {
 public:
     void Initialize();
@@ -54,7 +54,7 @@ private:
                          (), ())
 };
 
-/// While the activity is closed to the player: when the next one begins.
+/// Shown while the player cannot take part: the time until the next activity.
 class LeagueActivityTaskPanel_ActivityEnd : public Component {
 public:
     void Initialize();
@@ -68,7 +68,7 @@ public:
                          (), ())
 };
 
-/// The tab of the alliance's activity.
+/// The tab with the alliance's activity.
 class LeagueActivityTaskPanel : public Component {
 public:
     void Initialize();

@@ -41,8 +41,10 @@ namespace {
 constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号";
 
 constinit Request<Alliance_task_response> acceptance;
-constinit int resets = 0;   // an answer to a request from before a reset is about another alliance or player
-constinit int reports = 0;  // data that was asked for before a report would undo it
+// Replies to requests from before a reset are ignored, because they are about another alliance or player.
+constinit int resets = 0;
+// Data that was requested before a report is requested again, because it may lack what was reported.
+constinit int reports = 0;
 
 const UnansweredCounts kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
 
@@ -56,8 +58,8 @@ void SettleProgress() {
         [](const auto&, int missing) { LeagueTaskProgress::MakeUp(missing); });
 }
 
-/// Writes into the report what the server must book, and gives back what is to be done then: it opens balls by their
-/// place, so it must have this one before the player.
+/// Adds the rewards to the report, and returns a function that gives them to the player. Call that only when the server
+/// has booked the report: the server opens balls by their index, so it must know the new ball first.
 std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
     const std::vector<int> objects = ComUtil::ObjectsOf(rewards);
     if (!objects.empty()) *report.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(objects);
@@ -67,7 +69,8 @@ std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alli
     return [rewards] { ComUtil::AddPlayerData(rewards); };
 }
 
-/// Another member, midnight or his leader, who has put him out, came first.
+/// Loads the current state after a refusal: another member has taken the task, a new day has begun, or the player has
+/// been removed from the alliance.
 void AskWhatHolds() {
     LeagueModel::ClientRequest_OwnerLeagueData();
     LeagueActivityTasks::ReqeustLeagueActivityTaskData();
@@ -76,11 +79,12 @@ void AskWhatHolds() {
 void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     if (resets != resetsBefore) return;
     if (answer.IsLost()) return AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
-    if (!answer) return LeagueActivityTasks::ReqeustLeagueActivityTaskData();  // what is shown already was refused
+    // the server has refused something that is already shown
+    if (!answer) return LeagueActivityTasks::ReqeustLeagueActivityTaskData();
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
 
-/// How far the board already fulfils a task to own something.
+/// Returns how many objects on the board already count towards a task to own something.
 std::int64_t CountOnBoard(const LeagueTaskData& task) {
     if (task.tragetIndex != 0) {
         const auto* objects = MapMgr::GetMapObjectEntityListByID(task.tragetIndex);
@@ -152,7 +156,7 @@ void LeagueActivityTasks::ResetActivityTasks() {
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
-    const LoadQuestions questions;  // a timer asks, too
+    const LoadQuestions questions;  // needed because timers call this, too
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);
@@ -214,7 +218,7 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
 }
 
-/// The time limit runs also for a task that the board fulfilled when it was accepted.
+/// The time limit also runs if the board already fulfilled the task when the player accepted it.
 void LeagueActivityTasks::StartTimeLimit(std::int64_t seconds) {
     LeagueTimers::Restart(ActivityCurTaskTimer, seconds, &RequestServerTaskTimeOut);
 }

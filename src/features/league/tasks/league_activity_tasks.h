@@ -21,47 +21,49 @@ class Member_task_data;
 enum ACT_TASK_TYPE : int;
 }  // namespace GameProto
 
-/// The alliance's timed activity: each member takes one task at a time, and its points pay stages of his own and of the
-/// alliance. The server owns schedule, offers and total; what the player does counts at once and is reported.
+/// The alliance's timed activity. Each member takes one task at a time; its points count towards reward stages of the
+/// member and of the whole alliance. The schedule, the tasks on offer and the alliance's total come from the server.
+/// What the player does counts at once and is reported.
 class LeagueActivityTasks {
 public:
     static constexpr int LeagueStageMaxCount = 3;
 
     static void ReqeustLeagueActivityTaskData();
-    /// Forgets task, scores and timers, and drops the answers that are still on their way.
+    /// Clears the task, scores and timers, and ignores replies to earlier requests.
     static void ResetActivityTasks();
-    static void DropDeeds() { kEarlyDeeds.Forget(); }  ///< he is in no alliance
+    static void DropDeeds() { kEarlyDeeds.Forget(); }  ///< call this if the player is in no alliance
 
-    static void RequestServerReceiveTask(LeagueTaskPtr task);  ///< accepts an offered one
-    // These three do nothing without a current task.
+    static void RequestServerReceiveTask(LeagueTaskPtr task);  ///< accepts a task on offer
+    // The next three do nothing without a current task.
     static void RequestGiveUpTask();
     static void RequestServerTaskTimeOut();
-    static void RequestServerReceiveReward();  ///< of a complete one
+    static void RequestServerReceiveReward();  ///< requires a completed task
     static void RequestReceiveLeagueStageReward();
 
     static void AddActivityTaskScore(int points);
     static void AddActivityTaskLeaugeTotalScore(int points);
     static std::string GetTimerText(int seconds);
 
-    static const std::vector<LeagueTaskPtr>& AllTaskData() { return normalTaskDict; }  ///< those on offer
+    static const std::vector<LeagueTaskPtr>& AllTaskData() { return normalTaskDict; }  ///< the tasks on offer
     static const LeagueTaskPtr& CurTask() { return curTask; }
     static void SetCurTask(LeagueTaskPtr task);
     static int ActivityTaskCancelCD();  ///< seconds to wait after giving up
-    /// The player's next stage, or his last when all are paid.
+    /// Returns the player's next stage, or the last one if the player has received all rewards.
     static RowPtr<LeagueIndividualRewardData> CurActivityTaskStageTableData();
     static RowPtr<LeagueGroupRewardData> ActivityTaskLeagueStageRewardTabledataMax();
 
     static constinit inline bool ActivityTaskIsOpen = false;
-    static constinit inline bool CanNotGetCurActivityReward = false;  ///< he or his alliance came after it began
+    /// True if the player joined, or the alliance was founded, after the activity had begun.
+    static constinit inline bool CanNotGetCurActivityReward = false;
     static constinit inline int ActivityTaskScore = 0, LeagueTotalScore = 0;
     static constinit inline int ActivityTaskRewardStage = 1,
-                                ActivityTaskLeagueRewardStage = 1;  ///< the next to be paid
+                                ActivityTaskLeagueRewardStage = 1;  ///< the next stages to reward
     static constinit inline int StageMaxCount = 3;
-    /// Timers: to the end of the activity or of the pause, of the task, of the wait after giving up, of the settlement.
+    /// Timers until the end of: the activity or the pause; the current task; the wait after giving up; the settlement.
     static constinit inline int AcitivtyTaskLeagueActivityOverTimer = 0, ActivityCurTaskTimer = 0,
                                 ActivityTaskCancelTimer = 0, ActivitySettleMentDealy = 0;
 
-    /// Before the current task is replaced.
+    /// Raised before the current task is replaced.
     static constinit inline Event<void(const LeagueTaskPtr& old, const LeagueTaskPtr& next)> Event_OnTaskRefresh;
     static constinit inline Event<void()> Event_OnAllTaskRefresh, Event_ActivityScoreChanged,
         Event_ActivityLeagueTotalScoreChanged, Event_ActivityTimerOver, Event_CurTaskTimeOut, Event_ActivityTaskCancel,
@@ -70,12 +72,12 @@ public:
 private:
     friend class LeagueTaskProgress;
 
-    /// What is done while the activity's data is on its way.
+    /// What the player does while the activity's data is being loaded.
     static inline const EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
 
-    /// Tells the server what the player has done; the answer brings the alliance's total.
+    /// Tells the server what the player has done. The reply contains the alliance's total.
     static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);
-    /// `before` is what the task had.
+    /// `before` is the progress that the task had before.
     static void ReportProgress(const GameProto::Alliance_task_event& event, int before);
     static GameProto::Alliance_task_event EventOfCurTask(GameProto::ACT_TASK_TYPE type);
     static void ReqeustLeagueActivityTaskDataCallback(const GameProto::Alliance_task_response& reply);

@@ -96,7 +96,7 @@ void LeagueActivityTaskRuningUICtrl::OnCreate() {
                                }});
     timeText->Object().Get<CountdownLabel>()->SetWording(&LeagueModel::GetTimerText);
     CloseWithTask(*this);
-    // The server's data brings the same task as a new record.
+    // New data from the server contains the same task as a new object.
     LeagueModel::Event_OnTaskRefresh.Add({this, [this](const LeagueTaskPtr&, const LeagueTaskPtr& next) {
                                               if (task && next) Follow(next);
                                           }});

@@ -12,7 +12,7 @@ class Label;
 class ProgressBar;
 class RewardRow;
 
-/// What the dialogs of an offered and of the current task show alike. Their parameter is the `LeagueTaskPtr`.
+/// Base class of the dialogs for a task on offer and for the current one. The parameter is the `LeagueTaskPtr`.
 class LeagueTaskDialog : public UIBase {
 public:
     Ref<Label> title, describeText, pointsText, timeText;
@@ -28,7 +28,7 @@ protected:
                          (), ())
 };
 
-/// A task on offer, and the button that takes it.
+/// Shows a task on offer, with a button to accept it.
 class LeagueActivityReceiveTaskUICtrl : public LeagueTaskDialog {
 public:
     void OnCreate() override;
@@ -46,7 +46,7 @@ private:
                          (acceptButton, haveTaskLabel, cooldownLabel), (), ())
 };
 
-/// The player's task, and the button that gives it up.
+/// Shows the player's current task, with a button to give it up.
 class LeagueActivityTaskRuningUICtrl : public LeagueTaskDialog {
 public:
     void OnCreate() override;
@@ -61,7 +61,7 @@ private:
     BOOST_DESCRIBE_CLASS(LeagueActivityTaskRuningUICtrl, (LeagueTaskDialog), (giveUpButton), (), ())
 };
 
-/// Asks whether the player really gives his task up.
+/// Asks whether the player really wants to give up the task.
 class LeagueActivityTaskCancelUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -75,10 +75,10 @@ public:
 
 enum class LeagueActivityStageRewardShowUIType : int {
     Score,        ///< the player's next stage
-    LeagueScore,  ///< one of the alliance's
+    LeagueScore,  ///< one of the alliance's stages
 };
 
-/// How far a stage is, and what it gives.
+/// Shows the progress towards a stage, and the reward for reaching it.
 class LeagueActivityStageRewardShowUICtrl : public UIBase {
 public:
     static void Open(LeagueActivityStageRewardShowUIType type, int stage);

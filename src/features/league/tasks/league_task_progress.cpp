@@ -51,7 +51,7 @@ void LeagueTaskProgress::Count(TaskType kind, int id, int count) {
 
 void LeagueTaskProgress::MakeUp(int missing) {
     LeagueActivity_TaskData& task = *LeagueModel::CurTask();
-    if (task.isCompleted) return;  // what the server holds complete stays so
+    if (task.isCompleted) return;  // complete on the server as well
     const int before = task.CurrentCount();
     task.SetCurrentCount(std::int64_t{before} + missing);
     const bool replaces = TaskType{task.tableData->targetType} == TaskType::BossSingleDamage;
@@ -61,7 +61,7 @@ void LeagueTaskProgress::MakeUp(int missing) {
 void LeagueTaskProgress::RequestServerUpdateTask(int count, int before) {
     Debug::LogFormat("通知服务器，此任务进度增加了 {0}", count);
     auto event = LeagueActivityTasks::EventOfCurTask(GameProto::ACT_TASK_TYPE_UPDATE_PROCESS);
-    event.set_add_process(static_cast<std::uint32_t>(count));  // a loss travels as its two's complement
+    event.set_add_process(static_cast<std::uint32_t>(count));  // a decrease is sent as its two's complement
     if (LeagueModel::CurTask()->isCompleted) {
         LeagueTimers::Close(LeagueModel::ActivityCurTaskTimer);
         LeagueModel::Event_CurTaskFinish();

@@ -2,14 +2,14 @@
 
 enum class TaskType : int;
 
-/// The one place where the game tells the alliance's activity what the player has done.
+/// Tells the alliance's activity what the player has done. All features report through this class.
 class LeagueTaskProgress {
 public:
-    /// What does not count for the current task is dropped.
+    /// Ignores everything that does not count for the current task.
     static void UpdateTask(TaskType kind, int count) { UpdateTask(kind, 0, count); }
     static void UpdateTask(TaskType kind, int id, int count);
-    static void Count(TaskType kind, int id, int count);  ///< now, on whatever map it was done
-    /// The server has missed this much of the current task.
+    static void Count(TaskType kind, int id, int count);  ///< counts at once, whatever the current map
+    /// Adds progress that the server has missed to the current task, and reports it again.
     static void MakeUp(int missing);
 
 private:

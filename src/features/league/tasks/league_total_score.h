@@ -31,7 +31,7 @@ private:
                          (chestButton, glowImage, itemImage, stageText), (), ())
 };
 
-/// The points of the whole alliance, with the three chests that each member opens for himself.
+/// Shows the points of the whole alliance, with three chests that each member can open once.
 class LeagueActivityTaskPanel_LeagueTotalScoreComponent : public Component {
 public:
     void Initialize();

@@ -23,32 +23,32 @@ public:
 
     static int HPLevel() { return hpLevel; }
     static int AttackLevel() { return attackLevel; }
-    /// What all members have given towards the next level.
+    /// What all members have donated towards the next level.
     static int HPDonateCount() { return hpDonateCount; }
     static int AttackDonateCount() { return attackDonateCount; }
 
     static int GetOwnerTechnologyAddon(GameProto::Black_tech_type type);
-    /// 0 for a level without a row.
+    /// Returns 0 for a level without a row.
     static int GetTechnologyAddOn(int type, int level);
     static RowPtr<AllianceScienceData> GetTechnologyTableData(int type, int level);
 
     struct Limits {
         int technologyCeiling = 0, bossLevelCeiling = 0, memberCeiling = 0;
     };
-    /// A level outside of the table has those of the nearest one in it.
+    /// For a level outside the table, returns the limits of the nearest level.
     static Limits LimitsOf(int leagueLevel);
     // The limits of the player's own alliance; 0 without one.
     static int MaxTechnologyLevel() { return OwnLimits().technologyCeiling; }
     static int MaxMember() { return OwnLimits().memberCeiling; }
     static int MaxBossLevel() { return OwnLimits().bossLevelCeiling; }
 
-    /// The lowest level at which an alliance may attack this boss.
+    /// Returns the lowest alliance level that may attack this boss.
     static int GetUnlockLevel(int bossLevel);
-    /// The last rise of the level has opened this boss.
+    /// True if the alliance's latest level-up has unlocked this boss.
     static bool GetPlayAnimation(int bossLevel);
-    /// Where the last boss that was open before stands in the list.
+    /// Returns the list index of the last boss that was already unlocked before the latest level-up.
     static int GetMoveIndex();
-    /// A full load that tells when the level has risen.
+    /// Applies the alliance's complete data, and raises `Event_LeagueUpgrade` if its level has risen.
     static void LeagueUpgrade(const GameProto::Alliance_response_data& data);
 
 private:

@@ -10,7 +10,7 @@ class Label;
 class PriceButton;
 class QelSlider;
 
-/// One technology with its level, its progress and the two amounts that can be given.
+/// Shows one technology with its level, its progress, and buttons for two amounts to donate.
 class LeagueTechnologyTrack : public Component {
 public:
     void Show(GameProto::Black_tech_type type, bool animate);
@@ -26,7 +26,7 @@ public:
                          (), ())
 };
 
-/// Tells that a donation has completed a level.
+/// Tells the player that a donation has completed a level.
 class LeagueTechnologyUpgradePanel : public LeaguePopup {
 public:
     void ShowUI(GameProto::Black_tech_type type, int oldLevel, int newLevel);
@@ -40,12 +40,12 @@ public:
                          (), ())
 };
 
-/// The tab on which members give coins or stone for the two technologies.
+/// The tab on which members donate coins or stone for the two technologies.
 class LeagueTechnologyPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
-    /// In a load: those whose answers were lost count for the seven days, too.
+    /// Call this during a load. Donations whose replies were lost then also count for the seven-day event.
     static void SettleDonations();
 
     Ref<LeagueTechnologyTrack> hpTrack, attackTrack;
