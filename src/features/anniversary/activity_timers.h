@@ -2,13 +2,13 @@
 
 #include <string_view>
 
-/// The timers of the calendar and the firework, on the server's clock.
+/// The timers of the sign-in calendar and the firework lottery. They use the server's clock.
 namespace ActivityTimers {
 
 void RunUntilMidnight(int& timer, void (*action)());
 
-/// The activity has ended: its window goes with all that it has opened, for the server takes any later request for
-/// wrong data.
+/// Call this when the activity has ended. Closes its window and all windows that were opened from there, because the
+/// server treats any later request as wrong data.
 void Leave(std::string_view window);
 
 }  // namespace ActivityTimers

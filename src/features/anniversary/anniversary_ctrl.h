@@ -12,7 +12,7 @@ class Label;
 class MapObject;
 class MapObjectDetail;
 
-/// The screen of the anniversary map, "AnniversaryUI". Showing it makes the board load that map, hiding it clears the
+/// The screen of the anniversary map, "AnniversaryUI". Showing it makes the board load that map; hiding it clears the
 /// board.
 class AnniversaryCtrl : public UIBase {
 public:
@@ -24,7 +24,7 @@ public:
     Ref<Button> handbookButton, chatButton, backBaseCampButton;
     Ref<Image> handbookIcon;
     Ref<SceneObject> handbookIconAnim;
-    Ref<Label> handbookText, chatUnReadCountText;  ///< each stands on its badge
+    Ref<Label> handbookText, chatUnReadCountText;  ///< the parent of each is its badge
     Ref<MapObjectDetail> mapObjectDetail;
     Ref<GemBar> gemBar;
     Ref<AnniversaryCurrencyBar> currencyBar;
@@ -45,7 +45,7 @@ private:
                          (), ())
 };
 
-/// Says what the grey item on the board waits for: "AnniversaryTipUI". Its layout does all.
+/// Explains what the grey item on the board is waiting for. "AnniversaryTipUI", whose layout does everything.
 class AnniversaryTipCtrl : public UIBase {
     BOOST_DESCRIBE_CLASS(AnniversaryTipCtrl, (UIBase), (), (), ())
 };

@@ -1,4 +1,4 @@
-// How `AnniversaryModel` comes by its data, and how the player first hears of the map.
+// The part of `AnniversaryModel` that loads the map's data, and tells the player about the map when it opens.
 #include <map>
 
 #include "account/analytics/tdga_model.h"
@@ -48,26 +48,26 @@ using Model = AnniversaryModel;
 using Record = std::shared_ptr<MapObjectGameData>;
 
 constinit bool shouldCreateLocalDataTable = false, enterAnniversaryAfterInitialized = false;
-constinit int loadNumber = 0;  ///< tells the replies of the present load from those of one that was abandoned
+constinit int loadNumber = 0;  ///< distinguishes the replies of the current load from those of an abandoned one
 
 // --- the first time
 
 constexpr TutorialSection kGuide = TutorialSection::Anniversary;
 
-/// Who has reached the island's level is shown the island before.
+/// Players who have reached the island's level are shown the island first.
 bool DoesIslandComeFirst() {
     return MSModel::IsIslandOpen() && PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
            TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
 }
 
-/// A load may have taken the level back while the news waited.
+/// Checks again before the news is shown: a reload may have lowered the player's level in the meantime.
 bool CanPresentMap() {
     return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() && Model::ExitMonsterForAnniversary() &&
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
 }
 
-/// Moves the view to the gate and tells the news. A guide that was begun in an earlier session goes on where it stood,
-/// without moving the view again and without a second gift.
+/// Moves the view to the gate and tells the player that the map is open. If the guide was begun in an earlier session,
+/// it continues at its last step, without moving the view or granting the gift again.
 void PresentMap() {
     if (!CanPresentMap()) return;
     TutorialModel::UnLockTutorial(kGuide);
@@ -122,7 +122,7 @@ MapDataCache ReadLayout() {
     return layout;
 }
 
-/// The creatures of the home map by their only ids, with what the server knows of their life on this map.
+/// Returns the creatures of the home map by their only ids, after adding what the server knows of them on this map.
 std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& data) {
     std::map<int, Record> creatures;
     for (const Record& record : BaseCampModel::SceneData().entityAndMonsterData->entityList) {
@@ -138,7 +138,7 @@ std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& dat
 }
 
 void MergeMonsterData(const GameProto::Anniversary_data& data) {
-    // Line-up records outlive a load of this map, after which the outposts may hold others.
+    // The line-up records survive a reload of this map, but the outposts may hold other creatures now.
     for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
         creature->SetState(BiologicalState::InOutpost, false);
 
@@ -166,7 +166,7 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
         return;
     }
     if (UIMgr::IsOpen("AnniversaryUI")) return;
-    enterAnniversaryAfterInitialized |= enterAnniversary;  // a tap counts also while the data is on its way
+    enterAnniversaryAfterInitialized |= enterAnniversary;  // also remember a tap while the data is being loaded
     if (Initializing) return;
     Initializing = true;
     HeldReports::Forget(MapMode::Anniversary);
@@ -184,7 +184,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     const int height = data.has_map_size() ? static_cast<int>(data.map_size().height()) : layout.height;
     GameSceneData& scene = SceneData();
     scene.chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
-    SeallockId = 0;  // the cells only lower it
+    SeallockId = 0;  // cells of the map can only lower it
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
                                            MapMode::Anniversary);

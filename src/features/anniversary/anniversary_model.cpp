@@ -48,7 +48,7 @@ bool AnniversaryModel::ExitMonsterForAnniversary() {
 }
 
 void AnniversaryModel::GoToMap() {
-    AbandonLoad();  // what it would bring is older than what is played from now on
+    AbandonLoad();  // its data would be older than the game that starts now
     MapMgr::isLoginLoading = false;
     UIMgr::BackwardToUI("MainUI");
     UIMgr::HideUI("MainUI");

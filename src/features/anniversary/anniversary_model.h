@@ -12,50 +12,50 @@ namespace GameProto {
 class Anniversary_data;
 }
 
-/// The anniversary map: a second board, on which only creatures work that the player has stationed in its outposts.
-/// Its data is fetched after every load of the home map, and kept here until the player goes there.
+/// The anniversary map: a second board, on which only those creatures work that the player has stationed in its
+/// outposts. Its data is requested after every load of the home map, and kept here until the player goes there.
 class AnniversaryModel {
 public:
     static constexpr Vec3 ENTRANCE_POSITION_OFFSET{0, 3, 0};
     static constexpr std::string_view LocalDataTableName = "anniversary_map_object_local_data";
 
-    /// Player level from which the map is open.
+    /// Returns the player level that opens the map.
     static int ENTRANCE_UNLOCK_LEVEL();
 
     // --- its data
-    static constinit bool Initializing, Initialized;  ///< it is on the way, is there
+    static constinit bool Initializing, Initialized;  ///< whether the data is being loaded, and whether it is there
 
-    /// Opens the map's journal and fetches its data, unless that is under way.
+    /// Opens the map's journal and requests its data, unless a load is already running.
     static void Initialize(bool enterAnniversary);
     static void LoadDataFromServer(const GameProto::Anniversary_data& data);
-    /// The replies that are still to come are ignored.
+    /// Ignores all replies that are still missing.
     static void AbandonLoad();
-    /// The next entry fetches the data anew and opens the journal again.
+    /// Call this when the data is out of date. The next visit opens the journal and requests the data again.
     static void DropData();
     static void Forget();
 
     static GameSceneData& SceneData();
-    /// Takes the board as it stands.
+    /// Copies the current board into `SceneData`.
     static void SaveSceneData();
-    /// Once the board stands: makes the table of the countdowns if the load found none.
+    /// Creates the table of countdowns if the load has found none. Call this when the board is complete.
     static void CheckLocalDataTable();
 
     // --- there and back
-    /// Some creature does not rest in a house of the home map.
+    /// True if at least one creature is not resting in a house of the home map.
     static bool ExitMonsterForAnniversary();
     static void GoToMap();
     static void GoHome();
 
     // --- creatures
-    static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< where it is stationed, or null
+    static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< the outpost where it is stationed, or null
     static MapObject* GetAP0Monster();
 
     // --- sealed areas
-    static constinit int SeallockId;            ///< the lowest one; 0: none
-    static constinit bool IsSeallockEffective;  ///< that area can be opened now
-    static int NextSeallockId();                ///< -1: none
+    static constinit int SeallockId;            ///< the lowest sealed area; 0 if there is none
+    static constinit bool IsSeallockEffective;  ///< true if that area can be opened now
+    static int NextSeallockId();                ///< -1 if there is none
 
-    /// The cells that are kept free for the item that opens the next area; none on other maps.
+    /// The cells that are reserved for the item that opens the next area. There are none on other maps.
     struct KeyPlace {
         int keyId = 0;
         Point anchor, end;

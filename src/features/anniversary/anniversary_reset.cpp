@@ -16,6 +16,6 @@ void FeatureReset::Anniversary(ResetMoment moment) {
         OutpostModel::ResetSaveTimeout();
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     }
-    // The map's journal closes with the connection, and at home only a new load opens it again.
+    // The map's journal closes when the connection is lost. On the home map, only a new load opens it again.
     if (moment == ResetMoment::ConnectionLost || moment == ResetMoment::RollBack) AnniversaryModel::DropData();
 }

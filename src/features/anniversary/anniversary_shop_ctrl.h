@@ -11,13 +11,13 @@ class Button;
 class ItemCell;
 class Label;
 
-/// One offer of the anniversary shop. Layout "AnniversaryShopItem".
+/// An offer in the anniversary shop. Layout "AnniversaryShopItem".
 class AnniversaryShopItem : public Component {
 public:
     Event<void(AnniversaryShopItem&)> Event_ItemClick;
 
     const std::shared_ptr<AnniversaryShopGameData>& Data() const { return data; }
-    void SetData(std::shared_ptr<AnniversaryShopGameData> entry);  ///< null hides it
+    void SetData(std::shared_ptr<AnniversaryShopGameData> entry);  ///< null hides the offer
     bool CanBuy() const;
     void RefreshPriceColor();
     void RefreshCount();
@@ -34,7 +34,7 @@ private:
                          ())
 };
 
-/// The anniversary's shop: the second page of the window of side maps. What is bought comes to the home map.
+/// The anniversary shop, on the second page of the entrance to the side maps. Purchases are delivered to the home map.
 class AnniversaryShopCtrl : public Component {
 public:
     void OnCreate();

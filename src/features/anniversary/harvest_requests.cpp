@@ -16,7 +16,7 @@ using GameProto::Anniversary_monster_collect_event, GameProto::Anniversary_monst
 namespace {
 
 struct Harvest {
-    int creature = 0, points = 0;  ///< those that it has left
+    int creature = 0, points = 0;  ///< energy that is left after the harvest
     int target = 0;
     std::string event;  ///< in Base64
     bool isLaidDown = false;
@@ -29,7 +29,7 @@ struct Carried {
     int number = 0;
     Harvest harvest;
 };
-/// By creature, the last harvest until it was answered or its yield lies on the ground.
+/// The last harvest of each creature, until it was answered or its yield was placed on the ground.
 std::map<int, Carried>& Unheard() {
     static std::map<int, Carried> unheard;
     return unheard;
@@ -53,7 +53,7 @@ void BookHarvest(const Anniversary_monster_collect_event& event, const Harvest& 
                                               kHarvests.Await(number, answered));
 }
 
-/// The cell of the harvested object still holds it on the server's board.
+/// True if the harvested object is still on its cell of the server's board.
 bool IsThere(const GameProto::Anniversary_data& data, const GameProto::Coord& cell, int id) {
     for (const GameProto::Grid_data& grid : data.grid()) {
         if (grid.coord().x() == cell.x() && grid.coord().y() == cell.y()) return std::cmp_equal(grid.entity().id(), id);

@@ -7,15 +7,17 @@ class Anniversary_data;
 class Anniversary_monster_collect_event;
 }  // namespace GameProto
 
-/// Harvests on the anniversary map are requests, but what the creature then lays down is a report and always arrives.
-/// So a harvest that the server has not heard is sent again, or its yield would have cost nothing.
+/// Sends the harvests on the anniversary map. A harvest is a request and can get lost, but the yield that the creature
+/// places afterwards is a report and always arrives. So a lost harvest is sent again: otherwise, its yield would be
+/// free.
 class HarvestRequests {
 public:
-    /// Asks for the harvest of an object with this id. The answer begins the rest in the creature's outpost, if it has
-    /// one.
+    /// Requests the harvest of an object with this id. If the creature belongs to an outpost, the answer starts its
+    /// rest there.
     static void Send(const GameProto::Anniversary_monster_collect_event& event, const MapObject& creature, int targetId,
                      MapObject* outpost);
     static void LaidDown(int creature);
-    /// Once the server has told of the map. True if some were sent again: then the data is older than they are.
+    /// Call this with the map's data from the server. Returns true if harvests were sent again: then the data is
+    /// already out of date.
     static bool SendLost(const GameProto::Anniversary_data& data);
 };

@@ -40,7 +40,8 @@ bool CanPayForSeat(int seat) {
     return PlayerModel::Data().CurrentGem() >= OutpostModel::UNLOCK_PRICE(seat);
 }
 
-/// Only creatures that the server has let in end the guide. The next guide is about their rest, and begins with it.
+/// Completes the outpost's guide if the server has accepted a creature. The next guide is about the creatures' rest,
+/// and starts when they rest.
 void AdvanceGuides(const MapObject& outpost) {
     using enum TutorialSection;
     const bool isManned = std::ranges::any_of(outpost.stationedList, [](int onlyId) { return onlyId != 0; });
@@ -51,7 +52,7 @@ void AdvanceGuides(const MapObject& outpost) {
     if (outpost.HaveSleepTimer()) TutorialModel::UnLockTutorial(AnniversarySkip);
 }
 
-/// A guide whose window was closed under it leads to the outpost again.
+/// If the window closes during its guide, lets the guide lead the player to the outpost again.
 void TakeGuideBack() {
     constexpr auto kGuide = TutorialSection::Anniversary;
     const int step = TutorialModel::GetSectionIndex(kGuide);
@@ -127,13 +128,13 @@ void OutpostCtrl::OnShow() {
     TutorialMgr::AdjustOutpostTutorialIndex();
 }
 
-/// However it is closed, what was not saved is taken back.
+/// Discards all unsaved changes, however the window was closed.
 void OutpostCtrl::OnHide() {
     UIBase::OnHide();
     savesAfterExpansion = false;
     OutpostModel::RevertUpDataToMapObject();
     OutpostModel::SetOutpostMapObject(nullptr);
-    candidates.Show({});  // the records may be gone before the next show
+    candidates.Show({});  // the records may be deleted before the window opens again
     TakeGuideBack();
 }
 
@@ -184,7 +185,8 @@ void OutpostCtrl::BuySeat(int seat) {
 
     const auto expanded = [=, this](const auto& answer) {
         if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-        if (answer && outpost) outpost->unlockList.at(seat) = true;  // the window may be closed, or show another one
+        // the window may be closed or show another outpost by now
+        if (answer && outpost) outpost->unlockList.at(seat) = true;
         if (answer && outpost == OutpostModel::OutpostMapObject()) {
             OutpostModel::UnlockSlot(seat);
             RefreshSeats();
@@ -200,7 +202,7 @@ void OutpostCtrl::Confirm() {
     savesAfterExpansion = expansion.IsWaiting();
     if (savesAfterExpansion) return;
     const auto saved = [outpost = PooledRef(OutpostModel::OutpostMapObject())] {
-        if (outpost) AdvanceGuides(*outpost);  // first: a window that closes takes its guide back
+        if (outpost) AdvanceGuides(*outpost);  // first, because closing the window sets its guide back
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     };
     OutpostModel::SaveLineUpDataToMapObject(saved, *fullScreenMask);

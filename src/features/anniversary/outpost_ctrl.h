@@ -10,7 +10,8 @@
 class MonsterFilter;
 enum class MonsterType : int;
 
-/// A seat of an outpost; a locked one shows its price, or that it must wait its turn. Layout "OutpostLineItem".
+/// A seat of an outpost. The first locked seat shows its price, the others show that they have to wait. Layout
+/// "OutpostLineItem".
 class OutpostLineItem : public PlunderLineItem {
 public:
     int Index() const { return index; }
@@ -33,7 +34,7 @@ private:
                          ())
 };
 
-/// A candidate for an outpost; one that is stationed, here or elsewhere, is marked.
+/// A creature that can be chosen for the outpost. Creatures that are already stationed in any outpost are marked.
 class OutpostLineUpItem : public LineUpItem {
 public:
     void RefreshMask() override;
@@ -42,7 +43,8 @@ public:
     BOOST_DESCRIBE_CLASS(OutpostLineUpItem, (LineUpItem), (), (), ())
 };
 
-/// Chooses the creatures of the outpost that `OutpostModel` edits, and sells its last two seats: "OutpostUI".
+/// Lets the player choose the creatures of the outpost that `OutpostModel` edits, and sells the last two seats.
+/// "OutpostUI".
 class OutpostCtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -66,7 +68,7 @@ private:
     std::vector<Ref<OutpostLineItem>> allSlotItems;
     ListOf<OutpostLineUpItem, PlunderLineUpData*> candidates;
     Request<> expansion;
-    bool savesAfterExpansion = false;  ///< a line-up names every seat that the server has opened
+    bool savesAfterExpansion = false;  ///< save after the running purchase, because a line-up names all open seats
 
     BOOST_DESCRIBE_CLASS(OutpostCtrl, (UIBase),
                          (explanation, confirmButton, monsterFilter, monsterWrapContent, seats, fullScreenMask), (), ())

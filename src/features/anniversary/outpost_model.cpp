@@ -135,10 +135,10 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
     mask.SetActive(true);
-    MapSceneMgr::ShowFullSceneMask();  // below which a slow line shows that it waits
+    MapSceneMgr::ShowFullSceneMask();  // below it, a sign shows that a slow connection is being waited for
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
-        RevertUpDataToMapObject();  // after a refusal the outpost holds its old creatures
+        RevertUpDataToMapObject();  // after a refusal, the outpost still has its old creatures
         callback();
         ResetSaveTimeout();
     });

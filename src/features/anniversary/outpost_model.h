@@ -11,7 +11,7 @@ class MapObject;
 enum class MonsterType : int;
 struct PlunderLineUpData;
 
-/// The line-up of one outpost while the player edits it. Until it is saved, only the seats here and the creatures' flag
+/// The line-up of an outpost while the player edits it. Until it is saved, only the seats here and the creatures' state
 /// `InOutpost` change.
 class OutpostModel {
 public:
@@ -20,34 +20,37 @@ public:
 
     static int UNLOCK_PRICE(int seat);  ///< in gems
 
-    static constinit MonsterType choiceType;  ///< `None` lists all
+    static constinit MonsterType choiceType;  ///< `None` lists all creatures
     static constinit std::array<PlunderLineUpData*, kSeats> lineUpList;
     static constinit std::array<bool, kSeats> unlockList;
 
-    static void SetOutpostMapObject(MapObject* outpost);  ///< the one whose line-up is edited
+    static void SetOutpostMapObject(MapObject* outpost);  ///< the outpost to edit
     static MapObject* OutpostMapObject();
     static Point Coord();
 
     // --- the candidates
-    /// Lists those of this role and the seated ones, but none that has to finish its rest at home.
+    /// Lists the creatures of this type and all seated ones, except those that have to finish their rest on the home
+    /// map.
     static const std::vector<PlunderLineUpData*>& GetMonsterTypeData(MonsterType type);
     static std::vector<PlunderLineUpData*>& OperateMonsterList();
-    /// Below 0 when `a` comes first: the stationed ones, then the stronger.
+    /// Returns a negative number if `a` comes first: stationed creatures before others, then stronger before weaker
+    /// ones.
     static int SortAttackMonster(const PlunderLineUpData& a, const PlunderLineUpData& b);
 
     // --- the seats
-    static int GetLineUpMount();     ///< how many are filled
-    static int FindLineUpPostion();  ///< the first that is open and empty, or -1
+    static int GetLineUpMount();     ///< the number of filled seats
+    static int FindLineUpPostion();  ///< the first seat that is open and empty, or -1
     static void SetLineUpMonster(int seat, PlunderLineUpData& creature);
     static void OnCancelLineUp(PlunderLineUpData& creature);
     static void UnlockSlot(int seat);
 
     // --- saving
-    /// The mask is active until the callback has run; a server that does not answer in time loses the connection.
+    /// Keeps the mask active until the callback has run. If the server does not answer in time, the connection is
+    /// closed.
     static void SaveLineUpDataToMapObject(std::function<void()> callback, SceneObject& mask);
     static bool IsSaving();
-    /// Takes back a change of the line-up that the server has not confirmed.
+    /// Discards changes that the server has not confirmed.
     static void RevertUpDataToMapObject();
-    /// Nobody waits for the confirmation any more.
+    /// Stops waiting for the server's confirmation.
     static void ResetSaveTimeout();
 };

@@ -37,7 +37,7 @@ bool IsFox(const PurchaseData& product) {
     return product.id != MSGloryModel::kPassProduct && product.id != kCapeProduct && AreasOf(product).empty();
 }
 
-/// True if they raise the VIP level.
+/// Grants the product's VIP points. Returns true if they raise the VIP level.
 bool GrantVipPoints(const PurchaseData& product) {
     const int before = PlayerModel::Data().VipLevel();
     ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, product.vipExp);
@@ -52,7 +52,7 @@ void LeaveOfferFor(std::string_view window, Vec3 area) {
 
 void StartPass(bool hasNewVipLevel) {
     LeaveOfferFor("MSActivateGloryUI", kAreaOfPass);
-    if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // the celebration shows it
+    if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // "MSAdvancedGloryUI" will show it
     UIMgr::ShowUI("MSAdvancedGloryUI", hasNewVipLevel);
     MSGloryModel::ActivateGlory();
     TDGAModel::UserRightEvent(SelfEvent::MS_AdvanceGloryOpenLevel, "高级荣耀开通时的荣耀等级",
@@ -66,7 +66,8 @@ void ReportPurchase(const PurchaseData& product) {
     AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
                                    TextOf(product.id));
 }
-/// The notice names no ticket, and the store must not ask for the goods again.
+/// Finishes the order of a delivered product, so that the store does not ask for it again. The server's push does not
+/// name the order's ticket.
 void FinishTicketOf(const PurchaseData& product) {
     const PurchaseItem item = PurchaseMgr::CurrentItem();
     const bool isOrdered =
@@ -90,7 +91,8 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
     FinishTicketOf(*product);
     PurchaseMgr::CountSpending(product->priceCN);
     if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
-    if (!IsFox(*product)) GrantVipPoints(*product);  // they are no part of the island's data
+    // VIP points are not part of the island's data, which is loaded next
+    if (!IsFox(*product)) GrantVipPoints(*product);
     MSModel::Initialize(false);
 }
 

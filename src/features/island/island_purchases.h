@@ -13,21 +13,24 @@ namespace GameProto {
 class Activity_base_data;
 }
 
-/// What the island sells for money: its products (the pass, an area, a fox), and offers that the activities deliver.
+/// Things that the island sells for money: its own products (the pass, areas, a fox), and the offers of activities.
 class IslandPurchases {
 public:
     // --- products
     static void MS_StartPur(const RowPtr<PurchaseData>& product);
-    /// The server has delivered one. Off the island, the next load brings it.
+    /// Handles the delivery of a product. If the island is not being played, its next load contains the product.
     static void MS_Purchase_CallBack(int msgID, const Reply& response, bool isSucceed);
     static void MS_PurChaseResultHandle(const PurchaseData& product);
 
     // --- offers
-    /// It sells supplies and brings its own texts; every other offer has a row of `PurchaseData`.
+    /// True for an offer of stamina or spirit stones, which has its own texts. All other offers have a row of
+    /// `PurchaseData`.
     static bool CheckIsMsStrenghtAndLingShiActivity(const GameProto::Activity_base_data& offer);
-    static void ShowMSActivityAppearUI();  ///< if a new package has come
+    static void ShowMSActivityAppearUI();  ///< shows the newest offer if it is a new package
 
-    static constinit inline std::vector<std::shared_ptr<ActivityTaskData>> allMSActivityData;  ///< the newest last
+    /// The offers on the island; the newest comes last.
+    static constinit inline std::vector<std::shared_ptr<ActivityTaskData>> allMSActivityData;
     static constinit inline bool showActivityAppearUI = false;
-    static constinit inline int sendOldCount = -1;  ///< offers when the last order was finished
+    /// The number of offers when the last order was completed, or -1.
+    static constinit inline int sendOldCount = -1;
 };

@@ -31,44 +31,45 @@ class Coord_data;
 class Davidiv_reward_item;
 }  // namespace GameProto
 
-/// What the parts of the island do alike.
+/// Functions that several parts of the island share.
 namespace island {
 
-// --- the server; off the island nothing is sent
+// --- the server; nothing is sent unless the island is being played
 bool IsPlayed();
 GameProto::Coord_data CoordOf(const MapObject& object);
 void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, std::uint32_t>& stock);
-/// Tells the server through the island's journal, also what gems have paid for: so it is booked once, and in the order
-/// in which it was done, whatever becomes of the line. The tag names the action in the log.
+/// Reports a change through the island's journal, even if it was paid for with gems. So the server books each change
+/// once and in the right order, even if the connection is lost. The tag names the action in the log.
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag);
 
 // --- the board
-/// One new object on the free cell nearest to a place; a building comes out built. Null if there is no room.
+/// Places a new object on the free cell nearest to `from`. Buildings are already built. Returns null if there is no
+/// room.
 MapObject* PutOut(Vec3 from, int id);
-/// As many of the articles as find room. They are taken off the list.
+/// Places as many of the articles as find room, and removes them from the list.
 std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>& articles);
-/// The object leaves the board, and what its row names takes its cell.
+/// Removes the object from the board, and replaces it by the object that its row names as `destroyOutput`.
 void ReplaceByRemains(MapObject& object);
 void SayBoardIsFull();
 void LookAt(Vec3 place);
 
 // --- gains
-MSUICtrl* Screen();  ///< null while it is not open
-/// Icons of glory or spirit stones fly to the screen; other currencies have none.
+MSUICtrl* Screen();  ///< null while the island's screen is closed
+/// Lets icons of glory or spirit stones fly to the screen. Other currencies have no icons.
 void FlyGain(const MapObject& source, DMDataID currency, int count);
-void Gain(const MapObject& source, int currency, int count);  ///< grants it, too
-/// Grants pairs of currency and count so many times, and gives them as the server wants to hear of them.
+void Gain(const MapObject& source, int currency, int count);  ///< also grants the currency
+/// Grants pairs of currency and count, multiplied by `times`. Returns them in the form that reports use.
 std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, const std::vector<int>& pairs,
                                                       int times);
 
 // --- windows and guides
 void ShowShop(MountainsShopTag tab);
-std::shared_ptr<Picture> Sprite(std::string_view name);  ///< of the island's own pictures
+std::shared_ptr<Picture> Sprite(std::string_view name);  ///< one of the island's own pictures
 void CountDown(CountdownLabel& label, const TimeFormData& time);
 float LengthOf(const Skeleton& figure, std::string_view animation);  ///< seconds
-void CompleteGuide(TutorialSection section);                         ///< unless it is complete
+void CompleteGuide(TutorialSection section);                         ///< does nothing if the guide is already complete
 bool AreOrdersOpen();
-/// True once for each player; takes the two operations of a flag in `PlayerProfile`.
+/// Returns true once for each player. The arguments are the functions of `PlayerProfile` that load and save the flag.
 bool IsFirstTime(bool (*load)(), void (*save)(bool));
 
 }  // namespace island

@@ -21,7 +21,8 @@ struct MountainsGloryRewardData : CommonRewardData {
     bool receive = false, receiveAdvanced = false;
 };
 
-/// Levels of the island and their rewards, which go to the home map. The advanced track needs the pass.
+/// The glory levels of the island and their rewards, which are delivered to the home map. The advanced track needs the
+/// pass.
 class MSGloryModel {
 public:
     using Reward = std::shared_ptr<MountainsGloryRewardData>;
@@ -30,28 +31,28 @@ public:
     static int GloryLevel() { return gloryLevel; }
     static void SetGloryLevel(int level) { gloryLevel = level; }
     static int MaxLevel();
-    static int Exp() { return exp; }  ///< inside the present level
+    static int Exp() { return exp; }  ///< within the current level
     static void SetExp(int count) { exp = count; }
-    static int MaxExp();            ///< that completes it
-    static void AddExp(int count);  ///< the last level's bar empties each time it is full
+    static int MaxExp();            ///< that completes the current level
+    static void AddExp(int count);  ///< at the last level, the bar starts again when it is full
 
     static void InitializeTableData();
     static void LoadGameDataFromServer(const GameProto::Davidiv_glory_data* data);
     static void Forget();
 
     static bool AllRewardGet();
-    static int GetRedCountPoint();  ///< rewards that can be claimed
-    static void ReceiveReward();    ///< all of them
+    static int GetRedCountPoint();  ///< the number of rewards that can be claimed
+    static void ReceiveReward();    ///< claims all available rewards
     static void MSGetGloryReward(const std::vector<int>& objects);
     static void ActivateGlory();
-    /// The first special reward that is still to be claimed, from this level on; or null.
+    /// Returns the first unclaimed special reward from this level on, or null.
     static Reward GetShowSpeciaLReward(int level);
 
     static constinit inline bool GloryPlayer = false;  ///< owns the advanced pass
     static constinit inline bool AllGet = false;
-    static constinit int SeallockId;  ///< the lowest sealed area that only the layout knows; 0: none
+    static constinit int SeallockId;  ///< lowest sealed area among the cells that the server did not send; 0: none
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
-    static constinit inline std::vector<Reward> refreshList;  ///< from the fifth level on
+    static constinit inline std::vector<Reward> refreshList;  ///< starts with the fifth level
 
     static constinit inline Event<void(int from, int to)> Event_LevelChange;
     static constinit inline Event<void()> Event_ExpChange, Event_DataChange, Event_ActivateGlorySucceed;

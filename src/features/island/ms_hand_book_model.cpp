@@ -49,7 +49,7 @@ int FirstChainWithReward(const std::vector<MSHandBookData>& chains) {
     return found == chains.end() ? -1 : static_cast<int>(found - chains.begin());
 }
 
-/// One entry of each plant that the player has met.
+/// Returns the fruit or the seed of each plant that the player has discovered. Never returns an empty list.
 std::vector<int> OfKnownPlants(bool wantsFruit) {
     std::vector<int> ids;
     for (const MSHandBookData& chain : MSHandBookModel::ChainsOf(MSHandBookEnum::Plant)) {
@@ -103,7 +103,7 @@ void MSHandBookModel::InitDataForServer(const GameProto::Davidiv_sign_data& sign
     }
 }
 
-/// What starts locked is unlocked by its own work.
+/// Adds a new object to the handbook. Buildings that start locked are added later, when they have been built.
 static void MeetObject(const MapObject& object) {
     if (!IsIn(GameState::MountainsSeas)) return;
     const bool isLocked = object.BasicData()->initLock && (object.IsMiracle() || object.IsBuilding());

@@ -22,7 +22,7 @@ struct MSHandBookSubData {
     int id = 0;
     bool lockState = true;
     bool acceptReward = false;
-    bool hideArrow = false;  ///< it ends a line of the window
+    bool hideArrow = false;  ///< true for the last object in a line of the window
     bool end = false;
     bool isCrop = false;  ///< the fruit of a plant
 
@@ -40,19 +40,19 @@ struct MSHandBookData {
     bool AllLock() const;
 };
 
-/// The island's handbook: what the player has discovered, with a reward for each. Loot, orders and shop ask it about
-/// chains. The server works the discoveries out by itself.
+/// The island's handbook: the objects that the player has discovered, with a reward for each. Loot, orders and the shop
+/// depend on its chains. Discoveries are not reported, because the server works them out by itself.
 class MSHandBookModel {
 public:
-    static void Initialize();  ///< once, when the application starts
+    static void Initialize();  ///< call this once, when the application starts
     static void Forget();
 
     static void UnlockOneHandBook(const MapObjectData& data);
-    static bool IsExitPlayer(int id);                           ///< it is an islander
-    static bool IsSecondaryPlayer(int id);                      ///< the last stage before an islander is complete
-    static void GetWillChangeLingShiPlayerList();               ///< fills the list below
-    static constinit std::vector<int> changeNpcList;            ///< stages of islanders who are complete
-    static std::vector<MapObject*> ChangeAllPlayerToLingShi();  ///< turns those into spirit stones
+    static bool IsExitPlayer(int id);                 ///< true if the object is an islander
+    static bool IsSecondaryPlayer(int id);            ///< true for the last stage before an islander
+    static void GetWillChangeLingShiPlayerList();     ///< fills `changeNpcList`
+    static constinit std::vector<int> changeNpcList;  ///< the earlier stages of islanders who already live here
+    static std::vector<MapObject*> ChangeAllPlayerToLingShi();  ///< replaces those stages on the board by spirit stones
 
     static OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>& dataDic();
     static constinit inline Event<void(const MSHandBookData&)> Event_MSHandBookChange;
@@ -61,28 +61,28 @@ public:
     static const std::vector<MSHandBookData>& ChainsOf(MSHandBookEnum category);
     static void InitDataForServer(const GameProto::Davidiv_sign_data& signs);
     static std::vector<int> GetNpcList();  ///< the types of the islanders who live here
-    /// Whether a chain's islander lives here, and his entry in that chain.
+    /// Returns whether the islander of a chain lives here, and the islander's entry in the chain.
     static std::pair<bool, const MSHandBookSubData*> GetNpcLockState(const MSHandBookData& chain);
     static bool AllPlayerHas();
-    // Seeds and fruits of the plants that the player has met; never none.
+    // Return seeds and fruits of the plants that the player has discovered, and at least one.
     static std::vector<int> GetCanOutPutCrop();
     static std::vector<int> GetCanOutPutCropFruit();
     static std::vector<int> RandOneCrop(int count);
     static std::vector<int> RandOneCropFruit(int count);
 
-    // --- entries; one lives until the next load
+    // --- entries, which are valid until the next load
     static MSHandBookSubData* Find(int id);
     static bool ExitHandBook(int id) { return Find(id) != nullptr; }
-    static bool GetHandBookUnLockState(int id);  ///< true while it is locked, and for an id without entry
-    /// The object's category and the place of its chain there.
+    static bool GetHandBookUnLockState(int id);  ///< true if the entry is locked or does not exist
+    /// Returns the object's category, and the index of its chain in that category.
     static std::pair<MSHandBookEnum, int> GetTagertPostion(int id);
-    /// For its chain and those after it in the category: their last objects, and their numbers.
+    /// Returns the last object and the type of each chain, from the object's own chain to the end of its category.
     static std::pair<std::vector<int>, std::vector<int>> GetEndListID(int id);
 
     // --- rewards
     static void ReceiveHandBookReward(MSHandBookSubData& entry);
     static void AchieveSignReward_Server(int id, int addCount);
-    /// How many wait, and for each category the first chain with one, or -1.
+    /// Returns the number of unclaimed rewards, and for each category the index of its first chain with one, or -1.
     static std::pair<int, OrderedMap<MSHandBookEnum, int>> GetAllRedDotCount();
-    static int GetTagertPostion(MSHandBookEnum category);  ///< that chain, or 0
+    static int GetTagertPostion(MSHandBookEnum category);  ///< index of the first chain with a reward, or 0
 };

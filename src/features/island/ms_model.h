@@ -15,8 +15,8 @@
 #include "features/island/supplies/island_backpack.h"
 #include "features/island/supplies/island_stamina.h"
 
-/// The island: a second game on the same board. It is loaded from the server for each visit, and reports every change.
-/// Each of its jobs stands in the header of a base class.
+/// The island: a second game on the same board. It is loaded from the server, and reports every change. Each of its
+/// jobs has a base class of its own.
 class MSModel : public IslandEntry,
                 public IslandProgress,
                 public IslandReports,
@@ -32,6 +32,6 @@ class MSModel : public IslandEntry,
                 public IslandPrices,
                 public IslandPurchases {
 public:
-    /// Once, when the application starts.
+    /// Call this once, when the application starts.
     static void BindEvent();
 };

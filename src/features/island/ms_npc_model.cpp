@@ -26,7 +26,7 @@ void MSNpcModel::Initialize() {
 
 // --- who lives here
 
-/// A new islander, at level 1 and without slots. Null if the tables do not know him.
+/// Adds an islander at level 1, without order slots. Returns null if the tables have no levels for this type.
 MSNpcModel::Npc MSNpcModel::Register(int type) {
     const auto npc = std::make_shared<MSNpcData>();
     npc->npcType = type;

@@ -13,21 +13,21 @@ namespace GameProto {
 class Role_data;
 }
 
-/// The islanders and their orders. Every change happens here first and is then reported; the data lives from the
-/// island's load until it is left.
+/// The islanders and their orders. Changes are made here first and then reported. The data exists from the load of the
+/// island until the player leaves it.
 class MSNpcModel {
 public:
     using Npc = std::shared_ptr<MSNpcData>;
     using Slot = std::shared_ptr<NPCOrderData>;
     struct DrawnOrder {
-        RowPtr<OrderData> row;  ///< none if the table has no order for the islander
+        RowPtr<OrderData> row;  ///< null if the table has no order for the islander
         std::vector<Article> needList;
     };
 
     static void Initialize();
     static void BuildMSNpc(const std::vector<int>& types, const GameProto::Role_data* roles);
     static void ClearNpcOrder();
-    /// After the merge that made him has been reported.
+    /// Call this after reporting the merge that has created the islander.
     static void AddNewNpc(MapObject& object);
     static void RefreshNpcIcon();
 
@@ -35,19 +35,19 @@ public:
     static Npc GetPlayerData(const NPCOrderData& slot);
     static std::vector<Npc> GetPlayerList();
     static std::vector<Slot> GetOrderList();
-    static bool EXIT_501_Order();  ///< the guide's second order is open
+    static bool EXIT_501_Order();  ///< true if the guide's second order is open
     static bool OrderCanFinish(const NPCOrderData& slot);
-    static int FindLeast(const std::vector<int>& ids);  ///< the position of the scarcest material
+    static int FindLeast(const std::vector<int>& ids);  ///< index of the material that the player has least of
     static int GetCostGemCount(const std::vector<Article>& missing);
 
     static DrawnOrder RandCreateOrder(const MSNpcData& npc);
-    /// From the backpack; if that falls short, the player is offered to pay for the rest.
+    /// Pays with materials from the backpack. If some are missing, offers to pay gems for them.
     static void CompleteOrder(NPCOrderData& slot, MSOrderItem& row);
-    /// The caller has made sure of the gems.
+    /// Pays gems for missing materials. The caller must have checked that the player has enough.
     static void CostGemCompleteOrder(NPCOrderData& slot);
     static void SkipOrderTime(NPCOrderData& slot);
 
-    static constinit inline Npc showRewardNpcData;  ///< whose order was completed last
+    static constinit inline Npc showRewardNpcData;  ///< the islander whose order was completed last
     static constinit inline Event<void()> Event_NPCOrderExpiredComplete, Event_RefreshTimeOver, Event_NPCOrderComplete,
         Event_NPCOrderSkip;
     static constinit inline Event<void(const MSNpcData&)> Event_NPCLevelUp, Event_NewNPCAppearUp;

@@ -17,8 +17,8 @@ struct NPCOrderData;
 /// Says what the player lacks on the island and offers a way to get it. Show it, then call `SetData` or `SetOrder`.
 class MSResourceNotEnoughUI : public UIBase {
 public:
-    static void Tell(DMDataID type, std::int64_t required);  ///< shows it, too
-    /// Takes the whole amount that the action needs.
+    static void Tell(DMDataID type, std::int64_t required);  ///< shows the window and calls `SetData`
+    /// `required` is the full amount that the action needs, not the missing part.
     void SetData(DMDataID type, std::int64_t required);
     void SetOrder(NPCOrderData& slot, MSOrderItem& row);
 
@@ -28,14 +28,15 @@ public:
     void OnHide() override;
     void Step(float seconds) override;
 
-    Event<void()> Event_OnCostGemReplaceButtonClick;  ///< gems are to stand in for stones; each show clears it
+    /// Runs when the player chooses to pay gems instead of stones. Cleared each time the window opens.
+    Event<void()> Event_OnCostGemReplaceButtonClick;
 
     Ref<Label> titleText, desText, costDesText;
     Ref<SceneObject> normol, order;
     Ref<Image> costDesImage;
     Ref<Button> gotoShopButton, gotoRechargeButton;
     Ref<PriceButton> costGemReplaceButton, orderCostGemReplaceButton;
-    Ref<MSOrderRewardItem> missingCell;  ///< the pattern
+    Ref<MSOrderRewardItem> missingCell;  ///< copied for each material
 
 private:
     void Say(int titleId, int descriptionId);

@@ -6,20 +6,20 @@ struct GreenHillShopData;
 
 /// An entry of the island's shop. Model and windows share it by `std::shared_ptr`.
 struct MSShopData {
-    /// The values of a row's `indexType`.
+    /// The values of `indexType`, which says what the `index` of a row means.
     enum Goods : int { kCurrency = 1, kObject, kByTag };
 
-    /// Finds the object that a row by tag stands for at present.
+    /// Finds the object that a `kByTag` row stands for at the moment.
     void RefreshBuildData();
 
     int GoodsId() const;
     int Price() const;      ///< in the row's currency
-    bool IsLocked() const;  ///< by the glory level
+    bool IsLocked() const;  ///< the glory level is too low
     bool IsSoldOut() const;
-    bool IsFree() const;  ///< and can be taken now
+    bool IsFree() const;  ///< true if it costs nothing and can be taken now
 
     RowPtr<GreenHillShopData> data;
     int remainderAmount = 0;  ///< purchases left in this period
     bool lockState = true;
-    int id = 0;  ///< the board object that a row by tag stands for
+    int id = 0;  ///< the object that a `kByTag` row stands for
 };

@@ -38,7 +38,7 @@ bool IsOutgrown(const GreenHillShopData& row) {
     return isTooEarly || SellsNeedlessChips(row);
 }
 
-/// The building stands on the island, with all the stars that it can have.
+/// True if the building is on the island and has all its stars.
 bool IsComplete(int objectId) {
     const MapObject* object = MapMgr::GetMapObjectEntityByIDForUnlock(objectId);
     return object && (object->isTopMapObject || !MSModel::GetUpgradeData(objectId, 1));

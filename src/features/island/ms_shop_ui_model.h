@@ -17,47 +17,48 @@ namespace GameProto {
 class Davidiv_shop_data;
 }
 
-/// The tabs of the island's shop. The last holds the goods for money and has no rows here.
+/// The tabs of the island's shop. The last one sells goods for money, which have no rows here.
 enum class MountainsShopTag : int { Strength = 1, Lingshi, Materials, BuildingMaterials, Other, Pay };
 
-/// The island's shop. Its stock is full again after each period; a purchase happens here and is then reported.
+/// The island's shop, which is restocked after each period. Purchases are made here first and then reported.
 class MSShopUIModel {
 public:
     using Entry = std::shared_ptr<MSShopData>;
     using Entries = std::vector<Entry>;
 
-    /// Once, when the application starts.
+    /// Call this once, when the application starts.
     static void Initialize();
     static void LoadDataFromServer(const GameProto::Davidiv_shop_data& data);
     static void Forget();
 
     // --- the lists
-    static OrderedMap<MountainsShopTag, Entries>& addDataDic();  ///< only tabs with goods
+    static OrderedMap<MountainsShopTag, Entries>& addDataDic();  ///< contains only tabs with goods
     static const Entries& EntriesOf(MountainsShopTag tab);
-    static Entry Find(int rowId);  ///< null unless it is listed
+    static Entry Find(int rowId);  ///< null if the row is not on sale
     static void BuildData();
     static bool CheckShopCanUse(const GreenHillShopData& row);
-    /// Brings the goods of a tab up to the chains that the player works on now.
+    /// Updates the goods of a tab to the chains that the player is working on.
     static void FollowSchedule(MountainsShopTag tab);
     static void CheckAndChangeBuildShopData();
-    static bool CheckBuildShopDataFullStar();  ///< all miracles are complete
+    static bool CheckBuildShopDataFullStar();  ///< true if all miracles are complete
     static void TimeOverCallBack();
 
     // --- free goods
-    static int GetTypeRedDotIndex(MountainsShopTag tab);  ///< the place of the first, or 0
-    /// The number of all red dots, and for each tab its number less one.
+    static int GetTypeRedDotIndex(MountainsShopTag tab);  ///< index of the first free entry, or 0
+    /// Returns the number of free entries, and for each tab its own number minus one.
     static std::pair<int, OrderedMap<MountainsShopTag, int>> GetAllRedDotCount();
 
     // --- buying
-    /// Tells the player what he lacks if he cannot pay.
+    /// Buys the entry, or tells the player what is missing.
     static void BuyMSShopData(const Entry& entry);
-    /// Gems make up for missing spirit stones. False, and nothing happens, if they do not suffice either.
+    /// Pays with gems for missing spirit stones. If there are not enough gems either, returns false and changes
+    /// nothing.
     static bool MS_Buy_Shop_Item_Server(const MSShopData& entry);
     static void Event_OnCostGemReplaceLingShiHandlerType1();
     static void Event_OnCostGemReplaceLingShiHandlerType2_3();
 
-    static inline TimeFormData timeFormData;     ///< until its offers change
-    static constinit inline Entry isBuyingData;  ///< waits for the consent to pay gems
+    static inline TimeFormData timeFormData;     ///< runs until the shop is restocked
+    static constinit inline Entry isBuyingData;  ///< the entry to buy when the player agrees to pay with gems
     static constinit inline Event<void()> Event_ShopBuyOver, Event_ShopTimeOver;
 
 private:

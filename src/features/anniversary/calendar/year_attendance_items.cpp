@@ -30,7 +30,7 @@ namespace {
 
 constexpr int kDayText = 35300001, kLockedText = 35300005;
 
-/// Empty for the rarities that have none.
+/// Returns the animation of the glow, or an empty text for rarities without one.
 std::string_view GlowOf(int rarity) {
     if (rarity < 6) return "idle3";
     if (rarity == 6) return "idle";

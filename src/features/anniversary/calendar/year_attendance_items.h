@@ -14,11 +14,12 @@ class Skeleton;
 struct YearAttendanceSingleData;
 struct YearAttendanceTagData;
 
-/// The tab of one day of the calendar. Days to come are locked.
+/// The tab of a day in the calendar. Future days are locked.
 class YearAttendanceTag : public Component {
 public:
     static constexpr const char* Tab_Active_Name = "year_attendance_button1";
-    static constexpr const char* Tab_Inactive_Name = "year_attendance_button2";  ///< the look of the chosen tab
+    /// The picture of the selected tab, despite the name.
+    static constexpr const char* Tab_Inactive_Name = "year_attendance_button2";
     Event<void(YearAttendanceTag&)> Event_TagClick;
 
     void SetData(std::shared_ptr<YearAttendanceTagData> newData);
@@ -42,10 +43,10 @@ private:
                          ())
 };
 
-/// One paid package of the chosen day.
+/// One of the paid packages of the selected day.
 class YearAttendanceRewardArrayItem : public Component {
 public:
-    /// How near the player is to being allowed to buy it.
+    /// Whether the player can buy the package now, after the package before it, or later.
     enum class Expression : int { Buyable, Next, Secret };
 
     void Init(std::shared_ptr<YearAttendanceSingleData> package, Expression expression);
@@ -67,7 +68,7 @@ private:
                          (button, buttonImage, buttonText, maskImage, soldOutButton, firstRow, secondRow), (), ())
 };
 
-/// A reward along the bar of the packages bought: an item, or a creature's skin.
+/// A reward on the progress bar, for a number of bought packages. It is an item or a creature's skin.
 class YearAttendancePrograssRewardItem : public Component {
 public:
     void Init(int id, int progress);
@@ -88,7 +89,7 @@ private:
                          (button, prograssText, normalView, avatarView, mask, icon, iconImage, skeleton), (), ())
 };
 
-/// Marks a decoration of the anniversary in a scene; they stay hidden.
+/// Marks an anniversary decoration in a scene. The decorations are hidden.
 class YearDecorate : public Component {
 public:
     static constexpr const char* YearDecorateVersion = "2.4.0";

@@ -79,7 +79,7 @@ GetObjectUICtrl* ClaimDay(int dayIndex) {
     return ComUtil::AddPlayerData(ActivityGoods::From(day->normolReward->purchaseData->rewards()), true, false);
 }
 
-/// Returns what a popup would show of them.
+/// Grants the rewards, and returns them for a popup.
 std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressRewards) {
     std::vector<ShowObjectData> dataList;
     std::vector<int> objects;
@@ -90,7 +90,8 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
             TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_GetMonsterSkin, "UserId:", PlayerModel::Data().UserID());
             MonsterSkinModel::AddSkin(id);
         } else if (ComUtil::IsAmount(id)) {
-            ComUtil::ChangeDirectModificationData(id, count);  // no ball takes these
+            // must be granted directly: trophy balls cannot hold these
+            ComUtil::ChangeDirectModificationData(id, count);
         } else {
             const std::size_t before = objects.size();
             FestivalPrizes::Append(objects, id, count);
@@ -104,7 +105,7 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
 
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
-        if (answer.IsLost() && next) return ReloadAfterReconnect();  // which brings the goods
+        if (answer.IsLost() && next) return ReloadAfterReconnect();  // the reload also brings the purchased goods
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();
         Model::userServerData() = answer->data();
@@ -186,7 +187,7 @@ void YearAttendanceModel::InitTime() {
     const Sign_in_activity_config& span = serverTimeConfig();
     ActivityTimers::RunUntilMidnight(dayOverTimer, [] {
         InitTime();
-        if (!IsOpen()) return End();  // with its last day
+        if (!IsOpen()) return End();  // the activity ends with its last day
         Event_OneDayOver();
     });
     RestartTimerUntil(waitTimer, span.start_time(), [] { Event_RefreshData(); });
@@ -199,7 +200,7 @@ void YearAttendanceModel::InitTime() {
 
 void YearAttendanceModel::Clear() {
     for (const int timer : {waitTimer, overTimer, dayOverTimer}) TimerMgr::CloseOneTimer(timer);
-    Event_RefreshData();  // its door goes
+    Event_RefreshData();  // removes the activity's button from the main screen
 }
 
 void YearAttendanceModel::Forget() {
@@ -285,7 +286,7 @@ void YearAttendanceModel::StartPur(const Package& package) {
 
 void YearAttendanceModel::ActivityRechargeSuccess(const Server_send_purchase_reward& purchase) {
     Debug::Log("年签活动充值返回");
-    // An order of an earlier run can be delivered before the days have come.
+    // A purchase from an earlier run can be delivered before the days are loaded.
     if (allRewardReceiveStateList.empty()) return LoadDays(BookingOrder::AsOfNow([purchase] { HandOver(purchase); }));
     HandOver(purchase);
 }
@@ -294,7 +295,8 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
     TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftBuy, "周年签到(礼包统计)", package.id());
     const Package bought = Held().operateRewardData;
     const auto day = bought ? Day(bought->dayIndex) : nullptr;
-    const bool isLate = day && !day->hasNormolReward();  // of an earlier round: only a signed day sells its packages
+    // bought in an earlier round: packages are only sold on signed days
+    const bool isLate = day && !day->hasNormolReward();
     if (bought && !isLate) bought->receiveState = true;
     const int vipLevel = PlayerModel::Data().VipLevel();
     ComUtil::ChangeDirectModificationData(DMDataID::VIPExp, static_cast<int>(package.vip_exp()));
@@ -310,7 +312,7 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
         TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftPrograssReward, "周年签到(进度奖励统计)",
                                   Format("({0}, {1})", count, total));
     }
-    // All is granted at once, so that nothing depends on a popup being closed.
+    // Grant everything at once, so that nothing depends on the player closing a popup.
     RewardPopup::AfterClosing(popup, [dataList = Grant(extraRewardList)] {
         if (!dataList.empty())
             CommonObjectMgr::GetObjectCtrl()->ShowUI(dataList, nullptr, false, GetObjectUIType::None);
@@ -318,7 +320,7 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
     });
     if (PlayerModel::Data().VipLevel() > vipLevel) {
         UIMgr::ShowUI("VIPLevelUpUI");
-        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // its turn would come a second time
+        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // already shown, so it must not be queued as well
     }
     Event_RechargeSuccessful();
 }

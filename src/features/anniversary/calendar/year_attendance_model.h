@@ -19,14 +19,14 @@ class Sign_in_activity_reward_config;
 class Sign_in_activity_user_data;
 }  // namespace GameProto
 
-/// The free package of a day, or one of its paid ones.
+/// The free package of a day, or one of its paid packages.
 struct YearAttendanceSingleData {
     int dayIndex = 0;
     bool receiveState = false;  ///< claimed or bought
     std::shared_ptr<const ConfProto::Sign_In_Reward_Item> purchaseData;
 };
 
-/// One day of the calendar. A paid package that the server has left out is null.
+/// A day of the calendar. A paid package is null if the server does not offer it.
 struct YearAttendanceRewardData {
     using Package = std::shared_ptr<YearAttendanceSingleData>;
 
@@ -39,7 +39,7 @@ struct YearAttendanceRewardData {
     Package normolReward, aReward, bReward, cReward;
 };
 
-/// What stands behind the tab of a day.
+/// The data of a day's tab.
 struct YearAttendanceTagData {
     void Refresh() { Event_RedDotChange(data->hasNormolReward() ? 1 : 0); }
 
@@ -47,14 +47,15 @@ struct YearAttendanceTagData {
     std::shared_ptr<YearAttendanceRewardData> data;
 };
 
-/// The sign-in calendar of the anniversary: a free package and three paid ones for each day, and rewards for the
-/// number of packages bought. The server keeps the record; the lists are made anew after every map load.
+/// The sign-in calendar of the anniversary. Each day has a free package and three paid ones, and there are rewards for
+/// the number of packages bought. The server keeps the player's progress; the lists here are built again after every
+/// map load.
 class YearAttendanceModel {
 public:
-    static constinit inline Event<void()> Event_RefreshData;  ///< data has come, or the activity has begun or ended
+    static constinit inline Event<void()> Event_RefreshData;  ///< data has arrived, or the activity has begun or ended
     static constinit inline Event<void()> Event_OneDayOver;
     static constinit inline Event<void()> Event_SignInSuccessful, Event_RechargeSuccessful;
-    /// The popup of the reward was closed.
+    /// Called when the player has closed the popup of the reward.
     static constinit inline Event<void()> Event_SignInUIShowOverSuccessful, Event_RechargeShowOverSuccessful;
 
     static void Initialize();
@@ -62,13 +63,13 @@ public:
     static void GetSignInActivityData_Server();
     static void InitFromServer();
     static void InitTime();
-    static void Clear();  ///< closes the timers; the lists stay
+    static void Clear();  ///< closes the timers, but keeps the lists
     static void Forget();
 
-    /// Signs a day. The `cost` of a past one is taken with the answer; until then nothing else can be paid with it.
+    /// Signs a day. For a past day, `cost` is paid when the server has agreed. Until then, the gems are reserved.
     static void ReceiveReward(int dayIndex, int cost = 0);
     static bool SignIn_Server(int dayIndex, int cost = 0);
-    /// Signs a past day by another request, at the usual price.
+    /// Signs a past day at the usual price, with a request of its own.
     static void MakeUpReceiveReward(int dayIndex);
     static bool MakeUpSignIn_Server(int dayIndex);
     static bool IsSigning();
@@ -79,9 +80,10 @@ public:
 
     static bool IsOpen() { return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer); }
     static bool IsStart() { return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer); }
-    static int dayIndex() { return currentDay - 1; }  ///< of today; outside of the list before and after the activity
+    /// The index of today. Before and after the activity, it is not a valid index.
+    static int dayIndex() { return currentDay - 1; }
     static std::shared_ptr<YearAttendanceRewardData> Day(int index);  ///< null if there is none
-    static std::pair<int, int> RewardReceiveProgress();               ///< packages bought, and on offer
+    static std::pair<int, int> RewardReceiveProgress();               ///< the numbers of packages bought and offered
     static int FillSignInCost();
 
     static GameProto::Sign_in_activity_reward_config& serverConfig();

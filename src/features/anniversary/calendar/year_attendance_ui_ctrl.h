@@ -15,7 +15,8 @@ class YearAttendancePrograssRewardItem;
 class YearAttendanceRewardArrayItem;
 class YearAttendanceTag;
 
-/// The sign-in calendar: a tab for each day, the chosen day's free reward and packages, and the bar of packages bought.
+/// The sign-in calendar: a tab for each day, the free reward and the packages of the selected day, and a progress bar
+/// of the packages bought.
 class YearAttendanceUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -56,7 +57,7 @@ private:
     void Event_RechargeShowOverSuccessfulHandler();
 
     std::vector<Ref<YearAttendanceTag>> rewardList;
-    int chosenDay = 0;  ///< an index, since the model makes its days anew while the window may be open
+    int chosenDay = 0;  ///< an index, because the model may replace its days while the window is open
 
     BOOST_DESCRIBE_CLASS(YearAttendanceUICtrl, (UIBase),
                          (titleText1, titleText2, attendanceTag, diamondBar, progressSlider, progressSkeleton,

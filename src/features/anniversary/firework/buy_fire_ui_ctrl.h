@@ -6,7 +6,8 @@ class Button;
 class Label;
 class Slider;
 
-/// Asks how many firework tickets to buy; the parameter is the count to begin with. Whoever listens buys them.
+/// Asks how many firework tickets to buy. The parameter is the initial count. The listeners of `Event_BuyFireOver` make
+/// the purchase.
 class BuyFireUICtrl : public UIBase {
 public:
     static constinit inline Event<void(int)> Event_BuyFireOver;

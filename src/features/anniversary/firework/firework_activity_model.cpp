@@ -44,7 +44,7 @@ State& Held() {
 
 constinit int fireworkIcon = 0;
 constinit int rebuilds = 0;
-// A claim is not over until the data that follows it has come: till then its cell still looks claimable.
+// After a claim, wait for new data before allowing the next one: until then, the reward still looks claimable.
 constinit Request<Game_common_reward_response> claim;
 constinit int loadsUnderWay = 0;
 
@@ -216,9 +216,9 @@ void FireworkActivityModel::TimerOverCallBack() {
 
 void FireworkActivityModel::DayOverCallBack() {
     InitTime();
-    if (!IsOpen()) return TimerOverCallBack();  // with its last day
+    if (!IsOpen()) return TimerOverCallBack();  // the activity ends with its last day
     Event_OneDayOver();
-    GetActivityData_Server();  // the new day is locked until the days are made anew
+    GetActivityData_Server();  // the new day stays locked until the days are built again
 }
 
 void FireworkActivityModel::Clear() {
@@ -235,7 +235,7 @@ void FireworkActivityModel::Forget() {
     showSignRedDot = showConsumptionRedDot = false;
 }
 
-// --- requests. Tickets are taken when the request has left, and come back if that fails.
+// --- requests; tickets are deducted when a request is sent, and returned if it fails
 
 void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
     if (!pool) return;
@@ -253,7 +253,7 @@ void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
         freefireworkIcon += sign * freeDraws;
         if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
     };
-    // Data that has come since the payment has set both counts already.
+    // If new data has arrived since the payment, it has already corrected both counts.
     const auto paidAtRebuild = std::make_shared<int>(-1);
     const auto handler = [book, paidAtRebuild](const auto& answer) {
         if (!answer && *paidAtRebuild == rebuilds) book(1);
@@ -308,5 +308,5 @@ void FireworkActivityModel::Buy() {
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
     PurchaseMgr::CountSpendingOn(ActivationProductId());
     GetActivityData_Server();
-    if (!IsOpen()) MailModel::RequestMailList();  // by which comes what the paid track has earned
+    if (!IsOpen()) MailModel::RequestMailList();  // earned rewards of the paid track now come by mail
 }

@@ -22,12 +22,12 @@ class Server_send_purchase_reward;
 enum Sign_in_fireworks_activity_type : int;
 }  // namespace GameProto
 
-/// `VipSignIn` is a past day that can still be made up.
+/// `VipSignIn` is a past day that can still be signed.
 enum class FireworkAttendanceState : int { AlreadyReceived, TimeOut, VipSignIn, CanReceived, WaitReceived };
 enum class FireworkConsumptionState : int { AlreadyReceived, CanReceived, WaitReceived };
 enum class FireworkDraw : int { One = 1, Ten };
 
-/// One pool of prizes. Ten draws fill it and open the next.
+/// A pool of prizes. Ten draws fill it and open the next one.
 struct FireworkSingleData {
     static constexpr int kFull = 10;
 
@@ -39,14 +39,14 @@ struct FireworkSingleData {
     bool unLock = false;
     int lotteryCount = 0;
     std::shared_ptr<const ConfProto::Fireworks_Reward_Item> rewardItem;
-    int bothWeight = 0;  ///< of all its prizes
+    int bothWeight = 0;  ///< the sum of the weights of its prizes
 };
 
-/// One day on the free or on the paid track.
+/// The state of a day on the free or the paid track.
 struct FireAttendanceUserData {
     int index = 0;
     FireworkAttendanceState state = FireworkAttendanceState::WaitReceived;
-    std::int64_t rewardReceiveTimeStamp = 0;  ///< when the day begins, in milliseconds
+    std::int64_t rewardReceiveTimeStamp = 0;  ///< start of the day, in milliseconds
 };
 
 struct FireworkAttendanceData {
@@ -55,30 +55,30 @@ struct FireworkAttendanceData {
     FireAttendanceUserData userfree, userPay;
 };
 
-/// A reward for having spent so many tickets.
+/// A reward for a total number of spent tickets.
 struct FireworksConsumptionData {
     int index = 0;
     FireworkConsumptionState state = FireworkConsumptionState::WaitReceived;
     std::shared_ptr<const ConfProto::Fireworks_Consumption_Item> data;
 };
 
-/// The firework lottery: tickets, pools, daily attendance and rewards for spending. The server draws and keeps
-/// everything; each claim is followed by a request for the data, from which the lists are made anew.
+/// The firework lottery: tickets, prize pools, daily attendance and rewards for spending tickets. The server picks the
+/// prizes and keeps all data. After each claim, the data is requested again, and the lists here are built again.
 class FireworkActivityModel {
 public:
     using Pool = std::shared_ptr<const FireworkSingleData>;
 
-    static constinit inline Event<void()> Event_RefreshData;  ///< data has come, or the activity has begun or ended
+    static constinit inline Event<void()> Event_RefreshData;  ///< data has arrived, or the activity has begun or ended
     static constinit inline Event<void()> Event_OneDayOver;
 
     static void Initialize();
     static void Event_Fireworks_activity_configHandler(const GameProto::Fireworks_activity_config& config);
     static void GetActivityData_Server();
     static void RequestGetActivityDataCallBack(const GameProto::Get_fireworks_activity_data_response& response);
-    static void Clear();  ///< closes the timers; the lists stay
+    static void Clear();  ///< closes the timers, but keeps the lists
     static void Forget();
 
-    /// Free draws go first. The caller has seen that the player can pay.
+    /// Uses free draws first. The caller must have checked that the player can pay.
     static void Lottery(const Pool& pool, FireworkDraw type);
     static void BuyTicket(int count);
     static void Attendance(const FireworkAttendanceData& day, GameProto::Sign_in_fireworks_activity_type type);
@@ -88,10 +88,10 @@ public:
     static void Buy();
     static void PurchaseSucceedCallBack(const GameProto::Server_send_purchase_reward& purchase);
 
-    static int FireworkIcon();  ///< tickets held
+    static int FireworkIcon();  ///< the player's tickets
     static void SetFireworkIcon(int count);
     static int TicketPrice();          ///< in gems
-    static int ActivationProductId();  ///< row of ProductIdData
+    static int ActivationProductId();  ///< id of a row of `ProductIdData`
 
     static bool IsOpen() { return TimerMgr::IsTimerOpen(waitTimer) || TimerMgr::IsTimerOpen(overTimer); }
     static bool IsStart() { return !TimerMgr::IsTimerOpen(waitTimer) && TimerMgr::IsTimerOpen(overTimer); }
@@ -100,14 +100,14 @@ public:
     static GameProto::Fireworks_activity_user_data& userServerData();
     static GameProto::Fireworks_activity_config& serverTimeConfig();
 
-    static constinit inline int freefireworkIcon = 0;  ///< free draws left
+    static constinit inline int freefireworkIcon = 0;  ///< remaining free draws
     static constinit inline int waitTimer = 0, overTimer = 0, dayOverTimer = 0;
-    /// One null before the pools and three after them: the blank cells of the carousel.
+    /// The cells of the carousel. The first one and the last three are null, and stay blank.
     static constinit inline std::vector<Pool> allRewardReceiveStateList;
     static constinit inline std::vector<FireworkAttendanceData> allRewardAttendanceList;
     static constinit inline std::vector<FireworksConsumptionData> allRewardConsumptionList;
     static constinit inline bool showSignRedDot = false, showConsumptionRedDot = false;
-    static constinit inline int lotteryRewardTagertIndex = 0;  ///< the last open pool
+    static constinit inline int lotteryRewardTagertIndex = 0;  ///< the last unlocked pool
 
 private:
     static void InitFromServer();

@@ -55,7 +55,7 @@ void FireworkActivityUICtrl::OnHide() {
 
 void FireworkActivityUICtrl::Refresh() {
     isRefreshDue = isPlayAnimation;
-    if (isRefreshDue) return;  // the list would move to another pool than the one that the player chose
+    if (isRefreshDue) return;  // the list would move away from the pool that the player has chosen
     signRedDot->SetActive(Model::showSignRedDot);
     totalRedDot->SetActive(Model::showConsumptionRedDot);
     currentPool = nullptr;

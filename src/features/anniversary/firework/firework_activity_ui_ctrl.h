@@ -11,8 +11,8 @@ class AlphaGroup;
 class ParticleEmitter;
 class Skeleton;
 
-/// The firework lottery's window: a carousel of pools, and buttons that draw from the chosen one. A draw is asked for
-/// when its firework has burnt down, or when the player skips it.
+/// The window of the firework lottery: a carousel of prize pools, and buttons that draw from the selected one. The draw
+/// is requested when the firework animation has ended, or when the player skips it.
 class FireworkActivityUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -45,10 +45,10 @@ private:
     void HideEffects();
 
     ListOf<FireworkActivityItem, FireworkActivityModel::Pool> pools;
-    FireworkActivityModel::Pool currentPool;  ///< of the chosen cell; none before the first frame
+    FireworkActivityModel::Pool currentPool;  ///< the pool of the selected cell; null before the first frame
     FireworkDraw currentLotteryType = FireworkDraw::One;
     bool isPlayAnimation = false;
-    bool isRefreshDue = false;  ///< data has come while the firework burns
+    bool isRefreshDue = false;  ///< data has arrived during the animation
     int timer1 = -1, timer2 = -1;
     Tween tweener;
 

@@ -10,7 +10,7 @@ class Label;
 class RewardRow;
 class Skeleton;
 
-/// One day on one track of the firework's attendance.
+/// A day on one track of the firework's attendance.
 class FireworkDailyattendanceItem : public Component {
 public:
     void InitFree(const FireworkAttendanceData& day);
@@ -37,7 +37,8 @@ private:
                          (), ())
 };
 
-/// The firework's daily attendance: a free track, and a paid one whose purchase also lets missed days be made up.
+/// The daily attendance of the firework lottery. It has a free track and a paid one. Buying the paid track also lets
+/// the player make up for missed days.
 class FireworkDailyattendanceUICtrl : public UIBase {
 public:
     void OnCreate() override;

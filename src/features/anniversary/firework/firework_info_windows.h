@@ -11,7 +11,7 @@ class ItemCell;
 class Label;
 class RewardRow;
 
-/// The row of one reward for spending.
+/// A row in the list of rewards for spent tickets.
 class FireworkTotalRewardArrayItem : public Component {
 public:
     void Show(const FireworksConsumptionData& data);
@@ -25,7 +25,7 @@ public:
                          (), ())
 };
 
-/// The tickets spent so far, and the rewards for them.
+/// Shows the number of spent tickets, and the rewards for them.
 class FireworkTotalRewardlUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -41,12 +41,12 @@ private:
     BOOST_DESCRIBE_CLASS(FireworkTotalRewardlUICtrl, (UIBase), (totalText, tierList), (), ())
 };
 
-/// The firework's rules; the layout holds all of it.
+/// The rules of the firework lottery. The layout contains everything.
 class FireworkRuleUICtrl : public UIBase {
     BOOST_DESCRIBE_CLASS(FireworkRuleUICtrl, (UIBase), (), (), ())
 };
 
-/// One prize of a pool with its chance.
+/// A prize of a pool, with its chance.
 class FireProbabilityDetailItem : public Component {
 public:
     struct Prize {
@@ -55,7 +55,7 @@ public:
         int maxWeight = 0;
     };
 
-    /// With two decimals at most; "0%" in a pool without weight.
+    /// Returns a percentage with two decimals at most, or "0%" for a pool without weights.
     static std::string ChanceText(unsigned weight, int maxWeight);
     void Show(const Prize& prize);
 
@@ -65,7 +65,7 @@ public:
     BOOST_DESCRIBE_CLASS(FireProbabilityDetailItem, (Component), (cell, percentText), (), ())
 };
 
-/// The prizes of the pool that is its parameter.
+/// Lists the prizes of a pool, which is the parameter.
 class FireProbabilityDetailUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -7,7 +7,7 @@
 
 class ProgressBar;
 
-/// Shows how many firework tickets the player has. Icons fly to it as gems do.
+/// Shows how many firework tickets the player has. Icons of gains fly to it, as in `GemBar`.
 class FireworkBar : public GemBar {
 public:
     void FirstStep() override;
@@ -18,7 +18,7 @@ private:
     BOOST_DESCRIBE_CLASS(FireworkBar, (GemBar), (), (), ())
 };
 
-/// A cell of the carousel: a pool, or a blank.
+/// A cell of the carousel: a prize pool, or a blank.
 class FireworkActivityItem : public QelWrapContentItem {
 public:
     const FireworkActivityModel::Pool& Data() const { return data; }
@@ -26,7 +26,7 @@ public:
     void Init();
     void Created() override;
 
-    Ref<SceneObject> root;  ///< what the carousel scales
+    Ref<SceneObject> root;  ///< the part that the carousel scales
     Ref<Button> giftButton;
     Ref<Image> giftImage;
     Ref<SceneObject> tag, unlockedGroup, lockedGroup, lockAnimation, highlight, line;
@@ -41,10 +41,10 @@ private:
                          (), ())
 };
 
-/// Lets the horizontal list on its object come to rest on a whole cell when the finger leaves it.
+/// Moves the horizontal list on its object to the nearest whole cell when the player lets go of it.
 class CarouselSnap : public Component, public PointerHandler {
 public:
-    /// How far this cell is from the place of the chosen one, which is the second in view.
+    /// Returns the distance of this cell from the position of the selected one, which is the second in view.
     float DistanceOf(int index) const;
 
     unsigned PointerUses() const override { return TakesDrag; }

@@ -195,7 +195,8 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
     serverResponse = true;
     const std::size_t expected = spins + 1;
     Read(response.data());
-    // The server fills the wheel anew some seconds before the client hears of it, and then the first spins are cheap.
+    // The server replaces the prizes some seconds before the client hears of it, and then the first spins are cheap
+    // again.
     const bool isNewWheel = spins != expected;
     if (spins >= 1 && spins <= prices.size()) cost = prices[spins - 1];
     ComUtil::ChangeDirectModificationData(cost.rewardID, -cost.rewardCount);
@@ -210,7 +211,7 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
 
     if (isNewWheel || indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
     if (lotteryAnimation) return;
-    RefreshUI();  // the player has left, and the main screen shows what he had before
+    RefreshUI();  // the player has left, and the main screen still shows the old amounts
     if (auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI")) screen->RefreshStock();
 }
 

@@ -19,15 +19,15 @@ class Act_activity_data_response;
 class Activity_base_data;
 }  // namespace GameProto
 
-/// One prize on the roulette's board.
+/// A prize on the roulette's board.
 class LotteryActivityPrize : public Component {
 public:
     void RefreshUI(int id, int count, bool isReceived);
-    /// The shine of a rare prize; one that is won has none.
+    /// Shows or hides the shine of a rare prize. A prize that was already won never shines.
     void SetAnimationStatus(bool show);
 
     Ref<ItemCell> cell;
-    Ref<SceneObject> animationIcon;  ///< dims it while the light is elsewhere
+    Ref<SceneObject> animationIcon;  ///< dims the prize while the light is elsewhere
 
 private:
     bool received = false;
@@ -35,8 +35,8 @@ private:
     BOOST_DESCRIBE_CLASS(LotteryActivityPrize, (Component), (cell, animationIcon), (), ())
 };
 
-/// The roulette inside its card of the resident activities. Each spin wins one of the prizes that are left; the server
-/// says which, and a light hops over the board until it rests there.
+/// The roulette in its card among the permanent activities. Each spin wins one of the remaining prizes. The server
+/// picks it, and a light jumps over the board until it stops there.
 class LotteryActivityPanel : public Component {
 public:
     void RefreshUI(const std::shared_ptr<ActivityTaskData>& activity);
@@ -79,14 +79,14 @@ private:
 
     std::shared_ptr<ActivityTaskData> activityData;
     std::vector<Prize> prizes;
-    std::vector<CommonRewardData> prices;  ///< of the first spin, the second and so on
+    std::vector<CommonRewardData> prices;  ///< for the first spin, the second one and so on
     std::size_t spins = 0;
     CommonRewardData currencyData;  ///< the price of the next spin
-    std::vector<int> indexList;     ///< the slots that are not won yet
+    std::vector<int> indexList;     ///< indexes of the prizes that are not won yet
 
     Request<GameProto::Act_activity_data_response> spin;
     bool playing = false, serverResponse = false;
-    int animationCount = 0;  ///< hops since the reply
+    int animationCount = 0;  ///< jumps of the light since the reply
     int lotteryResult = 0;
     Tween lotteryAnimation;
     int shownSeconds = -1;

@@ -1,4 +1,4 @@
 #pragma once
 
-/// What opens an area of the island: the values of its row's `type`.
+/// The ways to open a sealed area of the island; the values of `GreenHillMapUnlockData::type`.
 enum AreaLock : int { kIslanderLock = 1, kGloryLock, kGemLock };

@@ -5,11 +5,11 @@
 class Skeleton;
 struct GreenHillMapUnlockData;
 
-/// The figure that lies over an area of the island which is bought.
+/// The animated lock over an area of the island that is for sale.
 class MSMapUnlockSkeleton : public Component {
 public:
-    void Init(int value);  ///< 1 for gems, 2 for the glory pass
-    /// The lock opens, and then goes back to its pool.
+    void Init(int value);  ///< 1 shows the lock of a single area, 2 that of the glory pass
+    /// Plays the opening of the lock, then returns it to its pool.
     void PlaySkeletonAnimation(const GreenHillMapUnlockData& data);
     void ClearAnimation();
 

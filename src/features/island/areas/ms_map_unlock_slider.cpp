@@ -32,7 +32,7 @@ namespace {
 constexpr int kUnlock = 22700007, kIslanderTooLow = 34100022, kIslanderMissing = 34100040, kNeedsLevel = 93000001;
 constexpr int kSecondArea = 101, kThirdArea = 102;
 
-/// 0 until he has moved in.
+/// Returns 0 until the islander has moved in.
 int LevelOfIslander(const GreenHillMapUnlockData& area) {
     const auto islander = MSNpcModel::GetPlayerData(area.needRole / 100);
     return islander ? islander->level : 0;
@@ -119,7 +119,7 @@ void MSMapUnlockSlider::PlayerLock() {
 }
 
 void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
-    // While the clouds lift, the sign is still there, but its button must not come back.
+    // While the clouds lift, this sign still exists, but its button must stay hidden.
     const bool isShown = lockNormolSceneObject->IsActive() || unlockSceneObject->IsActive();
     if (island::IsPlayed() && isShown && mapUnlockData && mapUnlockData->type == kIslanderLock) PlayerLock();
 }
@@ -127,7 +127,7 @@ void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
 void MSMapUnlockSlider::OnUnlockButtonClick() {
     constexpr int kSells = 2;
     const int area = mapUnlockData->id;
-    // First, because this sign may stand on the next area as soon as its own is open.
+    // Hide first: once the area is open, this sign may already belong to the next one.
     HideGroups();
     if (type == kSells) {
         MapMgr::ShowMSUnlockHighEndArea(mapUnlockData);

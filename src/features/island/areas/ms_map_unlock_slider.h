@@ -11,17 +11,17 @@ class ProgressBar;
 struct GreenHillMapUnlockData;
 struct MSNpcData;
 
-/// The sign on a sealed area of the island: what opens it, or the button that does.
+/// The sign on a sealed area of the island. Shows what is needed to open the area, or a button that opens it.
 class MSMapUnlockSlider : public Component {
 public:
     void InitData(Point point, RowPtr<GreenHillMapUnlockData> data);
-    void PlayerLock();  ///< shows how far the islander is whom the area waits for
+    void PlayerLock();  ///< shows the level of the required islander, or the button if it is high enough
     void RunUnlock();
-    void ClearPrefab();  ///< before it goes back to its pool
+    void ClearPrefab();  ///< call this before the sign returns to its pool
     void Created() override;
 
     RowPtr<GreenHillMapUnlockData> mapUnlockData;
-    int type = 1;  ///< with 2 the unlock button offers the area for money
+    int type = 1;  ///< if 2, the unlock button offers the area for money
     Ref<SceneObject> lockNormolSceneObject, unlockSceneObject, lockGlorySceneObject, lockCostSceneObject;
     Ref<Label> lockTipText, powerProgressText, unlockTipText;
     Ref<ProgressBar> slider;

@@ -6,21 +6,21 @@
 
 class MapObject;
 
-/// The island's floating balls: those that offer an object for gems for a while, and those that hold what found no
-/// room. The server knows a ball by its place in the list of its kind.
+/// The island's floating balls. Special offers sell an object for gems for a limited time; loot balls hold objects that
+/// found no free cell. Reports name a ball by its index in the list of its kind.
 class IslandBalls {
 public:
     static constexpr int kLootBall = 97901, kOfferBall = 97902;
 
     // --- special offers
     static constinit std::vector<MapObject*> specialBallList;
-    static MapObject* AddOneSpecialBall(int offeredId, Vec3 position);  ///< the caller tells the server
+    static MapObject* AddOneSpecialBall(int offeredId, Vec3 position);  ///< the caller must report the new ball
     static void buildSpecialBallUseServerData();
-    static int GetSpecailIndex(const MapObject& ball);  ///< 999999 for one that is not listed
+    static int GetSpecailIndex(const MapObject& ball);  ///< 999999 if the ball is not listed
     static void OnMSSpecialBallClick(MapObject& ball);
-    static void UnlockMSCallback(MapObject& ball);  ///< the player buys what it holds
+    static void UnlockMSCallback(MapObject& ball);  ///< buys the object in the ball
     static void DelOneSpecialBall(MapObject& ball);
-    static void DelMSSpecialBallForNpc();  ///< those that offer a chip which nobody needs any more
+    static void DelMSSpecialBallForNpc();  ///< removes offers of chips whose islander has already moved in
     static void ClearMSSpecialBallData();
     static void MS_Unlock_Special_Offer(const MapObject& placed, const MapObject& ball);
     static void MS_Delete_Special_Offer(const MapObject& ball);

@@ -6,7 +6,7 @@ class CountdownLabel;
 class Label;
 struct TimeFormData;
 
-/// The countdown under a ball with a special offer.
+/// The countdown below a ball with a special offer.
 class MSSpecialItem : public Component {
 public:
     void Init(const TimeFormData& timeData);

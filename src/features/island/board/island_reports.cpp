@@ -23,7 +23,7 @@ struct Batches {
     Davidiv_move_object_event moveServerData;
     Davidiv_delete_object_event deleteServerData;
     Davidiv_merge_object_event mergeServerData;
-    PooledRef<MapObject> tagertNpc;  ///< the islander that the open merge has made
+    PooledRef<MapObject> tagertNpc;  ///< the islander that the current merge has created
 };
 
 Batches& Open() {

@@ -10,8 +10,8 @@ namespace GameProto {
 class Coord_data;
 }
 
-/// Tells the server what the board's own code does on the island, one message for each action of the player: a batch is
-/// opened, filled and sent. Off the island nothing is sent.
+/// Reports what the board's own code changes on the island. Each action of the player becomes one report: start it with
+/// `..._ReadyData`, add the changes, and send it. On other maps, nothing is sent.
 class IslandReports {
 public:
     static void Update_Moveobject_Event_ReadyData();
@@ -27,10 +27,10 @@ public:
     static void Update_Mergeobject_Event_Move_List(const MapObject& moved, Point previousCell);
     static void Update_Mergeobject_Event_Add(MapObject& created);
     static void Update_Mergeobject_Event_AddSpecialOffer(const MapObject& ball);
-    /// Grants what so many results bring.
+    /// Grants the currencies that `count` results of a merge bring, and adds them to the report.
     static void Update_Mergeobject_Event_AddMaterial(int resultId, int count, const MapObject& firstMerged);
     static void Update_Mergeobject_Event_AddForNpc(const std::vector<MapObject*>& changed);
-    /// A new islander moves in, and his spare chips become spirit stones.
+    /// Also lets an islander move in if the merge has created one. Its spare chips become spirit stones.
     static void Update_Mergeobject_Event_Send();
 
     static void MS_Unlock_Map_Server(int areaId, const std::vector<MapObject*>& removed);

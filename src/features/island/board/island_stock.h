@@ -7,23 +7,25 @@
 
 class MapObject;
 
-/// What objects hold in store, and the report of its release: started, filled and sent.
+/// The contents that objects hold in store, and the report of placing them on the board: start it, add the changes, and
+/// send it.
 class IslandStock {
 public:
     static void MS_ReleaseStockStart_Server(const MapObject& holder);
     static void MS_ReleaseStockAddObject_Server(const MapObject& placed);
-    static void MS_ReleaseStockSetPlantData_Server(const MapObject& holder);  ///< a crop or miracle works on
+    /// Adds the time of the next harvest of a crop or miracle.
+    static void MS_ReleaseStockSetPlantData_Server(const MapObject& holder);
     static void MS_ReleaseStockUnlockTerrainData_Server(Point curedCell);
     static void MS_ReleaseStockSend_Server();
     static void MS_SendcollectLingShi_Server(const MapObject& stone);
 
-    /// The chip of an islander who has moved in; `StoneForSpareChip` leaves every other id as it is.
+    /// True for a chip whose islander has already moved in. `StoneForSpareChip` returns all other ids unchanged.
     static bool IsSpareChip(int id);
     static int StoneForSpareChip(int id);
-    /// The spirit stone that takes the place of a spare islander, or of his chip: the higher his stage, the better.
+    /// Returns the spirit stone that replaces a spare chip or islander: the higher its stage, the better the stone.
     static int StoneFor(int id) { return 10900 + id % 100; }
-    /// Gives the holders, once for each entry that changed.
+    /// Turns the spare chips in all stores into spirit stones. Returns the holders, once for each changed entry.
     static std::vector<MapObject*> FindAllStoreMapObjectReplaceToLingShi();
 
-    static void RewardOrder(std::vector<Article>& rewards);  ///< the rarest first
+    static void RewardOrder(std::vector<Article>& rewards);  ///< sorts by rarity, the rarest first
 };

@@ -8,18 +8,18 @@ class Button;
 class Image;
 class Label;
 
-/// Asks whether the universal stone shall be used up in a merge.
+/// Asks whether a merge may use up the universal stone.
 class MSUniversalStoneConfirmUI : public UIBase {
 public:
-    /// What is merged, what comes of it, and whether one object is left over.
+    /// Sets the merged objects and the result. With `last`, the merge leaves one universal stone over.
     void SetData(Article mergeData, Article tagertData, bool last);
     void OnCreate() override;
 
-    Event<void(bool)> Event_ResultCallBack;  ///< each answer clears it
+    Event<void(bool)> Event_ResultCallBack;  ///< cleared after each answer
 
     Ref<Image> mergeIcon, tagertIcon;
     Ref<Label> mergeCount, tagertCount;
-    Ref<SceneObject> leftOver;  ///< the second result
+    Ref<SceneObject> leftOver;  ///< shown if one stone is left over
     Ref<Button> okButton, cancelButton, closeButton;
 
 private:

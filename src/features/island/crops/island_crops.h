@@ -4,11 +4,11 @@
 
 class MapObject;
 
-/// The reports of crops and their fruits.
+/// Sends the reports about crops and their fruits.
 class IslandCrops {
 public:
-    /// A crop has ripened, by time or for gems.
+    /// Reports that a crop has ripened, by itself or for gems.
     static void MS_SendCollectCrop_Server(MapObject& crop, int outputId, int outputCount, int costGem);
-    /// Reports that these fruits go into the backpack.
+    /// Reports that these fruits are moved into the backpack.
     static void MS_SendCollectCrop_Server(const std::vector<MapObject*>& fruits);
 };

@@ -19,13 +19,14 @@ private:
     BOOST_DESCRIBE_CLASS(MSSliderSubItem, (Component), (fImage, hImage), (), ())
 };
 
-/// How many stages of a ruin or harvests of a crop are left: a segment for each, and the next one blinks.
+/// Shows how many stages of a ruin or harvests of a crop are left: one segment for each. The segment that disappears
+/// next blinks.
 class MSSlider : public Component {
 public:
     void Init(int currentValue, int maxValue);
 
     Ref<MSSliderSubItem> preset;
-    std::vector<Ref<MSSliderSubItem>> list;  ///< never shrinks
+    std::vector<Ref<MSSliderSubItem>> list;  ///< never shrinks; unused segments are hidden
 
     BOOST_DESCRIBE_CLASS(MSSlider, (Component), (preset), (), ())
 };

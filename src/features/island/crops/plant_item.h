@@ -7,7 +7,7 @@ class CountdownLabel;
 class Label;
 class MSSlider;
 
-/// Over a growing crop: how long it still takes, how many harvests it has left, and a button to hurry it.
+/// Shown over a growing crop: the time until the harvest, the number of harvests left, and a button to speed it up.
 class PlantItem : public ObjectPopup {
 public:
     void Init(MapObject& crop);

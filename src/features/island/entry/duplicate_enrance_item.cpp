@@ -36,7 +36,7 @@ int PlayerLevel() {
     return PlayerModel::Data().Level();
 }
 
-/// What the server says about a closed island.
+/// Returns the server's message about the closed island, or a general one.
 std::string ClosedPrompt() {
     const auto* config = MSModel::GetIslandStatus(GameProto::Island_id_davidiv);
     return config && !config->prompt().empty() ? config->prompt() : L10NMgr::GetText(kUnreachable);
@@ -138,7 +138,7 @@ void DuplicateEnranceItem::EnterAnniversaryEntranceCtrl() {
     TDGAModel::UserDefineEvent(SelfEvent::Anniversary_Tap_Enter, "");
     if (!AnniversaryModel::ExitMonsterForAnniversary()) return SayThatNobodyCanGo();
     if (!AnniversaryModel::Initialized) return AnniversaryModel::Initialize(true);
-    // Not before: the next steps show nothing at home.
+    // Advance the guide only now that the player leaves: its next steps show nothing on the home map.
     if (IsRunning(TutorialSection::Anniversary)) {
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCard);
         TutorialModel::NextStep(TutorialSection::Anniversary, GuideStep::AnniversaryCardAgain);

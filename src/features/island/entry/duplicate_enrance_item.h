@@ -7,7 +7,7 @@ class Image;
 class Label;
 class MSEntranceGuideTip;
 
-/// The card of a side map: the island, the anniversary map, or one that is still to come.
+/// The card of a side map in the entrance window: the island, the anniversary map, or one that will come later.
 class DuplicateEnranceItem : public Component {
 public:
     static constexpr int kIsland = 0, kAnniversary = 1;

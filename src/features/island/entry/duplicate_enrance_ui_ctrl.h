@@ -7,7 +7,7 @@
 class AnniversaryShopCtrl;
 class Button;
 
-/// The way to the side maps: a card for each, and on a second page the anniversary's shop.
+/// The entrance to the side maps. The first page has a card for each map, the second one is the anniversary's shop.
 class DuplicateEnranceUICtrl : public UIBase {
 public:
     static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";

@@ -69,7 +69,7 @@ bool IsShown() {
 // --- the first time
 
 void ShowEntranceGuide() {
-    // While the invitation waited, the island may have closed, or a load may have taken the level back.
+    // While the invitation was waiting, the island may have closed, or a reload may have lowered the player's level.
     if (!MSModel::IsIslandOpen() || PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
@@ -77,7 +77,7 @@ void ShowEntranceGuide() {
     TutorialModel::UnLockTutorial(TutorialSection::MSEntranceGuide);
 }
 
-/// The next load that finds the island open invites the player again.
+/// Stops the entrance guide if the island has closed. It starts again with the next load that finds the island open.
 void WithdrawGuideToClosedIsland() {
     constexpr TutorialSection kGuide = TutorialSection::MSEntranceGuide;
     if (MSModel::IsIslandOpen() || !TutorialModel::IsTutorialUnlockAndNotComplete(kGuide)) return;
@@ -100,7 +100,7 @@ void EndLoad() {
 void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>& answer) {
     const bool isWanted = MSModel::Initializing, enters = MSModel::enterMountainsSeasAfterInitialized;
     EndLoad();
-    // The island that is being played is newer than anything that the server says.
+    // While the island is being played, it is newer than the server's answer.
     if (!answer || !isWanted || IsShown()) return;
     MSModel::Initialized = true;
     MSModel::LoadDataFromServer(answer->game_data());
@@ -137,9 +137,9 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
-/// Asks again only at home, since an open island is then loaded.
+/// Asks for the island's status again, but only on the home map, because an open island is then loaded.
 void AskAgainAtHome() {
-    if (MSModel::GetIslandStatusConfigResult) return;  // a map that has loaded meanwhile has asked
+    if (MSModel::GetIslandStatusConfigResult) return;  // a map that was loaded in the meantime has already asked
     if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();
     AskAfterReconnect(&AskAgainAtHome);
 }
@@ -256,7 +256,8 @@ Davidiv_island_data& IslandEntry::msIslandData() {
     return *serverData().mutable_island_data();
 }
 
-/// A new connection knows nothing of the island's journal. On the island the reconnect opens it; else the next load.
+/// The island's journal has to be opened again on each new connection. On the island, the reconnect does that;
+/// elsewhere, the next load does.
 void IslandEntry::OnConnectionLost() {
     EndLoad();
     if (!IsShown()) Initialized = false;
@@ -291,8 +292,8 @@ void IslandEntry::GoHome() {
 }
 
 void IslandEntry::MS_EnterSence() {
-    // Last of all listeners: a job that ended while the player was away may make a ball, which must follow the saved
-    // ones.
+    // This must be the last listener: a job that ended while the player was away may create a ball, which has to follow
+    // the saved ones in the list.
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&Event_MapInitialzeLoadFinishHandler);
     MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
     SendTime<Davidiv_enter>(CmdProto::Enter, "进入青丘");
@@ -303,7 +304,7 @@ void IslandEntry::MS_LeaveSence() {
 }
 
 void IslandEntry::EndVisit() {
-    // A step that fails keeps none of the others from running.
+    // If one step fails, the others must still run.
     Guarded(MSModel::ClearFoxData);
     Guarded([] { MSShopUIModel::timeFormData.StopTiming(); });
     Guarded(MSModel::StopStrengthTimer);

@@ -13,44 +13,46 @@ class Davidiv_island_data;
 class Island_status_config;
 }  // namespace GameProto
 
-/// Whether the island is open, and its way from the server onto the board: save index, journal, game data.
+/// Knows whether the island is open, loads it from the server, and leads the player there and back. A load first opens
+/// the island's journal, then asks for the game data.
 class IslandEntry {
 public:
     // --- open or closed
     static void MS_GetIslandStatusConfig();             ///< an open island is then loaded in the background
-    static constinit bool GetIslandStatusConfigResult;  ///< the answer has come
-    static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null while unknown
+    static constinit bool GetIslandStatusConfigResult;  ///< true once the server has answered
+    static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null if the status is unknown
     static bool IsIslandOpen();
-    /// The server closes or opens an island.
+    /// Handles the server's push that an island has closed or opened.
     static void MS_NotifyIslandClose_CallBack(const GameProto::Island_status_config& island);
     static int ENTRANCE_UNLOCK_LEVEL();
 
     // --- loading
-    /// Starts a load, unless one is under way or the island is being played; on request the island opens after it.
+    /// Starts to load the island, unless it is already loading or being played. With `enterMountainsSeas`, the player
+    /// goes there as soon as it is loaded.
     static void Initialize(bool enterMountainsSeas);
-    static constinit bool Initializing, Initialized;  ///< its data is on the way, is there
+    static constinit bool Initializing, Initialized;  ///< whether the data is being loaded, and whether it is there
     static constinit bool enterMountainsSeasAfterInitialized;
     static void LoadDataFromServer(const GameProto::Davidiv_Game_data& data);
     static void LoadMSBaseData(const GameProto::Davidiv_Game_data& data);
     static constinit Event<void(const GameProto::Davidiv_Game_data&)> Event_LoadDataOver;
-    static GameProto::Davidiv_Game_data& serverData();      ///< as it was last loaded
-    static GameProto::Davidiv_island_data& msIslandData();  ///< its map
+    static GameProto::Davidiv_Game_data& serverData();      ///< the data of the last load
+    static GameProto::Davidiv_island_data& msIslandData();  ///< the map in `serverData`
     static void OnConnectionLost();
-    static void ForgetIsland();  ///< at a sign-out, and before the game is loaded anew
+    static void ForgetIsland();  ///< for a sign-out, or before the whole game is loaded again
 
     // --- on the board
-    static void GoToIsland();  ///< from the home map, with loaded data
+    static void GoToIsland();  ///< call this on the home map, when the data is loaded
     static void GoHome();
     static void MS_EnterSence();
     static void MS_LeaveSence();
-    /// Ends what runs on the island only during a visit.
+    /// Stops everything that runs only during a visit to the island.
     static void EndVisit();
-    /// Nothing happens on the island any more; it has to be loaded anew.
+    /// Stops all timers of the island. It has to be loaded again afterwards.
     static void StopIslandTimers();
     static GameSceneData& SceneData();
-    static void SaveSceneData();  ///< takes the board as it stands
+    static void SaveSceneData();  ///< copies the current board into `SceneData`
     static void CheckLocalDataTable() {}
-    static constinit int SeallockId;                      ///< the lowest sealed area; 0: none
-    static std::shared_ptr<Material> spriteRuinShader();  ///< fades what is closed or stands on dead land
+    static constinit int SeallockId;                      ///< the lowest sealed area; 0 if there is none
+    static std::shared_ptr<Material> spriteRuinShader();  ///< for objects in sealed areas or on dead land
     static std::shared_ptr<Material> spriteNormolShader();
 };

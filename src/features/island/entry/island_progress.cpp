@@ -17,7 +17,7 @@ constinit int IslandProgress::playerScheduleIndex = 0, IslandProgress::buildingS
 
 namespace {
 
-/// The pointer into one of the two lists.
+/// The player's position in one of the two lists of `msFindList`.
 struct Schedule {
     std::size_t list;
     MSHandBookEnum category;
@@ -41,7 +41,7 @@ constexpr Schedule kSchedules[] = {
      islandSchedule.playerScheduleGroup},
 };
 
-/// The entry that completes a chain: its last building, or the islander that follows his growth stages.
+/// Returns the entry that completes a chain: the last building, or the islander that follows its growth stages.
 const MSHandBookSubData* GoalOf(const MSHandBookData& chain) {
     if (chain.subList.empty()) return nullptr;
     if (chain.data->illustrationID == static_cast<int>(MSHandBookEnum::Player)) {

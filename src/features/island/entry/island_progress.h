@@ -8,20 +8,20 @@
 struct MapObjectData;
 struct MSHandBookData;
 
-/// Which chain of buildings and which islander the player is working on. Loot and shop follow it; the types and groups
-/// stand in `islandSchedule`.
+/// Tracks which chain of buildings and which islander the player is working on, since loot and the shop depend on it.
+/// `islandSchedule` holds their types and groups.
 class IslandProgress {
 public:
-    /// The chains in the order in which they are walked: first those of islanders, then those of buildings.
+    /// The types in the order in which the player works on them: islanders in the first list, buildings in the second.
     static constinit std::vector<std::vector<int>> msFindList;
     static constinit int playerScheduleIndex, buildingScheduleIndex;
 
-    static std::vector<std::vector<int>> ParseFindList(std::string_view text);  ///< "3,5,7_2,4"
-    static void BuildMSFindList();                                              ///< and starts at the first chains
+    static std::vector<std::vector<int>> ParseFindList(std::string_view text);  ///< reads a text such as "3,5,7_2,4"
+    static void BuildMSFindList();  ///< also returns to the first entry of both lists
     static void CheckScheduleFromHandBook();
     static void Event_MSHandBookChangeHandler(const MSHandBookData& chain);
 
-    /// What the shop offers under a tag, or none.
+    /// Return the object that the shop sells under a tag at the moment, or null.
     static RowPtr<MapObjectData> GetCurrentBuildingShopId(int stage, int tag);
     static RowPtr<MapObjectData> GetCurrentPlayerShopId(int tag);
 };

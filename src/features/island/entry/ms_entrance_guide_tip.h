@@ -9,10 +9,11 @@ class Image;
 
 enum class EntranceGuideTipEnum : int { NormolGlory, AdvanceGlory, Strenght };
 
-/// Says at the island's entrance why a visit would be worth it.
+/// A tip at the island's entrance that says why a visit is worthwhile.
 class MSEntranceGuideTip : public Component {
 public:
-    /// Rewards of the glory pass come before full stamina; none until the first guide is over.
+    /// Returns the reason for a visit, if there is one: unclaimed glory rewards first, then full stamina. There is none
+    /// until the first guide is complete.
     static std::optional<EntranceGuideTipEnum> Reason();
     static void RefreshOnHomeMap();
 

@@ -4,7 +4,7 @@
 
 class Button;
 
-/// Tells a player on the island that the server has closed it, and takes him home.
+/// Tells the player that the server has closed the island, and returns to the home map.
 class MSNotifyIslandCloseUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -50,11 +50,11 @@ void MSTipFly::Land(Sequence flight, Tween fade) {
 void MSTipFlyUI::SetData(std::shared_ptr<MSTipFlyMessage> message, float scale) {
     MSTipFly::SetData(std::move(message), scale);
     multiple = scale;
-    Object().SetLocalScale({1, 1, 1});  // it has kept the size that it had outside the canvas
+    Object().SetLocalScale({1, 1, 1});  // reset the scale from outside the canvas
     image->SetPicture(ComUtil::GetSprite(data->iconId != 0 ? TextOf(data->iconId) : data->flyStr));
     image->Object().SetLocalScale({scale, scale, scale});
     image->SetNativeSize();
-    group->SetAlpha(0);  // until it starts
+    group->SetAlpha(0);  // invisible until it starts
 }
 
 void MSTipFlyUI::Appear() {
@@ -90,7 +90,7 @@ void MSTipFlyUI::MoveToTagert(float delay) {
 void MSTipFlyWorld::SetData(std::shared_ptr<MSTipFlyMessage> message, float scale) {
     MSTipFly::SetData(std::move(message), scale);
     sprite->SetPicture(ComUtil::GetSprite(TextOf(data->iconId)));
-    sprite->SetColor(ComUtil::Color_A);  // until it starts
+    sprite->SetColor(ComUtil::Color_A);  // invisible until it starts
     Object().SetLocalScale({scale, scale, scale});
 }
 

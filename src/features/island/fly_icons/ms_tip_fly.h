@@ -9,34 +9,35 @@
 
 class MapObject;
 
-/// The flight of one icon. Places are on the layer of the icons, for one of the world in the world.
+/// The flight of one icon. Icons over the windows use positions on their canvas, those over the map use world
+/// positions.
 struct MSTipFlyMessage {
     Vec3 startPos, endPos;
-    int iconId = 0;      ///< an item, or 0
-    std::string flyStr;  ///< a picture, for an icon without an item
+    int iconId = 0;      ///< an item, or 0 for an icon without one
+    std::string flyStr;  ///< the picture of an icon without an item
     std::function<void(MSTipFlyMessage&)> callback;
-    int count = 0;  ///< the more, the wider they burst
+    int count = 0;  ///< the larger it is, the wider the icons burst apart
     bool IsBurstEffect = false;
-    Ref<MapObject> mapObject;  ///< where it comes from, for the caller
+    Ref<MapObject> mapObject;  ///< the object that the gain comes from; only for the caller's use
 };
 
-/// An icon on its way to where it is counted. At the end it goes back to its pool by itself.
+/// An icon that flies from a gain to its counter, and then returns to its pool.
 class MSTipFly : public Component {
 public:
     virtual void MoveToTagert(float /*delay*/) {}
     virtual void ClearAnimation() { tween.Kill(); }
     virtual void SetData(std::shared_ptr<MSTipFlyMessage> message, float /*scale*/) { data = std::move(message); }
 
-    std::function<void(MSTipFly&)> Event_AnimationOver;  ///< it has arrived, and fades
+    std::function<void(MSTipFly&)> Event_AnimationOver;  ///< called when the icon has arrived and begins to fade
     std::shared_ptr<MSTipFlyMessage> data;
     bool isUI = false;
-    bool DelayForSamePoint = false;  ///< it waits behind others from the same place
+    bool DelayForSamePoint = false;  ///< starts after other icons from the same position
 
     BOOST_DESCRIBE_CLASS(MSTipFly, (Component), (isUI, DelayForSamePoint), (), ())
 
 protected:
     float Seconds(float slowness) const;
-    /// Puts it at its start, and gives the beginning of its flight.
+    /// Shows the icon after the delay. Returns the sequence, to which the caller adds the flight.
     Sequence TakeOff(float delay);
     void Land(Sequence flight, Tween fade);
     virtual void Appear() {}

@@ -20,7 +20,7 @@ using Icons = std::vector<Ref<MSTipFly>>;
 
 constexpr float kNamedScale = 0.6f, kItemScale = 0.9f, kLargeScale = 1.2f;
 
-/// Icons that start in the next step.
+/// Icons that start in the next frame.
 constinit std::vector<PooledRef<MSTipFly>> tipList;
 
 Ref<MSTipFly> Take(MSTipFlyMessage& message, MSTipFlyType type) {
@@ -36,7 +36,7 @@ Ref<MSTipFly> Take(MSTipFlyMessage& message, MSTipFlyType type) {
     return PoolMgr_MSTipFlyUI::GetMSTipFlyUI(layer.flyParent.Get());
 }
 
-/// None without the main scene.
+/// Returns null without the main scene.
 Ref<MSTipFly> Launch(MSTipFlyMessage message, MSTipFlyType type, float scale) {
     if (!MSTipFlyMgr::Instance() || !CameraGestureMgr::Instance()) return nullptr;
     const Ref<MSTipFly> icon = Take(message, type);
@@ -141,13 +141,13 @@ void MSTipFlyMgr::ClearAllTipFly() {
     PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld();
 }
 
-/// Icons that come from the first one's place follow it one after the other.
+/// Starts the new icons. Those with `DelayForSamePoint` at the position of the first one start one after the other.
 void MSTipFlyMgr::Step(float) {
     if (tipList.empty()) return;
     const MSTipFly* first = nullptr;
     int followers = 0;
     for (const auto& icon : std::exchange(tipList, {})) {
-        if (!icon) continue;  // cleared before it started
+        if (!icon) continue;  // returned to its pool before it started
         const bool follows =
             first && icon->DelayForSamePoint && Distance(icon->data->startPos, first->data->startPos) < 1;
         if (!first) first = icon.Get();

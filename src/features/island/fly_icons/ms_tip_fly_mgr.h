@@ -15,8 +15,8 @@ class Rectangle;
 /// Where an icon starts and ends.
 enum class MSTipFlyType : int { MapToMap, MapToUI, UIToMap, UIToUI };
 
-/// Lets icons of a gain fly to where it is counted, in the island's manner. All of one frame start together, and the
-/// action runs for each of them. Places are those of objects, on the board or in a window.
+/// Lets icons of a gain fly to the counter that shows it, in the island's style. All icons of a frame start together,
+/// and the action runs once for each. `start` and `end` are positions of scene objects, on the board or in a window.
 class MSTipFlyMgr : public Component {
 public:
     using Action = std::function<void(MSTipFlyMessage&)>;
@@ -31,7 +31,7 @@ public:
     static std::pair<Ref<MSTipFly>, Message> PlayFlyAnimationBackTipFly(int id, int count, Vec3 start, Vec3 end,
                                                                         MSTipFlyType type, Action callback);
 
-    // --- as many as suit the count; they burst apart first
+    // --- several icons, depending on the count; they burst apart first
     static int IconsFor(int count);
     static void PlayFlyAnimations(Article item, Vec3 start, Vec3 end, MSTipFlyType type, Action callback, float zoom,
                                   bool showNumber = false, MapObject* source = nullptr);
@@ -39,16 +39,16 @@ public:
                                   Action callback);
     static std::vector<Ref<MSTipFly>> PlayFlyAnimationsBackTipFlys(Article item, Vec3 start, Vec3 end,
                                                                    MSTipFlyType type, Action callback);
-    /// One for each, 20 at most.
+    /// Shows one icon for each unit of `count`, but at most 20.
     static void PlayRealFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
                                       Action callback);
-    /// One for each, 25 at most.
+    /// Shows one icon for each unit of `count`, but at most 25.
     static void HappyPlayFlyAnimations(std::string_view iconName, int count, Vec3 start, Vec3 end, MSTipFlyType type,
                                        Action callback);
 
     static void AddTipFly(MSTipFly& icon);
     static void RecycleTipFly(MSTipFly& icon);
-    static void ClearAllTipFly();  ///< without their actions
+    static void ClearAllTipFly();  ///< does not run their actions
 
     static MSTipFlyMgr* Instance() { return instance.Get(); }
     void Created() override { instance = this; }
@@ -57,8 +57,8 @@ public:
     Ref<Rectangle> flyCanvas;
     Ref<SceneObject> flyParent;
     Curve x_Curve, y_Curve, burst_Curve;
-    float time = 0.7f, distance = 800;  ///< of a flight that the length of others is worked out from
-    float delayTime = 0.06f;            ///< between icons from the same place
+    float time = 0.7f, distance = 800;  ///< an icon needs `time` seconds for `distance`
+    float delayTime = 0.06f;            ///< seconds between icons from the same position
 
 private:
     static constinit Ref<MSTipFlyMgr> instance;

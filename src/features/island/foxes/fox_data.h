@@ -16,25 +16,25 @@ public:
     FoxData(const FoxData&) = delete;
     FoxData& operator=(const FoxData&) = delete;
 
-    /// The fox takes new jobs; an extra one whose time is over only finishes the one that it has.
+    /// True if the fox takes new jobs. An extra fox whose time is over only finishes its current job.
     bool IsLive() const { return foxType == FoxType::Normol || !overTimer.TimeArrive(); }
-    /// What it works on; null when it is idle or the object has left the board.
+    /// The object that the fox works on. Null if the fox is idle, or if the object has left the board.
     ::MapObject* MapObject() const;
     void SetMapObject(::MapObject* target);
 
-    /// Pays and reports the start; the callback runs when the time is over.
+    /// Starts a job: pays for it and reports it. The callback runs when the job's time is over.
     void StartWorking(::MapObject& target, FoxActionType action, Callback whenOver);
-    /// Goes on with the job that it was bound to by a load.
+    /// Continues the saved job that `IslandFoxes::BoundFox` has assigned.
     void ResumeWorking(Callback whenOver);
-    /// The fox is idle afterwards; what the job yields is up to the caller.
+    /// Makes the fox idle. The result of the job is applied separately, by `IslandFoxes::FoxOutPut`.
     void StopWork();
 
     const FoxType foxType;
     FoxActionType foxActionType = FoxActionType::Collect;
-    TimeFormData timer;      ///< of the job
-    TimeFormData overTimer;  ///< until an extra fox leaves
+    TimeFormData timer;      ///< runs until the job is done
+    TimeFormData overTimer;  ///< runs until an extra fox leaves
     bool working = false;
-    bool bound = false;  ///< the present load has given it a saved job
+    bool bound = false;  ///< the current load has assigned a saved job to this fox
 
 private:
     void ShowProgress(float seconds);
@@ -44,7 +44,7 @@ private:
     void Event_MapObjectMoveEndHandler(::MapObject& moved);
 
     PooledRef<::MapObject> mapObject;
-    Ref<::MapObject> listenedTo;  ///< the same, but also after it has gone to its pool
+    Ref<::MapObject> listenedTo;  ///< the same object, also after it has returned to its pool
     Callback callBack = nullptr;
     Ref<FoxWorkingItem> workingItem;
     Ref<MSWorkerAnimation> workerSkeleton;

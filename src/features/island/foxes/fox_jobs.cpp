@@ -137,7 +137,8 @@ void fox_jobs::Begin(MapObject& target, FoxActionType action, FoxType foxType) {
 void IslandFoxes::FoxOutPut(FoxData& fox, int costGem) {
     MapObject* target = fox.MapObject();
     if (!target) return;
-    // A factory that closes again at the end of this job shows its build icon only without a fox.
+    // Release the fox first: a factory that closes again after this job shows its build icon only if no fox works
+    // there.
     fox.SetMapObject(nullptr);
     if (fox.foxActionType == FoxActionType::Collect) return FinishCollecting(*target, costGem);
     target->mapObjectStatus = GameProto::MAP_OBJECT_STATUS_NORMAl;

@@ -9,11 +9,11 @@ class CountdownLabel;
 class FoxData;
 class QelSlider;
 
-/// How far a fox has come with its job. When the rest costs nothing, a button finishes it.
+/// Shows the progress of a fox's job. A button finishes the job when skipping the rest is free.
 class FoxWorkingItem : public Component {
 public:
     void Init(FoxData& fox);
-    void SetLayer(std::string_view layerName, int order);  ///< just in front of that
+    void SetLayer(std::string_view layerName, int order);  ///< draws the widget just in front of `order`
     void Created() override;
     void Step(float seconds) override;
 
@@ -27,7 +27,7 @@ private:
     void Refresh();
     void OnSkipButtonClick();
 
-    FoxData* foxData = nullptr;  ///< it gives the widget back before it goes
+    FoxData* foxData = nullptr;  ///< valid, because the fox returns this widget to its pool before it is destroyed
     int costGem = 0;
 
     BOOST_DESCRIBE_CLASS(FoxWorkingItem, (Component),

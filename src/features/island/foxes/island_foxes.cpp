@@ -67,7 +67,7 @@ FoxData* IslandFoxes::FoxIsWorking(const MapObject& target) {
 
 bool IslandFoxes::FoxStartWorking(MapObject& target, FoxActionType action) {
     if (FoxIsWorking(target)) return false;
-    // A timer that is due has ended a moment before its fox hears of it, so `working` counts too.
+    // Check `working` too: a timer can be over a moment before its callback runs.
     const auto free = std::ranges::find_if(
         foxList, [](const auto& fox) { return fox->IsLive() && !fox->timer.IsOpen() && !fox->working; });
     if (free == foxList.end()) return false;
@@ -177,5 +177,5 @@ void IslandFoxes::ClearFoxData() {
         fox->overTimer.StopTiming();
     }
     foxList.clear();
-    PoolMgr_MSWorkerAnimation::RecycleAllMSWorkerAnimation();  // their objects are about to go
+    PoolMgr_MSWorkerAnimation::RecycleAllMSWorkerAnimation();  // the objects to which they are attached will be removed
 }

@@ -41,7 +41,7 @@ void MSWorkerAnimation::PlayCollectAnimationNoTime(Action callback) {
 }
 
 void MSWorkerAnimation::PlayCollectEndAnimation(Action callback) {
-    if (!mapObject) return Leave(callback);  // it would be seen on the next object that comes out of that pool
+    if (!mapObject) return Leave(callback);  // the object is in its pool, and must not come back with a fox
     skeleton->Initialize();
     PlayOnce("out", [this, callback] { Leave(callback); }, 0.1f);
 }

@@ -9,8 +9,8 @@
 class MapObject;
 class Skeleton;
 
-/// The fox that is seen at a job: it comes, works and goes. When it has gone, its object shows what it has in store,
-/// and the figure is back in its pool.
+/// The visible fox at a job: it arrives, works and leaves. Then the object shows what it has in store, and the fox's
+/// figure returns to its pool.
 class MSWorkerAnimation : public Component {
 public:
     using Action = std::function<void()>;
@@ -18,10 +18,10 @@ public:
     void Init(MapObject& target);
     void SetLayer(std::string_view layerName, int order);
 
-    /// The fox comes and works on; the action runs when it begins to work.
+    /// The fox arrives and keeps working. The action runs when the work begins.
     void PlayCollectAnimation(Action callback = nullptr);
     void PlayCollectAnimationNoIn(Action callback = nullptr);
-    /// The fox comes, works a moment and goes; the action runs at the end.
+    /// The fox arrives, works for a moment and leaves. The action runs at the end.
     void PlayCollectAnimationNoTime(Action callback = nullptr);
     void PlayCollectEndAnimation(Action callback = nullptr);
     void ClearAnimation();

@@ -7,7 +7,7 @@ class CountdownLabel;
 class Label;
 class Rectangle;
 
-/// Offers a third fox for some days, and says how long the one that is there will stay.
+/// Sells the help of a third fox for some days, and shows how long the current one will stay.
 class MSWorkerUICtrl : public UIBase {
 public:
     void OnCreate() override;

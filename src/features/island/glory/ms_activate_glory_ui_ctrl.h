@@ -6,7 +6,7 @@ class Button;
 class Label;
 class MSGloryRewardSubItem;
 
-/// Offers the advanced pass, with the best of what it brings. The delivery hides it.
+/// Offers the advanced glory pass and shows its best rewards. The window closes when the pass has been delivered.
 class MSActivateGloryUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -14,7 +14,7 @@ public:
 
     Ref<Button> buyButton;
     Ref<Label> gemCountText, buyButtonText;
-    Ref<MSGloryRewardSubItem> itemList;  ///< the pattern
+    Ref<MSGloryRewardSubItem> itemList;  ///< copied for each reward
 
 private:
     void OnBuyButtonClick();

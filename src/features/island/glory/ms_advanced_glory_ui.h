@@ -4,7 +4,8 @@
 
 class Skeleton;
 
-/// Celebrates the advanced pass for a few seconds. The parameter says whether a new VIP level is shown afterwards.
+/// Celebrates the purchase of the advanced pass for a few seconds. The parameter is true if a new VIP level has to be
+/// shown afterwards.
 class MSAdvancedGloryUI : public UIBase {
 public:
     void OnCreate() override;
@@ -18,7 +19,7 @@ public:
 private:
     void PlayMedal();
 
-    float duration = 0;  ///< of the medal's entrance
+    float duration = 0;  ///< seconds of the medal's first animation
     int timer = -1, closeTimer = -1;
     bool showVIPLevelUp = false;
 

@@ -6,7 +6,7 @@
 class Image;
 class MSGloryRewardSubItem;
 
-/// A level of the glory pass: its free reward, and one or two for owners of the pass.
+/// A level of the glory pass, with its free reward and the one or two rewards for owners of the pass.
 class MSGloryRewardItem : public QelWrapContentItem {
 public:
     const MSGloryModel::Reward& Data() const { return data; }
@@ -14,7 +14,7 @@ public:
     void RefreshUI();
 
     std::vector<Ref<MSGloryRewardSubItem>> subItemList;  ///< the free reward, then the advanced ones
-    Ref<Image> receivedRoot;                             ///< veils what cannot be claimed
+    Ref<Image> receivedRoot;                             ///< covers the rewards that cannot be claimed now
     Ref<SceneObject> receiveIcon1, receiveIcon2, receiveIcon3, skeleton1, skeleton2, skeleton3;
     Ref<Image> dayParentImage;
     Ref<Label> dayText;

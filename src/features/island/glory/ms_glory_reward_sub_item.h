@@ -5,7 +5,7 @@
 class ItemCell;
 class Label;
 
-/// One reward of the island; a tap describes it. Layout "MSGloryRewardSubItem".
+/// Shows a reward in the island's windows; a tap describes it. Layout "MSGloryRewardSubItem".
 class MSGloryRewardSubItem : public Component {
 public:
     /// The count is hidden until the caller shows it.

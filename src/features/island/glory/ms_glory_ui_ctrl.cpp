@@ -29,7 +29,7 @@ void MSGloryUICtrl::OnCreate() {
     wrapContent->Event_OnScrolling.Add(this, &MSGloryUICtrl::RefreshSpecialReward);
     Model::Event_DataChange.Add(this, &MSGloryUICtrl::RefreshUI);
     Model::Event_ActivateGlorySucceed.Add(this, &MSGloryUICtrl::RefreshUI);
-    // The foxes work on while he reads.
+    // Foxes continue to work while the window is open, and their jobs bring experience.
     Model::Event_ExpChange.Add(this, &MSGloryUICtrl::RefreshLevel);
     Model::Event_LevelChange.Add(this, [this](int, int) { RefreshRewards(); });
 }

@@ -6,7 +6,8 @@
 
 class ProgressBar;
 
-/// The glory level, and the rewards of all levels on both tracks. The next special reward is pinned below the list.
+/// Shows the glory level, and the rewards of all levels on both tracks. The next special reward is pinned below the
+/// list.
 class MSGloryUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -16,7 +17,7 @@ public:
     void RefreshReceiveButton();
     void RefreshSpecialReward();
 
-    Ref<Rectangle> normolSceneObject;  ///< both tracks
+    Ref<Rectangle> normolSceneObject;  ///< contains both tracks
     Ref<ProgressBar> expProgress;
     Ref<Label> expProgressText, currentLevel, receiveRedPointText;
     Ref<Button> activateButton, receiveButton;
@@ -25,7 +26,7 @@ public:
     Ref<MSGloryRewardItem> specialRewardItem;
 
 private:
-    void RefreshRewards();  ///< where the reader has scrolled to
+    void RefreshRewards();  ///< keeps the scroll position
     void RefreshLevel();
     void ScrollToUnclaimed();
     void ShowPreview(bool isShown);

@@ -5,12 +5,12 @@
 
 class Sprite;
 
-/// The bouncing arrow that points at something on the island. Pooled.
+/// A bouncing arrow that points at something on the island. Pooled.
 class MSGuideArrowTip : public Component {
 public:
-    void Init(SceneObject& target);                 ///< it hangs just above
-    void PointAt(SceneObject& target, Vec2 place);  ///< or at this place of the target
-    void PointAtButton(SceneObject& button);        ///< in a window
+    void Init(SceneObject& target);                 ///< places the arrow just above the target
+    void PointAt(SceneObject& target, Vec2 place);  ///< places the arrow at a position relative to the target
+    void PointAtButton(SceneObject& button);        ///< for a button in a window
     void TurnedOff() override { bounce.Kill(); }
 
     Ref<Sprite> arrow;

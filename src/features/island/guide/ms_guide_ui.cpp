@@ -31,7 +31,7 @@ namespace {
 using enum MSGuideEnum;
 using enum TutorialSection;
 
-/// The pages on the common panel, in the order of their kinds.
+/// The pages that use the common panel, in the order of `MSGuideEnum`.
 constexpr struct {
     int title, description;
 } kCommonPages[] = {{34400002, 34400004}, {34400011, 34400013}, {34400006, 34400010}};
@@ -54,7 +54,7 @@ void LeadToFirstArea() {
     if (const auto row = TableDataMgr::GetSingleGreenHillMapUnlockData(kFirstArea))
         island::LookAt(MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row->area, row->barPos)));
     auto& areas = MapMgr::msmapUnlockCacheDict();
-    if (!areas.contains(kFirstArea)) {  // a quick player has opened it, and the guide would wait for that for ever
+    if (!areas.contains(kFirstArea)) {  // already open, so the guide would wait for it forever
         TutorialMgr::SetMSGuideArrow(nullptr);
         UIMgr::ShowUI("MSGuideUI", NpcDialogue);
         return TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::FirstIslandArea);
@@ -74,7 +74,7 @@ void EndDialogue() {
             TDGAModel::UserDefineEvent(SelfEvent::MS_NpcDialogueOpeningIntroductionFinish, "NPC开场介绍完毕");
         TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::IslandGreeting);
         TutorialMgr::BeginMergeLesson();
-    } else if (step == GuideStep::MergeIslanders) {  // greeted again after a new start
+    } else if (step == GuideStep::MergeIslanders) {  // the greeting was repeated after a restart
         TutorialMgr::BeginMergeLesson();
     } else if (step == GuideStep::IslandFarewell) {
         TDGAModel::UserDefineEvent(SelfEvent::MS_OpenLandIntroductionClose, "关闭开地介绍弹窗");
@@ -105,7 +105,7 @@ void MSGuideUI::OnShow(const std::any& param1) {
 
 void MSGuideUI::OnHide() {
     UIBase::OnHide();
-    // A new sign-in closes the page, too.
+    // Restore the buttons here, because a new sign-in also closes the page.
     if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
         home->OnShowAllButtonClick();
 }
@@ -132,7 +132,7 @@ void MSGuideUI::OnTap() {
 
 void MSGuideUI::ClickMaskCallBack() {
     if (TimerMgr::IsTimerOpen(timer)) return;
-    const MSGuideEnum closed = mSGuideEnum;  // the guides may open the next page when they hear of the hiding
+    const MSGuideEnum closed = mSGuideEnum;  // copied: hiding the page may make a guide open the next one
     Hide();
     if (closed == NpcGuide) LeadToFirstArea();
     if (closed == NpcDialogue) EndDialogue();
@@ -148,5 +148,5 @@ void MSGuideUI::OnEntranceButtonClick() {
         camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
         camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 3, 0}, 0.25f);
     }
-    Hide();  // in any case: the page has no other way out
+    Hide();  // always, because the page has no other button that closes it
 }

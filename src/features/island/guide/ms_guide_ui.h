@@ -6,10 +6,10 @@ class Button;
 class Label;
 class TextDisplayOneByOne;
 
-/// What the island's guide window explains; its parameter.
+/// The pages of the island's guide window. The window's parameter is one of them.
 enum class MSGuideEnum : int { NpcGuide, WorkerGuide, WorkerIntroduceGuide, EntranceGuide, NpcDialogue };
 
-/// Explains the island, a page at a time. A page can be closed only after a moment, and its guide goes on then.
+/// Explains the island, one page at a time. A page can be closed only after a moment; its guide then continues.
 class MSGuideUI : public UIBase {
 public:
     void OnCreate() override;
@@ -20,14 +20,14 @@ public:
     MSGuideEnum mSGuideEnum = MSGuideEnum::NpcGuide;
     float waitTime = 2;  ///< seconds
     Ref<SceneObject> backGround, commonPanel;
-    std::vector<Ref<SceneObject>> pages;  ///< one for each kind
+    std::vector<Ref<SceneObject>> pages;  ///< in the order of `MSGuideEnum`
     Ref<Label> titleText, desText, des2Text;
     Ref<TextDisplayOneByOne> npcDialogueText;
     Ref<Button> entranceButton, closeButton;
 
 private:
     void FillPage();
-    void OnTap();  ///< on the page or beside it
+    void OnTap();  ///< for a tap on the page or beside it
     void OnEntranceButtonClick();
 
     int timer = -1;

@@ -6,7 +6,8 @@
 class Button;
 class Image;
 
-/// An object of the island's handbook: a shadow, a box with its reward, or itself.
+/// An object in the island's handbook. Shows a shadow until the object is discovered, then a box until its reward is
+/// claimed, then the object itself.
 class MSHandBookSubItem : public Component {
 public:
     void Init(int objectId);
@@ -19,7 +20,7 @@ public:
     Ref<Label> nameText;
 
 private:
-    int id = 0;  ///< each load builds the entries anew, so none is kept
+    int id = 0;  ///< only the id, because each load replaces the entries
 
     BOOST_DESCRIBE_CLASS(MSHandBookSubItem, (Component),
                          (button, iconImage, arrowImage, endImage, helpImage, openBoxSkeleton, redDot, rewardText,
@@ -27,15 +28,15 @@ private:
                          (), ())
 };
 
-/// A chain of the island's handbook, six objects in a line.
+/// A chain in the island's handbook, with six objects in each line.
 class MSHandBookItem : public QelWrapContentItem {
 public:
     void Init(const MSHandBookData& chain);
 
     Ref<Image> titleImage;
     Ref<Label> desText;
-    Ref<SceneObject> des2Text;     ///< for a chain of which nothing is known
-    Ref<MSHandBookSubItem> entry;  ///< the pattern
+    Ref<SceneObject> des2Text;     ///< shown while no object of the chain is known
+    Ref<MSHandBookSubItem> entry;  ///< copied for each object
 
     BOOST_DESCRIBE_CLASS(MSHandBookItem, (QelWrapContentItem), (titleImage, desText, des2Text, entry), (), ())
 };

@@ -20,7 +20,8 @@ private:
     BOOST_DESCRIBE_CLASS(MSHandBookComponent, (Component), (wrapContent), (), ())
 };
 
-/// The island's handbook. It opens at the object whose id is the parameter, or else where a reward waits.
+/// The island's handbook. It opens at the object whose id is the parameter. Without a parameter, it opens at an
+/// unclaimed reward.
 class MSHandBookUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -31,7 +32,7 @@ public:
     void RefreshRedPoint(bool setType);
 
     MSHandBookEnum type = MSHandBookEnum::Home;
-    int choiceId = 0;  ///< the chain at the top of the view
+    int choiceId = 0;  ///< index of the chain at the top of the view
 
     Ref<TabBar> tabs;  ///< in the order of `MSHandBookEnum`
     Ref<MSHandBookComponent> msComponent;

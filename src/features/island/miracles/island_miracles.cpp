@@ -29,7 +29,7 @@ std::map<int, Stars>& allMiracleDic() {
 }
 
 const Stars& StarsOf(int id) {
-    if (allMiracleDic().empty()) IslandMiracles::InitUpgradeData();  // an island without saved data has them too
+    if (allMiracleDic().empty()) IslandMiracles::InitUpgradeData();  // not loaded yet if the island has no saved data
     return allMiracleDic()[id];
 }
 
@@ -117,7 +117,7 @@ void IslandMiracles::AddUpgradeExp(MapObject& miracle, const MapObject& item) {
         miracle.mSUpgradeData = GetUpgradeData(miracle.Id(), row->starLevel + 1);
     } else if (gainsLevel && row->targetItem == 0) {
         miracle.InitUpGradeData(kTopMiracleStar, miracle.MapObjectExp() - miracle.MapObjectMaxExp());
-        Event_SeatToMiracle();  // the secondary miracles see that nobody wants them any more
+        Event_SeatToMiracle();  // tells the secondary miracles that nothing needs them any more
     } else if (gainsLevel) {
         standing = &BecomeNext(miracle, row->targetItem);
     }

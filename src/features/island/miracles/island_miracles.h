@@ -10,27 +10,29 @@
 class MapObject;
 struct BuildingData;
 
-/// Miracles grow by what they are fed. Four secondary miracles on a seat become one.
+/// Miracles grow when they are fed. Four secondary miracles on a seat become a miracle.
 class IslandMiracles {
 public:
     static constexpr int kTopMiracleStar = 5, kTopFactoryStar = 3, kSeatPlaces = 4;
 
-    // --- the rows of their stars, which factories have too
+    // --- the rows of the stars, also for factories
     static void InitUpgradeData();
-    /// The nearest star that it has; none for an object without stars.
+    /// Returns the row of the nearest star that exists, or null for an object without stars.
     static RowPtr<BuildingData> GetUpgradeData(int id, int star);
-    /// The experience for all stars, and for each.
+    /// Returns the experience for all stars together, and for each one.
     static std::pair<std::int64_t, std::vector<std::int64_t>> GetUpGradeProgress(int tagertId);
-    static RowPtr<BuildingData> GetNextBuildingData(const RowPtr<BuildingData>& row);  ///< the last follows itself
+    /// Returns the last row unchanged.
+    static RowPtr<BuildingData> GetNextBuildingData(const RowPtr<BuildingData>& row);
 
     // --- feeding
-    static bool IsHungry(const MapObject& miracle);  ///< it is built, and not full grown
-    /// Whether it eats this, and the experience that it gains.
+    static bool IsHungry(const MapObject& miracle);  ///< true if built but not fully grown
+    /// Returns whether the miracle eats the item, and how much experience it would gain.
     static std::pair<bool, int> IsCanFeed(const MapObject& item, const MapObject& miracle);
-    /// Why it leaves its food; says nothing about other things.
+    /// Tells the player that the miracle is fully grown, if it would otherwise eat the item.
     static void SayIfFullGrown(const MapObject& item, const MapObject& miracle);
-    static MapObject* GetTagertMiracleForDrag(int itemId);  ///< one that eats this, or null
-    /// The item has left the board already. The miracle may be replaced by the next of its chain.
+    static MapObject* GetTagertMiracleForDrag(int itemId);  ///< a miracle that eats the item, or null
+    /// Feeds the item to the miracle. The item must already have left the board. The miracle may be replaced by the
+    /// next one in its chain.
     static void AddUpgradeExp(MapObject& miracle, const MapObject& item);
     static void MS_Feed_Miracle_Server(const MapObject& miracle, const MapObject& item, bool upgrade);
     static void CollectMapObjectAddExp(MapObject& miracle, int id, int amount);
@@ -41,12 +43,14 @@ public:
 
     // --- seats
     static constinit Event<void()> Event_SeatToMiracle;
-    static constinit bool startFlyToSeat;  ///< the last of four is in the air, so no other may start
+    static constinit bool startFlyToSeat;  ///< true while the fourth one flies to the seat: no other may start
     static bool IsSecondaryMiracle(int id);
-    static std::pair<int, int> GetTagertSeatAndMiracle(int secondaryId);  ///< their ids, or 0 and 0
-    static MapObject* GetTagertMiracle(int miracleId);                    ///< of any level of its chain, or null
-    static int GetSecondaryMiracleCount(int seatId);                      ///< built ones that this seat takes
+    /// Returns the ids of the seat and its miracle, or 0 and 0.
+    static std::pair<int, int> GetTagertSeatAndMiracle(int secondaryId);
+    static MapObject* GetTagertMiracle(int miracleId);  ///< at any level of its chain; null if there is none
+    static int GetSecondaryMiracleCount(int seatId);    ///< counts the built ones that this seat accepts
     static void ClickSecondaryMiracle(MapObject& secondary);
-    static void CallbackHandler(MapObject& secondary, MapObject* target);  ///< it has landed
+    /// Called when the secondary miracle has landed.
+    static void CallbackHandler(MapObject& secondary, MapObject* target);
     static void MS_Put_To_Building_Base_Server(const MapObject& seat, const MapObject& secondary);
 };

@@ -5,7 +5,7 @@
 class Button;
 class MapObject;
 
-/// Floats over a miracle that has something to collect.
+/// The button over a miracle that has something to collect.
 class MiracleCollectIconItem : public Component {
 public:
     void Init(MapObject& miracle);

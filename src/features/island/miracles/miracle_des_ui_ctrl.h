@@ -19,7 +19,7 @@ public:
     BOOST_DESCRIBE_CLASS(MiracleAddExpItem, (Component), (item, foodName, mountText), (), ())
 };
 
-/// Says what the miracle, which is the parameter, eats.
+/// Lists what a miracle eats. The parameter is the miracle.
 class MiracleDesUICtrl : public UIBase {
 public:
     void OnCreate() override;

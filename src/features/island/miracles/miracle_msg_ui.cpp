@@ -72,7 +72,7 @@ void MiracleMsgUI::OnShow(const std::any& param1) {
 }
 
 void MiracleMsgUI::Step(float) {
-    if (!miracleMapObejct) return Hide();  // food that was in the air has made another of it
+    if (!miracleMapObejct) return Hide();  // the miracle was replaced by its next level, because food landed late
     if (miracleMapObejct->MapObjectExp() != shownExp) ShowGrowth();
     if (SecondsOfWait(*miracleMapObejct) != shownSeconds) ShowWait();
 }

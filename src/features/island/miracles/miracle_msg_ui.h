@@ -12,7 +12,7 @@ class ObjectGradeStar;
 class PriceButton;
 class ProgressBar;
 
-/// One thing of a miracle's harvest.
+/// One item of a miracle's harvest.
 class MiracleRewardItem : public Component {
 public:
     void Show(const Article& data);
@@ -23,7 +23,8 @@ public:
     BOOST_DESCRIBE_CLASS(MiracleRewardItem, (Component), (item, showCount), (), ())
 };
 
-/// A miracle's stars, its harvest now and at the next star, and the wait for it. The miracle is the parameter.
+/// Shows a miracle's stars, its harvest now and at the next star, and the time until the harvest. The parameter is the
+/// miracle.
 class MiracleMsgUI : public UIBase {
 public:
     void OnCreate() override;

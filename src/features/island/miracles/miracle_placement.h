@@ -3,14 +3,15 @@
 #include "map/objects/producers/collect_ruin_item.h"
 #include "ui/windows/ui_base.h"
 
-/// A second prompt that sends a fox, with a pool of its own. The board does not use it at present.
+/// Like `CollectRuinItem`, but with a pool of its own. Not used at present.
 class MiraclePlacementItem : public CollectRuinItem {
     void Close() override;
 
     BOOST_DESCRIBE_CLASS(MiraclePlacementItem, (CollectRuinItem), (), (), ())
 };
 
-/// Nothing can be placed here yet, so it only says where miracles come from. Nobody hears of its coming and going.
+/// Explains where miracles come from, since nothing can be placed yet. The empty functions keep `Event_Show` and
+/// `Event_Hide` from being called.
 class MiraclePlacementUI : public UIBase {
 public:
     void OnShow() override {}
@@ -19,7 +20,7 @@ public:
     BOOST_DESCRIBE_CLASS(MiraclePlacementUI, (UIBase), (), (), ())
 };
 
-/// A button that opens that window; layout of the same name.
+/// A button that opens `MiraclePlacementUI`. Layout "MiraclePlacementUIEntrance".
 class MiraclePlacementUIEntrance : public Component {
 public:
     void Created() override;

@@ -6,14 +6,14 @@
 
 class Image;
 
-/// Says how a seat becomes a miracle; the id of its row is the parameter.
+/// Explains how a seat becomes a miracle. The parameter is the id of the seat.
 class MiracleRuinUICtrl : public UIBase {
 public:
     void OnShow(const std::any& param1) override;
 
     Ref<Image> miracleImage;
     std::vector<Ref<Image>> secondMiracleIconImageList;
-    std::vector<Ref<Image>> threeMiracleIconImageList;  ///< what merges into a secondary miracle
+    std::vector<Ref<Image>> threeMiracleIconImageList;  ///< the objects that merge into a secondary miracle
 
     BOOST_DESCRIBE_CLASS(MiracleRuinUICtrl, (UIBase),
                          (miracleImage, secondMiracleIconImageList, threeMiracleIconImageList), (), ())

@@ -1,4 +1,4 @@
-// The part of `IslandMiracles` that brings secondary miracles to their seat, and later to its miracle as food.
+// The part of `IslandMiracles` for secondary miracles: they fly to a seat, or feed the miracle that has replaced it.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/animations/anim_mgr.h"
@@ -23,14 +23,14 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
-    OwnDeed::TakeHold();  // it is reported when it has arrived
+    OwnDeed::TakeHold();  // reported only when it has arrived
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
                                       &IslandMiracles::CallbackHandler);
 }
 
 void RaiseMiracle(MapObject& seat, int miracleId) {
-    // The report names no cell, so the miracle must get that of the seat.
+    // The report names no cell, so the miracle must be placed on the seat's cell.
     const Vec3 place = MapMgr::GetWorldPosByPointCenter(seat.StaticPos());
     MapMgr::RemoveMapObjectEntity(seat);
     if (island::PutOut(place, miracleId) && island::IsFirstTime(PlayerProfile::LoadMS_Level_AtFirstRepairMiracleBase,
@@ -114,7 +114,7 @@ void IslandMiracles::CallbackHandler(MapObject& secondary, MapObject*) {
     secondary.SetIsCanBeSelected(true);
     MapObject* seat = MapMgr::GetMapObjectEntityByIDForUnlock(seatId);
     MapObject* miracle = GetTagertMiracle(miracleId);
-    // A secondary miracle that others have overtaken on the way stays on its cell.
+    // If the seat is gone and the miracle needs no more food, the secondary miracle stays on its cell.
     if (!seat && !(miracle && IsHungry(*miracle))) return;
     MapMgr::RemoveMapObjectEntity(secondary);
     if (seat) return PutOnSeat(secondary, *seat, miracleId);

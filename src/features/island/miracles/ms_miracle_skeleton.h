@@ -7,13 +7,14 @@
 class MapObject;
 class Skeleton;
 
-/// Shows that a miracle would eat what the player holds, and how it takes it.
+/// Shows that a miracle would eat the object in the player's hand, and animates the meal.
 class MSMiracleSkeleton : public Component {
 public:
     void PlaceOn(MapObject& miracle, float height);
-    void SetLayer(std::string_view layerName, int order);  ///< around that
-    void PlayTouWeiAnimation();                            ///< the hint
-    /// The meal, or the new star that it brought; then it goes back to its pool.
+    /// Draws the effect in front of and behind the miracle, which is at `order`.
+    void SetLayer(std::string_view layerName, int order);
+    void PlayTouWeiAnimation();  ///< shows the hint
+    /// Plays the meal or the gain of a star, and then returns to the pool.
     void PlayTiShiSkeleton(bool startUp);
     void ClearAnimation();
 

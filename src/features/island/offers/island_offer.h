@@ -9,7 +9,7 @@
 class ActivityTaskData;
 class CountdownLabel;
 
-/// An offer of the island as its windows show it.
+/// The texts, picture and rewards of an island offer, as its windows show them.
 struct IslandOffer {
     explicit IslandOffer(const ActivityTaskData& activity);
 
@@ -18,5 +18,5 @@ struct IslandOffer {
 
     std::string title, description, price, oldPrice;
     std::string icon = "ms_activity_bg_17";
-    std::vector<CommonRewardData> rewards;  ///< the VIP points last
+    std::vector<CommonRewardData> rewards;  ///< VIP points come last
 };

@@ -20,9 +20,9 @@ template class RegisterClass<MSActivityItem>;
 
 namespace {
 constexpr float kCardWidth = 200, kSlideSeconds = 0.2f;
-constexpr float kTurnsFrom = 0.45f;  // in the world
+constexpr float kTurnsFrom = 0.45f;  // the shortest drag that changes the card, in world units
 
-/// Round and round.
+/// Continues with the first offer after the last one, and the other way round.
 const std::shared_ptr<ActivityTaskData>& OfferAt(int index) {
     const auto& offers = IslandPurchases::allMSActivityData;
     return offers[(index + offers.size()) % offers.size()];

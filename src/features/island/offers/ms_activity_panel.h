@@ -13,7 +13,7 @@ class MSActivitySlider;
 class Rectangle;
 struct PointerEvent;
 
-/// The small card of an offer; it opens the window of offers.
+/// The small card of an offer. A tap opens the window of all offers.
 class MSActivityItem : public Component {
 public:
     void Init(const std::shared_ptr<ActivityTaskData>& activity);
@@ -29,14 +29,14 @@ private:
     BOOST_DESCRIBE_CLASS(MSActivityItem, (Component), (button, iconImage, timeText), (), ())
 };
 
-/// The island's offers, one at a time, on its screen. A drag brings the next.
+/// Shows the island's offers on its screen, one at a time. The player drags to see the next one.
 class MSActivityPanel : public Component {
 public:
     void Init();
     void Created() override;
 
     Ref<MSActivityItem> leftItem, middleItem, rightItem;
-    Ref<Rectangle> strip;  ///< carries the three
+    Ref<Rectangle> strip;  ///< contains the three cards
     Ref<SceneObject> referencePoint;
     Ref<MSActivitySlider> slider;
 

@@ -15,18 +15,18 @@ public:
     BOOST_DESCRIBE_CLASS(MSActivitySliderItem, (Component), (highlight), (), ())
 };
 
-/// A dot for each offer; the highlight glides to the one that is shown.
+/// Shows a dot for each offer. The highlight moves to the dot of the current offer.
 class MSActivitySlider : public Component {
 public:
     static constexpr int kMostDots = 14;
 
     void InitIndex(int newCount, int index);
-    void MoveIndex(int step);  ///< round and round
+    void MoveIndex(int step);  ///< continues with the first dot after the last one
 
     Event<void(int)> Event_MoveEnd;
 
-    Ref<MSActivitySliderItem> dot;  ///< the pattern
-    Ref<Label> sliderText;          ///< for more offers than dots
+    Ref<MSActivitySliderItem> dot;  ///< copied for each offer
+    Ref<Label> sliderText;          ///< shown if there are more offers than `kMostDots`
 
 private:
     void ShowNumber(int index);

@@ -10,7 +10,7 @@ class CountdownLabel;
 class Label;
 class OfferRewards;
 
-/// The page of an island's offer in the activity list; layout of the same name.
+/// The page of an island offer in the list of activities. Layout "MSActivityUI".
 class MSActivityUI : public Component {
 public:
     void Init(const std::shared_ptr<ActivityTaskData>& activity);

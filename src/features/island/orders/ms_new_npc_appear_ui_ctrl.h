@@ -7,7 +7,7 @@ class Image;
 class Label;
 class Skeleton;
 
-/// Greets an islander who has just been merged. Its parameter is his object's id.
+/// Greets an islander who has just been created by a merge. The parameter is the id of the islander's object.
 class MSNewNpcAppearUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> panel, lightImage;
     Ref<Label> nameText, playerDesText;
     Ref<Skeleton> playerSkeleton;
-    Ref<Image> playerImage;  ///< for an islander without a moving figure
+    Ref<Image> playerImage;  ///< for an islander without an animated figure
     Ref<Button> okButton;
 
 private:

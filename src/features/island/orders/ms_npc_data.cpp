@@ -87,7 +87,7 @@ void MSNpcData::SetNpcDataFromServer(const GameProto::Role_item& role) {
     for (const GameProto::Order_item& order : role.list()) {
         NPCOrderData& slot = AddSlot();
         if (order.id() != 0) slot.data = TableDataMgr::GetSingleOrderData(static_cast<int>(order.id()));
-        // An order that the table has lost leaves a slot that is filled anew.
+        // If the table no longer contains the order, the slot gets a new one.
         slot.orderForm.overTimeStamp = slot.data ? order.expire_time() : order.refresh_time();
         if (!slot.data) continue;
         slot.id = slot.data->id;
@@ -118,7 +118,7 @@ float MSNpcData::ExpShare() const {
     return date->needExp > 0 ? static_cast<float>(exp) / static_cast<float>(date->needExp) : 1;
 }
 
-/// The model drops the callback before it drops the islander.
+/// Adds a slot. Its `callBack` refers to this islander, so `MSNpcModel` clears it before deleting the islander.
 NPCOrderData& MSNpcData::AddSlot() {
     NPCOrderData& slot = *orderList.emplace_back(std::make_shared<NPCOrderData>());
     slot.index = static_cast<int>(orderList.size()) - 1;

@@ -20,46 +20,46 @@ class Role_item;
 
 enum class OrderState : int { NormolOrder, LimitOrder, RefreshOrder };
 
-/// One of an islander's slots: it holds an order, or waits for the next.
+/// An order slot of an islander. It holds an order, or waits for the next one.
 struct NPCOrderData : std::enable_shared_from_this<NPCOrderData> {
-    int index = 0;  ///< among its owner's slots; the server names it by this
-    int id = 0;     ///< 0 while it waits
+    int index = 0;  ///< position among the islander's slots; reports name the slot by it
+    int id = 0;     ///< 0 while the slot waits
     RowPtr<OrderData> data;
     std::vector<Article> needList;
-    TimeFormData orderForm;  ///< the end of a timed order, or of the wait
+    TimeFormData orderForm;  ///< runs until a timed order expires, or until the next order comes
     std::function<void(NPCOrderData&)> callBack;
 
     OrderState State() const;
-    /// An order without an end gets no timer.
+    /// Starts the timer. Does nothing for an order without a time limit.
     void OpenTimer(std::int64_t endTime);
-    /// Empties the slot, which then waits so long.
+    /// Empties the slot. The next order comes after the cooldown.
     void CompleteOrder(int cooldownSeconds);
 };
 
 /// An islander.
 struct MSNpcData {
     int npcType = 0, level = 0;
-    int npcId = 0;  ///< of his present level
-    int exp = 0;    ///< inside that level
+    int npcId = 0;  ///< id of the islander's object at the current level
+    int exp = 0;    ///< within the current level
     RowPtr<CharacterDate> date;
     std::vector<std::shared_ptr<NPCOrderData>> orderList;
-    bool priorityShow = false;  ///< the next sealed area asks for him
+    bool priorityShow = false;  ///< the next sealed area needs this islander
     Event<void(const MSNpcData&)> Event_NpcLevelChange;
 
-    /// Looked up each time, because the board's objects are pooled. Null if he stands nowhere.
+    /// Looked up each time, because the board's objects are pooled. Null if the islander is not on the board.
     MapObject* npcMapObject() const;
     void RefreshBubble() const;
-    /// The order that floats over him; null while all slots wait.
+    /// Returns the order to show over the islander, or null while all slots wait.
     std::shared_ptr<NPCOrderData> GetShowOrder() const;
 
     void SetNpcDataFromServer(const GameProto::Role_item& role);
     void SetNpcLevel(int newLevel);
-    void SetExp(int count);  ///< what is too much for the level raises it
+    void SetExp(int count);  ///< raises the level if there is enough experience
     float ExpShare() const;  ///< 1 at the last level
 
-    /// Appends a slot with a new order and reports it. False if no order fits him.
+    /// Adds a slot with a new order, and reports it. Returns false if no order fits the islander.
     bool CreateNewOrder();
-    /// Ends a slot's wait with a new order, and reports that with the gems that were paid for it.
+    /// Puts a new order into a waiting slot. Reports it together with the gems that were paid for skipping the wait.
     void Refill(NPCOrderData& slot, int gems);
     void TimerOver(NPCOrderData& slot);
 

@@ -18,15 +18,16 @@ struct MSNpcData;
 struct NPCOrderData;
 struct OrderData;
 
-/// One slot of an islander in the list of orders: what he asks and gives, or how long his next order takes.
+/// A row in the list of orders, for one slot of an islander. Shows the order's materials and rewards, or the time until
+/// the next order.
 class MSOrderItem : public QelWrapContentItem {
 public:
-    std::function<void()> Event_OrderAnimationFinish;  ///< once, when the row has celebrated
+    std::function<void()> Event_OrderAnimationFinish;  ///< runs once, after the animation of a completed order
 
-    /// The row that celebrates a delivery keeps its look until that is over.
+    /// While the row plays the animation of a completed order, it keeps its look until the end.
     void Show(const std::shared_ptr<NPCOrderData>& slot);
-    const RowPtr<OrderData>& OrderRow() const { return orderRow; }  ///< that it shows
-    const Ref<Image>& RewardImage(std::size_t cell) const;          ///< the portrait if there are fewer
+    const RowPtr<OrderData>& OrderRow() const { return orderRow; }  ///< the order that is shown
+    const Ref<Image>& RewardImage(std::size_t cell) const;  ///< the islander's portrait if there are fewer rewards
     void NewOrderAnimation();
 
     void Created() override;
@@ -36,7 +37,7 @@ public:
     Ref<Label> playerNameText;
     Ref<ProgressBar> expSlider;
     Ref<SceneObject> orderButton, priorityOrderTransform, timeLimitTransform, timeLimitBgTransform, noOrderTransform;
-    Ref<MSOrderRewardItem> costCell, rewardCell;  ///< patterns
+    Ref<MSOrderRewardItem> costCell, rewardCell;  ///< copied for each material and reward
     Ref<CountdownLabel> timeLimitTimeText, orderTimeText;
     Ref<Button> completeButton, freeAddSpeedButton;
     Ref<PriceButton> addSpeedButton;

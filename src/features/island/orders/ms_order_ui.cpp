@@ -67,7 +67,7 @@ void MSOrderUI::RefreshUI() {
     RefreshOrders();
 }
 
-/// The islander whom the next area asks for comes first.
+/// The islander who is needed for the next area comes first.
 void MSOrderUI::RefreshOrders() {
     if (currentTag != MountainsSeasOrderEnum::Order) return;
     auto slots = MSNpcModel::GetOrderList();

@@ -12,7 +12,7 @@ class PlayerListComponent;
 class TabBar;
 struct NPCOrderData;
 
-/// The tabs of the window of orders; its parameter.
+/// The tabs of the orders window. The window's parameter is one of them.
 enum class MountainsSeasOrderEnum : int { Order, Player, Materials };
 
 /// The orders of the islanders, the islanders themselves, and the backpack.
@@ -23,14 +23,14 @@ public:
     void OnShow(const std::any& param1) override;
 
     void RefrshUI(MountainsSeasOrderEnum tab);
-    void RefreshSpecifiedOrder(const std::shared_ptr<NPCOrderData>& slot);  ///< scrolls to it
+    void RefreshSpecifiedOrder(const std::shared_ptr<NPCOrderData>& slot);  ///< scrolls to the slot
 
     MountainsSeasOrderEnum currentTag = MountainsSeasOrderEnum::Player;
 
     Ref<TabBar> tabs;
     Ref<QelWrapContent> orderListComponent, orderMaterialsListComponent;
     Ref<PlayerListComponent> playerListComponent;
-    Ref<SceneObject> animationMask;  ///< takes all touches while a row celebrates
+    Ref<SceneObject> animationMask;  ///< blocks all touches while a row plays its animation
     Ref<SceneObject> lingshiTipFlyPostion;
 
 private:

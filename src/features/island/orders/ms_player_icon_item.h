@@ -8,7 +8,7 @@ class Button;
 class Image;
 struct NPCOrderData;
 
-/// Floats over an islander who has an order, and leads to it. Pooled.
+/// Shown over an islander who has an order. A tap opens the order. Pooled.
 class MSPlayerIconItem : public Component {
 public:
     void Init(const std::shared_ptr<NPCOrderData>& slot);

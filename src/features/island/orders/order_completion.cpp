@@ -1,4 +1,4 @@
-// The part of `MSNpcModel` that delivers an order, and hurries the next one.
+// The part of `MSNpcModel` that completes an order, and lets the player skip the wait for the next one.
 
 #include "assets/animations/anim_mgr.h"
 #include "config/rows/island_rows.h"
@@ -37,7 +37,7 @@ void GrantLevelRewards(const MSNpcData& npc, int formerId, Finish& report) {
     }
 }
 
-/// The islander keeps what finds no room.
+/// Places the rewards on the board. Those that find no room go into the islander's store.
 void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) {
     const Vec3 from = TrophyBallMgr::MiddleOfView();
     for (std::size_t i = 0; i + 1 < order.reward.size(); i += 2) {
@@ -56,7 +56,7 @@ void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) 
 
 void ReplaceByLevel(MapObject& islander, int newId) {
     const Point anchor = islander.StaticPos();
-    const std::vector<Article> store = islander.storeDataList;  // the pool empties it
+    const std::vector<Article> store = islander.storeDataList;  // copied, because the pool clears it
     MapMgr::RemoveMapObjectEntity(islander);
     MapObject* grown = MapMgr::AddMapObjectOnGrid(anchor, newId);
     if (grown && !store.empty()) grown->AddToStore(store);
@@ -83,7 +83,7 @@ void MSNpcModel::CompleteOrder(NPCOrderData& slot, MSOrderItem& row) {
         return;
     }
     AnimMgr::animationItem = &row;
-    CostGemCompleteOrder(slot);  // nothing is missing, so it costs none
+    CostGemCompleteOrder(slot);  // nothing is missing, so this costs no gems
 }
 
 void MSNpcModel::CostGemCompleteOrder(NPCOrderData& slot) {

@@ -1,4 +1,4 @@
-// The part of `MSNpcModel` that draws what an islander asks for next.
+// The part of `MSNpcModel` that picks a random order for an islander.
 
 #include "account/analytics/tdga_model.h"
 #include "config/rows/island_rows.h"
@@ -40,7 +40,8 @@ RowPtr<OrderData> DrawRow(const MSNpcData& npc) {
     return candidates.front();
 }
 
-/// No fruit comes twice before each has come once, unless the order eats up a surplus.
+/// Picks the fruits that the order needs. They repeat only when each has been picked once, or if the order uses up a
+/// surplus.
 std::vector<Article> DrawNeeds(const OrderData& order) {
     const int surplus = MSModel::CheckData();
     const bool usesSurplus = surplus > 0 && RandomInt(0, 100) < kSurplusPercent;

@@ -7,11 +7,11 @@ namespace GameProto {
 class Davidiv_finish_order_event;
 }
 
-/// Tells the server what has happened to a slot; each is called after the slot has changed.
+/// Reports the changes of an order slot. Call these functions after changing the slot.
 namespace order_reports {
 
 void MS_CreateOrder_Server(const MSNpcData& npc, const NPCOrderData& slot);
-/// A timed order has run out.
+/// Reports that a timed order has expired.
 void MS_PublishOrder_Server(const MSNpcData& npc, const NPCOrderData& slot);
 void MS_RefreshOrder_Server(const MSNpcData& npc, const NPCOrderData& slot, int gems);
 void MS_FinishOrder_Server(int orderId, const GameProto::Davidiv_finish_order_event& event);

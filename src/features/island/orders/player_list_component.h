@@ -8,7 +8,7 @@ class Label;
 class MSGloryRewardSubItem;
 class ProgressBar;
 
-/// An islander's face and name in the list; pale until he has moved in.
+/// An islander's face and name in the list. The picture is pale until the islander has moved in.
 class MSPlayerMsgItem : public Component {
 public:
     void Show(const MSHandBookData& chain);
@@ -30,18 +30,18 @@ public:
     BOOST_DESCRIBE_CLASS(PlayerLockItem, (Component), (subItem, arrow), (), ())
 };
 
-/// The page of islanders: the level of one who lives here, or what has to be merged to bring him.
+/// The page of islanders. Shows the level of an islander who lives here, or the objects to merge for one who does not.
 class PlayerListComponent : public Component {
 public:
     void Init();
-    void RefreshContent();  ///< and chooses the first
+    void RefreshContent();  ///< also selects the first islander
 
     Ref<QelWrapContent> wrapContent;
     Ref<SceneObject> playerUnLockMsg, playerLockMsg;
     Ref<Image> playerBackGround;
     Ref<Label> playerLevelText, playerMsgDeslText, playerLevelprogressText;
     Ref<ProgressBar> expslider;
-    Ref<PlayerLockItem> playerLockItem;  ///< the pattern
+    Ref<PlayerLockItem> playerLockItem;  ///< copied for each stage
 
 private:
     void RefreshPlayerMsg(const MSHandBookData& chain);

@@ -24,7 +24,7 @@ namespace {
 
 // --- loot
 
-/// Both ends are possible; an empty range gives none.
+/// Returns a random number from the range, including both ends, or 0 if the range is empty.
 int DrawCount(const RowList<int>& range) {
     return range.size() < 2 ? 0 : RandomInt(range[0], range[1] + 1);
 }
@@ -39,7 +39,7 @@ void Append(const std::vector<int>& more, std::vector<int>& ids) {
     ids.insert(ids.end(), more.begin(), more.end());
 }
 
-/// Ruins and chests may give chips of another chain than their own.
+/// Returns the id that selects the kind of chips to find. A row may name another chain than that of the ruin or chest.
 int ChipTarget(int dynamicID, int ownId) {
     return dynamicID != 0 ? dynamicID * 100 + 1 : ownId;
 }
@@ -62,7 +62,8 @@ std::vector<Article> DrawTreasure(const ChestData& chest) {
 
 // --- dead land
 
-/// Hands each neighbour of a cell to `leadsOn` once, depth first, and goes on from those for which it says so.
+/// Visits the neighbours of a cell depth first, each of them once. Continues from a neighbour if `leadsOn` returns true
+/// for it.
 template <class LeadsOn>
 void Spread(Point from, std::set<std::pair<int, int>>& visited, const LeadsOn& leadsOn) {
     for (const Point step : {Point::south, Point::north, Point::west, Point::east}) {

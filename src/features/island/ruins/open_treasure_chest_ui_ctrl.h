@@ -10,7 +10,8 @@ class Button;
 class Image;
 class MapObject;
 
-/// Shows what a chest of the island may hold, and opens it. Its handle (`Ref<MapObject>`) is the parameter.
+/// Shows the possible contents of a chest on the island, and opens it. The parameter is the chest, as a
+/// `Ref<MapObject>`.
 class OpenTreasureChestUICtrl : public UIBase {
 public:
     void OnCreate() override;

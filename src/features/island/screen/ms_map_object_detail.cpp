@@ -79,7 +79,7 @@ void MSMapObjectDetail::OnHandbookButtonClick() {
 
 void MSMapObjectDetail::OnDestroyButtonClick() {
     if (PlayerModel::Data().Level() < OpenChapterLevel) return ShowToast(kOpensAtLevel, OpenChapterLevel);
-    // A fox's job, or the answer to what gems have paid for, would end on an object that is gone.
+    // The end of a fox's job, or the answer to a payment, still needs the object.
     if (!selectedMapObject || !selectedMapObject->IsCanBeSelected()) return;
     if (MSModel::FoxIsWorking(*selectedMapObject)) return ShowToast(kFoxIsAtWork);
     if (selectedMapObject->BasicData()->ensureDelete) {

@@ -9,12 +9,12 @@ class Image;
 class Label;
 class MapObject;
 
-/// Says what the tapped object of the island is, looks it up in the handbook, and destroys it.
+/// Describes the selected object of the island, shows it in the handbook, and destroys it.
 class MSMapObjectDetail : public BindableComponent {
 public:
-    static constexpr int OpenChapterLevel = 5;  ///< at home, from which things may be destroyed
+    static constexpr int OpenChapterLevel = 5;  ///< the player level from which objects can be destroyed
 
-    void ShowItemDetailInformation(MapObject* mapObject);  ///< null: nothing is selected
+    void ShowItemDetailInformation(MapObject* mapObject);  ///< null if nothing is selected
     void Event_MapObjectRemove(MapObject& removed);
     void OnToggleButtonClick();
     void OnHandbookButtonClick();

@@ -1,4 +1,4 @@
-// Where the buttons of the island's screen lead.
+// What the buttons on the island's screen do.
 
 #include "account/analytics/tdga_model.h"
 #include "engine/ui/button.h"
@@ -21,7 +21,7 @@
 namespace {
 constexpr int kNotOpenYet = 33300017, kLearnFirst = 93000107;
 
-/// Tells the player if not.
+/// Returns `isOpen`. If it is false, tells the player.
 bool MayOpen(bool isOpen) {
     if (!isOpen) ShowToast(kNotOpenYet);
     return isOpen;

@@ -47,7 +47,7 @@ void ShowBadge(Label& number, int count) {
     number.Object().Parent()->SetActive(count > 0);
 }
 
-/// The plate shows while there is a time; the label follows it when it changes.
+/// Shows the label and its plate while there is a time. Restarts the countdown when the time has changed.
 void ShowTime(CountdownLabel& label, const TimeFormData* time, std::int64_t& shownEnd) {
     label.Object().Parent()->SetActive(time != nullptr);
     if (time && std::exchange(shownEnd, time->overTimeStamp) != time->overTimeStamp) label.RunUntil(shownEnd);

@@ -16,8 +16,8 @@ class MSMapObjectDetail;
 class ProgressBar;
 class Skeleton;
 
-/// The screen of the island: glory, stamina, foxes and money along the top edge, the doors to its windows below.
-/// Showing it makes the board load the island, hiding it clears the board.
+/// The screen of the island, with glory, stamina, foxes and currencies at the top, and the buttons of its windows
+/// below. Showing it makes the board load the island; hiding it clears the board.
 class MSUICtrl : public UIBase {
 public:
     static constinit Ref<MSUICtrl> Instance;
@@ -28,7 +28,7 @@ public:
     void OnHide() override;
     void Step(float seconds) override;
 
-    // --- gains fly in, from the board or from a window
+    // --- icons of gains that fly to the screen, from the board or from a window
     void PlayFlyInAnimationFromMap_Material(const MapObject& mapObject, int count);
     void PlayFlyInAnimationFromMap_LingShi(const MapObject& mapObject, int count);
     void PlayFlyInAnimationFromMap_Exp(const MapObject& mapObject, int count);
@@ -46,8 +46,8 @@ public:
     Ref<Image> prestigeIconImage, foxImage, strengthImage, linshiImage;
     Ref<ProgressBar> prestigeSlider;
     Ref<Label> prestigeLevelText, prestigeReadCountText, handBookRedCountText, chatUnReadCountText, foxBarText,
-        strengthBarText;                                      ///< a count stands on its badge
-    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< each stands on a plate of its own
+        strengthBarText;                                      ///< the parent of each count is its badge
+    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< the parent of each is its plate
     Ref<SceneObject> shopRedDot, taoHuaEffect;
     Ref<GemBar> gemBar;
     Ref<MSCurrencyBar> currencyBar;

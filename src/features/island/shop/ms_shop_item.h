@@ -7,7 +7,7 @@
 class Button;
 class Image;
 
-/// A card of the island's shop. What costs something is described and confirmed first.
+/// A card of the island's shop. Before buying goods that are not free, the player sees a description and confirms.
 class MSShopItem : public QelWrapContentItem {
 public:
     void SetData(MSShopUIModel::Entry entry);

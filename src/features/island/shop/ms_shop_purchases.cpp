@@ -1,4 +1,4 @@
-// The part of `MSShopUIModel` that pays, delivers and reports.
+// The part of `MSShopUIModel` that handles the payment, delivery and report of a purchase.
 
 #include "account/analytics/tdga_model.h"
 #include "config/rows/island_rows.h"
@@ -22,7 +22,7 @@ namespace {
 
 using Purchase = GameProto::Davidiv_buy_shop_item_event;
 
-/// A price as the player can meet it.
+/// How the player can pay a price: in its currency, and with gems for the missing part.
 struct Payment {
     int inCurrency = 0;
     int gemsForRest = 0;
@@ -49,7 +49,7 @@ void ShowGoods(const MSShopData& entry) {
 }
 
 void Complete(MSShopData& entry) {
-    --entry.remainderAmount;  // before the purchase, whose event redraws the stock
+    --entry.remainderAmount;  // first, because the purchase triggers an event that redraws the stock
     if (!MSShopUIModel::MS_Buy_Shop_Item_Server(entry)) {
         ++entry.remainderAmount;
         return;
@@ -88,7 +88,7 @@ void PayPrice(int currency, Payment payment, Purchase& report) {
     report.set_cost_diamond(payment.gemsForRest);
 }
 
-/// What finds no room goes into a ball.
+/// Places the goods on the board. Those that find no room go into a ball.
 std::vector<MapObject*> PutOutGoods(const MSShopData& entry, Purchase& report) {
     const Vec3 place = TrophyBallMgr::MiddleOfView();
     std::vector<MapObject*> placed;

@@ -8,7 +8,8 @@ class CountdownLabel;
 class PayTagComponent;
 class TabBar;
 
-/// The window of the island's shop. Its five tabs of goods share one list; free goods choose the tab at each show.
+/// The window of the island's shop. Five tabs share one list of goods. When the window opens, it selects a tab with
+/// free goods.
 class MSShopUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -4,7 +4,7 @@
 
 class MapObject;
 
-/// What the player finishes at once.
+/// The kinds of work that the player can finish at once.
 enum class SkipTimeType : int { CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed };
 BOOST_DESCRIBE_ENUM(SkipTimeType, CollectRuinAddSpeed, BuildingAddSpeed, PlantAddSpeed, MiracleAddSpeed)
 
@@ -15,7 +15,7 @@ public:
     static int LingShiToGem(int stones);
     static int MaterialsToGem(int materials);
 
-    /// Finishes the work on an object for the price of its remaining time. Nothing changes if the gems are short or the
-    /// work is over.
+    /// Finishes the work on an object for the price of its remaining time. Does nothing if the player has too few gems,
+    /// or if the work is already done.
     static void MSSkipTimeUIHandle(MapObject& object, SkipTimeType type);
 };

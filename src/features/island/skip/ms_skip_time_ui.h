@@ -8,11 +8,11 @@
 class Button;
 class PriceButton;
 
-/// Offers to finish a piece of work now: for gems, or free near its end. A copy of the work's `TimeFormData` is the
-/// parameter; the price follows it, and the window closes when the work ends by itself.
+/// Offers to finish a piece of work at once, for gems, or for free near its end. The parameter is a copy of the work's
+/// `TimeFormData`. The price falls with the remaining time, and the window closes when the work is done.
 class MSSkipTimeUI : public UIBase {
 public:
-    /// Shows the window and tells it what is meant.
+    /// Shows the window for this work on the object.
     static MSSkipTimeUI* Offer(const TimeFormData& time, MapObject& object, SkipTimeType type);
     void SetMapObjectAndAction(MapObject& object, SkipTimeType type);
 
@@ -20,7 +20,7 @@ public:
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    Event<void()> Event_MSSkipTimeUIFinish;  ///< the work was finished; each show clears it
+    Event<void()> Event_MSSkipTimeUIFinish;  ///< runs when the player has finished the work; cleared at each show
 
     Ref<PriceButton> gemButton;
     Ref<Button> freeButton;

@@ -11,7 +11,7 @@ class Warehouse_data;
 /// The fruits that the player has gathered for the islanders' orders.
 class IslandBackpack {
 public:
-    /// How far the backpack covers a list of needs.
+    /// How much of the needed materials the backpack contains.
     struct Coverage {
         bool enough = true;
         std::vector<Article> missing, available;
@@ -23,7 +23,7 @@ public:
     static int GetBackPackMaterialsCount(int id);
     static void ChangeBackPackMaterials(int id, int count);
     static Coverage CheckBackPackData(const std::vector<Article>& needed);
-    static void DelBackPackData(const std::vector<Article>& needed);  ///< as much of it as is there
-    static void CollectAllMaterials();                                ///< from the board
-    static int CheckData();  ///< a material that the player has too much of, or 0
+    static void DelBackPackData(const std::vector<Article>& needed);  ///< as many of them as there are
+    static void CollectAllMaterials();                                ///< moves them from the board into the backpack
+    static int CheckData();  ///< returns a material that the player has too much of, or 0
 };

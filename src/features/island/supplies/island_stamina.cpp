@@ -72,7 +72,8 @@ void IslandStamina::TurnOnStrengthTimer() {
 void IslandStamina::StrengthTimeCallBack() {
     ChangeStrength(1, true);
     if (strengthCount >= StrengthUpperLimit()) return;
-    // From the end of the last period, as the server counts: a timer is always a little late, after a pause very.
+    // Count from the end of the last period, as the server does. The timer always fires a little late, and much too
+    // late after the application was paused.
     strengthTimer.overTimeStamp += std::int64_t{StrenghtRecoverTime} * 1000;
     TurnOnStrengthTimer();
 }

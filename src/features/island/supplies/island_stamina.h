@@ -7,23 +7,24 @@ namespace GameProto {
 class Davidiv_ap_data;
 }
 
-/// The stamina that foxes work with. Below its cap it grows by a point in each period; gifts may pass the cap.
+/// The stamina that foxes need for their work. Below the cap, it grows by one point in each period. Gifts may exceed
+/// the cap.
 class IslandStamina {
 public:
     static constinit int strengthCount;
-    static constinit int StrenghtRecoverTime;     ///< seconds for a point
-    static constinit TimeFormData strengthTimer;  ///< until the next one
+    static constinit int StrenghtRecoverTime;     ///< seconds for each point
+    static constinit TimeFormData strengthTimer;  ///< runs until the next point
     static constinit Event<void()> Event_StrenghtChange;
 
     static int StrengthUpperLimit();
     static bool CheckStrength(int count) { return strengthCount >= count; }
-    /// With `limit` the result stays within the cap.
+    /// With `limit`, the result does not exceed the cap.
     static void ChangeStrength(int count, bool limit);
-    /// Catches up on the time away.
+    /// Adds the points that have grown while the player was away.
     static void InitStrengthDataFromServer(const GameProto::Davidiv_ap_data& data);
     static void TurnOnStrengthTimer();
     static void StopStrengthTimer() { strengthTimer.StopTiming(); }
-    /// The player gains what the cap grows by.
+    /// Adds the difference when a new glory level raises the cap.
     static void Event_LevelChangeHandler(int oldLevel, int newLevel);
 
 private:
