@@ -123,7 +123,7 @@ void PlunderArenaRandItem::OnChallengeButtonClick() {
     if (player.VipLevel() < kVipLevelNeeded && player.TrophyCount() < kTrophiesNeeded) {
         return ShowToast(kNeedsVipOrTrophies);
     }
-    // The row may show another player by the time of the answer.
+    // Copies these values, because the row may show another player when the question is answered.
     ChosenOpponent::AfterTrophyBallQuestion(
         [userId = data.info->user_id(), rank = randIndex] { RequestDetails(userId, rank); });
 }
@@ -136,7 +136,7 @@ void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {
     TDGAModel::UserDefineEvent(SelfEvent::Plunder_Active_Challenge_Player, "");
     details.Send(CmdProto::FriendCmdGetUserMoreInfo, event, [rank](const auto& answer) {
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-        if (!UIMgr::IsOpen("PlunderUI")) return;  // a challenge needs the window that it returns to
+        if (!UIMgr::IsOpen("PlunderUI")) return;  // the challenge returns to this window
         auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI");
         if (!profile) return;
         profile->ShowUI(*answer);

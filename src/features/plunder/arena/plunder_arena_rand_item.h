@@ -11,10 +11,10 @@ class Label;
 class ShowRandLevelMsg;
 class TierBadge;
 
-/// Shows by how many places a player has risen or fallen.
+/// Shows how many ranks a player has risen or fallen.
 class RankChangeMarker : public Component {
 public:
-    /// The player's own change has brighter colours.
+    /// `isOwn` selects brighter colours for the player's own row.
     void Show(int change, bool isOwn);
 
     Ref<Image> changeImage;
@@ -24,23 +24,24 @@ public:
     BOOST_DESCRIBE_CLASS(RankChangeMarker, (Component), (changeImage, changeText, arrowPlace, equalPlace), (), ())
 };
 
-/// One player of the arena's ranking, whom the player can look at and, if he ranks higher, challenge.
+/// A row of the arena's ranking, with one player. A tap on the avatar shows that player's profile, and a button
+/// challenges players who rank higher.
 class PlunderArenaRandItem : public BindableComponent {
 public:
     static constexpr Color WHITE_COLOR = HexColor(0xf2f3e4), BROWN_COLOR = HexColor(0x7A5522),
                            PURPLE_COLOR = HexColor(0x914477);
 
-    /// The player's own entry; null when there is none.
+    /// Returns the player's own entry, or null if the player is not ranked.
     static const LeaderboardData* OwnEntry();
-    static int OwnRanking();  ///< from 0; -1: not ranked
+    static int OwnRanking();  ///< starts at 0; -1 if not ranked
 
-    /// After `data` and `randIndex` have been set.
+    /// Call this after setting `data` and `randIndex`.
     void Init();
     void Created() override;
 
     Event<void(const LeaderboardData&)> Event_AllianceIconButtonClick;
     LeaderboardData data;
-    int randIndex = 0;  ///< from 1
+    int randIndex = 0;  ///< starts at 1
 
     Ref<SceneObject> highlight;
     Ref<ShowRandLevelMsg> rankBadge;
@@ -65,5 +66,5 @@ private:
                          (), ())
 };
 
-/// Greys a button that cannot be pressed.
+/// Enables or disables a button. Disabled buttons are grey.
 void SetUsable(Button& button, bool usable);

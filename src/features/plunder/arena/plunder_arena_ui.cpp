@@ -79,14 +79,14 @@ void PlunderArenaUI::Created() {
     countdown->SetWording([](int seconds) { return GlobalVariable::GetTimeStr(static_cast<float>(seconds)); });
     Arena::Event_PlunderStatusChange.Add({this, [this](bool) { ShowSeason(); }});
     Arena::Event_RandDataChange.Add(this, &PlunderArenaUI::ShowRanking);
-    Init();  // the window may open on this tab without a tap
+    Init();  // the window may open with this tab, without a tap on it
 }
 
 void PlunderArenaUI::Init() {
     waitAllianceMsg.Release();
     ShowView(false);
     ShowSeason();
-    if (Arena::Week()) Arena::RefreshRanking();  // a raid has changed the player's trophies
+    if (Arena::Week()) Arena::RefreshRanking();  // a raid may have changed the player's trophies
 }
 
 void PlunderArenaUI::ShowView(bool isRanking) {

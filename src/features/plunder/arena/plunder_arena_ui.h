@@ -13,10 +13,10 @@ class Plunder_rank_reward;
 class Rank_info;
 }  // namespace GameProto
 
-/// What a band of places earns at the end of the season.
+/// The rewards for a range of ranks at the end of the season.
 class PlunderArenaRewardItem : public BindableComponent {
 public:
-    /// `number` counts the bands from 1.
+    /// `number` is the position of this range in the list, starting at 1.
     void Init(const GameProto::Plunder_rank_reward& rewardData, int number);
 
     Ref<ShowRandLevelMsg> rankBadge;
@@ -27,7 +27,7 @@ public:
                          (), ())
 };
 
-/// One of the three best of the last season.
+/// One of the three best players of the last season.
 class ArenaPodiumPlace : public Component {
 public:
     void Show(const GameProto::Rank_info& player, int place);
@@ -38,10 +38,11 @@ public:
     BOOST_DESCRIBE_CLASS(ArenaPodiumPlace, (Component), (nameText, trophyText, tierBadge), (), ())
 };
 
-/// The arena tab of the raid window: its entrance with the season's rewards, and behind that the ranking.
+/// The arena tab of the raid window. It starts with an entrance that shows the season's rewards and leads to the
+/// ranking.
 class PlunderArenaUI : public BindableComponent {
 public:
-    /// Whenever the player opens the tab: back to the entrance.
+    /// Call this whenever the player opens the tab: shows the entrance again.
     void Init();
     void Created() override;
 
@@ -54,7 +55,7 @@ public:
     Ref<RankChangeMarker> ownChange;
     Ref<TierBadge> ownRankTier;
     Ref<Label> ownTrophyText;
-    Ref<ArenaPodiumPlace> podiumPlace;  ///< the first, and the pattern of the others
+    Ref<ArenaPodiumPlace> podiumPlace;  ///< the first one; the others are copies of it
 
 private:
     void ShowView(bool isRanking);
@@ -64,7 +65,7 @@ private:
     void OnEnterButtonClick();
     void OnAllianceIconButtonClick(const LeaderboardData& row);
 
-    /// Rows with their numbers, from 1.
+    /// The entries with their numbers, starting at 1.
     ListOf<PlunderArenaRewardItem, std::pair<GameProto::Plunder_rank_reward, int>> bands;
     ListOf<PlunderArenaRandItem, std::pair<std::shared_ptr<LeaderboardData>, int>> players;
     Request<GameProto::Alliance_data_response> waitAllianceMsg;

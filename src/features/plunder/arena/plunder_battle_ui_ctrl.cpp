@@ -54,7 +54,8 @@ void PlunderBattleUICtrl::OnShow() {
     enemyNameText->SetText(enemy ? TextFilter::FilterBlockWords(enemy->name(), true) : "");
 }
 
-/// The windows that explain something lie below this one, and their close buttons below the enemy's name.
+/// Hides the names and bonds while a window with an explanation is open. It lies below this window, so the enemy's name
+/// would cover its close button.
 void PlunderBattleUICtrl::MakeRoom() {
     bothSides->SetActive(!UIMgr::IsOpen("PlunderAttributeInterUI") && !UIMgr::IsOpen("YokeDetailUI"));
 }
@@ -70,7 +71,7 @@ void PlunderBattleUICtrl::Event_LeagueWarOver(int, BattleType type) {
     const auto report = PlunderInProgressModel::PlunderCheckDataConvertToProtobuffData(
         PlayerModel::Data().TrophyCount(), LeagueBossWarFightingMgr::StarMount);
     PlunderInProgressModel::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
-    PlunderArenaUIModel::EndChallenge();  // its report is kept now
+    PlunderArenaUIModel::EndChallenge();  // the report has been saved, so the result can no longer be lost
 }
 
 void PlunderBattleUICtrl::RequestCheckDataCallBack(const Answer<GameProto::Report_plunder_result_response>& answer) {

@@ -14,8 +14,8 @@ namespace GameProto {
 class Report_plunder_result_response;
 }
 
-/// The window over a challenge in the arena. Showing it starts the fight; it names both sides with their bonds,
-/// reports the result and hands over to the settlement.
+/// The window above the fight of a challenge in the arena. Showing it starts the fight. It shows the names and bonds of
+/// both sides, reports the result, and then opens the settlement.
 class PlunderBattleUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -25,7 +25,8 @@ template class RegisterClass<SegmentCard>;
 template class RegisterClass<PlunderDesUICtrl>;
 
 namespace {
-/// Where what points at the player's segment stands, from bronze to king.
+/// Positions of the parts that point at the player's segment. `kPointers` has one entry for each segment, from bronze
+/// to king.
 struct Pointers {
     float arrow, panel, description;
 };
@@ -51,7 +52,7 @@ void PlunderDesUICtrl::Created() {
 }
 
 void PlunderDesUICtrl::Init(int torphyMount) {
-    // The window's own mask stays behind it.
+    // No mask of its own: the mask of the raid window stays behind the panel.
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     const int rank = GlobalVariable::GetDuanIndex(torphyMount);
     const int segment = (rank - 1) / Tier::kLevels;

@@ -23,8 +23,8 @@ public:
                          ())
 };
 
-/// The panel of the raid window that shows where each segment begins, where the player stands, and when the season
-/// changes.
+/// The panel of the raid window that explains the tiers: how many trophies each segment needs, where the player stands,
+/// and when the season changes.
 class PlunderDesUICtrl : public BindableComponent {
 public:
     void Init(int torphyMount);
@@ -36,12 +36,13 @@ public:
     Ref<Button> closeButton, testButton;
     Ref<TextInput> testInput;
     Ref<Label> desText, seasonTimeText;
-    Ref<SegmentCard> segmentCard;  ///< the first, and the pattern of the others
+    Ref<SegmentCard> segmentCard;  ///< the first one; the others are copies of it
     Ref<Rectangle> arrowImage, arrowPanel, currentDesText;
     std::vector<Ref<Label>> levelNumerals, levelTrophies;
     Ref<Rectangle> currentLevelMarker;
     Ref<Label> currentNumeralText, currentTrophiesText;
-    std::vector<std::shared_ptr<Material>> twoMaterial;  ///< of the names of all segments, and of the player's
+    /// For the names of the other segments, and for that of the player's own
+    std::vector<std::shared_ptr<Material>> twoMaterial;
 
 private:
     void ShowSegments(int own);

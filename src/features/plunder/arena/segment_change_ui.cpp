@@ -39,10 +39,10 @@ constexpr std::string_view kArrivesFromBelow = "Segment-1", kLevelUp = "Segment-
 
 constexpr int kSoundLevelDown = 1, kSoundSegmentDown = 2, kSoundLevelUp = 4, kSoundSegmentUp = 8;
 
-// Seconds.
+// In seconds.
 constexpr float kPause = 0.8f, kTimeShown = 4, kSoundDelay = 0.1f;
 constexpr float kTextAppearTime = 0.9f, kLaterAfterFlash = 0.55f;
-constexpr float kFlashAt = 0.8f;  ///< of the animation's length
+constexpr float kFlashAt = 0.8f;  ///< as a fraction of the animation's length
 
 SceneObject& LabelOf(const Skeleton& badge) {
     return *badge.Object().Child("Image");
@@ -52,7 +52,7 @@ void WriteNumeral(const Skeleton& badge, Tier tier) {
     badge.Object().Child("Image/Text")->Get<Label>()->SetText(tier.Numeral());
 }
 
-/// Gives its length.
+/// Plays the animation once, and returns its length in seconds.
 float PlayOnce(Skeleton& badge, std::string_view animation) {
     badge.Object().SetActive(true);
     badge.Object().SetLocalScale(kFullSize);
@@ -75,7 +75,7 @@ void SegmentChangeUI::Open(int oldTrophies, Occasion occasion) {
 void SegmentChangeUI::OnCreate() {
     commentButton->clicked.Add(this, &SegmentChangeUI::OnCommentButtonClick);
     replayButton->clicked.Add(this, &SegmentChangeUI::Replay);
-    // All badges move alike, so they share one skeleton, which is drawn in bronze.
+    // All badges share one skeleton, which shows the bronze badge. This replaces the picture for each segment.
     int firstRank = 1;
     for (const auto& badge : spinData) {
         const auto rank = TableDataMgr::GetSingleRankData(std::exchange(firstRank, firstRank + Tier::kLevels));
@@ -198,7 +198,7 @@ void SegmentChangeUI::PopInLabel(Skeleton& badge, float delay) {
         .OnComplete([this] { ShowResult(); });
 }
 
-// --- the place on the ladder
+// --- the result
 
 void SegmentChangeUI::ShowResult() {
     if (!CloseUI) After(kTimeShown, [this] { testPanel->SetActive(true); });
@@ -215,7 +215,7 @@ void SegmentChangeUI::ShowResult() {
     if (!downOrUp) motion.Join(TweenValue(from, to, 0.2f, [this](int at) { WritePoints(at); }));
 }
 
-/// The bar slides in from the left, so that its round end leads.
+/// Moves the bar in from the left instead of cutting it off, to keep its right end round.
 void SegmentChangeUI::ShowPoints(float points) {
     const float share = points / kAllPoints;
     sliderImage->SetFillAmount(share);
@@ -255,7 +255,7 @@ void SegmentChangeUI::StopEverything() {
 }
 
 void SegmentChangeUI::OnCommentButtonClick() {
-    CloseUI = true;  // also a tester wants to get out
+    CloseUI = true;  // so that the button closes the window for testers, too
     HideUI();
 }
 

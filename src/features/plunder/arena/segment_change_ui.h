@@ -12,16 +12,17 @@ class Button;
 class Skeleton;
 class TextInput;
 
-/// Celebrates a change of tier: shows the badge of the trophies that are its parameter, then turns it into that of the
-/// player's present ones. It can be closed at any moment.
+/// Celebrates a change of tier. The parameter is the old number of trophies: the window first shows the badge for it,
+/// which then turns into the badge for the current number. Can be closed at any time.
 class SegmentChangeUI : public UIBase {
 public:
     enum class Occasion : int { Raid, EndOfWeek };
-    /// Sets both switches and opens it. The next settlement measures from the present trophies.
+    /// Sets `ShowUI` and `CloseUI`, and opens the window. The next settlement will count from the current trophies.
     static void Open(int oldTrophies, Occasion occasion);
 
-    static constinit bool ShowUI;   ///< the week's result, which waits for its button; else that of a raid
-    static constinit bool CloseUI;  ///< false: it stays, with a panel for testers
+    /// True for the result of a week, which stays until the player closes it; false for that of a raid
+    static constinit bool ShowUI;
+    static constinit bool CloseUI;  ///< if false, the window stays open and shows a panel for testers
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
@@ -31,9 +32,9 @@ public:
 
     Ref<SceneObject> panel, bigPanel, smallPanel, testPanel;
     Ref<Rectangle> badgeGroup;
-    std::vector<Ref<Skeleton>> spinData;  ///< a badge for each segment; its numeral is "Image/Text"
+    std::vector<Ref<Skeleton>> spinData;  ///< one badge for each segment; the label "Image/Text" shows the level
     Ref<SceneObject> segmentH, segmentS;  ///< flashes for a new segment and a new level
-    Ref<SceneObject> segmentC;            ///< shines while the change is upward
+    Ref<SceneObject> segmentC;            ///< glows if the player has risen
     Ref<SceneObject> upCaption, downCaption;
     Ref<Label> tierText, sliderText;
     Ref<Image> sliderImage;
@@ -55,14 +56,14 @@ private:
     void Replay();
     Skeleton& BadgeOf(Tier tier) const;
 
-    // What is begun through these two ends with the window.
+    // Timers and animations that are started by these functions end when the window closes.
     void After(float seconds, std::function<void()> action);
     Sequence Motion();
     void StopEverything();
 
     std::vector<int> timers;
     Tier oldTier, newTier;
-    bool downOrUp = false;  ///< true: up
+    bool downOrUp = false;  ///< true if the player has risen
 
     BOOST_DESCRIBE_CLASS(SegmentChangeUI, (UIBase),
                          (panel, bigPanel, smallPanel, testPanel, badgeGroup, spinData, segmentH, segmentS, segmentC,

@@ -3,11 +3,12 @@
 #include <compare>
 #include <string>
 
-/// A place on the ladder of the arena: seven segments from bronze to king, with five levels in each.
+/// A tier of the raids: one of seven segments from bronze to king, and one of five levels in it.
 struct Tier {
     static constexpr int kSegments = 7, kLevels = 5;
 
-    /// The tier of a row of `RankData`; 0, for less than the first row needs, counts as the first.
+    /// Returns the tier for a row of `RankData`. The id 0 means that the trophies do not reach the first row, and
+    /// counts as the first row.
     static Tier OfRank(int rankId);
     static Tier OfTrophies(int trophies);
     static std::string NumeralOf(int level);
@@ -18,14 +19,14 @@ struct Tier {
     int Points() const { return level + kLevels * segment; }  ///< 1 to 35
     friend auto operator<=>(const Tier&, const Tier&) = default;
 
-    int segment = 0;  ///< from 0
-    int level = 1;    ///< from 1
+    int segment = 0;  ///< starts at 0
+    int level = 1;    ///< starts at 1
 };
 
-/// Whether a change of trophies is worth a celebration.
+/// Decides whether a change of trophies is worth a celebration.
 class SegmentChangeUIModel {
 public:
-    /// Gives the numeral, which is also `gradeLevel`.
+    /// Returns the numeral, and also stores it in `gradeLevel`.
     static std::string getLevelText(int score, int& segmentIndex, int& level, std::string& gradeLevel);
     static bool CanPlayAnimation(int oldScore, int tagertScore);
 };

@@ -1,10 +1,10 @@
 #pragma once
 
-/// The side of a creature in a fight; of a finished fight, the side that won.
+/// A side in a fight. Also tells which side has won; then `None` means that the fight is undecided.
 enum class FightingCamp : int { None, PlayerCamp, EnemyCamp };
 
-/// How the attacker's kind stands to its victim's.
+/// Tells whether the type of the attacker is strong (`Restraint`) or weak (`Berestraint`) against that of the victim.
 enum class RestraintRelationship : int { None, Restraint, Berestraint };
 
-/// What a frame-stepped battle is fought for: against the league's boss, or as a challenge in the arena.
+/// The two kinds of frame-stepped battles: against the alliance's boss, and as a challenge in the arena.
 enum class BattleType : int { None, LegueBoss, PlunderBattle };

@@ -80,7 +80,8 @@ std::shared_ptr<LogicMapObject> BattleSystem::GetOneLogicMapObject(MapObject& ob
         } else if (const auto creature = TableDataMgr::GetSingleMonsterAttributesData(row->id)) {
             BattleUtil::SetLogicMapObjectData(*unit, *creature);
         }
-        // The living object has the bonuses of its skin, its bonds and its league.
+        // Taken from the board object, because these values include the bonuses from its skin, its bonds and its
+        // alliance.
         unit->staticData.bulletId = object.bulletID;
         unit->staticData.generalPower = object.BaseDamage();
         unit->staticData.maxHP = object.CurrentHP();
@@ -117,7 +118,8 @@ Stopwatch* BattleSystem::PresentClock() {
 void BattleSystem::Step(float) {
     Stopwatch* clock = PresentClock();
     if (!clock) return;
-    if (GameMgr::IsAutoReconnecting) return clock->Stop();  // its cover stops the game's time, but not the real one
+    // the reconnect's cover stops the game's time, but not this stopwatch
+    if (GameMgr::IsAutoReconnecting) return clock->Stop();
     clock->Start();
     if (currentProgress == BattleProgress::Battle) return UpdateBattle();
     if (static_cast<float>(clock->Milliseconds()) >= Time_Reconnoiter * 1000) EnterTheBattleProgress();
@@ -154,7 +156,8 @@ void BattleSystem::ApplyStatusFrameData(const BattleOutputDataPerFrame& frame) {
         MapObject* object = GetMapObjectByIndex(unit->index);
         if (!object) continue;
         if (newStatus == StatusName::DeadStatus) {
-            object->SetCurrentStatus(newStatus);  // entering it would be the death of a board creature
+            // not `SwitchStatus`, which would run the normal death of a creature on the board
+            object->SetCurrentStatus(newStatus);
             object->playFrameHit = false;
         } else if (newStatus != object->CurrentStatusName()) {
             object->SwitchStatus(newStatus);
@@ -166,7 +169,7 @@ void BattleSystem::ApplyBulletFrameData(const BattleOutputDataPerFrame& frame) {
     for (LogicBulletBase* bullet : frame.addBullets) {
         if (!bullet->isAlive) {
             logicBattleSystem().RecycleLogicBullet(*bullet);
-        } else if (bullet->tableData) {  // one without a row hits unseen
+        } else if (bullet->tableData) {  // without a row, the shot hits but is not shown
             FireBullet(*GetMapObjectByIndex(bullet->shooterIndex), *GetMapObjectByIndex(bullet->targetIndex), *bullet);
         }
     }
@@ -186,7 +189,7 @@ void BattleSystem::UpdateSquad(std::vector<MapObject*>& squad) {
 
 void BattleSystem::ApplyBattleLogic(MapObject& object) {
     const std::int64_t hp = object.GetLogicMapObject()->runtimeData.hp;
-    // The bar would begin its move anew with every call.
+    // Only on a change, because each call restarts the animation of the bar.
     if (hp != object.CurrentHP()) {
         object.SetCurrentHP(hp);
         if (const auto& bar = object.hpSlider) {
@@ -264,7 +267,8 @@ void BattleSystem::ClearBattleSystem() {
     logicBattleSystem().Clear();
 }
 
-/// Left to fly on, they would hurt whatever their targets have become by then.
+/// Removes all projectiles. Otherwise they would later hit objects that are back in the pool or used for something
+/// else.
 void BattleSystem::ClearBullet() {
     for (BulletBase* bullet : std::exchange(usingBulletList, {})) {
         bullet->Clear();

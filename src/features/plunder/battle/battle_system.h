@@ -19,17 +19,18 @@ struct BattleOutputDataPerFrame;
 
 enum class BattleProgress : int {
     None,
-    Display,  ///< the fighters stand, the logic waits
+    Display,  ///< the creatures are shown, but do not fight yet
     Battle,
     Completed,
 };
 
-/// Shows the frame-stepped battle: gives each board object a twin in `LogicBattleSystem`, drives that once a frame and
-/// replays what it computed. There is one battle at a time; the component only brings the frames.
+/// Displays a frame-stepped battle, which `LogicBattleSystem` computes. Gives each board object a twin there, updates
+/// the logic once per frame, and shows the results. There is only one battle at a time. The component itself only
+/// provides the frames.
 class BattleSystem : public Component {
 public:
-    static constexpr float Time_Reconnoiter = 0.5f;  ///< seconds of `Display`
-    /// The logic has ended the battle; its fighters and figures can still be read.
+    static constexpr float Time_Reconnoiter = 0.5f;  ///< duration of `Display` in seconds
+    /// Sent when the battle is over, while its creatures and statistics can still be read.
     static constinit Event<void()> Event_FrameBattleOver;
 
     static LogicBattleSystem& logicBattleSystem();
@@ -37,12 +38,12 @@ public:
     static BattleType CurrentType() { return currentType; }
     static const Stopwatch& ReconnoiterStopWatch() { return reconnoiterStopWatch; }
 
-    /// Begins a battle at normal speed. The objects stay the caller's.
+    /// Starts a battle at normal speed. The objects still belong to the caller.
     static void EnterDisplayProgress(BattleType type, std::span<MapObject* const> attackers,
                                      std::span<MapObject* const> defenders);
-    /// 1 or 2, for the logic and for everything that moves.
+    /// Sets the speed of the battle and of all animations, which is 1 or 2.
     static void ModifyBattleTimescale(int scale);
-    /// Ends it without `Event_FrameBattleOver`; harmless when there is none.
+    /// Ends the battle without sending `Event_FrameBattleOver`. Can also be called when there is no battle.
     static void UserQuitTheBattle(bool exit);
     static void EnterCompletedProgress();
 
@@ -64,15 +65,15 @@ private:
     static void UpdateSquad(std::vector<MapObject*>& squad);
     static void ApplyBattleLogic(MapObject& object);
     static void UpdateBullet();
-    static Stopwatch* PresentClock();  ///< none between battles
+    static Stopwatch* PresentClock();  ///< null between battles
     static void ClearBattleSystem();
     static void ClearBullet();
 
     static constinit BattleProgress currentProgress;
     static constinit BattleType currentType;
     static constinit Stopwatch reconnoiterStopWatch;
-    static constinit std::vector<MapObject*> attackerList, defenderList;  ///< those still standing
-    static std::map<int, MapObject*> attackerDic, defenderDic;            ///< all, by the index of their twins
+    static constinit std::vector<MapObject*> attackerList, defenderList;  ///< the living objects
+    static std::map<int, MapObject*> attackerDic, defenderDic;            ///< all objects, by the index of their twins
     static constinit std::vector<BulletBase*> usingBulletList;
 
     BOOST_DESCRIBE_CLASS(BattleSystem, (Component), (), (), ())

@@ -69,7 +69,7 @@ void BulletBase::SetBulletOrder(std::string_view layerName, int order) {
     }
 }
 
-// --- by itself
+// --- normal flight
 
 void BulletBase::BulletMove() {
     if (Fly() != Flight::Arrived) return;
@@ -93,13 +93,13 @@ BulletBase::Flight BulletBase::Fly() {
 }
 
 void BulletBase::Hit(Vec3 restingPlace) {
-    victimUse = {};  // it hits once, whatever the hit sets off
+    victimUse = {};  // reset first, so that the projectile hits only once, whatever `Destruct` triggers
     data->Victim->Destruct(*this);
     Object().SetPosition(restingPlace);
     BulletMgr::RecycleOneBullet(*this);
 }
 
-// --- in a battle
+// --- flight in a frame-stepped battle
 
 void BulletBase::Frame_CustomUpdate() {
     const LogicBulletBase& twin = *logicBullet;

@@ -12,7 +12,7 @@ class LogicBulletBase;
 class MapObject;
 struct BulletInfoData;
 
-/// One shot and the damage that it will do. Bonuses and restraint count only while a raid or a league war is fought.
+/// A shot and its damage. Bonuses and restraint apply only during the fights of raids and league wars.
 struct BulletData {
     static constexpr float Restraint_Coefficient = DamageRule::Restraint_Coefficient;
 
@@ -26,7 +26,7 @@ struct BulletData {
     MapObject* Attacker;
     MapObject* Victim;
     RowPtr<BulletInfoData> InforData;
-    float Speed;  ///< world units a second
+    float Speed;  ///< in world units per second
     int MainDamage;
     int RestraintDamage = 0;
     RestraintRelationship relationship = RestraintRelationship::None;
@@ -35,20 +35,20 @@ private:
     AttackIncrease Increase() const;
 };
 
-/// A projectile; its shapes stand in bullet_types.h. By itself it follows its victim until it arrives, or until the
-/// victim has left the board. In a frame-stepped battle it only shows where its `logicBullet` is.
+/// A projectile. The different kinds are in bullet_types.h. Normally it follows its victim until it hits, or until the
+/// victim leaves the board. In a frame-stepped battle, it only shows the position of its `logicBullet`.
 class BulletBase : public Component {
 public:
-    const BulletData* Data() const { return data ? &*data : nullptr; }  ///< null while it rests in its pool
+    const BulletData* Data() const { return data ? &*data : nullptr; }  ///< null while the projectile is in its pool
 
-    /// One frame of its own flight.
+    /// Moves the projectile for one frame. Does nothing in a frame-stepped battle.
     virtual void BulletMove();
-    /// Sends it off.
+    /// Fires the projectile.
     virtual void SetBulletData(BulletData shot);
     virtual void SetBulletOrder(std::string_view layerName, int order);
     virtual void Frame_CustomUpdate();
     virtual void Frame_MoveToTarget();
-    /// Forgets the battle.
+    /// Resets everything that belongs to a frame-stepped battle.
     void Clear();
 
     void Step(float) override { BulletMove(); }
@@ -56,17 +56,17 @@ public:
     bool InFrameFight = false;
     LogicBulletBase* logicBullet = nullptr;
     Vec3 startPostion;
-    std::int64_t logic_Timer = 0;  ///< the moment of `logicBullet` that it shows
+    std::int64_t logic_Timer = 0;  ///< value of `logicBullet->timer` at the displayed position
 
 protected:
     enum class Flight : int { None, OnItsWay, Arrived };
 
     Vec3 targetPos() const;
     void Launch(BulletData shot, Vec3 start);
-    /// Moves it for one frame, unless a battle does or it is there.
+    /// Moves the projectile for one frame, unless it has arrived or a frame-stepped battle moves it.
     Flight Fly();
     void FollowLogicBullet();
-    /// Hurts the victim and goes to rest.
+    /// Hurts the victim, moves the projectile to this position and returns it to its pool.
     void Hit(Vec3 restingPlace);
 
 private:

@@ -2,10 +2,10 @@
 
 #include "features/plunder/battle/bullet_base.h"
 
-/// One pool of bullets for each row.
+/// Pools of projectiles, one for each row of their table.
 class BulletMgr {
 public:
-    /// Inactive until it is given its shot.
+    /// Returns an inactive projectile. `SetBulletData` activates it.
     static BulletBase& GetOneBullet(const BulletInfoData& row);
     static void RecycleOneBullet(BulletBase& bullet);
 };

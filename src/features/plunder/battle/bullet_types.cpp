@@ -18,7 +18,7 @@ template class RegisterClass<BulletType_4>;
 namespace {
 constexpr float kSolidPartOfIcon = 0.6f;
 
-/// The size of an object's icon, in world units.
+/// Returns the size of an object's icon in world units.
 Vec2 IconSize(int id) {
     const auto icon = UISpriteAtlasMgr::LoadSprite(TextOf(id), "");
     return icon ? icon->Size() * 0.01f : Vec2{};
@@ -36,7 +36,7 @@ Vec3 BodyOf(const MapObject& creature) {
     return (creature.entityNode ? *creature.entityNode : creature.Object()).Position();
 }
 
-/// A random place on a circle around the shooter's icon, on the side of its victim.
+/// Returns a random position on a circle around the shooter's icon, on the side that faces the victim.
 Vec3 SprayStart(Vec3 middle, int iconId, const MapObject& victim) {
     const Vec2 icon = IconSize(iconId);
     const float radius = Length(icon) / 2;
@@ -45,14 +45,14 @@ Vec3 SprayStart(Vec3 middle, int iconId, const MapObject& victim) {
     return {middle.XY() + Vec2{std::cos(angle), std::sin(angle)} * radius, victim.Object().Position().z};
 }
 
-/// A random distance to the side, within the width of the victim.
+/// Returns a random sideways offset within the width of the victim.
 float SidewaysOn(const MapObject& victim) {
     const float reach = IconSize(victim.Id()).x * kSolidPartOfIcon / 2;
     return RandomFloat(-reach, reach);
 }
 }  // namespace
 
-// --- pointed
+// --- type 1: points in the direction of its flight
 
 void BulletType_1::SetBulletData(BulletData shot) {
     constexpr int kBossWithoutIcon = 73806, kItsLookalike = 51902;
@@ -80,7 +80,7 @@ void BulletType_1::Frame_MoveToTarget() {
     Turn(DegreesOfWay(Object().Position(), targetPos()));
 }
 
-// --- striking
+// --- type 2: an effect at the target
 
 void BulletType_2::SetBulletData(BulletData shot) {
     offsetPos = {SidewaysOn(*shot.Victim), 0};
@@ -96,7 +96,7 @@ void BulletType_2::SetSkeletonBullet() {
         if (!skeleton) return;
         skeletonAnimation = PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(skeleton->Plan());
     }
-    // A strike whose victim went away was not played through.
+    // If the last victim left the board, the animation was not finished.
     skeletonStartTimer = 0;
     skeletonPlayOver = false;
     skeleton->Initialize();
@@ -124,7 +124,7 @@ void BulletType_2::Frame_MoveToTarget() {
     PlaceEffect();
 }
 
-// --- round
+// --- type 3: never turns
 
 void BulletType_3::SetBulletData(BulletData shot) {
     const Vec3 start = SprayStart(BodyOf(*shot.Attacker), shot.Attacker->Id(), *shot.Victim);
@@ -135,7 +135,7 @@ void BulletType_3::BulletMove() {
     if (Fly() == Flight::Arrived) Hit(Data()->Victim->Object().Position());
 }
 
-// --- falling
+// --- type 4: falls onto the target
 
 void BulletType_4::SetBulletData(BulletData shot) {
     constexpr float kHeight = 6;

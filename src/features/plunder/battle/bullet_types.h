@@ -7,7 +7,8 @@
 class Skeleton;
 struct SkeletonAnimationTime;
 
-/// Sprays from the shooter and points along its flight. Its picture points to the left.
+/// Starts at a random position around the shooter, and points in the direction of its flight. Its picture must point to
+/// the left.
 class BulletType_1 : public BulletBase {
 public:
     void BulletMove() override;
@@ -17,12 +18,12 @@ public:
 private:
     void Turn(float degrees);
 
-    float rotation_X = 0;  ///< 180 keeps its picture upright on the way to the right
+    float rotation_X = 0;  ///< 180 for flights to the right, to keep the picture upright
 
     BOOST_DESCRIBE_CLASS(BulletType_1, (BulletBase), (), (), ())
 };
 
-/// A strike that shows at the target, while the projectile itself flies unseen.
+/// An effect at the target. The projectile itself flies invisibly.
 class BulletType_2 : public BulletBase {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -31,8 +32,9 @@ public:
     void SetBulletData(BulletData shot) override;
     void Frame_MoveToTarget() override;
 
-    Ref<SceneObject> bulletEffect;     ///< particles
-    Ref<SceneObject> bulletTransform;  ///< or a skeleton, whose animation "single" plays through before the hit
+    Ref<SceneObject> bulletEffect;  ///< a particle effect
+    /// Used without `bulletEffect`: a skeleton whose animation "single" must finish before the hit
+    Ref<SceneObject> bulletTransform;
 
 private:
     void SetSkeletonBullet();
@@ -47,7 +49,7 @@ private:
     BOOST_DESCRIBE_CLASS(BulletType_2, (BulletBase), (bulletEffect, bulletTransform), (), ())
 };
 
-/// Sprays from the shooter's body and never turns.
+/// Starts at a random position around the shooter's body, and never turns.
 class BulletType_3 : public BulletBase {
 public:
     void BulletMove() override;
@@ -57,7 +59,7 @@ public:
     BOOST_DESCRIBE_CLASS(BulletType_3, (BulletBase), (), (), ())
 };
 
-/// Falls onto the target from above. Its picture points down.
+/// Falls onto the target from above. Its picture must point down.
 class BulletType_4 : public BulletBase {
 public:
     void BulletMove() override;

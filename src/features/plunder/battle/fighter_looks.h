@@ -8,17 +8,18 @@ class MapObject;
 class YokeButtonItem;
 struct BulletData;
 
-/// What the fighters of raids and of frame-stepped battles show alike.
+/// Effects and numbers that raids and frame-stepped battles have in common.
 class FighterLooks {
 public:
-    /// Shows the effects of its bonds at the creature's feet, until they are taken from its `yokeEffectList`.
+    /// Adds the effects of the bonds at the creature's feet. They stay until the caller removes those in
+    /// `yokeEffectList`.
     static void AddBondEffects(MapObject& creature, const YokeList& bonds, std::string_view layer,
                                std::string_view sortingLayer, int order);
-    /// The row is hidden when there are none.
+    /// Hides the row if there are no bonds.
     static void ShowBondButtons(SceneObject& row, const std::vector<Ref<YokeButtonItem>>& buttons,
                                 const YokeList& bonds);
-    /// The numbers that rise from a creature that was hit.
+    /// Shows the damage as numbers that rise from the creature.
     static void ShowHit(const MapObject& creature, const BulletData& shot, bool isOwn);
-    /// A figure fades quickly when only one of its side is left to watch.
+    /// Returns how long a dead creature fades out: a shorter time if only one creature of its side is left.
     static float DyingSeconds(int remaining) { return remaining == 1 ? 0.5f : 1.0f; }
 };

@@ -5,11 +5,11 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/component.h"
 
-/// A number that pops up over a creature that was hit, and goes back to its pool by itself.
+/// A number that appears above a creature that was hit, and returns to its pool by itself.
 class FightingTip : public Component {
 public:
     void StartPLay(std::string_view des);
-    /// Ends it at once.
+    /// Removes the number at once.
     void ClearAnimation();
 
     Ref<Label> text;
@@ -17,7 +17,7 @@ public:
 private:
     Sequence pop;
     Tween rise;
-    float restY = 0;  ///< where the text stands between two uses
+    float restY = 0;  ///< height of the text while it is not moving
 
     BOOST_DESCRIBE_CLASS(FightingTip, (Component), (text), (), ())
 };

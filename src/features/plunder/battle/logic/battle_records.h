@@ -7,20 +7,20 @@
 
 class LogicBulletBase;
 
-// What passes between the logic of a battle and its display.
+// The data that the logic of a battle and its display exchange.
 
-/// Who fights, and how fast.
+/// The fighters of a battle, and its speed.
 struct BattleInputData {
     static constexpr std::array<int, 2> TimeScaleArray{1, 2};
 
     int timeScaleIndex = 0;
-    int timeScale = 1;  ///< steps in the real time of one
+    int timeScale = 1;  ///< number of steps in the time that one step takes at normal speed
     LogicUnits defensiveList, attackerList;
 };
 
-/// Something that the player did at a moment of the battle.
+/// An action of the player during the battle.
 struct BattleInputDataPerFrame {
-    std::int64_t time = 0;  ///< milliseconds
+    std::int64_t time = 0;  ///< in milliseconds
     bool isEnd = false;
     LogicUnits addAttack;
     std::pair<int, Vec2> addSkill;
@@ -35,7 +35,7 @@ struct BattleOutputData {
     bool isEnd = false;
 };
 
-/// What happened in one step, in its order.
+/// The events of one step of the battle, in their order.
 struct BattleOutputDataPerFrame {
     struct StatusChange {
         LogicMapObject* unit;
@@ -50,7 +50,7 @@ struct BattleOutputDataPerFrame {
     }
 
     std::int64_t time = 0;
-    bool isEnd = false;  ///< the last one of its battle
+    bool isEnd = false;  ///< true for the last step of the battle
     std::vector<StatusChange> statusChangedUnits;
     std::vector<LogicBulletBase*> addBullets;
     std::vector<LogicMapObject*> evadeUnits;

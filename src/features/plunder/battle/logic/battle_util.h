@@ -8,7 +8,7 @@ struct BossAttributesData;
 struct MapObjectData;
 struct MonsterAttributesData;
 
-/// Fills fighters from the rows of the tables, and converts places.
+/// Fills fighters with the values of table rows, and converts positions.
 class BattleUtil {
 public:
     static constexpr int UNIT_TYPE_LAND = 2;

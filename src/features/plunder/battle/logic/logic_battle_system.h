@@ -11,49 +11,49 @@
 #include "features/plunder/battle/logic/logic_status.h"
 #include "ui/pools/generic_pool.h"
 
-/// Computes a battle between two line-ups in fixed steps, without a scene: the same input always gives the same
-/// battle. Nobody moves; everybody shoots at the first living fighter of the other side.
-/// A battle goes `Initialize`, `EnterTheBattleProgress`, `Update` until a record says that it is over, `Clear`.
+/// Computes a battle between two line-ups in fixed steps, without a scene: the same input always gives the same battle.
+/// The fighters do not move; they shoot at the first living enemy.
+/// Call `Initialize` and `EnterTheBattleProgress`, then `Update` until a record has `isEnd`, and finally `Clear`.
 class LogicBattleSystem {
 public:
     static constexpr int MAX_BATTLE_TIME = 60'000;  ///< milliseconds
     static constexpr int COMPUTE_DELTA_MILLISECOND = 20, TICKS_TO_MILLISECOND = 10'000;
     static constexpr int COMPUTE_DELTA_TICKS = COMPUTE_DELTA_MILLISECOND * TICKS_TO_MILLISECOND;
 
-    static constinit LogicBattleSystem* Instance;  ///< the one that was made last
-    static constinit int StarCount;                ///< of the battle that has just ended
-    /// Attacker, victim and shot, before the hit points are taken.
+    static constinit LogicBattleSystem* Instance;  ///< the instance that was created last
+    static constinit int StarCount;                ///< stars of the battle that has just ended
+    /// Sent with the attacker, the victim and the shot, before the victim loses hit points.
     static constinit Event<void(LogicMapObject&, LogicMapObject&, LogicBulletBase&)> Event_OnDamage;
     static constinit Event<void(LogicMapObject&)> Event_OnCombatUnitDead;
 
     LogicBattleSystem();
     ~LogicBattleSystem();
 
-    /// A blank one, for the caller to fill and to hand in with the input.
+    /// Returns a blank fighter. Fill it and pass it to `Initialize` with the input.
     std::shared_ptr<LogicMapObject> GetOneLogicMapObject() { return logicMapObjectPool.GetInstance(); }
     void Initialize(BattleInputData input);
     void EnterTheBattleProgress() { battleStopwatch.Restart(); }
-    void ModifyBattleTimescale(int scale);  ///< 1 or 2
-    /// Runs the steps that are due by the real time, and leaves a record of each in `outputDatasFrame`.
+    void ModifyBattleTimescale(int scale);  ///< `scale` is 1 or 2
+    /// Computes the steps that are due according to the stopwatch, and appends a record of each to `outputDatasFrame`.
     void Update();
     void AddInputDataPerFrame(BattleInputDataPerFrame input) { inputDatasFrame.push_back(std::move(input)); }
-    // Whoever took a record or was told of a shot gives it back.
+    // Return records and shots to their pools. Call these after processing them.
     void RecycleBattleFrameData(const std::shared_ptr<BattleOutputDataPerFrame>& frame);
     void RecycleLogicBullet(LogicBulletBase& bullet);
     void Clear();
 
     LogicMapObject& GetLogicMapObject(int index) const;
-    /// What the attackers that are alive now would earn.
+    /// Returns the number of stars for the attackers that are alive now.
     int GetStar() const;
 
-    // --- for the states
+    // --- called by the states
     void SwitchStatus(LogicMapObject& unit, StatusName name, bool delay);
     void Shoot(const LogicMapObject& shooter, const LogicMapObject& target, ShotDamage damage);
 
     std::optional<BattleInputData> InputData;  ///< none before the first battle
     BattleOutputData OutputData;
-    LogicUnits attackerList, defenderList;                                ///< living and dead
-    std::vector<LogicMapObject*> activeAttackerList, activeDefenderList;  ///< the living
+    LogicUnits attackerList, defenderList;                                ///< includes the dead
+    std::vector<LogicMapObject*> activeAttackerList, activeDefenderList;  ///< only the living
     std::deque<std::shared_ptr<BattleOutputDataPerFrame>> outputDatasFrame;
     std::deque<BattleInputDataPerFrame> inputDatasFrame;
     std::int64_t battleTimerMS = 0, battleSurplusTimerMS = 0;
@@ -70,7 +70,7 @@ private:
 
     // In ticks of the stopwatch.
     std::int64_t previousElapsedTicks = 0, battleTimer = 0;
-    std::int64_t battleComputeTimer = 0;  ///< real time that has not become steps yet
+    std::int64_t battleComputeTimer = 0;  ///< elapsed time that has not been computed yet
 
     std::map<int, LogicMapObject*> attackerDic, defenderDic;
     std::vector<std::shared_ptr<LogicBulletBase>> bulletList;

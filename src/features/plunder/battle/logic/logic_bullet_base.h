@@ -7,12 +7,12 @@
 
 struct BulletInfoData;
 
-/// A shot as the frame-stepped battle computes it: only a clock that runs until it hits. Times are milliseconds.
+/// A shot in a frame-stepped battle: only a timer that runs until the shot hits. Times are in milliseconds.
 class LogicBulletBase {
 public:
     virtual ~LogicBulletBase() = default;
 
-    /// After both positions and the speed have been set.
+    /// Call this after setting both positions and the speed.
     virtual void Initialize();
     virtual void CustomUpdate(std::int64_t milliseconds);
     virtual void Clear();
@@ -24,7 +24,7 @@ public:
     Vec3 startPosition, targetPosition;
     RowPtr<BulletInfoData> tableData;
     std::int64_t totalTime = 0, timer = 0, timeDelta = 0;
-    bool isAlive = false;  ///< it still flies
-    bool isUsed = false;   ///< its damage has been dealt
+    bool isAlive = false;  ///< true while the shot is flying
+    bool isUsed = false;   ///< true when the damage has been dealt
     bool isHit = false;
 };

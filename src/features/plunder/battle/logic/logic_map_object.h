@@ -10,35 +10,36 @@
 
 struct MapObjectData;
 
-/// A fighter as the frame-stepped battle computes it: the twin of a board object, without a look.
+/// A fighter in a frame-stepped battle: the twin of a board object, without graphics.
 class LogicMapObject {
 public:
     static constexpr int Defender_Index_Offset = 1, Attacker_Index_Offset = 1'000'000;
     static constexpr float Restraint_Coefficient = DamageRule::Restraint_Coefficient;
-    /// The next index of each side.
+    /// The index that the next fighter of each side gets.
     static constinit int DefenderIndex, AttackerIndex;
     static void ResetIndexes();
 
     bool IsAttacker() const { return index >= Attacker_Index_Offset; }
     bool IsDefender() const { return !IsAttacker(); }
-    /// The damage of its next shot. It keeps the figures behind it for the statistics.
+    /// Returns the damage of a shot. Also stores the bonuses in it for the statistics.
     ShotDamage GetAttackPower(int attackerId, int targetId);
     void Clear();
 
-    int index = 0;  ///< unique in its battle
-    int id = 0;     ///< of the creature in the tables
+    int index = 0;  ///< unique within the battle
+    int id = 0;     ///< id of the creature's type in the tables
     int onlyId = 0, groupId = 0, leaderIndex = 0;
     std::string name;
     RowPtr<MapObjectData> mapObjectTableData, heroTableData;
     BattleUnitStaticData staticData;
     BattleUnitRuntimeData runtimeData;
-    bool fastIdleToAttack = false;  ///< its first volley waits, so that a side does not fire all at once
+    /// True until the first volley, which is delayed so that a side does not fire all at once
+    bool fastIdleToAttack = false;
     LogicMapObject* choiceAttackTagert = nullptr;
 
     // --- for the statistics
-    std::int64_t harmValue = 0;  ///< all damage that it dealt, also beyond its victims' hit points
-    int shootTrigerCount = 0;    ///< volleys
-    int shootHitCount = 0;       ///< shots that arrived, also at the dead
+    std::int64_t harmValue = 0;  ///< damage dealt, including the part beyond the victims' hit points
+    int shootTrigerCount = 0;    ///< number of volleys
+    int shootHitCount = 0;       ///< number of shots that arrived, including those at dead targets
     int bulletDamage = 0;
     float yoke = 0, restraint = 0, skin = 0;
 };

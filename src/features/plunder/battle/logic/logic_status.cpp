@@ -33,7 +33,7 @@ void LogicAttackingStatus::StatusEnter(LogicMapObject& unit) {
     BattleUnitRuntimeData& now = unit.runtimeData;
     now.attackTimer = 0;
     now.attackedNumber = 0;
-    now.attackIntervalTimer = unit.staticData.attackInterval;  // the first shot waits for no interval
+    now.attackIntervalTimer = unit.staticData.attackInterval;  // so that the first shot is not delayed
     ++unit.shootTrigerCount;
 }
 

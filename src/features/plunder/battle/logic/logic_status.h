@@ -4,7 +4,7 @@
 
 class LogicMapObject;
 
-/// One state of the fighters of a battle. It keeps nothing itself, so all of them share it.
+/// A state of the fighters in a frame-stepped battle. The object has no data of its own, so all fighters share it.
 class ILogicStatus {
 public:
     virtual ~ILogicStatus() = default;
@@ -14,14 +14,14 @@ public:
     virtual void StatusQuit(LogicMapObject&) {}
 };
 
-/// Chooses the first living fighter of the other side.
+/// Chooses the first living enemy as the target, and attacks it.
 class LogicIdleStatus : public ILogicStatus {
 public:
     StatusName Name() const override { return StatusName::Idle; }
     void StatusUpdate(LogicMapObject& unit) override;
 };
 
-/// Before the first volley: the later its place in the line-up, the longer.
+/// The delay before the first volley. It is longer for later places in the line-up.
 class LogicDelayStatus : public ILogicStatus {
 public:
     StatusName Name() const override { return StatusName::Frame_DelayStatus; }
@@ -29,7 +29,7 @@ public:
     void StatusUpdate(LogicMapObject& unit) override;
 };
 
-/// One volley, all of it at the same target even if that dies meanwhile.
+/// Fires one volley. All shots go to the same target, even if it dies in the meantime.
 class LogicAttackingStatus : public ILogicStatus {
 public:
     StatusName Name() const override { return StatusName::Frame_AttackingStatus; }
@@ -37,7 +37,7 @@ public:
     void StatusUpdate(LogicMapObject& unit) override;
 };
 
-/// The rest after a volley.
+/// The pause after a volley.
 class LogicAttackWaitStatus : public ILogicStatus {
 public:
     StatusName Name() const override { return StatusName::Frame_AttackWaitStatus; }
