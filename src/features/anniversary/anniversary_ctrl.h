@@ -24,7 +24,7 @@ public:
     Ref<Button> handbookButton, chatButton, backBaseCampButton;
     Ref<Image> handbookIcon;
     Ref<SceneObject> handbookIconAnim;
-    Ref<Label> handbookText, chatUnReadCountText;  ///< the parent of each is its badge
+    Ref<Label> handbookText, chatUnReadCountText;  ///< each is shown on a badge, which is its parent
     Ref<MapObjectDetail> mapObjectDetail;
     Ref<GemBar> gemBar;
     Ref<AnniversaryCurrencyBar> currencyBar;
@@ -45,7 +45,8 @@ private:
                          (), ())
 };
 
-/// Explains what the grey item on the board is waiting for. "AnniversaryTipUI", whose layout does everything.
+/// The window "AnniversaryTipUI", which explains what the grey item on the board is waiting for. Its layout contains
+/// everything.
 class AnniversaryTipCtrl : public UIBase {
     BOOST_DESCRIBE_CLASS(AnniversaryTipCtrl, (UIBase), (), (), ())
 };

@@ -60,7 +60,7 @@ bool DoesIslandComeFirst() {
            TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
 }
 
-/// Checks again before the news is shown: a reload may have lowered the player's level in the meantime.
+/// Checked again right before the news is shown, because a reload may have lowered the player's level in the meantime.
 bool CanPresentMap() {
     return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() && Model::ExitMonsterForAnniversary() &&
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();
@@ -122,7 +122,7 @@ MapDataCache ReadLayout() {
     return layout;
 }
 
-/// Returns the creatures of the home map by their only ids, after adding what the server knows of them on this map.
+/// Returns the records of the home map's creatures by `only_id`, after adding their state on this map.
 std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& data) {
     std::map<int, Record> creatures;
     for (const Record& record : BaseCampModel::SceneData().entityAndMonsterData->entityList) {
@@ -184,7 +184,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     const int height = data.has_map_size() ? static_cast<int>(data.map_size().height()) : layout.height;
     GameSceneData& scene = SceneData();
     scene.chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
-    SeallockId = 0;  // cells of the map can only lower it
+    SeallockId = 0;  // reset it first, because the cells can only lower it
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
                                            MapMode::Anniversary);

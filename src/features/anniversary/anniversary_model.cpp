@@ -48,7 +48,7 @@ bool AnniversaryModel::ExitMonsterForAnniversary() {
 }
 
 void AnniversaryModel::GoToMap() {
-    AbandonLoad();  // its data would be older than the game that starts now
+    AbandonLoad();  // data that arrives now would be older than the game that begins
     MapMgr::isLoginLoading = false;
     UIMgr::BackwardToUI("MainUI");
     UIMgr::HideUI("MainUI");

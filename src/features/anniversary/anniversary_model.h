@@ -23,7 +23,7 @@ public:
     static int ENTRANCE_UNLOCK_LEVEL();
 
     // --- its data
-    static constinit bool Initializing, Initialized;  ///< whether the data is being loaded, and whether it is there
+    static constinit bool Initializing, Initialized;  ///< true while the data is being loaded; true once it is there
 
     /// Opens the map's journal and requests its data, unless a load is already running.
     static void Initialize(bool enterAnniversary);

@@ -16,7 +16,7 @@ using GameProto::Anniversary_monster_collect_event, GameProto::Anniversary_monst
 namespace {
 
 struct Harvest {
-    int creature = 0, points = 0;  ///< energy that is left after the harvest
+    int creature = 0, points = 0;  ///< `points` is the energy that the creature has left
     int target = 0;
     std::string event;  ///< in Base64
     bool isLaidDown = false;

@@ -68,7 +68,8 @@ private:
     std::vector<Ref<OutpostLineItem>> allSlotItems;
     ListOf<OutpostLineUpItem, PlunderLineUpData*> candidates;
     Request<> expansion;
-    bool savesAfterExpansion = false;  ///< save after the running purchase, because a line-up names all open seats
+    /// True if the line-up will be saved after the running purchase, because it has to name all open seats.
+    bool savesAfterExpansion = false;
 
     BOOST_DESCRIBE_CLASS(OutpostCtrl, (UIBase),
                          (explanation, confirmButton, monsterFilter, monsterWrapContent, seats, fullScreenMask), (), ())

@@ -135,7 +135,7 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
     mask.SetActive(true);
-    MapSceneMgr::ShowFullSceneMask();  // below it, a sign shows that a slow connection is being waited for
+    MapSceneMgr::ShowFullSceneMask();  // the sign for a slow connection appears below this mask
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
         RevertUpDataToMapObject();  // after a refusal, the outpost still has its old creatures

@@ -57,7 +57,7 @@ void LookAt(Vec3 place);
 MSUICtrl* Screen();  ///< null while the island's screen is closed
 /// Lets icons of glory or spirit stones fly to the screen. Other currencies have no icons.
 void FlyGain(const MapObject& source, DMDataID currency, int count);
-void Gain(const MapObject& source, int currency, int count);  ///< also grants the currency
+void Gain(const MapObject& source, int currency, int count);  ///< grants the currency, and lets its icons fly
 /// Grants pairs of currency and count, multiplied by `times`. Returns them in the form that reports use.
 std::vector<GameProto::Davidiv_reward_item> GainPairs(const MapObject& source, const std::vector<int>& pairs,
                                                       int times);

@@ -33,7 +33,7 @@ public:
     static int MaxLevel();
     static int Exp() { return exp; }  ///< within the current level
     static void SetExp(int count) { exp = count; }
-    static int MaxExp();            ///< that completes the current level
+    static int MaxExp();            ///< the experience that completes the current level
     static void AddExp(int count);  ///< at the last level, the bar starts again when it is full
 
     static void InitializeTableData();
@@ -52,7 +52,7 @@ public:
     static constinit inline bool AllGet = false;
     static constinit int SeallockId;  ///< lowest sealed area among the cells that the server did not send; 0: none
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;
-    static constinit inline std::vector<Reward> refreshList;  ///< starts with the fifth level
+    static constinit inline std::vector<Reward> refreshList;  ///< the rewards from the fifth level on
 
     static constinit inline Event<void(int from, int to)> Event_LevelChange;
     static constinit inline Event<void()> Event_ExpChange, Event_DataChange, Event_ActivateGlorySucceed;

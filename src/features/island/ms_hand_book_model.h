@@ -64,7 +64,7 @@ public:
     /// Returns whether the islander of a chain lives here, and the islander's entry in the chain.
     static std::pair<bool, const MSHandBookSubData*> GetNpcLockState(const MSHandBookData& chain);
     static bool AllPlayerHas();
-    // Return seeds and fruits of the plants that the player has discovered, and at least one.
+    // The seeds and fruits of the plants that the player has discovered. The result is never empty.
     static std::vector<int> GetCanOutPutCrop();
     static std::vector<int> GetCanOutPutCropFruit();
     static std::vector<int> RandOneCrop(int count);

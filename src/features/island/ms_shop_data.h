@@ -6,7 +6,7 @@ struct GreenHillShopData;
 
 /// An entry of the island's shop. Model and windows share it by `std::shared_ptr`.
 struct MSShopData {
-    /// The values of `indexType`, which says what the `index` of a row means.
+    /// The values of `indexType`. They say whether a row's `index` is a currency, an object or a tag.
     enum Goods : int { kCurrency = 1, kObject, kByTag };
 
     /// Finds the object that a `kByTag` row stands for at the moment.
@@ -14,7 +14,7 @@ struct MSShopData {
 
     int GoodsId() const;
     int Price() const;      ///< in the row's currency
-    bool IsLocked() const;  ///< the glory level is too low
+    bool IsLocked() const;  ///< true if the player's glory level is too low
     bool IsSoldOut() const;
     bool IsFree() const;  ///< true if it costs nothing and can be taken now
 

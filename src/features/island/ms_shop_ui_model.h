@@ -17,7 +17,7 @@ namespace GameProto {
 class Davidiv_shop_data;
 }
 
-/// The tabs of the island's shop. The last one sells goods for money, which have no rows here.
+/// The tabs of the island's shop. `Pay` sells goods for money, which are not part of this model.
 enum class MountainsShopTag : int { Strength = 1, Lingshi, Materials, BuildingMaterials, Other, Pay };
 
 /// The island's shop, which is restocked after each period. Purchases are made here first and then reported.

@@ -308,5 +308,5 @@ void FireworkActivityModel::Buy() {
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
     PurchaseMgr::CountSpendingOn(ActivationProductId());
     GetActivityData_Server();
-    if (!IsOpen()) MailModel::RequestMailList();  // earned rewards of the paid track now come by mail
+    if (!IsOpen()) MailModel::RequestMailList();  // rewards that were earned on the paid track now come by mail
 }

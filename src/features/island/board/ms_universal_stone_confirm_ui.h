@@ -11,7 +11,7 @@ class Label;
 /// Asks whether a merge may use up the universal stone.
 class MSUniversalStoneConfirmUI : public UIBase {
 public:
-    /// Sets the merged objects and the result. With `last`, the merge leaves one universal stone over.
+    /// Sets the merged objects and the result. With `last`, one universal stone remains after the merge.
     void SetData(Article mergeData, Article tagertData, bool last);
     void OnCreate() override;
 
@@ -19,7 +19,7 @@ public:
 
     Ref<Image> mergeIcon, tagertIcon;
     Ref<Label> mergeCount, tagertCount;
-    Ref<SceneObject> leftOver;  ///< shown if one stone is left over
+    Ref<SceneObject> leftOver;  ///< shown if one stone remains
     Ref<Button> okButton, cancelButton, closeButton;
 
 private:

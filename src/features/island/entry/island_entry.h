@@ -30,7 +30,7 @@ public:
     /// Starts to load the island, unless it is already loading or being played. With `enterMountainsSeas`, the player
     /// goes there as soon as it is loaded.
     static void Initialize(bool enterMountainsSeas);
-    static constinit bool Initializing, Initialized;  ///< whether the data is being loaded, and whether it is there
+    static constinit bool Initializing, Initialized;  ///< true while the data is being loaded; true once it is there
     static constinit bool enterMountainsSeasAfterInitialized;
     static void LoadDataFromServer(const GameProto::Davidiv_Game_data& data);
     static void LoadMSBaseData(const GameProto::Davidiv_Game_data& data);
@@ -38,7 +38,7 @@ public:
     static GameProto::Davidiv_Game_data& serverData();      ///< the data of the last load
     static GameProto::Davidiv_island_data& msIslandData();  ///< the map in `serverData`
     static void OnConnectionLost();
-    static void ForgetIsland();  ///< for a sign-out, or before the whole game is loaded again
+    static void ForgetIsland();  ///< call this at a sign-out, and before the whole game is loaded again
 
     // --- on the board
     static void GoToIsland();  ///< call this on the home map, when the data is loaded
@@ -53,6 +53,6 @@ public:
     static void SaveSceneData();  ///< copies the current board into `SceneData`
     static void CheckLocalDataTable() {}
     static constinit int SeallockId;                      ///< the lowest sealed area; 0 if there is none
-    static std::shared_ptr<Material> spriteRuinShader();  ///< for objects in sealed areas or on dead land
+    static std::shared_ptr<Material> spriteRuinShader();  ///< material of objects in sealed areas or on dead land
     static std::shared_ptr<Material> spriteNormolShader();
 };

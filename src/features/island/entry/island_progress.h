@@ -12,12 +12,13 @@ struct MSHandBookData;
 /// `islandSchedule` holds their types and groups.
 class IslandProgress {
 public:
-    /// The types in the order in which the player works on them: islanders in the first list, buildings in the second.
+    /// The object types in the order in which the player works on them: islanders in the first list, buildings in the
+    /// second.
     static constinit std::vector<std::vector<int>> msFindList;
     static constinit int playerScheduleIndex, buildingScheduleIndex;
 
     static std::vector<std::vector<int>> ParseFindList(std::string_view text);  ///< reads a text such as "3,5,7_2,4"
-    static void BuildMSFindList();  ///< also returns to the first entry of both lists
+    static void BuildMSFindList();  ///< fills `msFindList`, and starts again at its first entries
     static void CheckScheduleFromHandBook();
     static void Event_MSHandBookChangeHandler(const MSHandBookData& chain);
 

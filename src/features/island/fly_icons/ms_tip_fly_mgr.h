@@ -48,7 +48,7 @@ public:
 
     static void AddTipFly(MSTipFly& icon);
     static void RecycleTipFly(MSTipFly& icon);
-    static void ClearAllTipFly();  ///< does not run their actions
+    static void ClearAllTipFly();  ///< removes all icons without running their actions
 
     static MSTipFlyMgr* Instance() { return instance.Get(); }
     void Created() override { instance = this; }

@@ -177,5 +177,6 @@ void IslandFoxes::ClearFoxData() {
         fox->overTimer.StopTiming();
     }
     foxList.clear();
-    PoolMgr_MSWorkerAnimation::RecycleAllMSWorkerAnimation();  // the objects to which they are attached will be removed
+    // the objects that the figures belong to are removed next
+    PoolMgr_MSWorkerAnimation::RecycleAllMSWorkerAnimation();
 }

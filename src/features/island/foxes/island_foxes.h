@@ -22,7 +22,7 @@ enum class BuyFoxType : int { Null, Recharge, Merge };
 /// The foxes, which do all timed work on the island. Two live there, a third one can stay for a while.
 class IslandFoxes {
 public:
-    static constexpr int kExtraWorker = 97401, kGuideWorker = 97402;  ///< objects of the board
+    static constexpr int kExtraWorker = 97401, kGuideWorker = 97402;  ///< ids of board objects
     static constexpr int kResidentFoxes = 2;
     static constexpr float UniversalCollectTime = 2.6f;  ///< seconds at a factory or miracle
 

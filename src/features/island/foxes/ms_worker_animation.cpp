@@ -41,7 +41,7 @@ void MSWorkerAnimation::PlayCollectAnimationNoTime(Action callback) {
 }
 
 void MSWorkerAnimation::PlayCollectEndAnimation(Action callback) {
-    if (!mapObject) return Leave(callback);  // the object is in its pool, and must not come back with a fox
+    if (!mapObject) return Leave(callback);  // the object is back in its pool, and must not reappear with a fox
     skeleton->Initialize();
     PlayOnce("out", [this, callback] { Leave(callback); }, 0.1f);
 }

@@ -29,7 +29,7 @@ std::map<int, Stars>& allMiracleDic() {
 }
 
 const Stars& StarsOf(int id) {
-    if (allMiracleDic().empty()) IslandMiracles::InitUpgradeData();  // not loaded yet if the island has no saved data
+    if (allMiracleDic().empty()) IslandMiracles::InitUpgradeData();  // not filled yet if the island has no saved data
     return allMiracleDic()[id];
 }
 

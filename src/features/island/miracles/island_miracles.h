@@ -19,9 +19,9 @@ public:
     static void InitUpgradeData();
     /// Returns the row of the nearest star that exists, or null for an object without stars.
     static RowPtr<BuildingData> GetUpgradeData(int id, int star);
-    /// Returns the experience for all stars together, and for each one.
+    /// Returns the experience needed for all stars together, and for each star.
     static std::pair<std::int64_t, std::vector<std::int64_t>> GetUpGradeProgress(int tagertId);
-    /// Returns the last row unchanged.
+    /// Returns the row of the next star, or the same row for the last star.
     static RowPtr<BuildingData> GetNextBuildingData(const RowPtr<BuildingData>& row);
 
     // --- feeding
@@ -43,12 +43,13 @@ public:
 
     // --- seats
     static constinit Event<void()> Event_SeatToMiracle;
-    static constinit bool startFlyToSeat;  ///< true while the fourth one flies to the seat: no other may start
+    /// True while the fourth secondary miracle flies to the seat, so that no other one starts.
+    static constinit bool startFlyToSeat;
     static bool IsSecondaryMiracle(int id);
     /// Returns the ids of the seat and its miracle, or 0 and 0.
     static std::pair<int, int> GetTagertSeatAndMiracle(int secondaryId);
-    static MapObject* GetTagertMiracle(int miracleId);  ///< at any level of its chain; null if there is none
-    static int GetSecondaryMiracleCount(int seatId);    ///< counts the built ones that this seat accepts
+    static MapObject* GetTagertMiracle(int miracleId);  ///< finds it at any level of its chain; null if there is none
+    static int GetSecondaryMiracleCount(int seatId);    ///< counts the built secondary miracles that fit this seat
     static void ClickSecondaryMiracle(MapObject& secondary);
     /// Called when the secondary miracle has landed.
     static void CallbackHandler(MapObject& secondary, MapObject* target);

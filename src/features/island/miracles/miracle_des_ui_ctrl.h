@@ -8,7 +8,7 @@ class Image;
 class Label;
 class MSGloryRewardSubItem;
 
-/// A food of a miracle, and the experience that it gives.
+/// A food item of a miracle, and the experience that it gives.
 class MiracleAddExpItem : public Component {
 public:
     void Show(const Article& data);

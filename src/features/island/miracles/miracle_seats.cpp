@@ -23,7 +23,7 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
-    OwnDeed::TakeHold();  // reported only when it has arrived
+    OwnDeed::TakeHold();  // the report is sent only when the secondary miracle has arrived
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
                                       &IslandMiracles::CallbackHandler);

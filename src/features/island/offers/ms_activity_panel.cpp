@@ -22,7 +22,7 @@ namespace {
 constexpr float kCardWidth = 200, kSlideSeconds = 0.2f;
 constexpr float kTurnsFrom = 0.45f;  // the shortest drag that changes the card, in world units
 
-/// Continues with the first offer after the last one, and the other way round.
+/// The offers form a ring, so `index` may also be one before the first or one after the last.
 const std::shared_ptr<ActivityTaskData>& OfferAt(int index) {
     const auto& offers = IslandPurchases::allMSActivityData;
     return offers[(index + offers.size()) % offers.size()];

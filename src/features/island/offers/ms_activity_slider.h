@@ -21,7 +21,7 @@ public:
     static constexpr int kMostDots = 14;
 
     void InitIndex(int newCount, int index);
-    void MoveIndex(int step);  ///< continues with the first dot after the last one
+    void MoveIndex(int step);  ///< wraps around at both ends
 
     Event<void(int)> Event_MoveEnd;
 

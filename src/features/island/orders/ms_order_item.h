@@ -24,7 +24,7 @@ class MSOrderItem : public QelWrapContentItem {
 public:
     std::function<void()> Event_OrderAnimationFinish;  ///< runs once, after the animation of a completed order
 
-    /// While the row plays the animation of a completed order, it keeps its look until the end.
+    /// If the row is playing the animation of a completed order, it shows the slot when that has ended.
     void Show(const std::shared_ptr<NPCOrderData>& slot);
     const RowPtr<OrderData>& OrderRow() const { return orderRow; }  ///< the order that is shown
     const Ref<Image>& RewardImage(std::size_t cell) const;  ///< the islander's portrait if there are fewer rewards

@@ -67,7 +67,7 @@ void MSOrderUI::RefreshUI() {
     RefreshOrders();
 }
 
-/// The islander who is needed for the next area comes first.
+/// Shows all orders, beginning with those of the islander who is needed for the next area.
 void MSOrderUI::RefreshOrders() {
     if (currentTag != MountainsSeasOrderEnum::Order) return;
     auto slots = MSNpcModel::GetOrderList();

@@ -40,7 +40,7 @@ RowPtr<OrderData> DrawRow(const MSNpcData& npc) {
     return candidates.front();
 }
 
-/// Picks the fruits that the order needs. They repeat only when each has been picked once, or if the order uses up a
+/// Picks the fruits that the order needs. None is repeated before all have been picked once, unless the order uses up a
 /// surplus.
 std::vector<Article> DrawNeeds(const OrderData& order) {
     const int surplus = MSModel::CheckData();

@@ -39,7 +39,7 @@ void Append(const std::vector<int>& more, std::vector<int>& ids) {
     ids.insert(ids.end(), more.begin(), more.end());
 }
 
-/// Returns the id that selects the kind of chips to find. A row may name another chain than that of the ruin or chest.
+/// Returns the object whose group decides which chips are found. Ruins and chests can name another one than themselves.
 int ChipTarget(int dynamicID, int ownId) {
     return dynamicID != 0 ? dynamicID * 100 + 1 : ownId;
 }

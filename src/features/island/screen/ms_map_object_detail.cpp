@@ -79,7 +79,7 @@ void MSMapObjectDetail::OnHandbookButtonClick() {
 
 void MSMapObjectDetail::OnDestroyButtonClick() {
     if (PlayerModel::Data().Level() < OpenChapterLevel) return ShowToast(kOpensAtLevel, OpenChapterLevel);
-    // The end of a fox's job, or the answer to a payment, still needs the object.
+    // Keep objects that a fox works on, or that wait for the answer to a payment.
     if (!selectedMapObject || !selectedMapObject->IsCanBeSelected()) return;
     if (MSModel::FoxIsWorking(*selectedMapObject)) return ShowToast(kFoxIsAtWork);
     if (selectedMapObject->BasicData()->ensureDelete) {

@@ -46,8 +46,8 @@ public:
     Ref<Image> prestigeIconImage, foxImage, strengthImage, linshiImage;
     Ref<ProgressBar> prestigeSlider;
     Ref<Label> prestigeLevelText, prestigeReadCountText, handBookRedCountText, chatUnReadCountText, foxBarText,
-        strengthBarText;                                      ///< the parent of each count is its badge
-    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< the parent of each is its plate
+        strengthBarText;                                      ///< each count is shown on a badge, which is its parent
+    Ref<CountdownLabel> foxBarTimeText, strengthTimeBarText;  ///< each is shown on a plate, which is its parent
     Ref<SceneObject> shopRedDot, taoHuaEffect;
     Ref<GemBar> gemBar;
     Ref<MSCurrencyBar> currencyBar;

@@ -20,7 +20,8 @@ public:
     void OnShow(const std::any& param1) override;
     void Step(float seconds) override;
 
-    Event<void()> Event_MSSkipTimeUIFinish;  ///< runs when the player has finished the work; cleared at each show
+    /// Runs when the player has finished the work. Cleared each time the window opens.
+    Event<void()> Event_MSSkipTimeUIFinish;
 
     Ref<PriceButton> gemButton;
     Ref<Button> freeButton;

@@ -23,7 +23,7 @@ public:
     static int GetBackPackMaterialsCount(int id);
     static void ChangeBackPackMaterials(int id, int count);
     static Coverage CheckBackPackData(const std::vector<Article>& needed);
-    static void DelBackPackData(const std::vector<Article>& needed);  ///< as many of them as there are
-    static void CollectAllMaterials();                                ///< moves them from the board into the backpack
-    static int CheckData();  ///< returns a material that the player has too much of, or 0
+    static void DelBackPackData(const std::vector<Article>& needed);  ///< removes as many of them as there are
+    static void CollectAllMaterials();  ///< moves all materials from the board into the backpack
+    static int CheckData();             ///< returns a material that the player has too much of, or 0
 };
