@@ -12,12 +12,12 @@ struct MapObjectData;
 struct PurchaseData;
 struct ShopData;
 
-constexpr int kCombatPower = 23500005, kSpiritPower = 23500006;  ///< texts about a creature for sale
+constexpr int kCombatPower = 23500005, kSpiritPower = 23500006;  ///< text ids for the powers of creatures
 
-/// What shops say about an object: a creature's powers, else the text of the table.
+/// Returns the description of an object in shops: a creature's powers, or the text from the table.
 std::string DescribeWare(const MapObjectData& item);
 
-/// Numbered like the server's `Shop_item_state`.
+/// The values are those of the server's `Shop_item_state`.
 enum class ShopItemState : int { Locked, UnlockButNotClick, Unlocked, SoldOut };
 
 /// An entry of the building, chest, egg, chapter or festival shop.
@@ -30,11 +30,11 @@ public:
     const RowPtr<BuildShopData>& BuildTableData() const { return buildTableData; }
     const RowPtr<ShopData>& OtherShopData() const { return otherTableData; }
     int ShopID() const;
-    int Price() const;        ///< of the next purchase
+    int Price() const;        ///< price of the next purchase
     int Currency() const;     ///< a `PlayerDataType`
-    int UnlockStart() const;  ///< task stars needed
+    int UnlockStart() const;  ///< number of task stars that unlock the entry
 
-    // Looked up when asked, so that they follow the language and the map's own tables.
+    // These are looked up in each call, because the language and the tables of the current map may change.
     std::string Name() const;
     std::string Describe() const;
     std::shared_ptr<Picture> ShowSprite() const;
@@ -45,28 +45,29 @@ public:
     void LoadExtraGameData(int savedCount);
     void LoadExtraGameData(ShopItemState savedState);
 
-    int id = 0;  ///< of the board object that is sold
+    int id = 0;  ///< id of the board object that is sold
     int buyCount = 0;
     ShopItemState state = ShopItemState::Locked;
-    RowPtr<BuildShopData> buildTableData;  ///< of a building; everything else has the other row
+    RowPtr<BuildShopData> buildTableData;  ///< set for buildings; all other goods have `otherTableData`
     RowPtr<ShopData> otherTableData;
 };
 
-/// An offer of the timed shop, gone at the end of the day. A slot for which the table has nothing has id 0.
+/// An offer of the timed shop, which expires at the end of the day. The id is 0 if the table has no offer for this
+/// slot.
 struct LimitShopData {
     void Init(int newId, int newBuildingID, int newPos, int newBuyCount, std::int64_t newDateTime,
               ShopItemState newState, int newTotalCount);
     int Price() const;
     int Currency() const;  ///< a `PlayerDataType`
     int CostIncrease() const;
-    int CurrentCount() const;  ///< left to buy
+    int CurrentCount() const;  ///< number of items that can still be bought
 
-    int id = 0;   ///< of its row
-    int pos = 0;  ///< its slot
+    int id = 0;   ///< id of its row in the table
+    int pos = 0;  ///< number of its slot
     int buyCount = 0, totalCount = 0;
-    std::int64_t dateTime = 0;  ///< when it expires, in the server's milliseconds
+    std::int64_t dateTime = 0;  ///< when the offer expires, in milliseconds of the server's clock
     ShopItemState state = ShopItemState::Locked;
-    int buildingID = 0;  ///< the board object that is sold
+    int buildingID = 0;  ///< id of the board object that is sold
 };
 
 /// Goods for real money.

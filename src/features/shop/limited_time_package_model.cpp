@@ -60,7 +60,7 @@ void LimitedTimePackageModel::LoadGameDataFromServer() {
 void LimitedTimePackageModel::Offer(const GameProto::Limited_time_package_data& serverData) {
     Current() = std::make_unique<LimitedTimePackageData>(serverData);
     Current()->Event_CountdownOver.Add([] {
-        RunOnMainThread([expired = std::shared_ptr(std::move(Current()))] {});  // it outlives its own event
+        RunOnMainThread([expired = std::shared_ptr(std::move(Current()))] {});  // kept alive until its event has ended
         Event_EndOfCountdown();
     });
 }

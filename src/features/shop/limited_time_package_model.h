@@ -10,7 +10,7 @@ namespace GameProto {
 class Limited_time_package_data;
 }
 
-/// Two rewards for gems. Its countdown runs as long as it lives.
+/// A package of two rewards that costs gems. Its countdown runs as long as the object exists.
 class LimitedTimePackageData {
 public:
     Event<void()> Event_CountdownOver;
@@ -20,7 +20,7 @@ public:
     ~LimitedTimePackageData();
 
     int ID() const { return id; }
-    int RemainingTime() const { return remainingTime; }  ///< seconds, when it came
+    int RemainingTime() const { return remainingTime; }  ///< in seconds, at the moment when the package arrived
     int NeedDiamond() const { return needDiamond; }
     int TimerID() const { return timerID; }
 
@@ -38,10 +38,10 @@ public:
     static constinit inline Event<void()> Event_EndOfCountdown;
 
     static void LoadGameDataFromServer();
-    static const LimitedTimePackageData* CurrentData();  ///< null without an offer
-    /// Takes the place of the present one.
+    static const LimitedTimePackageData* CurrentData();  ///< null if there is no offer
+    /// Replaces the current package.
     static void Offer(const GameProto::Limited_time_package_data& serverData);
-    /// The package has been bought.
+    /// Call this when the package has been bought.
     static void ExchangePackage();
     static void Forget();
 };

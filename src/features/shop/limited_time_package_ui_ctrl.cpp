@@ -130,10 +130,11 @@ void LimitedTimePackageUICtrl::Exchange() {
     }
     GameProto::Exchange_limited_time_package_request request;
     request.set_id(package->ID());
-    // The package may have run out when the reply comes.
+    // Captures these values, because the package may have expired when the reply arrives.
     const auto bought = [this, id = package->ID(), price = package->NeedDiamond()](const auto& answer) {
         if (!answer) return;
-        if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {  // it ran out on the way
+        // The server refuses if the package expired before the request arrived.
+        if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&Model::LoadGameDataFromServer);
         }
         Deliver(*answer, id, price);

@@ -36,7 +36,7 @@ private:
     void Deliver(const GameProto::Exchange_limited_time_package_response& goods, int packageId, int price);
 
     Request<GameProto::Exchange_limited_time_package_response> exchange;
-    bool playing = false;  ///< what was bought is being shown
+    bool playing = false;  ///< true while the bought items are shown
     Tween rotateTween, hourglassTween;
 
     BOOST_DESCRIBE_CLASS(LimitedTimePackageUICtrl, (UIBase),

@@ -11,7 +11,7 @@ void MonthlyCardModel::InitSeniorMonthCardData(std::int64_t endTime) {
     RestartTimerUntil(seniorMonthCardExpiredTimer, endTime, &SeniorMonthCardTimerEnd);
 }
 
-/// A sign-out clears the timer, and so the card does not pass to the next player.
+/// Also checks the timer, which a sign-out closes. This way, the card does not pass to the next player.
 bool MonthlyCardModel::IsSeniorMonthCardValid() {
     return isSeniorMonthCardValid && TimerMgr::IsTimerOpen(seniorMonthCardExpiredTimer);
 }

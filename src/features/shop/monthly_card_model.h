@@ -2,16 +2,16 @@
 
 #include <cstdint>
 
-/// The server runs the month cards and sends their gifts by mail. The client only knows whether the senior card, which
-/// allows focused harvests, is running.
+/// The server manages the monthly cards and sends their gifts by mail. The client only knows whether the senior card is
+/// valid, which allows focused harvests.
 class MonthlyCardModel {
 public:
-    /// With the second of the server at which it ends; one that has passed changes nothing.
+    /// `endTime` is in seconds of the server's clock. A time in the past is ignored.
     static void InitSeniorMonthCardData(std::int64_t endTime);
     static bool IsSeniorMonthCardValid();
     static void SeniorMonthCardTimerEnd();
 
-    // Privileges that no card has at present.
+    // Privileges that no card offers at present.
     static bool CheckDouble() { return false; }
     static bool ExclusiveChatBox() { return false; }
     static bool ShowTipUI() { return false; }

@@ -71,9 +71,12 @@ struct Orders {
     std::deque<unsigned> waitingCheckTicketIdList;
     Request<Restore_ticket_response> query;
     unsigned queriedTicket = 0;
-    bool hasContinuedTicket = false;  ///< so a report of the store will end the manual restore
-    bool mayLackGoods = false;        ///< notices of the server may have been lost since the last load
-    bool mayHavePaidOnPage = false;   ///< without a ticket, so that only the notice or a load tells
+    /// True if the store continues a ticket, so that its report will end the manual restore
+    bool hasContinuedTicket = false;
+    bool mayLackGoods = false;  ///< true if pushes with goods may have been lost since the last load
+    /// True if the player may have paid on a web page; there is no ticket then, so only a push or a load brings the
+    /// goods
+    bool mayHavePaidOnPage = false;
 };
 
 Orders& State() {
@@ -93,7 +96,7 @@ void HideRestoreWindow() {
     if (UIMgr::IsOpen("RestorePurchaseUI")) UIMgr::HideUI("RestorePurchaseUI");
 }
 
-/// Lets a handler of the form `Callback` hear how a request ended.
+/// Adapts a handler of replies in this class, so that `Ask` can call it.
 auto To(void (*finish)(int, const Reply&, bool)) {
     return [finish](const auto& answer) { finish(answer.msgID, answer.reply, answer.isSucceed); };
 }
@@ -102,7 +105,7 @@ std::string PlatformUid() {
     return LoginUIModel::UserAccount() ? LoginUIModel::UserAccount()->platformUID : std::string();
 }
 
-/// None for a guest who has not chosen how to pay.
+/// Returns nullopt if the player has not chosen how to pay, and the login platform has no payments.
 std::optional<Recharge_platform> PlatformOf(int weChatOrAliPay) {
     if (weChatOrAliPay == ChoicePaymentUICtrl::kWeChat) return RECHARGE_PLATFORM_WECHAT;
     if (weChatOrAliPay == ChoicePaymentUICtrl::kAliPay) return RECHARGE_PLATFORM_ALI;
@@ -130,7 +133,8 @@ void LetThePlayerChooseHowToPay() {
         State().currentItem.weChatOrAliPay = rechargePlatform;
         PurchaseMgr::CreateTicket();
     };
-    // The values of the other kinds are no rows, and would show the price of whatever has their number.
+    // Only for these types, `purchaseTypeValue` is a row of `PurchaseData`. For others, an unrelated row might have
+    // this id.
     const PurchaseItem& item = State().currentItem;
     const bool hasRow = item.purchaseType == RECHARGE_TYPE_NORMAL || item.purchaseType == RECHARGE_TYPE_DAVIDIV;
     PurchaseItem shown = item;
@@ -143,7 +147,8 @@ void LetThePlayerChooseHowToPay() {
 }
 
 void BeginPayment(const Create_ticket_response& ticket) {
-    Log(Format("创建订单成功：{0}，发起支付", ticket.ticket_id()));  // its message is a secret, and logs are uploaded
+    // Does not log the ticket's message: it is secret, and logs are uploaded.
+    Log(Format("创建订单成功：{0}，发起支付", ticket.ticket_id()));
     PurchaseItem& item = State().currentItem;
     item.ticketId = ticket.ticket_id();
     State().pendingTicketIdList.insert(item.ticketId);
@@ -195,14 +200,16 @@ void AskHowToPay(auto answered) {
     Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
 }
 
-/// The server may have booked the goods in a ball while the line stands still. The notice of them comes before the
-/// answer to whatever is asked now, and until then no ball is opened.
+/// Call this when the server may be booking goods, which arrive in a trophy ball. Balls must not be opened before the
+/// push with these goods has arrived. The push comes before the answer to any question that is asked now, so this asks
+/// one and lets the booking queue wait for the answer.
 void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
-/// The store would have forgotten the ticket if the notice of its goods had come. Nobody knows what the server has
-/// booked before and after them, so they come with a load.
+/// Call this for a ticket whose goods the server has booked. The store deletes a ticket when the push with its goods
+/// arrives, so the push was lost if the goods are still missing. Other bookings may have happened before and
+/// after that, so a reload brings everything.
 void EndBookedTicket(unsigned ticketId) {
     const bool isUnheard = PurchaseMgr::FinishTicket(ticketId);
     if (isUnheard && State().mayLackGoods) ReloadNow("购买通知丢失");
@@ -290,7 +297,7 @@ void PurchaseMgr::StartPurchase(Recharge_type purchaseType, int purchaseTypeValu
 }
 
 void PurchaseMgr::RequestPayKindFinish(int, const Reply& response, bool isSucceed) {
-    if (!IsPurchasing()) return;  // the connection has ended since
+    if (!IsPurchasing()) return;  // the connection was lost in the meantime
     if (!isSucceed) return EndPurchase();
     const auto& kind = response.As<Third_party_pay_flag_response>();
     if (kind.is_on()) {
@@ -360,7 +367,8 @@ void PurchaseMgr::PurchaseFailed(std::string_view reason) {
         State().isPayBegin = false;
         SendCancelPurchase(reason);
     } else if (IsRestoring()) {
-        CancelPurchase();  // an older ticket has failed; that of the last order may be paid, and must stay
+        // An older ticket has failed. That of the latest order may have been paid, so it must not be cancelled.
+        CancelPurchase();
     }
     ReportFailure(currentItem());
 }
@@ -390,7 +398,8 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
     AwaitGoods();
     if (IsPurchasing()) {
-        if (!IsPayBegin()) return;  // about an older ticket: this order has not reached the store yet
+        // If the payment has not begun, the report is about an older ticket.
+        if (!IsPayBegin()) return;
         State().isPayBegin = false;
         EndPurchase();
         if (!isSucceed || info != kReceiptReceived) ShowToastWithReason(kReceiptFailed, info);
@@ -416,7 +425,7 @@ void PurchaseMgr::CountSpendingOn(int productId) {
         CountSpending(static_cast<int>(product->priceCN));
 }
 
-// --- tickets that were left unfinished
+// --- unfinished tickets
 
 void PurchaseMgr::BeginRestore(bool showRestoreUI) {
     Log(Format("开始恢复购买：{0}", showRestoreUI ? "True" : "False"));
@@ -460,7 +469,7 @@ void PurchaseMgr::ManuallyRestore() {
 
 void PurchaseMgr::QueryTicket() {
     Orders& orders = State();
-    if (orders.query.IsWaiting()) return;  // its reply leads on
+    if (orders.query.IsWaiting()) return;  // `QueryTicketFinish` will continue with the next ticket
     if (orders.waitingCheckTicketIdList.empty()) {
         if (orders.isManuallyRestore && !orders.hasContinuedTicket) EndRestore(true, "");
         return;
@@ -480,7 +489,8 @@ void PurchaseMgr::QueryTicketFinish(int, const Reply& response, bool isSucceed) 
     }
     const Ticket_status status = response.As<Restore_ticket_response>().ticket_status();
     Log(Format("订单的状态为：{0}", DisplayName(status)));
-    std::erase(orders.waitingCheckTicketIdList, orders.queriedTicket);  // the list may be a newer one by now
+    // the list may have been replaced in the meantime
+    std::erase(orders.waitingCheckTicketIdList, orders.queriedTicket);
     ActOnTicket(orders.queriedTicket, status);
     QueryTicket();
 }

@@ -10,20 +10,22 @@ namespace RechargeProto {
 enum Recharge_type : int;
 }
 
-/// The present order, or the last one.
+/// The current order, or the latest one if none is open.
 struct PurchaseItem {
     RechargeProto::Recharge_type purchaseType{};
-    int purchaseTypeValue = 0;  ///< the goods; the meaning depends on the type
-    int productIdentifier = 0;  ///< row of ProductIdData
-    unsigned ticketId = 0;      ///< stays until the next ticket has been made
-    std::string detail;         ///< what the store calls goods that have no row
-    int weChatOrAliPay = 0;     ///< as the player chose: 1 or 2; 0: the login platform decides
-    /// Price and name for the choice of how to pay; whoever sells goods without a row sets them before he starts.
+    int purchaseTypeValue = 0;  ///< identifies the goods; the meaning depends on the type
+    int productIdentifier = 0;  ///< id of a row in ProductIdData
+    unsigned ticketId = 0;      ///< kept until the server has created the next ticket
+    std::string detail;         ///< name in the store of goods that have no row in PurchaseData
+    int weChatOrAliPay = 0;     ///< the player's choice, 1 or 2; 0 if the login platform decides
+    /// Price and name for the window where the player chooses how to pay. Set them before the purchase if the goods
+    /// have no row in PurchaseData.
     std::string prcie, describe;
 };
 
-/// Purchases with real money, one at a time: the server opens a ticket, the platform's store takes the payment and
-/// hands the receipt to the server, and the goods come as a push. The store keeps a ticket until its goods are here.
+/// Purchases with real money, one at a time: the server creates a ticket, the platform's store takes the payment and
+/// sends the receipt to the server, and the goods arrive as a push. The store keeps a ticket until its goods have
+/// arrived.
 class PurchaseMgr {
 public:
     static void StartPurchase(RechargeProto::Recharge_type purchaseType, int purchaseTypeValue, int productIdentifier,
@@ -31,14 +33,15 @@ public:
     static bool CheckPurchaseAmount(int price);
     static void CreateTicket();
     static void EndPurchase();
-    /// The goods of this ticket have come. False if they had come before, and must not be given again.
+    /// Call this when the goods of this ticket have arrived. Returns false if they had arrived before and must not be
+    /// granted again.
     static bool FinishTicket(unsigned ticketId);
-    /// Every delivery of paid goods calls it: minors may spend only so much in a month.
+    /// Call this whenever paid goods are delivered, because minors may spend only a limited amount per month.
     static void CountSpending(int yuan);
-    static void CountSpendingOn(int productId);  ///< row of ProductIdData
+    static void CountSpendingOn(int productId);  ///< `productId` is a row of ProductIdData
 
-    static bool IsPurchasing();  ///< an order is open
-    static bool IsPayBegin();    ///< the store has taken over
+    static bool IsPurchasing();  ///< true while an order is open
+    static bool IsPayBegin();    ///< true while the store handles the payment
     static bool IsRestoring();
     static bool IsManuallyRestore();
     static void SetIsManuallyRestore(bool isManual);
@@ -46,19 +49,20 @@ public:
     static PurchaseItem CurrentItem() { return currentItem(); }
     static PurchaseItem& currentItem();
 
-    // --- what the store reports
-    /// The reason is a code of one character, a colon and a text.
+    // --- reports from the store
+    /// The reason is a code of one character, followed by a colon and a text.
     static void PurchaseFailed(std::string_view reason);
     static void SendReceiptFinish(bool isSucceed, std::string_view info);
     static void CheckTickets(const std::vector<unsigned>& ticketIds);
     static void CompleteEnterGameRestore();
 
-    // --- tickets that were left unfinished
+    // --- unfinished tickets
     static void BeginRestore(bool showRestoreUI);
     static void RestoreAfterReconnect();
-    /// The player is back in the game, perhaps from a store's web page.
+    /// Call this when the player returns to the game, perhaps from the web page for payments.
     static void ComeBackFromPage();
-    /// The board asks the store only at the first login of a run; this asks again when the next map has loaded.
+    /// Asks the store for unfinished tickets when the next map has loaded. By itself, the game asks only at the first
+    /// login of a run.
     static void RestoreAfterNextLoad();
     static void ManuallyRestore();
     static void QueryTicket();
@@ -66,7 +70,7 @@ public:
     static void SendCancelPurchase(std::string_view reason);
     static void CancelPurchase();
 
-    // --- replies; a lost one counts as failed
+    // --- handlers of replies; a lost answer counts as a failure
     static void RequestPayKindFinish(int msgID, const Reply& response, bool isSucceed);
     static void RequestCreateTicketFinish(int msgID, const Reply& response, bool isSucceed);
     static void QueryTicketFinish(int msgID, const Reply& response, bool isSucceed);

@@ -11,7 +11,7 @@ void SaveEntries(std::string_view table, const std::map<int, ShopUIModel::Entry>
     LocalCache::RewriteTable(table, [&](Command& write) {
         for (const auto& [id, entry] : entries) {
             if (entry->otherTableData && entry->otherTableData->type == ShopUIModel::Shop_Type_Level) continue;
-            // The column "shop_type" has always held the count once more.
+            // The last column is called "shop_type", but has always contained the count.
             write(LoginUIModel::UserID(), id, entry->buyCount, entry->state, entry->buyCount);
         }
     });

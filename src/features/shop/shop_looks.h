@@ -9,15 +9,15 @@ class Image;
 class Label;
 class Picture;
 
-/// What the shop's windows and rows draw alike.
+/// Drawing functions that the shop's windows and rows have in common.
 namespace ShopLooks {
 
 std::shared_ptr<Picture> Sprite(std::string_view name);
-/// At the picture's own size.
+/// Shows the picture in its original size.
 void ShowWhole(Image& image, std::string_view name);
-/// Green, or red for a price that the player cannot pay.
+/// Makes the price green, or red if the player cannot pay it.
 void ColourPrice(Label& price, bool canPay);
-/// Swells and shrinks for ever.
+/// Makes the label grow and shrink forever.
 void Pulse(Label& label);
 
 }  // namespace ShopLooks

@@ -1,4 +1,4 @@
-// The part of `ShopUIModel` that delivers, counts and reports what is bought.
+// The part of `ShopUIModel` that delivers, counts and reports purchases.
 
 #include "account/analytics/tdga_model.h"
 #include "config/rows/creature_row.h"
@@ -46,7 +46,7 @@ void ShowAsBought(MapObject* object) {
     object->InitEffect();
 }
 
-/// The ball remembers which building the site is for.
+/// Puts a building site into a trophy ball, together with the building that the site is for.
 MapObject* PackBuildingSite(int shopId, int itemId, Vec3 place) {
     const auto ball = std::make_shared<MapObjectGameData>(TrophyBallMgr::GetTrophyBallID(itemId));
     const Point cell = MapMgr::GetPointByWorldPos(place);
@@ -91,7 +91,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
         Debug::LogErrorFormat("Shop row {0} sells the unknown object {1}", shopId, itemId);
         return placement;
     }
-    // The rows of other shops may have the same ids.
+    // Compares the item, too, because rows of other shops may have the same ids.
     const auto building = BuildingShopDic().find(shopId);
     const bool isSite =
         building != BuildingShopDic().end() && building->second->buildTableData->buildTerrainID == itemId;
@@ -148,7 +148,8 @@ void ShopUIModel::BuyInFestival(CommonShopGameData& goods, std::function<void()>
         ShopPlacement placement;
         if (IsIn(GameState::EventTemplate)) {
             placement = IncreaseReward(entry->ShopID(), entry->id);
-        } else if (TrophyBallMgr::IsMapObjectValid(entry->id)) {  // the player has left meanwhile
+            // the player has left the festival's map in the meantime
+        } else if (TrophyBallMgr::IsMapObjectValid(entry->id)) {
             TrophyBallMgr::AddTrophyBallDataToChapter(entry->id, map);
             LocalCache::SaveBallsOfChapters();
         }

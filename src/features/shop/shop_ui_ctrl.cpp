@@ -93,7 +93,7 @@ void ShopUICtrl::RefreshUI() {
     }
 }
 
-/// The board of a run that has ended is about to be cleared, with whatever lands on it.
+/// True if the chapter is over. Its board will soon be cleared, including anything that is bought now.
 static bool IsSettling() {
     const ChapterState run = ChapterModel::ChapterStatus();
     return ChapterModel::IsGoalMet() || run == ChapterState::ChapterSuccess || run == ChapterState::ChapterFailed ||
@@ -114,7 +114,7 @@ void ShopUICtrl::RefreshLocks() {
             return lock(false, false);
         case GameState::ChooseLevelMode:
         case GameState::AnniversaryScene:
-        case GameState::MountainsSeas:  // what is bought would stand on this map, and be booked for the home map
+        case GameState::MountainsSeas:  // goods would be placed on this map, but booked for the home map
         case GameState::PlunderMode:
             return sellOnlyPaidGoods();
         case GameState::LevelModel:

@@ -16,17 +16,18 @@ enum class SelfEvent : int;
 /// The pages of the shop.
 enum class ShopTag : int { LimitShop, LevelShop, EggShop, CommonShop, PaidGoodsShop, FestivalShop, ActivityShop };
 
-/// The shop: timed offers, eggs, the market, buildings and chests (in a chapter, its own goods), and goods for money.
+/// The shop. Its tabs sell timed offers, eggs, the goods of the market, buildings and chests (in a chapter, its own
+/// goods), and goods for real money.
 class ShopUICtrl : public UIBase {
 public:
     static constexpr Color Tab_Inavtive_Color{1, 1, 1, 0.3f};
     static constexpr std::string_view Tab_Active_Name = "tab_button_active", Tab_Inactive_Name = "tab_button_inactive";
     static constexpr Vec2 Tab_Active_Size_For_Limit{226, 80}, Tab_InActive_Size_For_Limit{226, 79},
         Tab_Active_Size_For_Other{176, 80}, Tab_InActive_Size_For_Other{176, 79};
-    /// The window opens where it was left.
+    /// The page that was shown last. The window opens with it.
     static constinit inline ShopTag currentTag = ShopTag::LimitShop;
 
-    /// Opens the shop, if need be, on this page.
+    /// Shows this page, and opens the shop if necessary.
     static void ShowTag(ShopTag tag);
     void RefrshUI(ShopTag tag);
 
@@ -53,7 +54,7 @@ private:
     void OnTabClick(ShopTag tag, SelfEvent event);
     void OnBuildingTabClick();
 
-    int shownSecond = -1;  ///< of the server's clock, when the countdowns were written
+    int shownSecond = -1;  ///< when the countdowns were updated, in seconds of the server's clock
 
     BOOST_DESCRIBE_CLASS(ShopUICtrl, (UIBase),
                          (activityTagComponent, commonTagComponent, limitTagComponent, payTagComponent, limitTab,

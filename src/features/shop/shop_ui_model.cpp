@@ -45,7 +45,7 @@ void SortByStars() {
         std::ranges::stable_sort(*list, {}, &CommonShopGameData::UnlockStart);
 }
 
-/// Null for the rows of chapters.
+/// Returns the list of the tab that sells the goods of this row; null for rows of chapters.
 Entries* TabOf(const ShopData& row) {
     if (row.type == ShopUIModel::Shop_Type_Chest) return &All().buildings;
     return row.type == ShopUIModel::Shop_Type_Egg ? &All().eggs : nullptr;
@@ -56,7 +56,7 @@ bool WaitsForHandbook(const ShopData& row) {
            HandbookModel::GetHandbookStatus(row.unlockNeedItemID) != HandbookStatus::Unlocked;
 }
 
-/// True if any entry has changed.
+/// Unlocks the entries that this number of stars is enough for. Returns true if any entry has changed.
 bool UnlockByStars(int stars) {
     bool hasChanged = false;
     for (const auto* entries : {&All().buildingsById, &All().commonById}) {
@@ -75,7 +75,8 @@ void ApplySaved(const std::map<int, Entry>& entries, std::int64_t id, std::int64
     found->second->LoadExtraGameData(static_cast<int>(buyCount), static_cast<ShopItemState>(state));
 }
 
-/// A chapter's entries are made when its shop is first opened, and keep their counts until the next login.
+/// Returns the entries of a chapter. They are created when its shop is opened for the first time, and keep their counts
+/// until the next login.
 Entries ChapterEntries(const RowList<int>& products, const std::map<int, CommonRewardData>& recorded) {
     Entries entries;
     for (const int id : products) {
@@ -194,7 +195,7 @@ void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
                 case GameProto::ANNIVERSARY_SHOP:
                     if (AnniversaryShopDict().contains(id)) AnniversaryShopDict().at(id)->buyCount = buyCount;
                     break;
-                default:  // the shops of chapters begin anew
+                default:  // purchases in the shops of chapters are forgotten at each login
                     break;
             }
         }
@@ -217,7 +218,7 @@ void ShopUIModel::LoadGameDataFromCache() {
         }
     };
     load("building_shop_data", BuildingShopDic());
-    load("common_shop_data", CommonShopDic());  // which has no entry of a chapter yet
+    load("common_shop_data", CommonShopDic());  // contains no entries of chapters at this point
     const ResultTable paid = LocalCache::LoadTable("paid_shop_data");
     for (std::size_t row = 0; row < paid.RowCount(); ++row) {
         SetPurchases(static_cast<int>(paid.Integer(row, "id")), static_cast<int>(paid.Integer(row, "buy_count")));
@@ -241,7 +242,7 @@ void ShopUIModel::CheckShopItemState() {
     Event_RefreshRedPoint();
 }
 
-/// The event tells only how many have come.
+/// The parameter is only the number of new stars, so this uses the player's total.
 void ShopUIModel::Response_OnTaskStartCountChanged(int /*increase*/) {
     if (!UnlockByStars(PlayerModel::Data().TaskStar())) return;
     Event_RefreshRedPoint();

@@ -26,15 +26,15 @@ enum Shop_type : int;
 
 enum class ButItemStorageType : int { InGrid, Floating, TrophyBall };
 
-/// Where a bought item went.
+/// The place where a bought item was put.
 struct ShopPlacement {
     ButItemStorageType kind = ButItemStorageType::InGrid;
-    Point point;                  ///< (0, 0) unless it stands on a cell
-    MapObject* object = nullptr;  ///< the item or its ball; null for an item that the tables lack
+    Point point;                  ///< (0, 0) if the item is not on a cell
+    MapObject* object = nullptr;  ///< the item, or the ball that contains it; null if the tables lack the item
 };
 
-/// What all shops offer and have sold. A purchase counts at once and is reported afterwards; only one in a festival
-/// chapter waits for the server.
+/// The goods of all shops, and how often each was bought. A purchase takes effect at once and is reported to the server
+/// afterwards. Only purchases in festival chapters wait for the server's answer.
 class ShopUIModel {
 public:
     using Entry = std::shared_ptr<CommonShopGameData>;
@@ -49,11 +49,11 @@ public:
     static constinit inline Event<void()> Event_BuyCatButlerSucceed;
     static constinit inline Event<void()> Event_BuyFestivalGoodsSucceed;
     static constinit inline Event<void()> Event_RefreshRedPoint;
-    static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< with the slot
+    static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< sent with the slot
     static constinit inline Event<void()> Event_LimitShopRenewed;
 
     // --- the entries, by the ids of their rows, and the lists of the tabs (shop_ui_model.cpp)
-    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< in the order of the slots
+    static OrderedMap<int, std::shared_ptr<LimitShopData>>& limitDataDic();  ///< in the order of their slots
     static std::map<int, Entry>& BuildingShopDic();
     static std::map<int, Entry>& CommonShopDic();
     static std::map<int, std::shared_ptr<PaidGoodsItemData>>& PaidGoodsDic();
@@ -63,7 +63,7 @@ public:
     static Entries& EggShopList();
     static std::vector<std::shared_ptr<AnniversaryShopGameData>>& AnniversaryShopList();
 
-    static void BindEvent();  ///< once, when the application starts
+    static void BindEvent();  ///< call this once, when the application starts
     static void LoadGameDataFromServer(const GameProto::Shop_data& data);
     static void LoadGameDataFromCache();
     static void InitializeTableData();
@@ -79,13 +79,14 @@ public:
     static int GetFirstBuildingShopUnlockIndex();
     static int GetFirstEggSopUnlockIndex();
 
-    // --- buying (shop_purchases.cpp). The caller has made sure that the player can pay.
-    static constinit inline bool buyingActivityShop = false;  ///< a festival purchase waits for the server
-    /// On the festival's map `bought` runs with the server's answer.
+    // --- buying (shop_purchases.cpp); callers must first check that the player can pay
+    /// True while a purchase in a festival waits for the server
+    static constinit inline bool buyingActivityShop = false;
+    /// Calls `bought` at once, but on a festival's map only after the server has accepted the purchase.
     static void BuyGoods(CommonShopGameData& goods, std::function<void()> bought = nullptr);
     static void BuyGoods(LimitShopData& goods);
     static void BuyGoods(AnniversaryShopGameData& goods);
-    /// Gives what a row of the paid goods contains, once it is paid.
+    /// Call this when the player has paid: grants the goods of this row.
     static void BuyPaidGoods(int productId);
     /// Puts an item near the middle of the screen, or into a ball if no cell is free.
     static ShopPlacement IncreaseReward(int shopId, int itemId);
@@ -95,22 +96,22 @@ public:
     static void UpdateAnniversaryBuyCount(AnniversaryShopGameData& goods, const ShopPlacement& placement);
     static void RequestChangeShopData(GameProto::Shop_operate operate, GameProto::Shop_type type,
                                       const CommonShopGameData& goods, const ShopPlacement& placement, bool isFloating);
-    /// The player has looked at an entry that his stars have unlocked.
+    /// Call this when the player has looked at an entry that stars have unlocked.
     static void RequestServerChangeShopItemState(CommonShopGameData& goods);
 
-    // --- the timed shop, which the client rolls itself (timed_shop.cpp)
-    static bool IsOpeningEnsureUI();  ///< the player is being asked about an offer
-    /// Into an empty `limitDataDic`.
+    // --- the timed shop, whose offers the client draws at random (timed_shop.cpp)
+    static bool IsOpeningEnsureUI();  ///< true while the player is asked whether to buy an offer
+    /// Fills `limitDataDic`, which must be empty.
     static void GenerateNewLimitShopData();
     static LimitShopData ReturnLimitShopData(int pos);
     static void InitializeLimitShopFromCache();
-    static bool IsNewDay();  ///< the shop that the device has saved is over
-    /// The time left, in words. It renews a shop that has run out.
+    static bool IsNewDay();  ///< true if the offers on the device have expired
+    /// Returns the remaining time as text. If the time is up, draws new offers.
     static std::string GetLimitShopTime();
     static void ChangeLimitItemState(int id, ShopItemState state);
     static bool CheckFreeItemUnlock();
     static int GetSoldOutCount();
-    /// Fills the labels if it is a creature.
+    /// If the object is a creature, shows its powers in the labels and returns true.
     static bool IsMonster(int id, Label& dragonPower, Label& combatPower);
 
 private:
@@ -118,6 +119,6 @@ private:
     static void Response_UnlockOneHandbook();
     static void SetPurchases(int productId, int count);
     static void BuyInFestival(CommonShopGameData& goods, std::function<void()> whenBought);
-    /// False, and reported with this text, for an id that the shop has already.
+    /// Returns false if the shop already has an offer with this id, and reports `fault` to the analytics.
     static bool AddOffer(const LimitShopData& offer, std::string_view fault);
 };

@@ -1,4 +1,4 @@
-// The part of `ShopUIModel` that draws the timed shop's offers anew each day.
+// The part of `ShopUIModel` that draws new offers for the timed shop each day.
 
 #include "account/analytics/tdga_model.h"
 #include "account/login/login_ui_model.h"
@@ -29,7 +29,8 @@
 namespace {
 
 constexpr int kSoldOutForFreeOffer = 3;
-/// More than the highest draw, so the last candidates of a slot come less often than their weights say.
+/// More than the highest number that can be drawn, so the last candidates of a slot are chosen less often than their
+/// weights suggest.
 constexpr std::int64_t kAllShares = 11000;
 constexpr const char* kNoTimeLeft = "00:00:00";
 
@@ -56,7 +57,7 @@ RowPtr<TimedShopData> Draw(const std::vector<RowPtr<TimedShopData>>& candidates)
     return nullptr;
 }
 
-/// The rows of the saved shop that are the player's.
+/// Returns the rows of the saved shop that belong to the current player.
 std::vector<std::size_t> OwnRows(const ResultTable& table) {
     std::vector<std::size_t> rows;
     for (std::size_t row = 0; row < table.RowCount(); ++row) {

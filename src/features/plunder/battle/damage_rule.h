@@ -15,8 +15,8 @@ struct ShotDamage {
     friend constexpr bool operator==(ShotDamage, ShotDamage) = default;
 };
 
-/// Computes the damage of shots, both for the hit points and for the numbers on the screen. The server computes it
-/// again, so keep the order of the operations and their single precision.
+/// Computes the damage of shots, both for the hit points and for the numbers on the screen. Keep the order of the
+/// operations and their single precision: the damage is rounded up, so the smallest difference can change it.
 class DamageRule {
 public:
     static constexpr float Restraint_Coefficient = 0.25f;

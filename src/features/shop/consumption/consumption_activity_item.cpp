@@ -23,7 +23,8 @@ constexpr Vec2 kFoldedSize{375, 614}, kUnfoldedSize{1066, 614};
 constexpr float kBodyY = 4.5f;
 constexpr int kEndsSoonSeconds = 4 * 3600;
 
-/// The edge of the card that stays while it widens, and where the card goes so that it then fills the list.
+/// One entry for each `ConsumptionAStartDer`: the pivot and position that keep one edge of the card in place while it
+/// widens, and the position where the wide card fills the list.
 constexpr struct {
     float pivotX, bodyX, cardX;
 } kUnfoldings[] = {{0, -187.5f, 198}, {0.5f, 0, 541}, {1, 187.5f, 894}};

@@ -12,10 +12,10 @@ class AlphaGroup;
 class Button;
 class Image;
 
-/// Where a card stands in the list when it is tapped.
+/// The position of a card in the visible part of the list when it is tapped.
 enum class ConsumptionAStartDer : int { Left, Mid, Right };
 
-/// The card of a resident activity. Unfolded it is wide and holds the activity's own panel.
+/// The card of a resident activity. An unfolded card is wide and contains the activity's own panel.
 class ConsumptionActivityItem : public QelWrapContentItem {
 public:
     static constexpr Color normolColor = HexColor(0xF2F3E4), endSoonColor = HexColor(0xFF6161);
@@ -26,12 +26,12 @@ public:
     const std::shared_ptr<ActivityTaskData>& Data() const { return data; }
     void SetData(std::shared_ptr<ActivityTaskData> activity);
     bool IsExpand() const { return isExpand; }
-    int ActivityTime() const;  ///< seconds left
+    int ActivityTime() const;  ///< in seconds
 
-    /// The offset is how far the list has scrolled.
+    /// Unfolds the card. `offset` is the scroll position of the list.
     void Expand(ConsumptionAStartDer der, float offset);
     void Fold(std::function<void()> done);
-    /// Folded, at once.
+    /// Folds the card without an animation.
     void InitAnimation();
     void SetCatchesTouch(bool catches);
 

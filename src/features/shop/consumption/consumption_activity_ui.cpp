@@ -18,7 +18,7 @@ template class RegisterClass<ConsumptionActivityUI>;
 namespace {
 
 constexpr float kMaskSeconds = 0.8f, kBackdropSeconds = 0.7f;
-constexpr float kMiddleReach = 4;  // in the world
+constexpr float kMiddleReach = 4;  // in world units
 
 void PlaceUnder(const Component& panel, SceneObject& parent) {
     panel.Object().SetParent(&parent, Keep::Local);
@@ -55,7 +55,7 @@ void ConsumptionActivityUI::ShowUI() {
 }
 
 void ConsumptionActivityUI::RefreshUI() {
-    InitAnimation();  // the window may have closed while a card was unfolded
+    InitAnimation();  // the window may have been closed while a card was unfolded
     animationOver = true;
     const auto& activities = ActivityTaskUIModel::residentActivityData;
     currentChoiceData = activities.empty() ? nullptr : activities.front();
@@ -81,7 +81,7 @@ void ConsumptionActivityUI::InitAnimation() {
 void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUIType kind) {
     if (kind != ActivityUIType::RESIDENT) return;
     if (animationOver) {
-        cards.Show(ActivityTaskUIModel::residentActivityData);  // no panel is unfolded, or has even been made
+        cards.Show(ActivityTaskUIModel::residentActivityData);  // no card is unfolded, so there is no panel to update
     } else if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) {
         currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);  // a full refresh may have replaced it
         ShowPanelOf(currentChoiceData);
@@ -127,7 +127,7 @@ void ConsumptionActivityUI::Unfold(ConsumptionActivityItem& card) {
     card.Expand(der, wrapContent->Content()->AnchoredPosition().x);
 }
 
-/// The other cards hang on the edges of this one, which pushes them out of view as it widens.
+/// Attaches the other cards to the edges of this one, so that it pushes them out of view when it widens.
 void ConsumptionActivityUI::ParkOthers(const ConsumptionActivityItem& card) {
     movedCards.clear();
     for (QelWrapContentItem* item : wrapContent->ItemList()) {
@@ -148,7 +148,8 @@ void ConsumptionActivityUI::FoldEnd() {
 
 void ConsumptionActivityUI::PutEverythingBack() {
     SetScrolling(true);
-    if (currentConsumptionItem) currentConsumptionItem->InitAnimation();  // brings the parked cards to their places
+    // `InitAnimation` also moves the attached cards back to their places.
+    if (currentConsumptionItem) currentConsumptionItem->InitAnimation();
     for (const auto& card : std::exchange(movedCards, {})) {
         card->Object().SetParent(selfParent.Get(), Keep::World);
         card->SetCatchesTouch(true);

@@ -13,13 +13,14 @@ class QelWrapContent;
 
 enum class ActivityUIType : int;
 
-/// The page of the activities window with the market and the roulette, as a strip of cards that unfold.
+/// The page of the activities window that contains the market and the roulette. It shows them as a row of cards, which
+/// can be unfolded.
 class ConsumptionActivityUI : public BindableComponent {
 public:
     void ShowUI();
     void Init() { RefreshUI(); }
     void RefreshUI();
-    /// Every card is folded, at once.
+    /// Folds all cards without an animation.
     void InitAnimation();
     void Created() override;
 
@@ -46,7 +47,7 @@ private:
     Ref<ConsumptionActivityItem> currentConsumptionItem;
     std::vector<Ref<ConsumptionActivityItem>> movedCards;
     ConsumptionAStartDer der = ConsumptionAStartDer::Mid;
-    bool animationOver = false;  ///< no card is unfolded, so the list may follow the model
+    bool animationOver = false;  ///< true if no card is unfolded, so that the list may be updated
     Sequence maskTween;
 
     BOOST_DESCRIBE_CLASS(ConsumptionActivityUI, (BindableComponent),

@@ -59,7 +59,7 @@ void ChoicePaymentUICtrl::Cancel() {
     Hide();
 }
 
-/// However the question goes away, the order must end.
+/// Ends the order if the window is closed without a choice, no matter how.
 void ChoicePaymentUICtrl::OnHide() {
     UIBase::OnHide();
     if (const auto cancel = std::exchange(cancelCallback, nullptr)) cancel();

@@ -12,12 +12,12 @@ class Toggle;
 struct PurchaseData;
 struct PurchaseItem;
 
-/// Asks with which of two services the player wants to pay.
+/// Asks the player which of two payment services to use.
 class ChoicePaymentUICtrl : public UIBase {
 public:
     static constexpr int kWeChat = 1, kAliPay = 2;
 
-    /// Without a row it shows the order's own price and name.
+    /// If there is no row, shows the price and name from `purchaseItem`.
     void RefreshUI(const RowPtr<PurchaseData>& tableData, const PurchaseItem& purchaseItem,
                    std::function<void(int)> confirm, std::function<void()> cancel);
     void OnCreate() override;

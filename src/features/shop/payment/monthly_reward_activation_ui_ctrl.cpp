@@ -31,7 +31,7 @@ void MonthlyRewardActivationUICtrl::OnShow(const std::any& param1) {
 void MonthlyRewardActivationUICtrl::OnHide() {
     UIBase::OnHide();
     Stop();
-    SoundMgr::PlayBGMVolumeChange(false);  // the ceremony has lowered it
+    SoundMgr::PlayBGMVolumeChange(false);  // the sound of this window has lowered the volume of the music
 }
 
 void MonthlyRewardActivationUICtrl::Stop() {

@@ -5,7 +5,7 @@
 class Button;
 class Label;
 
-/// Lets the player look for purchases that were paid and have not come.
+/// Lets the player restore purchases that were paid, but whose goods have not arrived.
 class RestorePurchaseUICtrl : public UIBase {
 public:
     void RestoreFailed(std::string_view info);

@@ -7,10 +7,11 @@
 class Button;
 class Label;
 
-/// Offers the coins that the festival's prize draw lacks, for gems. The parameter is true for one draw, false for ten.
+/// Sells the coins that the player lacks for the festival's prize draw. They cost gems. The parameter is true for one
+/// draw, false for ten.
 class CoinsNotEnoughUICtrl : public UIBase {
 public:
-    /// After each show. The action takes the gems itself.
+    /// Call this after each show, because showing the window resets the action. The action itself has to take the gems.
     void SetConfirmButton(std::function<void()> action) { confirmButtonCallBack = std::move(action); }
     void OnCreate() override;
     void OnShow(const std::any& param1) override;

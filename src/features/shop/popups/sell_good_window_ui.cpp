@@ -37,7 +37,7 @@ void SellGoodWindowUI::OnCreate() {
     okButton->clicked.Add(this, &SellGoodWindowUI::OnOkButtonClick);
     cancelButton->clicked.Add(this, &SellGoodWindowUI::Leave);
     MapMgr::Event_MapObjectRemove.Add(this, &SellGoodWindowUI::Event_MapObjectRemove);
-    // Creatures bring gold while he thinks it over.
+    // Creatures may bring gold while the window is open. This changes how much of the price fits into the stores.
     PlayerModel::Data().Event_GoldChange.Add({this, [this](int) { ShowQuestion(); }});
     PlayerModel::Data().Event_GoldCeilingChanged.Add({this, [this](int) { ShowQuestion(); }});
 }

@@ -8,7 +8,7 @@ class Image;
 class Label;
 class MapObject;
 
-/// Asks before something is sold for gold. The parameter is the object, a `Ref<MapObject>`.
+/// Asks whether to sell an object for gold. The parameter is a `Ref<MapObject>`.
 class SellGoodWindowUI : public UIBase {
 public:
     void OnCreate() override;
@@ -26,7 +26,7 @@ private:
     void Leave();
     void Event_MapObjectRemove(MapObject& removed);
 
-    PooledRef<MapObject> sellingMapObject;  ///< none once the player has answered
+    PooledRef<MapObject> sellingMapObject;  ///< empty once the player has answered
 
     BOOST_DESCRIBE_CLASS(SellGoodWindowUI, (UIBase), (panel, iconImage, subIconImage, desText, okButton, cancelButton),
                          (), ())

@@ -54,7 +54,7 @@ void PurchaseSpecialItemUICtrl::Purchase(int itemId, int index) {
     GameProto::Buy_special_item_event event;
     event.set_item_id(static_cast<std::uint32_t>(itemId));
     event.set_index(static_cast<std::uint32_t>(index));
-    // The bundle travels with the request: the window may sell another item when the reply comes.
+    // Captures the bundle, because the window may show another item when the reply arrives.
     const auto bought = [this, itemId, count = row->lootNum[bundle], cost = row->cost[bundle]](const Answer<>& answer) {
         if (answer) Deliver(itemId, count, cost);
     };

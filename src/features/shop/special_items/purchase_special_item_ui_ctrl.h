@@ -10,7 +10,8 @@ class Image;
 class Label;
 class SpecialGoodsItem;
 
-/// Sells an item that an activity spends, in the bundles of its `VariableData` row. The item's id is the parameter.
+/// Sells an item that is spent in activities, in the bundles that its `VariableData` row lists. The parameter is the
+/// item's id.
 class PurchaseSpecialItemUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -27,7 +28,7 @@ private:
     void Deliver(int itemId, int count, int cost);
 
     int id = 0;
-    bool playing = false;  ///< the popup of the last purchase is open
+    bool playing = false;  ///< true while the popup of the last purchase is open
     Request<> purchase;
 
     BOOST_DESCRIBE_CLASS(PurchaseSpecialItemUICtrl, (UIBase), (gemBar, itemArray, currencyImage, currencyCount), (), ())

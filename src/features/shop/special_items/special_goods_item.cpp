@@ -14,7 +14,7 @@
 
 template class RegisterClass<SpecialGoodsItem>;
 
-/// An item needs no pictures of its own to be sold here.
+/// Shows the picture `name`, or `otherwise` if the item has no picture of its own for this window.
 static void ShowPicture(Image& image, const std::string& name, const std::string& otherwise) {
     const auto own = UISpriteAtlasMgr::FindSprite(name, AtlasDef::PurchaseSpecialItem);
     image.SetPicture(own ? own : ComUtil::GetSprite(otherwise));

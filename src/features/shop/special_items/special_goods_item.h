@@ -10,7 +10,7 @@ class Label;
 class PriceButton;
 class Rectangle;
 
-/// One bundle of a special item with its price in gems. Whoever cannot pay is led to the shop.
+/// A bundle of a special item, with its price in gems. Players who cannot pay are led to the shop.
 class SpecialGoodsItem : public Component {
 public:
     static constexpr std::string_view Goods_Icon_Name = "special_goods_icon_{0}_{1}",
@@ -19,7 +19,7 @@ public:
     Event<void(int id, int index)> Event_OnPurchaseButtonClick;
 
     void RefreshUI(int id, int index, int count, int originalPrice, int currentPrice, bool showAniamtion);
-    /// As it stands when its entrance is over.
+    /// Resets everything that the entrance animation changes.
     void ResetMember();
 
     void Created() override;

@@ -12,7 +12,7 @@ class CommonItemFrame;
 class CommonShopGameData;
 class Image;
 
-/// The card of one building, chest, egg or chapter good.
+/// The card of a building, a chest, an egg, or an item in a chapter's shop.
 class CommonShopItem : public QelWrapContentItem {
 public:
     Event<void(CommonShopItem&)> Event_OnBuyButtonClick;

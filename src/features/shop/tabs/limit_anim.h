@@ -4,7 +4,7 @@
 
 class Image;
 
-/// The hourglass on the locked offer of the timed shop; its clip calls these.
+/// The hourglass on the locked offer of the timed shop. Its animation clip calls these functions.
 class LimitAnim : public Component {
 public:
     void ShowFirstSprite();

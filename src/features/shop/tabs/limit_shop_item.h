@@ -10,11 +10,11 @@ class ClipPlayer;
 class Image;
 struct LimitShopData;
 
-/// The card of one offer of the day. The last one is covered until the other three are sold out.
+/// The card of an offer in the timed shop. The last offer is covered until the other three are sold out.
 class LimitShopItem : public QelWrapContentItem {
 public:
     Event<void(const std::shared_ptr<LimitShopData>&)> Event_BuyItem;
-    bool playAnim = false;  ///< the next redraw shows that an offer has just sold out
+    bool playAnim = false;  ///< true if the next refresh has to animate that an offer has just sold out
 
     const std::shared_ptr<LimitShopData>& ShopData() const { return shopData; }
     void SetShopData(std::shared_ptr<LimitShopData> offer);

@@ -38,7 +38,7 @@ private:
     void ShowMonthCard(const PurchaseData& row);
     void ShowGems(const PurchaseData& row);
     void ShowTag(const PurchaseData& row);
-    /// A line below the price; an empty one gives the price its room.
+    /// Shows a text below the price. If it is empty, the price moves into its space.
     void ShowRemark(const std::string& text);
 
     std::shared_ptr<PaidGoodsItemData> data;

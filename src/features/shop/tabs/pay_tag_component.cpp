@@ -22,7 +22,8 @@ void PayTagComponent::Init() {
     goods.rowCreated.Add([](PaidGoodsItem& row) { row.Event_OnGoodsButtonClick.Add(&Order); });
     goods.Bind(*wrapContent, [](PaidGoodsItem& row, const auto& entry) { row.SetData(entry); });
     ShopUIModel::Event_BuyPaidGoodsSucceed.Add({this, [this](const PaidGoodsItemData&) { RefreshContent(); }});
-    MailModel::Event_MailDataRefresh.Add(this, &PayTagComponent::RefreshContent);  // it brings the days of the cards
+    // the mail data contains the remaining days of the monthly cards
+    MailModel::Event_MailDataRefresh.Add(this, &PayTagComponent::RefreshContent);
 }
 
 void PayTagComponent::RefreshContent() {

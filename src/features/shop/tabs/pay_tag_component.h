@@ -8,7 +8,7 @@
 
 class QelWrapContent;
 
-/// The tab of the goods for real money. The island's shop places it, too.
+/// The tab with the goods for real money. The island's shop uses it, too.
 class PayTagComponent : public Component {
 public:
     void Init();

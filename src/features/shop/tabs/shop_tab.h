@@ -6,7 +6,7 @@
 class Button;
 class Image;
 
-/// The head of one tab of the shop window.
+/// The button of a tab in the shop window.
 class ShopTab : public Component {
 public:
     void ShowLocked(bool isLocked);

@@ -36,7 +36,7 @@ constexpr float kGuideSeconds = 0.4f;
 void ShopTagComponent::Init() {
     ShopUIModel::Event_BuyCatButlerSucceed.Add(this, &ShopTagComponent::Event_BuyCatButlerSucceedHandler);
     ShopUIModel::Event_BuyFestivalGoodsSucceed.Add({this, [this] { shopList.Refresh(); }});
-    // What is bought may end a task, whose star opens a ware before the player's eyes.
+    // A purchase may complete a task, and its star may unlock an entry of the visible list.
     PlayerModel::Data().Event_TaskStarCountChanged.Add({this, [this](int) { shopList.Refresh(); }});
     shopList.rowCreated.Add(
         [this](CommonShopItem& row) { row.Event_OnBuyButtonClick.Add(this, &ShopTagComponent::Response_BuyShopItem); });

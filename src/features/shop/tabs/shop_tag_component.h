@@ -27,7 +27,7 @@ private:
     void Event_BuyCatButlerSucceedHandler();
 
     ListOf<CommonShopItem, std::shared_ptr<CommonShopGameData>> shopList;
-    bool closeBlowUpTutorial = false;  ///< the next row that is drawn ends the guides to the stores
+    bool closeBlowUpTutorial = false;  ///< true if the next row that is refreshed has to end the guides to the stores
 
     BOOST_DESCRIBE_CLASS(ShopTagComponent, (Component), (scrollComponent), (), ())
 };

@@ -4,7 +4,7 @@
 
 class Image;
 
-/// The lock that springs open on an entry that is revealed; its clip calls these.
+/// The lock that opens when an entry is revealed. Its animation clip calls these functions.
 class ShopUnlockAnim : public Component {
 public:
     void ShowFirstSprite();
