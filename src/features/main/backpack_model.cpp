@@ -45,7 +45,7 @@ const RegisterCurrency currencies[] = {
 
 struct Bag {
     std::map<int, int> dataDic;
-    std::map<int, int> remainMountDic;  ///< what the board may still drop today
+    std::map<int, int> remainMountDic;  ///< how much the board may still drop for free today
 };
 
 Bag& TheBag() {
@@ -53,8 +53,8 @@ Bag& TheBag() {
     return bag;
 }
 
-/// The server tells how much there is of a material, and how much of it the board has dropped today. So all that is
-/// added to one has one counter, and the limited part another.
+/// Unanswered reports. `kGains` counts everything that was added to the bag, `kDrops` only the part that used up the
+/// free amount of the day. The server's data tells both numbers.
 const UnansweredCounts kGains("SpecialItems"), kDrops("LimitedItems");
 
 int DroppedToday(int id) {
@@ -64,17 +64,18 @@ int DroppedToday(int id) {
     return row ? row->maxDailyFreeOutput - left : 0;
 }
 
-constinit int reports = 0;  ///< that have left
+constinit int reports = 0;  ///< number of reports sent so far
 
 using BagChange = GameProto::Update_special_item_event;
 
-/// Changes whose reports are held back, so the server tells the bag without them. Each ends with its report.
+/// Changes whose reports are held back, so the server's data does not contain them yet. An entry expires when its
+/// report has been sent.
 std::vector<std::weak_ptr<const BagChange>>& HeldChanges() {
     static std::vector<std::weak_ptr<const BagChange>> held;
     return held;
 }
 
-/// Reports a change of something that the bag holds already.
+/// Reports a change that has already been made in the bag.
 void Report(DMDataID type, int mount, int origin, bool isLimited) {
     const auto change = std::make_shared<BagChange>();
     change->set_type(GameProto::OBJECT_ACT_TYPE_UPDATE);
@@ -94,7 +95,7 @@ void Report(DMDataID type, int mount, int origin, bool isLimited) {
     });
 }
 
-/// Adds the items again, for the server has not heard of them.
+/// Adds items that the server has missed, and reports them again.
 void AddAgain(int id, int count, bool isLimited) {
     if (count == 0) return;
     if (isLimited) TheBag().remainMountDic[id] -= count;
@@ -102,7 +103,7 @@ void AddAgain(int id, int count, bool isLimited) {
     Report(static_cast<DMDataID>(id), count, 0, isLimited);
 }
 
-/// What the board gave stays.
+/// Restores what the board has given, if the server missed the reports.
 void SettleGains() {
     std::map<int, int> drops;
     kDrops.Settle([](const auto& drop) { return DroppedToday(drop.first); },
@@ -148,7 +149,7 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     BackpackModel::Event_LoadGameDataOver();
 }
 
-/// Asks again if the answer does not know of a report that has left meanwhile.
+/// Requests the bag. Does so again if a report was sent meanwhile, because the reply may lack it.
 void AskFor(void (*take)(const GameProto::Extend_data&)) {
     Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports, take](const auto& answer) {
         if (!answer) return;

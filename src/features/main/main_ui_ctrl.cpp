@@ -77,7 +77,7 @@ void MainUICtrl::OnShow() {
     TurorialControlButton();
     RefreshChapterButton();
     leagueTaskTip->Reset();
-    // The first load of the home map shows the window twice without hiding it between.
+    // The first load of the home map shows this window twice without hiding it, so remove the handler first.
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
     ClickObjectMgr::Event_ClickObject.Add(this, &MainUICtrl::ShowTapped);
 }
@@ -92,9 +92,9 @@ void MainUICtrl::OnHide() {
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
 }
 
-/// The main screen is also turned on when a battle that has covered it is over.
+/// Also runs when a battle that covered the main screen has ended.
 void MainUICtrl::TurnedOn() {
-    GlobalVariable::gemBarInMainUI = gemBar;  // another map may have put its own there
+    GlobalVariable::gemBarInMainUI = gemBar;  // another map may have set its own bar
     RefreshStock();
     PlayVipButtonAnim();
 }

@@ -11,8 +11,8 @@ class MapObject;
 class MapObjectDetail;
 enum class WeatherEnum : int;
 
-/// The screen of the home map, with a door to every feature. Showing it makes the board load the map, hiding it clears
-/// the board. Each of its jobs is a facet in `screen/`.
+/// The main screen on the home map, with buttons for all features. Showing it loads the home map, hiding it clears the
+/// board. Each base class handles one part of the screen; they are in `screen/`.
 class MainUICtrl : public UIBase,
                    public MainScreenPlayer,
                    public MainScreenDoors,
@@ -28,7 +28,7 @@ public:
     void FirstStep() override;
     void Step(float seconds) override;
 
-    /// For the facets: runs the action at each such event, whatever the event carries.
+    /// For the base classes: calls `action` for each event, without the event's arguments.
     template <class... Args, class Facet>
     void On(Event<void(Args...)>& event, void (Facet::*action)()) {
         event.Add({this, [this, action](Args...) { (this->*action)(); }});

@@ -24,7 +24,7 @@ template class RegisterClass<RedeemActivityUI>;
 namespace {
 
 constexpr std::size_t kLongestCode = 19;
-/// By the `code` of the answer, from 1.
+/// Texts for the `code` in the service's reply, which begins at 1.
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
 constexpr int kNoAnswer = 20400009;
 
@@ -42,10 +42,10 @@ void GrantGifts(const boost::json::object& answer) {
     if (!gifts.empty()) ComUtil::AddPlayerData(gifts, true, false);
 }
 
-/// Throws when the answer is not what the service promises.
+/// Handles the service's reply. Throws if its format is wrong.
 void TakeAnswer(const WebBooking::Answer& web, const std::string& code) {
     if (!web.IsGood()) {
-        if (web.mayBeBooked) return ReloadNow("兑换码的回复丢失");  // only the server knows of the gifts
+        if (web.mayBeBooked) return ReloadNow("兑换码的回复丢失");  // only the server knows whether there are gifts
         return ShowToast(kNoAnswer);
     }
     const boost::json::object answer = ParseJson(web.text).as_object();
@@ -55,7 +55,7 @@ void TakeAnswer(const WebBooking::Answer& web, const std::string& code) {
     }
     const int result = answer.at("code").to_number<int>();
     if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(web.text);
-    // It may have been refused because the try before has used it up.
+    // If an earlier try was lost, it may have used up the code, which would explain this refusal.
     if (result > 0 && web.mayBeBooked) return ReloadNow("兑换码的回复丢失");
     if (result > 0) return ShowToast(kRefusals[result - 1]);
     GrantGifts(answer);

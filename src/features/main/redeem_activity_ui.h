@@ -8,7 +8,7 @@ class Button;
 class Image;
 class TextInput;
 
-/// The page of the activity list where a code is exchanged for a gift. The web service books the gift itself.
+/// The page of the activity window where players exchange a code for a gift. The web service books the gift itself.
 class RedeemActivityUI : public Component {
 public:
     void Init();

@@ -79,7 +79,8 @@ void RoleLevelUpUICtrl::ShowLook(int npcId) {
     }
 }
 
-/// The island grants those of the level reached, so the table gives all levels of an islander the same.
+/// Shows the rewards in the row of the previous level. The island grants those of the new level, so the table must have
+/// the same rewards for all levels of an islander.
 void RoleLevelUpUICtrl::ShowRewards() {
     const auto levelLeft = TableDataMgr::GetSingleCharacterDate(npcData->npcId - 1);
     const std::size_t pairs = levelLeft ? levelLeft->reward.size() / 2 : 0;

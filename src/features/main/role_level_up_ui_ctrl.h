@@ -14,8 +14,8 @@ class Rectangle;
 class Skeleton;
 struct MSNpcData;
 
-/// Celebrates the new level of an islander: the old look, a burst of light, the new look, then what the level brings.
-/// Its parameter is a `std::shared_ptr<MSNpcData>`.
+/// Celebrates an islander's new level: shows the old look, a burst of light, the new look, and then the rewards. The
+/// parameter is a `std::shared_ptr<MSNpcData>`.
 class RoleLevelUpUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -27,7 +27,7 @@ public:
     Ref<Rectangle> roleAnchor;
     Ref<SceneObject> role;
     Ref<Skeleton> roleSkeleton;
-    Ref<Image> roleImage;  ///< for an islander who has no skeleton
+    Ref<Image> roleImage;  ///< for islanders without a skeleton
     Ref<AlphaGroup> rewardPanel;
     std::vector<Ref<MSGloryRewardSubItem>> subItemList;
     Ref<Skeleton> lettering, lightBurst, backLight, stars;

@@ -31,7 +31,7 @@ Rect Landscape(float x, float y, float side, float otherSide) {
     return {x, y, std::max(side, otherSide), std::min(side, otherSide)};
 }
 
-/// None unless the text holds four insets that leave something of the screen.
+/// Returns the area inside the four insets. Returns nullopt if the text is invalid or the area would be empty.
 std::optional<Rect> AreaWithin(std::string_view insets, float width, float height) {
     std::vector<float> numbers;
     while (!insets.empty()) {
@@ -95,8 +95,8 @@ void ScreenAdaptationUtil::Adapt() {
     Event_AdaptationChanged(panel);
 }
 
-// The canvas covers the screen at one scale, so on wide and on narrow screens each side's share of the unsafe room is
-// its own inset.
+// The canvas has one scale for both directions, so a single factor converts all insets from pixels, whatever the shape
+// of the screen.
 void ScreenAdaptationUtil::AdjustUILayoutForNotch(Rectangle& outline, Rect area) const {
     const auto width = static_cast<float>(screenWidth), height = static_cast<float>(screenHeight);
     Debug::LogFormat("orientation changed to: {0}, current safeArea : {1}, screenWidth: {2}, screenHeight: {3}",

@@ -9,29 +9,30 @@
 
 class Rectangle;
 
-/// Keeps a panel that fills its window out of the screen's notches and round corners: "ScreenAdaptationUtil": {}.
+/// Keeps a panel that fills its window away from the screen's notches and round corners. In layouts:
+/// "ScreenAdaptationUtil": {}.
 class ScreenAdaptationUtil : public Component {
 public:
     static constexpr float SCREEN_DESIGN_WIDTH = 1624, SCREEN_DESIGN_HEIGHT = 750;
     static constexpr float DESIGN_ASPECT = SCREEN_DESIGN_WIDTH / SCREEN_DESIGN_HEIGHT;
 
     using SafeAreaProvider = std::string (*)();
-    /// Gives the platform's own insets, "left,top,right,bottom" in pixels; may be none.
+    /// Returns the platform's own insets as "left,top,right,bottom" in pixels. Null if the platform has none.
     static constinit SafeAreaProvider AndroidScreenSafeAreaProvider;
-    /// The last one that was read, in pixels from the bottom left.
+    /// The safe area that was read last, in pixels from the bottom left.
     static Rect SafeArea() { return safeArea; }
     static Rect GetDeviceSafeArea();
 
     Event<void(Rectangle&)> Event_AdaptationChanged;
 
     void AdjustUILayoutForNotch(Rectangle& outline, Rect area) const;
-    /// Adapts again when the device was turned, or a desktop's window has another size.
+    /// Adapts the panel again if the device was turned, or if a desktop's window was resized.
     void CheckOrientation();
 
     void FirstStep() override { Adapt(); }
     void Step(float seconds) override;
 
-    Vec4 customPatch;  ///< more room on a side that is unsafe: y left, z bottom, w right
+    Vec4 customPatch;  ///< additional inset on each side that has one: y left, z bottom, w right
     bool isTest = false;
     ScreenOrientation testOrientation = ScreenOrientation::LandscapeLeft;
     Rect testSafeArea{100, 0, 1524, 750};

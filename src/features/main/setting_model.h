@@ -5,7 +5,7 @@
 
 #include "engine/base/describe.h"
 
-/// The switches of the settings window; their numbers are stored.
+/// The switches of the settings window. The numbers are saved, so they must not change.
 enum class SettingLeftItemType : int {
     Music = 1,
     Sound = 2,
@@ -27,18 +27,18 @@ struct SettingLeftItemData {
     bool isHelp = true;  ///< has a help button
 };
 
-/// What the player has switched on and off. Each player of a device has his own.
+/// The player's settings. Each player on a device has separate ones.
 class SettingModel {
 public:
     static constexpr std::string_view Setting_Table_Name = "notification_setting";
 
     static void LoadGameDataFromLocaCache();
-    /// Back to what a new player finds, but for the music, which the login screen plays as the device was left.
+    /// Resets all settings to those of a new player. The music itself stays on or off, for the login screen.
     static void Clear();
 
     static std::map<SettingLeftItemType, SettingLeftItemData>& settingItemDict();
-    /// A setting that is missing is made as for a new player.
+    /// Returns the setting. If it is missing, creates it with the value for a new player.
     static SettingLeftItemData& Item(SettingLeftItemType type);
-    /// Sets the switch and what it governs; the caller saves.
+    /// Changes the setting and applies it. The caller has to save it.
     static void Switch(SettingLeftItemType type, bool isOn);
 };

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// The second attribution service. This build does not have its library, so nothing is reported, and what the library
-/// would answer is only logged.
+/// The second attribution service, which tells how players found the game. This build does not include its library, so
+/// nothing is reported, and its callbacks only write to the log.
 class SolarEngineSDKMgr {
 public:
     struct Distinct {
@@ -13,10 +13,10 @@ public:
         int distinct_id_type = 0;
     };
 
-    /// Before the player has agreed to anything.
+    /// Called when the game starts, before the player has agreed to anything.
     static void PreInitSdk();
     static void InitSdk();
-    /// A setting of the build, which no log may show.
+    /// Comes from the build settings. Must never appear in a log.
     static std::string_view appKey();
 
     static void ReportEvent(std::string_view /*eventName*/) {}
@@ -25,7 +25,7 @@ public:
                                     std::string_view /*userId*/, std::string_view /*name*/) {}
     static void GetDistinctId() {}
 
-    // --- for the library to call
+    // --- callbacks of the library
     static void onInitCallback(int code);
     static void attributionCallback(int code, const std::map<std::string, std::string>& attribution);
     static void GetDistinctCallBack(const Distinct& distinct);

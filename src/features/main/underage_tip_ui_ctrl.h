@@ -4,7 +4,8 @@
 
 class Button;
 
-/// Tells a minor at login when he may play and what he may spend. The game waits until it is closed.
+/// Tells minors at the login when they may play and how much they may spend. The game waits until this window is
+/// closed.
 class UnderageTipUICtrl : public UIBase {
 public:
     Event<void()> Event_Closed;  ///< its handlers run once

@@ -29,7 +29,7 @@ using Entry = UserInforModel::Entry;
 using UnlockType = UserInforModel::UnlockType;
 using enum UserInforModel::UnlockType;
 
-/// The avatars, or the frames.
+/// Either all avatars or all frames.
 struct Collection {
     std::vector<Entry> list;
     UserInforModel::Entries byId, toReveal;

@@ -15,8 +15,9 @@ class Avatar_request;
 enum Platform_type : int;
 }  // namespace GameProto
 
-/// The avatars and frames that the player can collect, and how far he is with each. It watches the game for what
-/// unlocks them and reports every step; which ones he wears is kept by `PlayerData`. Each load builds all entries anew.
+/// The avatars and frames that the player can unlock, with the progress towards each. Listens to the game for such
+/// progress, and reports every step. The avatar and frame in use are kept by `PlayerData`. Each load creates all
+/// entries again.
 class UserInforModel {
 public:
     enum class UnlockType : int {
@@ -30,7 +31,7 @@ public:
         Unlock_TaskRank,
         Unlock_HandbookRank,
         Unlock_LevelRank,
-        Unlock_FriendCount,  ///< only the server unlocks these
+        Unlock_FriendCount,  ///< unlocked only by the server
         Unlock_TaskStartCount,
         Unlock_TrophyCount,
         Unlock_MonsterSkin,
@@ -43,7 +44,7 @@ public:
     static constexpr int WeChat_AvatarID = 9903;
     static constinit Event<void()> Event_RefreshAvatarList;
 
-    static void BindEvent();  ///< once, when the application starts
+    static void BindEvent();  ///< call this once, when the application starts
     static void LoadGameDataFromServer(const GameProto::Avatar_data& serverData);
     static void LoadGameDataFromCache();
     static void InitializeTableData();
@@ -54,13 +55,13 @@ public:
     /// In the order of the tables, without the avatars of other platforms.
     static const std::vector<Entry>& headList();
     static const std::vector<Entry>& frameList();
-    static Entry GetOneAvatarData(int avatarID);  ///< null for an unknown one
-    static Entry GetOneFrameData(int frameID);    ///< the first frame for an unknown one
+    static Entry GetOneAvatarData(int avatarID);  ///< null if the id is unknown
+    static Entry GetOneFrameData(int frameID);    ///< the first frame if the id is unknown
 
-    /// Tells the server which avatar and frame the player wears.
+    /// Tells the server which avatar and frame the player uses.
     static void ReportWornAvatar();
 
-    // --- the marks in the lists of the profile
+    // --- selection marks in the lists of the profile
     static void InitializeSelectedTag();
     static void SelecteAvatar(int id, bool isSelected);
     static void SelecteFrame(int id, bool isSelected);
@@ -73,7 +74,7 @@ public:
 
     // --- platform accounts
     static GameProto::Platform_type AccountType();
-    static bool IsPlatformAccount();  ///< the player is no guest
+    static bool IsPlatformAccount();  ///< false for guests
     static bool ThirdPartyAvatar(int avatrID);
     static void FilterThirdPartAvatar(GameProto::Platform_type type);
     static void RecordThirdPartyAccountRegister();
@@ -84,9 +85,9 @@ public:
     // --- unlocking
     static void BuildUnlockingDevice();
     static void JoinUnlockingDevice(const Entry& data);
-    /// Checks every kind, with one report.
+    /// Checks the conditions of all kinds, and reports all changes at once.
     static void CheckUnlock();
-    /// Brings the locked entries of one kind up to date; a line for each that has changed.
+    /// Updates the locked entries with this kind of condition, and returns a request for each that has changed.
     static Requests CheckUnlock(UnlockType kind);
     static void RequestServerRecord(const Requests& requestList);
     static GameProto::Avatar_request BuildRequestData(const AvatarData& data);

@@ -95,7 +95,7 @@ std::vector<Privilege> PrivilegesOf(const VIPData& level, const VIPData& base) {
     };
 }
 
-/// Null when the board has no room for it.
+/// Returns null if the board has no room for the object.
 MapObject* DropNearCamera(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     MapGridList cells;
@@ -137,7 +137,7 @@ void VIPModel::RequestMsgIDFinish(const GameProto::Login_data& response) {
 void VIPModel::InitData(const GameProto::Vip_shop_data* serverShopData) {
     for (const auto& level : TableDataMgr::GetAllVIPDatas()) maxVipLevel = level->id;
     LoadShop(serverShopData);
-    // The main screen may stand already, with its hint at a free refresh.
+    // The main screen may already be open, with a hint about free refreshes.
     Event_RefreshTimeChange(0);
     Event_PlayVipButtonAnim();
 }
@@ -154,7 +154,7 @@ void VIPModel::Event_VIPLevelChange(int) {
     Event_VIPRefresh(false);
     Event_LevelChange();
     ChapterChestModel::CheckVipLevel();
-    ChapterChestModel::Event_StateChange();  // the slots may be on the screen
+    ChapterChestModel::Event_StateChange();  // the chest slots may be on the screen
 }
 
 // --- privileges

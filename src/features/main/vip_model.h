@@ -15,8 +15,8 @@ class Vip_reward_data;
 class Vip_shop_data;
 }  // namespace GameProto
 
-/// What the player's VIP level brings: its shop, its page of privileges and its gifts. Level and score themselves are
-/// kept by `PlayerData`.
+/// What the player's VIP level offers: the VIP shop, the list of privileges and the gifts. Level and score themselves
+/// are kept by `PlayerData`.
 class VIPModel : public VIPShop {
 public:
     using Rewards = std::map<int, int>;  ///< counts by item
@@ -38,12 +38,12 @@ public:
     static const std::vector<std::string>& VIPPrivilegeDesList();
     static const std::vector<PrivilegeGiftData>& VIPPrivilegeGiftList();
 
-    // --- gifts onto the home map. The game does not use this way: the gifts of a level come by mail.
+    // --- gifts that appear on the home map. Not used at present: the gifts of a level come by mail.
     static void GetUnAccalimedDataFromServer(const GameProto::Vip_reward_data& data);
     static void GetVipRewards(int level);
     static void DistributeReward();
     static void SendVipReward(const Rewards& reward);
-    /// What finds no room is left in `trophyBallList`.
+    /// Puts the ids of gifts that found no room into `trophyBallList`.
     static void AddMapObjectEnterSence(const Rewards& allData, std::vector<MapObject*>& mapObjectList,
                                        std::vector<int>& trophyBallList);
 

@@ -35,7 +35,7 @@ int APNotEnoughUICtrl::MissingPoints() const {
 }
 
 void APNotEnoughUICtrl::SayEnough() const {
-    UIMgr::ShowUI("APEnoughUI", needAP);  // only with a parameter does it appear with its shade
+    UIMgr::ShowUI("APEnoughUI", needAP);  // the window shows its backdrop only if it has a parameter
 }
 
 void APNotEnoughUICtrl::Buying(int points) {

@@ -2,10 +2,10 @@
 
 #include "features/main/energy/energy_offer.h"
 
-/// Sells the energy that a chapter needs beyond what the player has. Its parameter is the chapter's need.
+/// Sells the energy that the player lacks for a chapter. The parameter is the energy that the chapter costs.
 class APNotEnoughUICtrl : public EnergyOffer {
 public:
-    /// Also when he sets out after the energy has returned by itself.
+    /// Also raised when the player starts the chapter after enough energy has recovered by itself.
     static constinit Event<void()> Event_BuyAPSucceed;
 
     void OnCreate() override;

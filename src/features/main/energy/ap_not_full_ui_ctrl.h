@@ -6,12 +6,12 @@
 
 class CountdownLabel;
 
-/// Sells energy up to the ceiling, and counts down to the next point that comes by itself.
+/// Sells the energy that is missing to the maximum, and shows the time until the next point recovers by itself.
 class APNotFullUICtrl : public EnergyOffer {
 public:
     void OnCreate() override;
     void Step(float seconds) override;
-    /// Runs once, at the next purchase, however often the window is closed before.
+    /// The action runs once, after the next purchase, even if the window has been closed and opened again before.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
 
     Ref<CountdownLabel> refreshTime;

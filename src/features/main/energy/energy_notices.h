@@ -17,7 +17,7 @@ public:
     BOOST_DESCRIBE_CLASS(APFullUICtrl, (UIBase), (countText, tipText), (), ())
 };
 
-/// Explains energy the first time that it runs out; the guide follows its show and its hide.
+/// Explains energy when it runs out for the first time. The guide continues when this window is shown and hidden.
 class APNotEnoughTutorialUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -29,7 +29,7 @@ public:
     BOOST_DESCRIBE_CLASS(APNotEnoughTutorialUICtrl, (UIBase), (backGround, contentText), (), ())
 };
 
-/// Says that enough energy has returned for the chapter, which begins if he wants.
+/// Tells the player that enough energy for the chapter has recovered, and offers to start the chapter.
 class APEnoughUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -13,7 +13,7 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-constinit Request<> purchase;  // for all these windows, which would each sell the same missing points
+constinit Request<> purchase;  // shared, so that two of these windows cannot both sell the same missing points
 }
 
 void EnergyOffer::OnCreate() {
@@ -58,7 +58,7 @@ void EnergyOffer::Buy() {
     event.set_count(static_cast<std::uint32_t>(points));
     const auto bought = [this, points, needGem](const Answer<>& answer) {
         if (!answer) return;
-        if (UIMgr::IsOpen(Name())) Hide();  // he has asked once more meanwhile
+        if (UIMgr::IsOpen(Name())) Hide();  // the player may have opened it again meanwhile
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);

@@ -5,8 +5,8 @@
 class Button;
 class Label;
 
-/// Base of the windows that sell missing energy for diamonds. Count and price follow the player's energy. Once nothing
-/// is missing any more, another window takes their place.
+/// Base class of the windows that sell missing energy for diamonds. Count and price follow the player's energy. When no
+/// energy is missing any more, the window closes and another one says so.
 class EnergyOffer : public UIBase {
 public:
     void OnCreate() override;
@@ -19,9 +19,9 @@ protected:
     void Refresh();
     virtual int MissingPoints() const = 0;
     virtual void SayEnough() const = 0;
-    /// Just before the request leaves.
+    /// Called just before the request is sent.
     virtual void Buying(int points) = 0;
-    /// After both amounts have changed.
+    /// Called after energy and diamonds have changed.
     virtual void Bought(int points, int gems) = 0;
 
 private:

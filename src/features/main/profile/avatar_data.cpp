@@ -37,7 +37,7 @@ void AvatarData::SetCurrentCount(int count) {
     Debug::Log("", "Avatar", Format("解锁{0}，ID为：{1}", isAvatar ? "头像" : "头像框", id));
 }
 
-// A place in a ranking counts like any other number, so an entry that needs 1 is unlocked by any place.
+// For rankings, the count is the player's rank. So an entry that needs a count of 1 is unlocked by any rank.
 int UnlockAvatar::GetCurrentCount() const {
     using enum UserInforModel::UnlockType;
     const PlayerData& player = PlayerModel::Data();

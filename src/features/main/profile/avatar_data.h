@@ -7,7 +7,7 @@
 struct HeadBoxData;
 struct HeadIconData;
 
-/// An avatar or a frame, and how far the player is from unlocking it.
+/// An avatar or a frame, and the player's progress towards unlocking it.
 class AvatarData {
 public:
     explicit AvatarData(const HeadIconData& row);
@@ -16,17 +16,17 @@ public:
     int ID() const { return id; }
     UserInforModel::UnlockType UnlockType() const { return static_cast<UserInforModel::UnlockType>(unlockType); }
     int NeedCount() const { return needCount; }
-    int TargteID() const { return targetID; }  ///< the object, skin or number that its condition names
+    int TargteID() const { return targetID; }  ///< the object, skin or number in the condition for unlocking
     bool IsAvatar() const { return isAvatar; }
     bool IsThirdParty() const { return UnlockType() == UserInforModel::UnlockType::Unlock_ThirdParty; }
     int DescribeID() const { return describeID; }
     bool IsUnlocked() const { return isUnlocked; }
     int CurrentCount() const { return currentCount; }
-    void SetCurrentCount(int count);  ///< reaching what is needed unlocks it
+    void SetCurrentCount(int count);  ///< unlocks the entry if the count reaches `NeedCount`
     bool IsSelected() const { return isSelected; }
     void SetIsSelected(bool selected) { isSelected = selected; }
 
-    // For the loads: as it was saved.
+    // For loading: these set the saved values and unlock nothing.
     void InitializeCurrentCount(int count) { currentCount = count; }
     void InitializeUnlockTag(bool unlocked) { isUnlocked = unlocked; }
 
@@ -37,7 +37,7 @@ private:
     int currentCount = 0;
 };
 
-/// Watches one locked entry: it asks the game for the number that the entry's kind of condition counts.
+/// Checks one locked entry: reads the number that counts for its condition from the game.
 class UnlockAvatar {
 public:
     explicit UnlockAvatar(std::shared_ptr<AvatarData> entry) : avatarData(std::move(entry)) {}

@@ -10,7 +10,7 @@ class Button;
 class Image;
 class Material;
 
-/// A frame around the avatar that the player can choose; it is revealed as an `AvatarItem` is.
+/// One avatar frame in the list to choose from. A newly unlocked frame plays an animation, as an `AvatarItem` does.
 class AvatarFrameItem : public QelWrapContentItem {
 public:
     static constexpr Color Icon_Locked_Color = HexColor(0x686868), Icon_Unlocked_Color = HexColor(0x364967);

@@ -21,7 +21,7 @@ void AvatarItem::Created() {
 }
 
 void AvatarItem::SetData(std::shared_ptr<AvatarData> entry) {
-    if (isPlaying && entry == data) return;  // the list fills its rows again at each step of scrolling
+    if (isPlaying && entry == data) return;  // scrolling sets the same data again, which must not stop the animation
     data = std::move(entry);
     RefreshUI();
 }

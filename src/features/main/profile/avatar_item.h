@@ -10,7 +10,7 @@ class Image;
 class Material;
 class Skeleton;
 
-/// An avatar that the player can choose. One that was just unlocked first loses its padlock before his eyes.
+/// One avatar in the list to choose from. A newly unlocked avatar is shown locked first, then its padlock disappears.
 class AvatarItem : public QelWrapContentItem {
 public:
     static constexpr std::string_view ThirdParty_Icon_Name = "icon_thirdParty_{0}";

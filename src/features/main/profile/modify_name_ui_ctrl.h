@@ -6,7 +6,7 @@ class Button;
 class Label;
 class TextInput;
 
-/// Tells a player who has never changed his name that only the first change is free.
+/// Tells players who have never changed their name that only the first change is free.
 class ModifyNameIntroduceUI : public UIBase {
 public:
     void OnCreate() override;
@@ -17,7 +17,7 @@ public:
     BOOST_DESCRIBE_CLASS(ModifyNameIntroduceUI, (UIBase), (contentText, continueButton), (), ())
 };
 
-/// Checks a new name and gives it to the player at once; the server hears of it afterwards.
+/// Checks a new name and applies it at once. The server is told afterwards.
 class ModifyNameUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -101,7 +101,7 @@ void UserInfor_AvatarInfor::ShowUI() {
 }
 
 void UserInfor_AvatarInfor::ResetSelectAvatar() {
-    // An avatar that the tables don't know is drawn as the first one, so that one stands in for it.
+    // An avatar that is not in the tables is displayed as the default one, so select that one.
     const int worn = PlayerModel::Data().AvatarID();
     const bool isKnown = UserInforModel::HeadDic().contains(worn);
     Pick(selectedAvatar, UserInforModel::GetOneAvatarData(isKnown ? worn : GlobalVariable::AVATAR_DEFAULT_VALUE));

@@ -14,7 +14,7 @@ class ProgressBar;
 class QelWrapContent;
 class TabBar;
 
-/// The page of the profile where the player tries on avatars and frames, also locked ones, and confirms a pair.
+/// The profile's page for choosing an avatar and a frame. The player can try on locked ones, but not confirm them.
 class UserInfor_AvatarInfor : public Component {
 public:
     using Entry = std::shared_ptr<AvatarData>;
@@ -23,7 +23,7 @@ public:
 
     void Initialize();
     void ShowUI();
-    /// Takes back what was picked and not confirmed.
+    /// Discards a choice that was not confirmed.
     void ResetSelectAvatar();
     void RefreshPreview(const AvatarData& data);
     void ShowPickedPair();
@@ -34,7 +34,7 @@ public:
 
     Ref<Button> backButton, confirmButton;
     Ref<Image> confirmImage;
-    Ref<TabBar> lookTabs;  ///< avatars, frames
+    Ref<TabBar> lookTabs;  ///< for avatars and frames
     Ref<QelWrapContent> headWrapContent, frameWrapContent;
     Ref<AvatarComponent> avatarComponent;
     Ref<Label> unlockDescribe;

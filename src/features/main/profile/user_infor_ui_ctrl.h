@@ -5,7 +5,7 @@
 class UserInfor_AvatarInfor;
 class UserInfor_UserInfor;
 
-/// The player's profile: a page about him, and one where he chooses avatar and frame.
+/// The player's profile, with one page about the player and one for choosing avatar and frame.
 class UserInforUICtrl : public UIBase {
 public:
     void OnCreate() override;

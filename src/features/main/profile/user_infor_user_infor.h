@@ -15,7 +15,7 @@ class ProgressBar;
 class TabBar;
 class YokeButtonItem;
 
-/// The first page of the profile: who the player is, his two line-ups, and the ways to settings and help.
+/// The first page of the profile: the player's data and two line-ups, and buttons for settings and help.
 class UserInfor_UserInfor : public Component {
 public:
     static constexpr std::string_view Default_League_Name = "----";
@@ -37,10 +37,10 @@ public:
     Ref<Label> userName, levelText, expText, leagueName, trophyCount;
     Ref<ProgressBar> expSlider;
     Ref<Image> leagueIcon;
-    Ref<TabBar> lineUpTabs;  ///< attack, defence
+    Ref<TabBar> lineUpTabs;  ///< for the line-ups of attack and defence
     std::vector<Ref<MonsterInfo>> monsterItemList;
     std::vector<Ref<YokeButtonItem>> yokeList;
-    Ref<Label> contentSizeText;  ///< the two below in one line, for a layout that wants them so
+    Ref<Label> contentSizeText;  ///< both values below in one text, if the layout has this label
     Ref<Label> totalPower, combatPowerAddition;
 
 private:

@@ -6,8 +6,8 @@ class ClipPlayer;
 class Image;
 class Label;
 
-/// The dots and counts on the doors of the main screen. Each refresh asks its models anew; the badge of a count is the
-/// parent of its label.
+/// The red dots and counts on the buttons of the main screen. Each refresh reads the current state from the models. The
+/// parent of a count's label is the badge around it.
 class MainScreenBadges {
 public:
     void RefreshExtendRedPoint();
@@ -16,12 +16,13 @@ public:
     void EventMailDataRefresh();
     void RefreshMonsterCanMergeCount();
     void RefreshCheckableRewardCount();
-    void RefreshActivityEntranceCount();  ///< of the island
+    void RefreshActivityEntranceCount();  ///< for the island
     void RefreshHandbookButton();
     void RefreshShopButton();
     void RefreshLeagueButton();
     void PlunderRedDotRefresh();
-    /// Once in a run, when all creatures sleep and energy is left, the chapters get a dot.
+    /// Shows a dot on the button for chapters if all creatures sleep and energy is left, but only once in each run of
+    /// the game.
     void RefreshChapterButton();
     void RefreshChatUnreadCount();
     void Response_TaskInitializeOver();

@@ -96,7 +96,7 @@ void MainScreenDoors::BindDoors() {
 
 void MainScreenDoors::TurorialControlButton() {
     const bool isBeginner = Level() < OpenRightButtonLevel;
-    // Not before the guide's step: the line would lie across the window that announces it.
+    // Only from the guide's step on: before, the help text would cover the window that announces the guide.
     HelpWithFirstLesson(TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Save));
     HelpPanel().SetActive(isBeginner);
     if (Level() == OpenRightButtonLevel) LeaderboardModel::RequestAllRankData();
@@ -150,7 +150,7 @@ void MainScreenDoors::OnLeagueButtonClick() {
     static_cast<MainUICtrl&>(*this).RefreshLeagueButton();
 }
 
-/// Meanwhile the ground cannot be dragged.
+/// Shows how to drag during the first lesson, in which the player cannot move the view; otherwise how to look around.
 void MainScreenDoors::HelpWithFirstLesson(bool isLesson) {
     HelpPanel().Get<Canvas>()->SetSortingOrder(isLesson ? kHelpAboveGuide : kHelpAboveScreen);
     helpTipText->SetText(L10NMgr::GetText(isLesson ? kDragLikeTheHand : kHowToLookAround));

@@ -13,21 +13,22 @@ class UIBase;
 class WindowParam;
 enum class SelfEvent : int;
 
-/// The buttons of the main screen that lead to the features, and the levels from which a player sees them.
+/// The buttons of the main screen that lead to the features, and the levels at which they appear.
 class MainScreenDoors {
 public:
     static constexpr int OpenChapterLevel = AgreedValues::ChapterDoorLevel,
                          OpenRightButtonLevel = AgreedValues::RightDoorsLevel,
                          OpenLeftButtonLevel = AgreedValues::LeftDoorsLevel;
 
-    /// Shows the doors that the player's level has opened.
+    /// Shows the buttons that the player's level has unlocked.
     void TurorialControlButton();
-    /// Closes the chat if it is on top, before what opens above it. For the other windows it makes way by itself.
+    /// Closes the chat if it is the top window. Call this before opening a window that lies above the chat; for all
+    /// other windows, the chat closes by itself.
     static void CheckChatUI();
-    /// For a window above the chat, which would wait below it.
+    /// Closes the chat and opens a window that lies above it. Otherwise the chat would stay open behind the window.
     static UIBase* ShowOverChat(std::string_view window);
     static UIBase* ShowOverChat(std::string_view window, const WindowParam& param);
-    /// Counts the press and opens the window.
+    /// Reports the press to the analytics and opens the window.
     static void Enter(std::string_view window, SelfEvent press);
 
     Ref<TaskComponent> taskComponent;

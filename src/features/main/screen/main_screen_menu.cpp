@@ -21,10 +21,10 @@
 namespace {
 
 constexpr int kNoAnnouncement = 20200007;
-constexpr int kForumAddress = 601;  // among the client's values
+constexpr int kForumAddress = 601;  // row in the table of client values
 constexpr float kSecondsPerDoor = 0.07f;
 
-/// Empty without a forum.
+/// Returns an empty text if there is no forum.
 std::string AddressOfForum() {
     const auto row = TableDataMgr::GetSingleClientValueData(kForumAddress);
     const bool isOnItsPlatform = GameMgr::FinalPlatformType == GameProto::PLATFORM_TYPE_HUAWEI;

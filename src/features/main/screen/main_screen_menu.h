@@ -8,7 +8,7 @@
 class AlphaGroup;
 class Button;
 
-/// The doors that fold out of one button of the main screen, and the switch that clears the screen for the garden.
+/// The menu that unfolds from a button of the main screen, and the buttons that hide and show the whole interface.
 class MainScreenMenu {
 public:
     void OnHideAllButtonClick();
@@ -16,7 +16,7 @@ public:
 
     Ref<Button> expandButton, mailButton, leaderboardButton, announcementButton, bbsButton, hideAllButton,
         showAllButton;
-    Ref<SceneObject> expandContent;  ///< active while the menu is open or moves
+    Ref<SceneObject> expandContent;  ///< active while the menu is open or moving
     Ref<SceneObject> expandButtonPos;
     std::vector<Ref<SceneObject>> hideAllObject;
 
@@ -31,7 +31,7 @@ private:
     void FinishExpand(bool opened);
     void SetAllShown(bool shown);
 
-    /// Place 0 is the button that they come out of, which has no group.
+    /// The menu's buttons. Index 0 stands for the button from which they unfold, and is always null.
     std::vector<Ref<AlphaGroup>> expandContents;
     std::vector<Vec3> expandContentsPos;
 

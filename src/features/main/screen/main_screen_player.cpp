@@ -85,7 +85,8 @@ void MainScreenPlayer::RefreshPlayer() {
     Event_RefreshTimeChange(0);
     RefreshStock();
     GlobalVariable::expBarInMain = expBar;
-    // The bar is not refreshed: the game is still in the state of the map that was left, whose score it would show.
+    // Don't refresh `expBar` here: the game is still in the state of the previous map, so the bar would show that map's
+    // score.
 }
 
 void MainScreenPlayer::RefreshStock() {

@@ -13,15 +13,15 @@ class ProgressBar;
 class ScoreAndExpBar;
 class StoneBar;
 
-/// The top edge of the main screen: who the player is, his VIP level, and what he has.
+/// The top edge of the main screen, with the player's avatar, name, VIP level and currencies.
 class MainScreenPlayer {
 public:
-    /// The avatar, and the doors that the level opens.
+    /// Updates the avatar, the experience, and the buttons that depend on the level.
     void RefreshUserLevel();
     void RefreshAvatar();
     void RefreshVipLevel();
     void PlayVipButtonAnim();
-    /// The VIP button hints at a free refresh of its shop; a tip of 1 forces the hint.
+    /// Shows a hint on the VIP button if the VIP shop can be refreshed for free, or if `tip` is 1.
     void Event_RefreshTimeChange(int tip);
     void RefreshStock();  ///< gold, stone and gems
 
@@ -40,7 +40,7 @@ protected:
     void BindPlayer();
     void FollowAvatar();
     void RefreshPlayer();
-    /// Each frame, because experience within a level has no event.
+    /// Call this each frame, because no event is raised when experience changes within a level.
     void FollowExperience();
 
 private:

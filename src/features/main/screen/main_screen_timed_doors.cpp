@@ -32,7 +32,7 @@ constexpr int kNotStarted = 22900016;
 constexpr int kLastLevelWithoutPackages = 5;
 constexpr Color kRunning = HexColor(0xFFCB00), kWaiting = HexColor(0xF2F3E4);
 
-/// The first one that is on gets the press.
+/// The button for festivals opens the window of the first running activity in this list.
 constexpr std::pair<MonthlyActivityType, std::string_view> kFestivalWindows[] = {
     {MonthlyActivityType::MaojorFestival, "MajorFestivalsEntranceUI"},
     {MonthlyActivityType::Exchange, "ExchangeActivityRewardUI"},
@@ -55,7 +55,7 @@ void BindDoor(Button& door, CountdownLabel& timeLeft, void (*enter)()) {
     });
 }
 
-/// To the start of the activity, then to its end.
+/// Returns the seconds until the activity starts, or until it ends if it has started.
 template <class Model>
 int SecondsLeft() {
     return SecondsLeftOn(Model::IsStart() ? Model::overTimer : Model::waitTimer);
@@ -66,7 +66,7 @@ int PackageSecondsLeft() {
     return package ? SecondsLeftOn(package->TimerID()) : 0;
 }
 
-/// A countdown stops at 0; this starts it again when there is a new time.
+/// Restarts a countdown that has stopped at 0, if there is a new time.
 void KeepRunning(CountdownLabel& timeLeft, int (*secondsLeft)()) {
     if (!timeLeft.IsRunning() && secondsLeft() > 0) timeLeft.Follow(secondsLeft);
 }

@@ -12,7 +12,7 @@ class Material;
 class MonthMainContrl;
 enum class MonthlyActivityType : int;
 
-/// The doors of the main screen that come and go with a date, and their countdowns. A door is grey until its activity
+/// The buttons of the main screen for activities with a date, and their countdowns. A button is grey until its activity
 /// starts.
 class MainScreenTimedDoors {
 public:
@@ -30,7 +30,7 @@ public:
     Ref<CountdownLabel> countdown, linkActivityButtonRemainTimeText, yearAttendanceActivityButtonRemainTimeText,
         fireFestivalActivityRemainTimeText, marathonActivityRemainTimeText;
     Ref<SceneObject> fireRedDotSceneObject, marathonRedDotSceneObject;
-    std::vector<Ref<MonthMainContrl>> monthMainContrlList;  ///< children of one object
+    std::vector<Ref<MonthMainContrl>> monthMainContrlList;  ///< all have the same parent
 
 protected:
     void BindTimedDoors();

@@ -60,7 +60,7 @@ void ReportPanelUI::Report() {
     event.set_send_msg(chatData.sendAddBlackMsg);
     report.Send(CmdProto::MessageCmdReportEvent, event, [this, reason](const Answer<>& answer) {
         if (answer.IsLost()) return;
-        // Whether the support agrees is not for the one who reports to know.
+        // Thank the player even after a refusal: reporters do not learn what the support decides.
         Thank(kReasons[reason]);
         if (UIMgr::IsOpen(Name())) Hide();
     });

@@ -10,7 +10,7 @@ class Button;
 class Label;
 class Toggle;
 
-/// Reports another player for one of six reasons. Its parameter is his `PlayerMsgData`.
+/// Reports another player for one of six reasons. The parameter is that player's `PlayerMsgData`.
 class ReportPanelUI : public UIBase {
 public:
     void OnCreate() override;

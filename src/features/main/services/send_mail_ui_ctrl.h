@@ -7,7 +7,7 @@
 class Button;
 class TextInput;
 
-/// Feedback to the support, which also works before the login.
+/// Sends feedback to the support. This also works before the login.
 class SendMailUICtrl : public UIBase {
 public:
     /// The body of the request.
@@ -31,7 +31,7 @@ private:
     ContactUsData Feedback() const;
 
     bool isSending = false;
-    int openings = 0;  ///< each has a letter of its own
+    int openings = 0;  ///< how often the window was opened; a late reply must not affect the next message
 
     BOOST_DESCRIBE_CLASS(SendMailUICtrl, (UIBase), (mailUrlInput, mailTitleInput, mailContentInput, submitButton), (),
                          ())

@@ -45,7 +45,7 @@ struct Counted {
     SettingLeftItemType type;
     SelfEvent whenOn, whenOff;
 };
-// The events of music and sound are named for the muting.
+// The analytics events of music and sound are named after muting, so ON and OFF are swapped for these.
 constexpr Counted kCounted[] = {{Music, SET_MUSIC_OFF, SET_MUSIC_ON},
                                 {Sound, SET_SFX_OFF, SET_SFX_ON},
                                 {ConfirmClick, SET_ENSURE_CLICK_ON, SET_ENSURE_CLICK_OFF},
@@ -59,7 +59,7 @@ void Count(SettingLeftItemType type, bool isOnNow) {
     if (counted != std::end(kCounted)) TDGAModel::UserDefineEvent(isOnNow ? counted->whenOn : counted->whenOff, "");
 }
 
-/// Testers switch on the debug mode of the attribution service this way.
+/// Lets testers turn on the debug mode of the attribution service, by pressing the switch for sounds ten times.
 void CountSoundPress() {
     static constinit int presses = 0;
     if (++presses < kPressesForDebugMode) return;

@@ -8,7 +8,7 @@ class Image;
 class Label;
 class SettingItem;
 
-/// The panel with the switches of what calls the player back into the game.
+/// The panel with the switches for notifications that call the player back into the game.
 class SettingNotificationInterface : public Component {
 public:
     void Open();
@@ -19,7 +19,7 @@ public:
     BOOST_DESCRIBE_CLASS(SettingNotificationInterface, (Component), (notificationCloseButton), (), ())
 };
 
-/// The switches, and the ways to the support and out of the account.
+/// The settings window, with buttons for contacting the support and signing out.
 class SettingUICtrl : public UIBase {
 public:
     void OnCreate() override;

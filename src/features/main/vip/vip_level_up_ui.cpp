@@ -30,7 +30,8 @@ void VIPLevelUpUI::OnShow() {
     MailModel::RequestMailList();
 }
 
-// The window has no button, and a rollback clears every timer; a task of its own always gets to the end.
+// Closes the window after the celebration, because it has no button. A rollback clears all timers, so this is a task,
+// which always runs to its end.
 Task VIPLevelUpUI::Celebrate() {
     co_await WaitSeconds(1);
     celebration->SetActive(true);

@@ -5,7 +5,7 @@
 
 class Label;
 
-/// Celebrates a new VIP level and leaves by itself.
+/// Celebrates a new VIP level, then closes by itself.
 class VIPLevelUpUI : public UIBase {
 public:
     void OnShow() override;

@@ -10,7 +10,7 @@ class Button;
 class Image;
 class Label;
 
-/// A line of the privileges; the first one carries a mark.
+/// One line in the list of privileges. The first line has a mark.
 class VIPDesItem : public QelWrapContentItem {
 public:
     void Show(const std::string& showString);
@@ -33,12 +33,12 @@ public:
     BOOST_DESCRIBE_CLASS(VIPGiftItem, (QelWrapContentItem), (iconButton, giftIcon, mountText), (), ())
 };
 
-/// The page of the VIP window that leafs through what each level brings.
+/// The page of the VIP window that shows the privileges and gifts of one level at a time.
 class VIPPrivilegePanel : public Component {
 public:
     Event<void(int itemId)> Event_IconButtonClick;
 
-    /// At the player's own level, or the first.
+    /// Shows the player's own VIP level, or level 1 if the player has none.
     void Open();
     void Created() override;
 

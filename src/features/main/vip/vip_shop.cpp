@@ -75,7 +75,7 @@ bool MayBeOffered(const RandomShopData& row, int leastGrade) {
     return (leastGrade == kAnyGrade || row.price >= leastGrade) && player.Level() >= row.startLevel;
 }
 
-/// Starts a countdown in place of the one that runs.
+/// Starts a countdown, which replaces the running one.
 void StartCountdown(int seconds) {
     RestartTimerUntil(Shop().vipShopRefreshTimer, std::int64_t{TimerMgr::GetSeconds()} + seconds,
                       [] { VIPShop::TimerOverCallBack(); });
@@ -201,7 +201,8 @@ void VIPShop::LoadShop(const GameProto::Vip_shop_data* serverShopData) {
             Shop().refreshList.push_back(std::make_shared<VipShopItemData>(VipShopItemData{slot.sell_flag(), row}));
             continue;
         }
-        // An update has taken the article away. Another takes its slot, since purchases are reported by slot.
+        // An update has removed this article. Put another one into its slot, because purchases refer to slots by
+        // number.
         hasLostRows = true;
         std::ranges::move(GetVipShopDataList(1), std::back_inserter(Shop().refreshList));
     }
@@ -244,7 +245,7 @@ void VIPShop::UpdateServerData(int costMount, int refreshTime) {
     GameProto::Vip_shop_data& record = *event.mutable_data();
     record.set_refresh_time(static_cast<std::uint64_t>(std::max(refreshTime, 0)));
     Event_RefreshTimeChange(0);
-    // The server knows from the purchases what is sold.
+    // Only send the ids: the server knows from the purchases what is sold.
     for (const auto& article : Shop().refreshList)
         record.add_list()->set_id(static_cast<std::uint32_t>(article->data->id));
     Event_RefreshTimeChange(0);

@@ -13,7 +13,7 @@ class Image;
 class Label;
 struct VipShopItemData;
 
-/// A slot of the VIP shop. Without an article it is locked and names the VIP level that opens it.
+/// One slot of the VIP shop. Without an article, it is locked and names the VIP level that unlocks it.
 class VIPShopItem : public QelWrapContentItem {
 public:
     using Article = std::shared_ptr<VipShopItemData>;
@@ -23,9 +23,9 @@ public:
 
     const Article& VIPShopData() const { return data; }
     void SetVIPShopData(Article article);
-    /// Shows the article at once, ending a refresh that plays.
+    /// Shows the article at once, and stops a running refresh animation.
     void SetVIPShopDataInit(Article article);
-    /// The slot shrinks away and comes back with this article.
+    /// Plays the refresh animation: the slot shrinks, then grows again with the new article.
     void SetNewData(Article article);
     void Init();
 
@@ -35,7 +35,7 @@ public:
     void PlayLockAnimation();
     void InitBuyAnimation();
     void PlayBuyAnimation();
-    void ShowPartical(int type);  ///< of a grade
+    void ShowPartical(int type);  ///< shows the particles of this grade
     void Event_ParticalState(bool state);
     void OnBuyButtonClick();
     void OnShopItemButtonClick();
@@ -46,7 +46,7 @@ public:
     Ref<Button> buyButton, iconButton;
     Ref<Label> priceText, oldPriceText, levelText, nameText, countText, discountText, lockedText;
     Ref<Image> priceImage, oldPriceImage, itemIcon, defaultImage, highlightImage;
-    Ref<SceneObject> discountBadge, particles;  ///< the children of the second are the grades from 6 on
+    Ref<SceneObject> discountBadge, particles;  ///< `particles` has one child for each grade from 6
     Ref<ClipPlayer> soldOut;
 
 private:
@@ -65,5 +65,5 @@ private:
                          (), ())
 };
 
-/// Green if the player can pay, else red.
+/// Returns green if the player can pay, else red.
 Color VipPriceColor(int held, int price);

@@ -66,7 +66,7 @@ void CountRefresh() {
     QitianleModel::UpdateTaskProGress(Qitianle_TaskType::RefreshVIPShop, 1, 0);
 }
 
-/// Fades a marker from the other alpha to this one, with a pulse.
+/// Fades a marker in (`alpha` 1) or out (`alpha` 0), with a pulse.
 void Flash(Image& marker, float alpha, float delay, float seconds) {
     marker.Object().SetActive(true);
     marker.SetColor({1, 1, 1, 1 - alpha});

@@ -15,8 +15,7 @@ class VIPPrivilegePanel;
 class VIPShopItem;
 struct VipShopItemData;
 
-/// The player's VIP level and the VIP shop. While slots unlock or are rolled anew, the mask of the scene blocks
-/// touches.
+/// Shows the player's VIP level and the VIP shop. Touches are blocked while slots are unlocked or refreshed.
 class VIPUICtrl : public UIBase {
 public:
     Event<void(bool)> Event_ParticalState;
@@ -33,7 +32,7 @@ public:
         diamondRefreshButton;
     Ref<ParticleEmitter> refreshParticle;
     Ref<QelWrapContent> shopList;
-    Ref<SceneObject> markers;  ///< one child for each refresh on the way to the best one
+    Ref<SceneObject> markers;  ///< one child for each refresh until the one with only the best articles
     Ref<VIPPrivilegePanel> privilegePanel;
 
 private:
@@ -58,10 +57,10 @@ private:
     void Event_BuyOver();
 
     std::vector<Ref<Image>> allImageList;
-    /// The article and not its row, which the list may use for another one meanwhile.
+    /// The chosen article. Not its row, because the list may reuse that for another article meanwhile.
     std::shared_ptr<VipShopItemData> currentChoice;
     bool playRefreshAnimation = false;
-    float playVipRefreshParticale = 2;  ///< seconds until the best refresh is announced again
+    float playVipRefreshParticale = 2;  ///< seconds until the particles for the best refresh play again
     int shownSeconds = -1;
 
     BOOST_DESCRIBE_CLASS(VIPUICtrl, (UIBase),
