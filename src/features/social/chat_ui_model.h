@@ -14,8 +14,8 @@ class Chat_event;
 class Get_deal_data_response;
 }  // namespace GameProto
 
-/// Chat of the world, the area and the alliance: its lines, which last for this run only, what is unread, the player's
-/// switches, and his ban.
+/// The chat with its three channels: world, area and alliance. Keeps the messages of this run of the game, the numbers
+/// of unread ones, the player's settings, and whether the player is banned.
 class ChatUIModel : public ChatMarks {
 public:
     using Lines = std::vector<std::shared_ptr<PlayerChatData>>;
@@ -30,17 +30,17 @@ public:
     static void RequestPushData();
     static void Forget();
 
-    /// A line that breaks the rules of the chat is shown to its writer alone.
+    /// A message that breaks the rules of the chat is only shown to the player who wrote it.
     static void SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType);
     static void ReceiveWorldChatMsg(int msgID, const Reply& response, bool isSucceed);
     static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
 
-    // --- the channels; lines stand oldest first
+    // --- the channels; the oldest message comes first
     static constinit inline Lines allWorldChatData, allAreaChatData, allAllianceChatData;
     static constinit inline int WorldRedMsgMount = 0, AreaRedMsgMount = 0, AllianceRedMsgMount = 0;
     static constinit inline int OpenWorldUIMsgMount = 0, OpenAreaUIMsgMount = 0, OpenAllianceUIMsgMount = 0;
     static constinit inline int TipWorldNewMsgMount = 0, TipAreaNewMsgMount = 0, TipAllianceNewMsgMount = 0;
-    static constinit inline ChatUIType state = ChatUIType::World;  ///< the tab that the window shows or showed last
+    static constinit inline ChatUIType state = ChatUIType::World;  ///< the tab that is open, or was open last
 
     /// The members above that belong to one channel.
     struct Channel {
@@ -51,7 +51,7 @@ public:
     };
     static Channel ChannelOf(ChatUIType type);
 
-    /// For the badge on the chat's button.
+    /// The number on the badge of the chat's button.
     static int MsgMount() { return msgMount; }
     static void SetMsgMount(int count);
 
@@ -64,22 +64,22 @@ public:
     static void SetIsEmojiDisabled(bool isOn) { isEmojiDisabled = isOn; }
     static bool IsFilterAdEnabled() { return isFilterAdEnabled; }
     static void SetIsFilterAdEnabled(bool isOn) { isFilterAdEnabled = isOn; }
-    /// The four as the local store keeps them, one bit each.
+    /// Returns the four switches as they are saved, with one bit for each.
     static int SwitchBits();
-    /// The server has a chat for this app.
+    /// True if the server has turned on the chat for this app.
     static bool ChatSwitch() { return chatSwitch; }
 
     // --- the ban
     static bool Banned() { return banned; }
     static int BannedTimer() { return bannedTimer; }
-    static constinit inline int UnbannedTime = 0;      ///< the server's second
-    static constinit inline int bannedReasonType = 0;  ///< a `Report_type` less 1, unchecked
+    static constinit inline int UnbannedTime = 0;      ///< the server second at which the ban ends
+    static constinit inline int bannedReasonType = 0;  ///< a `Report_type` minus 1; may be out of range
 
-    // --- the band of notices
+    // --- announcements that scroll through the chat window
     static constinit inline std::vector<std::string> scrollDisplayText;
     static constinit inline bool scrollDisplayTextChanged = false;
 
-    /// For each own line, and for the others while the chat is the top window.
+    /// Raised for each message of the player, and for those of others while the chat is the top window.
     static constinit inline Event<void(const PlayerChatData&, ChatUIType)> Event_OnePlayerChatMsgCome;
     static constinit inline Event<void()> Event_RedDotMsgCome;
     static constinit inline Event<void(int)> Event_ChatUnreadMountUpdate;

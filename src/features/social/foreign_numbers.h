@@ -1,4 +1,4 @@
 #pragma once
 
-/// Another player's level, at most the highest that has a picture.
+/// Returns another player's VIP level, limited to the highest level that this version of the game knows.
 int TameVipLevel(unsigned level);

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// What another player wrote, made fit for a row: at most so many 16-bit units, blanks in place of control characters,
-/// U+FFFD in place of broken bytes.
+/// Makes another player's text safe to show: cuts it to `mostUnits` 16-bit units, and replaces control characters by
+/// blanks and invalid bytes by U+FFFD.
 std::string TameText(std::string_view text, int mostUnits);
-/// The name of a player or a league, tamed and without blocked words.
+/// Does the same for the name of a player or an alliance, and also replaces blocked words.
 std::string TameName(std::string_view name, bool cache);

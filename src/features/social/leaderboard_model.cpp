@@ -52,7 +52,8 @@ std::shared_ptr<LeaderboardData> MakeRow(const Rank_info& info, int actual, int 
         LeaderboardData{std::make_shared<Rank_info>(info), actual, display, change});
 }
 
-/// Refreshes fall on whole hours after the device's first one.
+/// Returns the seconds until the next refresh. Refreshes are whole hours apart, beginning with the first one on this
+/// device.
 int SecondsToNextRefresh() {
     constexpr int kPeriod = LeaderboardModel::REFRESH_TIME;
     const int now = TimerMgr::GetSeconds();
@@ -64,7 +65,8 @@ int SecondsToNextRefresh() {
     return wait;
 }
 
-/// The server's rows with their ranks. `own` takes those of the player's row, or joins the list if its score is enough.
+/// Returns the server's rows with their ranks. If the player is among them, copies the player's ranks to `own`.
+/// Otherwise adds `own` to the list if the player's score is high enough.
 Ranking RankRows(const GameProto::Rank_data& data, const std::shared_ptr<LeaderboardData>& own) {
     Ranking rows;
     int display = 0;
@@ -84,7 +86,8 @@ Ranking RankRows(const GameProto::Rank_data& data, const std::shared_ptr<Leaderb
     return rows;
 }
 
-/// Puts the player first among his equals, and works out everybody's move.
+/// Moves the player to the first place among all with the same score, and calculates how much each rank has changed
+/// since the last reply.
 void CompareWithLastLook(const Ranking& rows, LeaderboardData& own, Type type) {
     const auto equal = std::ranges::find(rows, own.info->score(), [](const auto& row) { return row->info->score(); });
     if (equal != rows.end() && own.info->has_player_data()) {
@@ -106,7 +109,7 @@ void CompareWithLastLook(const Ranking& rows, LeaderboardData& own, Type type) {
     }
 }
 
-/// While the order stays as it was, so do the moves that are shown.
+/// Returns the arena's rows. If the order is the same as in the last reply, the changes of rank stay as they were.
 Ranking ArenaRows(const GameProto::Rank_data& data, const std::vector<LastRankData>& lastLook) {
     const auto userOf = [](const Rank_info& info) { return static_cast<int>(info.user_id()); };
     const bool isUnchanged = std::ranges::equal(data.info(), lastLook, {}, userOf, &LastRankData::userID);
@@ -121,7 +124,7 @@ Ranking ArenaRows(const GameProto::Rank_data& data, const std::vector<LastRankDa
     return rows;
 }
 
-/// A rank that sums and differences can bear.
+/// Returns the player's rank, limited so that calculations with it cannot overflow.
 int OwnRank(const Rank_response& response) {
     constexpr int kLowest = 999'999'999;
     return std::clamp(response.my_rank(), LeaderboardModel::INIT_RANK, kLowest);

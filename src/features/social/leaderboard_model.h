@@ -19,36 +19,36 @@ enum RANK_TYPE : int;
 /// One row of a ranking.
 struct LeaderboardData {
     std::shared_ptr<const GameProto::Rank_info> info;  ///< never null
-    int actualRanking = 0;                             ///< orders the list
-    int displayRanking = 0;                            ///< equal scores share it
-    int rankingChange = 0;                             ///< places gained since the last look
+    int actualRanking = 0;                             ///< the place in the list, which is different for each row
+    int displayRanking = 0;                            ///< the rank that is shown; equal scores share it
+    int rankingChange = 0;                             ///< places gained since the last reply
 };
 
-/// Where somebody stood at the last look. In the arena `rankIndex` is his last change, and the entry's position his
-/// rank.
+/// A player's rank in the last reply. For the arena, `rankIndex` is the change of rank that was shown instead, and the
+/// entry's position in the list is the rank.
 struct LastRankData {
     int userID = 0;
     int rankIndex = 0;
 };
 
-/// The rankings of all players, fetched every hour, and how everybody has moved in them.
+/// The rankings of all players, which are fetched every hour, with each player's change of rank.
 class LeaderboardModel {
 public:
     using Type = GameProto::RANK_TYPE;
     using Ranking = std::vector<std::shared_ptr<LeaderboardData>>;
 
     static constexpr int INIT_RANK = -1, MAX_PLAYER_COUNT = 100, REFRESH_TIME = 3600;
-    /// Tables of the types 1 to 5.
+    /// Names of the saved tables for the ranking types 1 to 5.
     static constexpr std::array<std::string_view, 5> tableName = {
         "monster_rank_data", "task_rank_data", "handbook_rank_data", "level_rank_data", "plunder_rank_data"};
 
-    /// The last known ranks from the device, then the new ones from the server.
+    /// Loads the last known ranks from the device, then requests the new ones from the server.
     static void InitDataFromServer();
     static void LoadLastRankData(std::string_view table, Type type);
     static void LoadMySelfLastRankData();
     static void Forget();
 
-    /// Asks for all rankings, and sets the timer for the next time.
+    /// Requests all rankings, and starts the timer for the next time.
     static void RequestAllRankData();
     static void RequestRankData(Type type);
     static void GetRankData(const GameProto::Rank_response& response);
@@ -56,19 +56,19 @@ public:
                                                               int displayRanking, Type type);
     static void UpdateLastRankData(Type type, int userId, int rank);
 
-    /// For the arena, whose ranks count from 0.
+    /// Reads the arena's ranking, in which ranks begin at 0.
     static void GetRankChange(Type type, const GameProto::Rank_response& response);
     static void GetPlunderRankData(int flow, const Reply& reply, bool isSucceed);
 
     static std::string GetCountDownTime();
-    /// The player's own; 0 when there is none.
+    /// Returns the player's own rank, or 0 if there is none.
     static int GetCurrentRank(Type type);
 
     static std::map<Type, Ranking>& RankDic();
     static std::map<Type, std::shared_ptr<LeaderboardData>>& MyRankData();
     static std::map<Type, std::vector<LastRankData>>& LastRankValueDic();
     static std::map<Type, LastRankData>& LastMyRankValueDic();
-    static std::map<Type, bool>& InitFinish();  ///< a reply has come since the login
+    static std::map<Type, bool>& InitFinish();  ///< true if a reply has arrived since the login
     static int RefreshTimer() { return refreshTimer; }
 
     static constinit inline Event<void(GameProto::RANK_TYPE)> Event_RefreshRank;

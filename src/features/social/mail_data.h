@@ -22,13 +22,13 @@ struct MailData {
     MailType type = MailType::SystemMail;
     bool isReceive = false, isSelect = false, isRead = false;
     int sendTime = 0, displayTime = 0;  ///< the server's seconds
-    int remainingDay = 0;               ///< of a month card, when the mail was sent
+    int remainingDay = 0;               ///< days left on a month card when the mail was sent
     std::string monthcardExpireDate;
     std::string content;
     std::vector<ItemStruct> rewardList;
 
     std::int64_t SecondsLeft(int now) const;
-    /// The mail ends within a day, or has ended less than a day ago.
+    /// True if the mail expires within a day, or has expired less than a day ago.
     bool WillExpireAfterOneDay() const;
     bool ShowExpireTip() const { return !isReceive && WillExpireAfterOneDay(); }
     bool HasUnclaimedReward() const { return !isReceive && !rewardList.empty(); }

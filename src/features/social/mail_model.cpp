@@ -182,7 +182,7 @@ void MailModel::SetUnReadMailCount(int count) {
 }
 
 void MailModel::SetWillExpireMailCount(int count) {
-    willExpireMailCount = std::max(count, 0);  // a mail can enter its last day after it was counted
+    willExpireMailCount = std::max(count, 0);  // negative if a mail entered its last day after the mails were counted
     Event_MailWillExpireCountChange();
 }
 
@@ -284,7 +284,7 @@ void MailModel::DeleteMailData() {
 }
 
 void MailModel::RemoveMailData(const MailData& mail, bool isDeleteAll) {
-    const auto identity = mail.identity;  // the lists may hold the last handles of the mail
+    const auto identity = mail.identity;  // copied, because erasing the mail from the lists may destroy it
     const auto isThisOne = [removed = &mail](const auto& each) { return each.get() == removed; };
     std::erase_if(mailDataList, isThisOne);
     std::erase_if(changedDataList, isThisOne);

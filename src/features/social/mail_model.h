@@ -21,7 +21,7 @@ class Month_mail_record;
 enum MAIL_STATUS : int;
 }  // namespace GameProto
 
-/// The mail box, the counts of its badge, and the days left on the month cards, which come with it.
+/// The player's mails, the numbers on their badge, and the days left on the month cards, which come in the same reply.
 class MailModel {
 public:
     using Mails = std::vector<std::shared_ptr<MailData>>;
@@ -31,36 +31,38 @@ public:
 
     static void RequestMailList();
     static void LoadDataFromServer() { RequestMailList(); }
-    /// Ignored while the window is open, which works on one list; once it is closed, a missed list is asked for again.
+    /// Ignores the reply while the mail window is open, because the window needs its list to stay the same. After the
+    /// window has closed, `RequestMissedList` requests the list again.
     static void RequestMailListCallback(const GameProto::Get_mail_list_response& response);
     static void RequestMissedList();
     static void Forget();
 
-    /// `onFailure` runs when a claim is refused or gets no reply; the counts are then taken anew from the mails.
+    /// `onFailure` runs if a claim is refused or gets no reply. After that, the mails are counted again.
     static void RequestServerUpdateMailStatus(GameProto::MAIL_STATUS status, const GameProto::Mail_identity& identity,
                                               Failure onFailure = nullptr);
     static void RequestServerRecieveAllMail(Failure onFailure = nullptr);
     static void RequestServerDeleteAllMail();
     static void ReciveRewardCallback(const google::protobuf::RepeatedPtrField<GameProto::Common_item>& rewards);
 
-    /// Deletes all that hold nothing to claim.
+    /// Deletes all mails without unclaimed rewards.
     static void DeleteMailData();
     static void RemoveMailData(const MailData& mail, bool isDeleteAll);
 
     static bool HasMail() { return !mailDataList.empty(); }
     static int MailCount() { return static_cast<int>(mailDataList.size()); }
-    /// Takes over the latest order; until the next call, the list keeps it.
+    /// Returns the list in the latest order, which it keeps until the next call.
     static const Mails& MailDataList();
     static void SortAllMail();
     static void SortAllMailForInit();
-    /// Whether `a` stands before `b`: what is about to be lost, then the unread, each the newest first.
+    /// Returns true if `a` comes before `b`. Unclaimed mails that are about to expire come first, then unread ones,
+    /// then all others. Within each group, the newest comes first.
     static bool MailSortMethod(const MailData& a, const MailData& b, int now);
 
     static int UnReadMailCount() { return unReadMailCount; }
     static void SetUnReadMailCount(int count);
     static int WillExpireMailCount() { return willExpireMailCount; }
     static void SetWillExpireMailCount(int count);
-    static int UnReciveMailCount();                                       ///< those whose reward waits to be claimed
+    static int UnReciveMailCount();                                       ///< mails with unclaimed rewards
     static int JuniorMonthCardRemain() { return juniorMonthCardRemain; }  ///< days
     static int SeniorMonthCardRemain() { return seniorMonthCardRemain; }
 

@@ -17,7 +17,8 @@ const TextPattern& s_LinkName() {
     return pattern;
 }
 
-/// The id of the object that a link names; 0 for a number that is missing, too large or not negative.
+/// Returns the id of the object in a link, which contains it as a negative number. Returns 0 if the number is missing,
+/// too large or not negative.
 int LinkedObject(const TextMatch& link) {
     const std::string_view digits = link.groups[1];
     int number = 0;

@@ -12,13 +12,13 @@ class Player_data;
 /// The channels of the chat.
 enum class ChatUIType : int { World, Area, Alliance };
 
-/// What a line holds: plain text, one emoji, or text with a link to a board object.
+/// The kind of a message: plain text, one emoji, or text with a link to a board object.
 enum class ChatStringAttributes : int { Normal, Image, ShowLink };
 
-/// One line of the chat.
+/// One message in the chat.
 class PlayerChatData {
 public:
-    /// The text as shown; of an emoji, the name of its picture.
+    /// The text as it is shown. For an emoji, the name of its picture.
     const std::string& CurrentString() const { return currentString; }
     void SetCurrentString(std::string text);
     /// The text without the marks of its links.
@@ -28,7 +28,7 @@ public:
     int userId = 0;
     std::shared_ptr<GameProto::Player_data> playerData;
     std::shared_ptr<GameProto::Essential_data> essentialData;
-    int time = 0;  ///< the server's second; 0 for the player's own lines
+    int time = 0;  ///< the server second; 0 for the player's own messages
     bool showMonthCard = false;
     std::string language;
 
@@ -36,15 +36,16 @@ private:
     std::string currentString, willTranslateString;
 };
 
-/// The marks inside a line: "<a Sprite=name>name</a>" for an emoji, "[-id#label]" for a link.
+/// The marks inside a message: "<a Sprite=name>name</a>" for an emoji, "[-id#label]" for a link.
 class ChatMarks {
 public:
     static constexpr std::string_view ChatSpriteString = "<a Sprite={0}>{1}</a>";
 
     static std::string GetImageString(std::string_view spriteName);
     static ChatStringAttributes JudgingAttributesStringType(std::string_view text);
-    /// The name of the last emoji; empty without one.
+    /// Returns the name of the last emoji, or an empty text if there is none.
     static std::string JudgingAttributesString(std::string_view text);
-    /// Puts the name and level of the last link's object in place of its label. A link to no object stays as it is.
+    /// Replaces the label of the last link by the name and level of its object. A link without a known object stays as
+    /// it is.
     static std::string ChangeLinkName(std::string_view text);
 };

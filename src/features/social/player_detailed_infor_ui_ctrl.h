@@ -18,11 +18,11 @@ class Get_more_info_response;
 class Monster_data;
 }  // namespace GameProto
 
-/// Another player's profile with his two line-ups. Show it, then fill it.
+/// Shows another player's profile and both line-ups. Open the window first, then call `ShowUI`.
 class PlayerDetailedInforUICtrl : public UIBase {
 public:
-    static constinit inline int ranking = 0;    ///< his place in the ranking that led here
-    static constinit inline int rankIndex = 0;  ///< his place in the arena
+    static constinit inline int ranking = 0;    ///< the player's rank in the ranking from which the profile was opened
+    static constinit inline int rankIndex = 0;  ///< the player's rank in the arena
 
     void OnCreate() override;
     void ShowUI(const GameProto::Get_more_info_response& profile);
@@ -46,9 +46,10 @@ private:
     void OnPlunderBattleButtonClick();
 
     std::shared_ptr<const GameProto::Get_more_info_response> data;
-    std::vector<int> defenceBonds, attackBonds;  ///< ids of those in force; the calculator is shared with the battles
+    /// ids of the active bonds; kept here because battles use the same calculator
+    std::vector<int> defenceBonds, attackBonds;
     bool isDefend = true;
-    bool hasUnknownId = false;  ///< he has a creature that came with a newer game
+    bool hasUnknownId = false;  ///< true if the player has a creature from a newer version of the game
 
     BOOST_DESCRIBE_CLASS(PlayerDetailedInforUICtrl, (UIBase),
                          (avatarComponent, vipImage, leagueIcon, nameText, leagueName, contentSizeText, combatPower,

@@ -5,13 +5,13 @@
 
 #include "engine/base/math.h"
 
-/// Another player, as the popup of the chat knows him.
+/// What the popup beside another player's avatar needs to know about that player.
 struct PlayerMsgData {
-    Vec3 postion;  ///< in the world: where the popup opens
+    Vec3 postion;  ///< where the popup opens, in world coordinates
     std::string userName;
     int userId = 0;
     int level = 0;
     std::int64_t time = 0;
-    std::string sendAddBlackMsg;  ///< what he wrote
+    std::string sendAddBlackMsg;  ///< the player's chat message
     int rank = 0;
 };

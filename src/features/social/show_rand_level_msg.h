@@ -5,12 +5,12 @@
 class Image;
 class Label;
 
-/// A place in a ranking: a medal for the first three, else its number on a plain mark. Layout "RankBadge".
+/// Shows a rank, as a medal for the first three, else as a number on a plain badge. Belongs to the layout "RankBadge".
 class ShowRandLevelMsg : public Component {
 public:
     static constexpr int kNotRanked = -1;
 
-    /// From 1.
+    /// `rank` counts from 1, or is `kNotRanked`.
     void Init(int rank);
 
     Ref<Image> defaultImage, specialImage;

@@ -29,7 +29,7 @@ template class RegisterClass<ChatChannels>;
 
 namespace {
 
-constexpr ChatUIType kChannels[] = {Area, Alliance, World};  // in the order in which unread lines choose the tab
+constexpr ChatUIType kChannels[] = {Area, Alliance, World};  // the first one with unread messages is opened
 constexpr Vec2 ACTIVE_TAB_SIZE{204.4362f, 82}, INACTIVE_TAB_SIZE{204.4362f, 80};
 constexpr float kNearEndForEmoji = 300, kNearEndForText = 180;
 constexpr Vec3 kPopupOffset{0.6f, 0, 0};
@@ -38,7 +38,7 @@ int LineCount(ChatUIType channel) {
     return static_cast<int>(ChatUIModel::ChannelOf(channel).lines.size());
 }
 
-/// By how much a list is longer than its view.
+/// Returns by how much a list is longer than its view.
 float Surplus(const QelWrapContent& list) {
     return list.Content()->Height() - list.Content()->Object().Parent()->GetRectangle()->Height();
 }
@@ -69,7 +69,7 @@ void ChatChannels::CreateChannels() {
         RefreshTip();
     });
     ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
-    Event_BecameTopCauseByOtherUIClose.Add(this, [this] {  // lines that came meanwhile were not announced
+    Event_BecameTopCauseByOtherUIClose.Add(this, [this] {  // messages that arrived meanwhile raised no event
         const ChatUIType channel = ChatUIModel::state;
         const QelWrapContent& list = TabOf(channel).list;
         const bool wasAtEnd = Surplus(list) - list.ContentOffset().y < 1;
@@ -77,7 +77,7 @@ void ChatChannels::CreateChannels() {
         if (wasAtEnd) ScrollToEnd(channel);
         RefreshTip();
     });
-    GameWindow::Resized().Add(this, [this] {  // the latest line stays in sight
+    GameWindow::Resized().Add(this, [this] {  // keeps the latest message visible
         const ChatUIType channel = ChatUIModel::state;
         if (TabOf(channel).list.GetItem(LineCount(channel) - 1)) ScrollToEnd(channel);
     });
@@ -96,7 +96,7 @@ void ChatChannels::ShowChannels() {
     startDetectionOldMsgIndex = true;
     int& newLines = ChatUIModel::ChannelOf(channel).cameWhileClosed;
     if (TabOf(channel).list.GetItem(LineCount(channel) - newLines)) {
-        newLines = 0;  // all are in sight, and the button would cover one
+        newLines = 0;  // all new messages are visible, and the button would cover one
         toNewDataButton->Object().SetActive(false);
     }
     RefreshRedDots();
@@ -196,7 +196,7 @@ void ChatChannels::PrepareRow(SceneObject& row) {
 void ChatChannels::FillRow(ChatUIType channel, SceneObject& row, int index) {
     const ChatUIModel::Channel model = ChatUIModel::ChannelOf(channel);
     const int count = LineCount(channel);
-    if (index >= count) return;  // the history was emptied behind the list
+    if (index >= count) return;  // the messages were deleted, but the list has not been refreshed yet
     if (index == count - 1) {
         model.cameWhileScrolledAway = 0;
         RefreshTip();
@@ -217,7 +217,8 @@ Vec2 ChatChannels::RowSize(ChatUIType channel, int index) const {
     if (index >= LineCount(channel)) return {ChatUIModel::INIT_WIDTH, ChatUIModel::INIT_HEIGHT};
     const PlayerChatData& line = *ChatUIModel::ChannelOf(channel).lines[static_cast<std::size_t>(index)];
     if (line.type == ChatStringAttributes::Image) return ChatItem::SizeFor(ChatUIModel::Expression_Image_Height);
-    // A link is measured as its row will be; another size here would let the list jump at every new line.
+    // Measure a link in the same way as its row will show it. With a different size, the list would jump at each new
+    // message.
     chatTextText->SetMarks(line.type == ChatStringAttributes::ShowLink ? TextMarks::Links : TextMarks::None);
     return GetTextSize(line.CurrentString(), *chatTextText);
 }

@@ -12,10 +12,12 @@ class Image;
 class Label;
 class QelWrapContent;
 
-/// The half of the chat window that shows the three channels: their tabs and lists, and what points to unread lines.
+/// The part of the chat window that shows the three channels: their tabs, their lists, and the hints at unread
+/// messages.
 class ChatChannels : public UIBase {
 public:
-    /// Whether a new line should scroll its list to the end; if not, it is counted on the tip.
+    /// Returns true if a new message should scroll its list to the end. If not, the message is counted on the button
+    /// that leads to the end.
     bool CanMove(float tipLength, ChatUIType channel);
     static Vec2 GetTextSize(std::string_view text, Label& label);
 
@@ -25,18 +27,18 @@ public:
     Ref<SceneObject> worldRedDotImage, areaRedDotImage, allianceRedDotImage;
     Ref<Label> worldInfoButtonTextTitle, areaInfoButtonTextTitle, allianceInfoButtonTextTitle;
     Ref<Label> noMessageTip, tipNewMsgText;
-    Ref<Label> chatTextText;  ///< hidden; measures the rows before they exist
+    Ref<Label> chatTextText;  ///< hidden; used to measure rows before they are created
     Ref<SceneObject> noAddAlliancePanel;
     Ref<Button> toNewDataButton, tipNewMsgButton;
 
 protected:
     void CreateChannels();
-    /// Opens the tab with unread lines.
+    /// Opens the first tab with unread messages.
     void ShowChannels();
-    /// A tab was opened; in that of the alliance only members can write.
+    /// Called when a tab was opened. In the alliance's tab, only members can write.
     virtual void OnTabOpened(bool /*canWrite*/) {}
 
-    bool selfSend = false;  ///< the next line is the player's own
+    bool selfSend = false;  ///< true if the next message is the player's own
 
 private:
     struct Tab {
@@ -60,7 +62,7 @@ private:
     Vec2 RowSize(ChatUIType channel, int index) const;
     void ShowWriter(ChatItem& row);
 
-    bool startDetectionOldMsgIndex = false;  ///< rows that come into view count as seen
+    bool startDetectionOldMsgIndex = false;  ///< true while rows that come into view count as seen
 
     BOOST_DESCRIBE_CLASS(ChatChannels, (UIBase),
                          (worldInfoScrollView, areaInfoScrollView, allianceInfoScrollView, worldInfoButton,

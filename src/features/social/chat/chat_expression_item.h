@@ -10,7 +10,7 @@ class Button;
 class Image;
 class Picture;
 
-/// One emoji of the picker.
+/// One emoji in the list to choose from.
 class ChatExpressionItem : public QelWrapContentItem {
 public:
     static constexpr int kCount = 15;
@@ -18,7 +18,7 @@ public:
     Event<void(const std::string&)> Event_ButtonClick;  ///< with the picture's name
 
     void Show(int number);
-    /// The first emoji for any other name: other players choose it.
+    /// Returns the first emoji if the name is unknown, because names come from other players.
     static std::shared_ptr<Picture> PictureOf(std::string_view name);
 
     void Created() override;

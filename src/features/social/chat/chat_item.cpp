@@ -25,7 +25,7 @@ constexpr Vec2 kEmojiBubble{128, 120};
 struct Places {
     Vec2 name, badge;
 };
-/// By whether the line is the player's own, then by whether a VIP icon takes room.
+/// Indexed by whether the message is the player's own, then by whether a VIP icon is shown.
 constexpr Places kPlaces[2][2] = {{{{335, -5}, {0, 3.1f}}, {{400, -5}, {55, 3.1f}}},
                                   {{{-291, -4}, {0, 3.1f}}, {{-361, -4}, {-55, 3.1f}}}};
 

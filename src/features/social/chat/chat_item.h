@@ -10,14 +10,15 @@ class Image;
 class Label;
 class PlayerChatData;
 
-/// One line of the chat: another player's on the left, the player's own on the right. Its text decides its height.
+/// One message in the chat. Other players' messages are on the left, the player's own on the right. The height depends
+/// on the text.
 class ChatItem : public QelWrapContentForMixingItem {
 public:
     Event<void(ChatItem&)> Event_OnMsgButtonClick;  ///< an avatar was tapped
 
     const std::shared_ptr<PlayerChatData>& Data() const { return data; }
     void SetData(std::shared_ptr<PlayerChatData> line);
-    /// The size of a row whose text is so high.
+    /// Returns the size of a row whose text has this height.
     static Vec2 SizeFor(float textHeight);
 
     void Created() override;
@@ -28,7 +29,8 @@ public:
     Ref<Image> expressionImage_L, expressionImage_R, segmentImage_L, segmentImage_R;
     Ref<Label> chatTextText_L, chatTextText_R, timeText_L, timeText_R, nameText_L, nameText_R;
     Ref<Label> segmentLevelText_L, segmentLevelText_R;
-    std::vector<Ref<SceneObject>> showSceneObjectList_L, showSceneObjectList_R;  ///< ornaments of a month card
+    /// decorations for owners of a month card
+    std::vector<Ref<SceneObject>> showSceneObjectList_L, showSceneObjectList_R;
 
 private:
     struct Side;

@@ -7,7 +7,7 @@ class QelWrapContent;
 class Rectangle;
 class TextInput;
 
-/// In no layout today. For trying out how bubbles fit their texts.
+/// Not used at present. For trying out how speech bubbles fit their texts.
 class ChatTest : public Component {
 public:
     void Send();

@@ -60,7 +60,7 @@ constexpr Setting kSettings[] = {
     {&ChatUICtrl::filterAdSwitchButton, 26900009, ChatUIModel::IsFilterAdEnabled, ChatUIModel::SetIsFilterAdEnabled},
 };
 
-/// These stores let only players with a known phone number write in public.
+/// Returns true if the player has to give a phone number before writing in public. Some stores require this.
 bool NeedsPhone() {
     const GameProto::Platform_type channel = ZorvGameCallNative::GetChannelID();
     const bool asks = channel == GameProto::PLATFORM_TYPE_XIAOMI || channel == GameProto::PLATFORM_TYPE_VIVO;
@@ -73,7 +73,7 @@ bool HasLevelToWrite() {
     return PlayerModel::Data().VipLevel() >= kWriterVip || PlayerModel::Data().Level() >= kWriterLevel;
 }
 
-/// Stands in an empty channel.
+/// Returns the text that is shown in an empty channel.
 std::string Invitation() {
     constexpr int kSayHello = 26800043, kSayHelloLater = 92900015;
     if (HasLevelToWrite()) return L10NMgr::GetText(kSayHello);
@@ -136,7 +136,8 @@ void ChatUICtrl::GoToAlliances() {
     SlideOut([] { UIMgr::ShowUI("LeagueUI"); });
 }
 
-/// The game goes on beside the chat, and what a tap opens there, another map as well, would lie half behind it.
+/// Closes the chat if the opened window would be partly hidden behind it. This can happen because the player can still
+/// tap on the game beside the chat, and even leave for another map.
 void ChatUICtrl::MakeWayFor(UIBase& opened) {
     const bool liesBehind = UIDef::GetDepth(opened.Name()) <= UIDef::GetDepth(Name());
     if (&opened != this && liesBehind && UIMgr::IsOpen(Name())) Hide();
@@ -220,7 +221,7 @@ Tween ChatUICtrl::ClosePicker() {
 
 // --- posting
 
-/// Tells the player why not.
+/// Returns true if the player may post now. Otherwise tells the player why not.
 bool ChatUICtrl::MayPost() const {
     if (!canSend) {
         ShowToast(kTooFastText);

@@ -12,7 +12,7 @@ class Rectangle;
 class SwitchButton;
 class TextInput;
 
-/// The chat, which slides in from the left. This half writes: the input line, the emoji, the ban and the settings.
+/// The chat window, which slides in from the left. This class handles the input line, the emojis, bans and settings.
 class ChatUICtrl : public ChatChannels {
 public:
     static ChatUICtrl* Instance() { return instance.Get(); }
@@ -54,7 +54,7 @@ private:
 
     static constinit inline Ref<ChatUICtrl> instance;
     bool canSend = true;
-    float currentSendTime = 0;  ///< seconds until the next post
+    float currentSendTime = 0;  ///< seconds until the player may post again
     bool choicePicButtonOpen = false;
 
     BOOST_DESCRIBE_CLASS(ChatUICtrl, (ChatChannels),

@@ -10,10 +10,10 @@ class Image;
 class Label;
 class Rectangle;
 
-/// An on/off switch with its name.
+/// An on/off switch with a name.
 class SwitchButton : public Component {
 public:
-    Event<void(bool)> Event_OnClick;  ///< only for a tap
+    Event<void(bool)> Event_OnClick;  ///< raised by taps, but not by `SetIsOn`
 
     bool IsOn() const { return isOn; }
     void SetIsOn(bool on);

@@ -6,7 +6,7 @@
 class Button;
 class Label;
 
-/// Asks inside the mail window whether to delete all mail. The window switches it on.
+/// Asks whether to delete all mails. Lies inside the mail window, which activates it.
 class DeleteAllMailTipInterface : public Component {
 public:
     Event<void()> Event_DeleteAllMail;

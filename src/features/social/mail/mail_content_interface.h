@@ -10,7 +10,7 @@ class ItemCell;
 class Label;
 struct MailData;
 
-/// The gifts of the open mail: the first five, and a button for all of them.
+/// Shows the first five gifts of the open mail, and a button that shows all of them.
 class MailRewardInterface : public Component {
 public:
     /// One gift.
@@ -44,7 +44,7 @@ private:
     BOOST_DESCRIBE_CLASS(MailRewardInterface, (Component), (showAllRewardButton, separator, rewardTranList), (), ())
 };
 
-/// The open mail.
+/// Shows the open mail.
 class MailContentInterface : public Component {
 public:
     void ShowMailInfo(const MailData& mail);

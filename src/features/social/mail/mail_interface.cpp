@@ -131,7 +131,7 @@ void MailInterface::ReceieveRewared(bool isAll) {
     RefreshRows();
     mailContentInterface->ReceieveRewared();
 
-    // After the marking: without a connection the undoing comes at once.
+    // Mark the mails before sending: without a connection, `undo` runs at once.
     if (!isAll) {
         MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS_RECEIVED, *currentSelectMail->identity, undo);
     } else if (hasGifts) {

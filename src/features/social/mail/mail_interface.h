@@ -18,13 +18,14 @@ struct MailData;
 /// The list of mails, and the buttons that claim and delete them.
 class MailInterface : public Component {
 public:
-    Event<void()> Event_MailALlDelete;  ///< the last one is gone
+    Event<void()> Event_MailALlDelete;  ///< the last mail was deleted
     Event<void()> Event_MailOneDelete;
 
     void InitMailInterface();
-    /// Takes the model's order and opens the first mail.
+    /// Shows the mails in the model's latest order, and opens the first one.
     void ShowMailInterface();
-    /// The mails show as claimed at once, and as before if the claim fails. The gifts come with the reply.
+    /// Shows the mails as claimed at once, and restores them if the claim fails. The gifts are given when the reply
+    /// arrives.
     void ReceieveRewared(bool isAll);
     void DeleteMail(bool isAll);
 
@@ -44,8 +45,8 @@ private:
     void RefreshRows();
     std::function<void()> UndoFor(const Mails& mails);
 
-    const Mails* mailList = nullptr;              ///< the model's own
-    std::shared_ptr<MailData> currentSelectMail;  ///< the mail and not its row, which scrolling gives to another
+    const Mails* mailList = nullptr;              ///< the list in `MailModel`
+    std::shared_ptr<MailData> currentSelectMail;  ///< not its row, because scrolling reuses rows for other mails
 
     BOOST_DESCRIBE_CLASS(MailInterface, (Component),
                          (content, mailContentInterface, deleteAllMailTipInterface, deleteCurrentMailButton,

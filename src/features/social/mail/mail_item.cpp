@@ -39,7 +39,7 @@ void MailItem::SetData(std::shared_ptr<MailData> mail) {
 }
 
 void MailItem::OnMailItemButtonClick() {
-    const auto mail = data;  // the list may hand this row another one meanwhile
+    const auto mail = data;  // copied, because the handler may give this row another mail
     Event_MailBeSelect(*this);
     mail->isSelect = mail->isRead = true;
     MailModel::SortAllMail();

@@ -9,10 +9,10 @@ class Image;
 class Label;
 struct MailData;
 
-/// One row of the mail box.
+/// A row that shows one mail.
 class MailItem : public QelWrapContentItem {
 public:
-    Event<void(MailItem&)> Event_MailBeSelect;  ///< before the mail is marked as read
+    Event<void(MailItem&)> Event_MailBeSelect;  ///< raised before the mail is marked as read
 
     const std::shared_ptr<MailData>& Data() const { return data; }
     void SetData(std::shared_ptr<MailData> mail);

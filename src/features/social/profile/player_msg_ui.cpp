@@ -56,7 +56,7 @@ void PlayerMsgUI::AskForProfile() {
     event.set_dst_user_id(currentPlayer->userId);
     TDGAModel::UserDefineEvent(SelfEvent::CHAT_CLICK_MORE_MSG, "");
     msgGet.Send(CmdProto::FriendCmdGetUserMoreInfo, event, [this, asked = currentPlayer->userId](const auto& answer) {
-        if (!currentPlayer || currentPlayer->userId != asked) return;  // the bubble shows somebody else by now
+        if (!currentPlayer || currentPlayer->userId != asked) return;  // the popup shows another player by now
         if (UIMgr::IsOpen(Name())) Hide();
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
         if (auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI")) profile->ShowUI(*answer);

@@ -14,8 +14,8 @@ namespace GameProto {
 class Get_more_info_response;
 }
 
-/// The bubble beside another player's avatar, which leads to his profile or to a report. Its parameter is a
-/// `PlayerMsgData`.
+/// The popup beside another player's avatar, with buttons for viewing the player's profile and for reporting the
+/// player. The parameter is a `PlayerMsgData`.
 class PlayerMsgUI : public UIBase {
 public:
     void OnCreate() override;
@@ -38,7 +38,7 @@ private:
                          (), ())
 };
 
-/// Closes the bubble at a touch beside it.
+/// Closes the popup when the player touches the screen outside it.
 class PlayerMsgMask : public Component, public PointerHandler {
 public:
     unsigned PointerUses() const override { return TakesPress; }

@@ -10,7 +10,7 @@ class Image;
 class Label;
 struct LeaderboardData;
 
-/// One player in a ranking.
+/// A row that shows one player in a ranking.
 class LeaderboardItem : public QelWrapContentItem {
 public:
     Event<void(int, LeaderboardItem&)>

@@ -39,7 +39,7 @@ constexpr Tab kTabs[] = {{GameProto::RANK_TYPE_SIGN, &LeaderboardUI::handbookBtn
                          {GameProto::RANK_TYPE_MONSTER, &LeaderboardUI::monsterBtn, &LeaderboardUI::monsterText},
                          {GameProto::RANK_TYPE_LEVEL, &LeaderboardUI::levelBtn, &LeaderboardUI::levelText}};
 
-/// Null for a ranking that is not loaded, and outside of its list.
+/// Returns null if the ranking is not loaded or the index is out of range.
 std::shared_ptr<LeaderboardData> EntryAt(GameProto::RANK_TYPE type, int index) {
     const LeaderboardModel::Ranking& rows = LeaderboardModel::RankDic()[type];
     if (!LeaderboardModel::InitFinish()[type] || index < 0 || index >= std::ssize(rows)) return nullptr;

@@ -14,14 +14,14 @@ class Alliance_data_response;
 enum RANK_TYPE : int;
 }  // namespace GameProto
 
-/// Four rankings. The player's own row stays at the bottom while it is not in view.
+/// The window with four rankings. While the player's own row is not visible in the list, it is shown at the bottom.
 class LeaderboardUI : public UIBase {
 public:
     void OnCreate() override;
     void OnShow() override;
     void Step(float seconds) override;
 
-    void ShowRank(int type);  ///< 1 creatures, 2 tasks, 3 handbook, 4 level; others change nothing
+    void ShowRank(int type);  ///< 1 creatures, 2 tasks, 3 handbook, 4 level; does nothing for other numbers
     void ShowMonsterRank() { ShowRank(1); }
     void ShowTaskRank() { ShowRank(2); }
     void ShowHankbookRank() { ShowRank(3); }
