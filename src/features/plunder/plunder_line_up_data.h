@@ -26,7 +26,7 @@ enum class BiologicalState : int {
 
 /// A creature of the home map, with the data that line-ups need.
 struct PlunderLineUpData {
-    /// The records that it hands out are blank.
+    /// Hands out blank records.
     static GenericPool<PlunderLineUpData, std::shared_ptr<PlunderLineUpData>>& Pool();
 
     bool HasState(BiologicalState state) const {

@@ -47,7 +47,7 @@ void PlunderMgr::FirstStep() {
     Raid::Event_OneMonsterEnter.Add(&Event_OneMonsterEnter);
 }
 
-// --- making them
+// --- creating creatures
 
 void PlunderMgr::Init(const PlunderLineUp& own, const Defenders& enemies) {
     theEnemyRemainingAmount = theRemainingAmount = 0;
@@ -170,7 +170,7 @@ void PlunderMgr::TellGameOverOnce() {
     Raid::Event_PlunderGameOver();
 }
 
-// --- giving them back
+// --- returning creatures to their pools
 
 void PlunderMgr::RelieveEvent(MapObject& creature, bool isOwn) {
     creature.Event_SelfDeadBeforAnimation.Remove(isOwn ? &Event_SelfDead : &Event_EnemyDead);

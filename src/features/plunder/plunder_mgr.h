@@ -27,7 +27,7 @@ public:
     /// Creates all creatures hidden. The player's appear when they are put down, the enemies when the fight begins.
     static void Init(const PlunderLineUp& own, const Defenders& enemies);
     static void Event_OneMonsterEnter(Vec2 position, PlunderLineUpData& slot);
-    /// Returns a creature of the player that is free to harvest the target, or null
+    /// Returns a creature of the player that is free to harvest the target, or null.
     static MapObject* FindOneMonster(const MapObject& target);
     static FightingCamp GetMonsterFightingCamp(const MapObject& creature);
     /// Announces the end of the raid, once, if the player has no creature left.
@@ -43,7 +43,7 @@ public:
     static constinit Camp enemyCampList;                                      ///< living creatures
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;  ///< damage that each creature has dealt
     static constinit int theEnemyRemainingAmount;
-    /// Includes creatures not put down yet; -1 when the end of the raid was announced
+    /// The player's living creatures, including those not put down yet; -1 after the end of the raid was announced.
     static constinit int theRemainingAmount;
 
     Ref<Sprite> plunderfinghtingMask;

@@ -36,7 +36,7 @@ public:
     static constinit float handbookBonus;
     static std::optional<GameProto::Player_data> enemyPlayerData;  ///< reset when the raid is settled
     static GameProto::Plunder_rank_data plunderData;
-    /// The defenders as the server sent them
+    /// The defenders as the server sent them.
     static google::protobuf::RepeatedPtrField<GameProto::Monster_data> monster;
     static std::map<int, int> enemyMonsterSkinDic;  ///< skins by creature type
     static GameProto::Alliance_black_tech blackTech;

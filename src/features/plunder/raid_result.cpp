@@ -153,7 +153,7 @@ void RaidResult::SendReport(const GameProto::Report_plunder_result_event& report
         });
 }
 
-// --- its answer
+// --- the answer to the report
 
 bool RaidResult::CheckAccepted(const Answer<GameProto::Report_plunder_result_response>& answer) {
     const auto* reply = answer.Message();

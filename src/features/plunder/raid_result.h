@@ -55,7 +55,7 @@ public:
     /// Returns the row of the tier that this score reaches; the first row if the score is too low for any tier.
     static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);
 
-    /// Sent with the number of stars when the server has accepted the result
+    /// Sent with the number of stars when the server has accepted the result.
     static constinit Event<void(int)> Event_PlunderResult;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> unansweredReport;
     static constinit int StarMount;

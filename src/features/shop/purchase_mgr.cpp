@@ -71,11 +71,11 @@ struct Orders {
     std::deque<unsigned> waitingCheckTicketIdList;
     Request<Restore_ticket_response> query;
     unsigned queriedTicket = 0;
-    /// True if the store continues a ticket, so that its report will end the manual restore
+    /// True if the store continues a ticket, so that its report will end the manual restore.
     bool hasContinuedTicket = false;
     bool mayLackGoods = false;  ///< true if pushes with goods may have been lost since the last load
     /// True if the player may have paid on a web page; there is no ticket then, so only a push or a load brings the
-    /// goods
+    /// goods.
     bool mayHavePaidOnPage = false;
 };
 

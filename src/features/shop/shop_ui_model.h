@@ -80,7 +80,7 @@ public:
     static int GetFirstEggSopUnlockIndex();
 
     // --- buying (shop_purchases.cpp); callers must first check that the player can pay
-    /// True while a purchase in a festival waits for the server
+    /// True while a purchase in a festival waits for the server.
     static constinit inline bool buyingActivityShop = false;
     /// Calls `bought` at once, but on a festival's map only after the server has accepted the purchase.
     static void BuyGoods(CommonShopGameData& goods, std::function<void()> bought = nullptr);

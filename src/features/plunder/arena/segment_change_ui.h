@@ -20,7 +20,7 @@ public:
     /// Sets `ShowUI` and `CloseUI`, and opens the window. The next settlement will count from the current trophies.
     static void Open(int oldTrophies, Occasion occasion);
 
-    /// True for the result of a week, which stays until the player closes it; false for that of a raid
+    /// True for the result of a week, which stays until the player closes it; false for that of a raid.
     static constinit bool ShowUI;
     static constinit bool CloseUI;  ///< if false, the window stays open and shows a panel for testers
 

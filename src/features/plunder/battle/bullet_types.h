@@ -23,7 +23,7 @@ private:
     BOOST_DESCRIBE_CLASS(BulletType_1, (BulletBase), (), (), ())
 };
 
-/// An effect at the target. The projectile itself flies invisibly.
+/// Shows an effect at the target, while the projectile itself flies invisibly.
 class BulletType_2 : public BulletBase {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -33,7 +33,7 @@ public:
     void Frame_MoveToTarget() override;
 
     Ref<SceneObject> bulletEffect;  ///< a particle effect
-    /// Used without `bulletEffect`: a skeleton whose animation "single" must finish before the hit
+    /// Used without `bulletEffect`: a skeleton whose animation "single" must finish before the hit.
     Ref<SceneObject> bulletTransform;
 
 private:

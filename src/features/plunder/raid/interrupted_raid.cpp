@@ -96,7 +96,7 @@ void InterruptedRaid::LoadCacheRewardData() {
     attack_armyOnlyId = cache->attack_armyOnlyId;
     unanswered = ReadReport(cache->unanswered_report);
 
-    // If the server has booked a fight whose answer was lost, it must not be reported again.
+    // The server may have booked a fight although its answer was lost. Do not report such a fight again.
     if (!abnormalData.empty() && History::HasAttackSince(abnormalData[0].startTime, abnormalData[0].enemyId)) {
         ForgetInterruptedRaid();
     }

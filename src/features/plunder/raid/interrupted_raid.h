@@ -27,7 +27,7 @@ public:
     static constinit std::vector<AbnormalExit> abnormalData;
     static constinit std::vector<PlunderRewardSendData> rewardDataList;
     static constinit std::vector<int> attack_army, attack_armyOnlyId;
-    /// Set while the player can choose
+    /// Set while the player can choose.
     static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
 

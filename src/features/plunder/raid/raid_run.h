@@ -26,7 +26,7 @@ public:
     /// Sent in each frame with the score as a fraction of the score for three stars, and with the stars of the previous
     /// frame.
     static constinit Event<void(float, int)> Event_UpdateScore;
-    /// Sent when the time is up, or when nothing is left to harvest
+    /// Sent when the time is up, or when nothing is left to harvest.
     static constinit Event<void()> Event_PlunderTimeOver;
     static constinit Event<void()> Event_PlunderGameOver;  ///< sent when the player's last creature has died
 
@@ -52,7 +52,7 @@ public:
     static constinit float PostWarPlunderTime;  ///< seconds since the last check whether something is left to harvest
     static constinit int CollectionMount;       ///< number of items harvested in this phase
     static constinit int CollectionScore;
-    /// Five minus the number of dead creatures, even if the line-up has fewer than five
+    /// Five minus the number of dead creatures, even if the line-up has fewer than five.
     static constinit int LiveNumber;
     static constinit FightingCamp fightingCamp;  ///< the winner
     static constinit int NextCount;              ///< how often the player has paid for another opponent

@@ -47,7 +47,7 @@ public:
 
     static std::string titleString;
     static constinit bool showMount;
-    /// One entry for each rarity that occurs, the lowest first
+    /// One entry for each rarity that occurs, the lowest first.
     static constinit std::vector<ItemCounts> allRewardData;
 
     void OnCreate() override;

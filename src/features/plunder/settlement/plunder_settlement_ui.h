@@ -18,7 +18,7 @@ class Skeleton;
 /// come from `PlunderInProgressModel`. Also reports the result to the player's tasks.
 class PlunderSettlementUI : public UIBase {
 public:
-    /// Values of the parameter; without a parameter, it is `kAfterRaid`
+    /// Values of the parameter; without a parameter, it is `kAfterRaid`.
     static constexpr int kAfterRaid = 0, kAfterChallenge = 1;
 
     static constinit Event<void(int)> Event_ReturnPlunderUIButtonClick;  ///< sent with `openMode`

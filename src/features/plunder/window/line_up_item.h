@@ -10,7 +10,7 @@ class Label;
 struct PlunderLineUpData;
 
 /// A creature in the list from which the player fills a line-up. Subclasses for each kind of line-up decide when a
-/// creature is marked and what a tap does. The layout "LineUpItem" does not name the class; the list adds it.
+/// creature is marked and what a tap does. All of them use the layout "LineUpItem".
 class LineUpItem : public BindableComponent {
 public:
     PlunderLineUpData* Data() const { return data; }

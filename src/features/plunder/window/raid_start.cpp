@@ -216,7 +216,7 @@ void RaidStart::EnterPlunderScene(bool useCoin) {
     ReportRaidStart();
 }
 
-// --- how the search looks
+// --- the animation of the search
 
 void RaidStart::InitAnimation() {
     dotsTask.Stop();

@@ -32,8 +32,8 @@ public:
     // --- an interrupted raid
     /// Asks the player whether to continue the interrupted raid, if there is one.
     void CheckAbnormalData();
-    void TipInfoUICtrlCancelClick();  ///< continues it
-    void TipInfoUICtrlOkClick();      ///< gives it up
+    void TipInfoUICtrlCancelClick();  ///< continues the raid
+    void TipInfoUICtrlOkClick();      ///< gives up the raid
     /// Returns the opponent of the interrupted raid, or 0. Also restores `NextCount`.
     static int GetOBEnemyId();
     static void CancelOBCheck();

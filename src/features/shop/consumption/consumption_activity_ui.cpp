@@ -127,7 +127,7 @@ void ConsumptionActivityUI::Unfold(ConsumptionActivityItem& card) {
     card.Expand(der, wrapContent->Content()->AnchoredPosition().x);
 }
 
-/// Attaches the other cards to the edges of this one, so that it pushes them out of view when it widens.
+/// Attaches the other cards to the edges of `card`, so that it pushes them out of view when it widens.
 void ConsumptionActivityUI::ParkOthers(const ConsumptionActivityItem& card) {
     movedCards.clear();
     for (QelWrapContentItem* item : wrapContent->ItemList()) {

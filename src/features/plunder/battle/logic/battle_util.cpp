@@ -9,7 +9,7 @@ std::int64_t Milliseconds(float seconds) {
     return static_cast<std::int64_t>(seconds * 1000);
 }
 
-/// Takes the columns that the tables of creatures and bosses have in common.
+/// Copies the columns that the tables of creatures and bosses have in common.
 void TakeWeapon(BattleUnitStaticData& data, const auto& row) {
     data.maxHP = row.bloodVolume;
     data.generalPower = row.bulletDamage;

@@ -183,7 +183,7 @@ void LogicBattleSystem::OnVictimBloodLoss(LogicMapObject& attacker, LogicMapObje
     std::erase(victim.IsAttacker() ? activeAttackerList : activeDefenderList, &victim);
 }
 
-// --- back into the pools
+// --- returning objects to their pools
 
 void LogicBattleSystem::RecycleBattleFrameData(const std::shared_ptr<BattleOutputDataPerFrame>& frame) {
     frame->Clear();

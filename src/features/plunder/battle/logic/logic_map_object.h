@@ -32,7 +32,7 @@ public:
     RowPtr<MapObjectData> mapObjectTableData, heroTableData;
     BattleUnitStaticData staticData;
     BattleUnitRuntimeData runtimeData;
-    /// True until the first volley, which is delayed so that a side does not fire all at once
+    /// True until the first volley, which is delayed so that a side does not fire all at once.
     bool fastIdleToAttack = false;
     LogicMapObject* choiceAttackTagert = nullptr;
 

@@ -108,7 +108,7 @@ void RaidScreen::OnShow() {
     }
 }
 
-/// Also takes the creatures off the board, which is cleared next, no matter what closed the window.
+/// Also returns the creatures to their pools, because the board is cleared next, no matter what closed the window.
 void RaidScreen::OnHide() {
     UIBase::OnHide();
     EndSearch();
@@ -240,7 +240,7 @@ int RaidScreen::GetPlunderCanOperableMonster() const {
     return -1;
 }
 
-/// Lets the camera follow a creature. The last digit of its id tells how tall it is.
+/// Lets the camera follow the creature that the player has tapped. The last digit of its id tells how tall it is.
 void RaidScreen::LateStep(float) {
     if (!fllowMapObject || PlunderMgr::plunderTimingPause) return;
     const int size = (fllowMapObject->Id() + 4) % 5 + 1;

@@ -23,7 +23,7 @@ class Report_plunder_result_response;
 /// cards of the player's creatures, and reports the result exactly once, however the raid ends.
 class PlunderInProgressUICtrl : public UIBase, public RaidPanels, public RaidEffects, public NextOpponent {
 public:
-    /// Colours of the bar in the safety phase
+    /// Colours of the bar in the safety phase.
     static constexpr Color NORMAL_COLOR = HexColor(0x409261), TIME_WILL_COLOR = HexColor(0x88204C);
 
     /// Null until the window is shown for the first time.
