@@ -96,7 +96,7 @@ void BulletType_2::SetSkeletonBullet() {
         if (!skeleton) return;
         skeletonAnimation = PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(skeleton->Plan());
     }
-    // If the last victim left the board, the animation was not finished.
+    // Starts again at 0, because the last animation was not finished if its victim left the board.
     skeletonStartTimer = 0;
     skeletonPlayOver = false;
     skeleton->Initialize();

@@ -115,7 +115,7 @@ void OfferOnceMore() {
     if (UIMgr::IsOpen("PlunderUI")) PlunderUICtrl::Instance()->CheckAbnormalData();
 }
 
-/// Saves this at once, so that the game does not offer the same raid again after a crash.
+/// Forgets the interrupted raid, also on the device, so that the game does not offer it again after a crash.
 void EndRecovery() {
     PlunderUIModel::ForgetInterruptedRaid();
     LocalCache::SavePlunderCacheData();
