@@ -42,7 +42,7 @@ public:
     static constinit inline std::vector<LeagueBossItemData> allLeagueBossItemDataList;
     static constinit inline int refreshTime = 0;  ///< the timer until the bosses are revived
     static constinit inline int uIItemIndex = 0;  ///< the level that the player has chosen to attack
-    /// true if the alliance's button on the main screen shows a red dot for the bosses
+    /// True if the alliance's button on the main screen shows a red dot for the bosses.
     static constinit inline bool showTip = true;
 
 private:

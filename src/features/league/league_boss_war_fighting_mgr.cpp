@@ -120,7 +120,7 @@ void LeagueBossWarFightingMgr::Response_JudgeFightingOver(MapObject& creature) {
     if (!isFighting) return;  // death animations may still finish after the fight has ended
     const FightingCamp winner = CalculateFightingResult();
     if (winner == FightingCamp::None) return;
-    // The battle counts the stars when it ends, which may be one step later than this.
+    // Read the stars now: the battle itself does so only when it ends, which may be one step later.
     StarMount = BattleSystem::logicBattleSystem().GetStar();
     ClearCombatUnit();
     Event_OnEndOfFighting(winner);

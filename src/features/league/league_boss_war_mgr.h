@@ -49,7 +49,7 @@ public:
 
     static constinit std::vector<MapObject*> playerCampList, enemyCampList;  ///< creatures that are still alive
     static const std::vector<MapObject*>& enterPlayerCampList() { return playerCampList; }
-    /// all creatures; the values are always 0
+    /// All creatures; the values are always 0.
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;
     static std::map<Ref<SceneObject>, LayerSaveData> getLayerList;
     static constinit std::vector<Ref<SceneObject>> DestoryList;  ///< bosses of earlier fights, to be destroyed

@@ -65,7 +65,7 @@ public:
     static constinit inline LeaguePtr CreateLeaguePanelData, EditLeaguePanelData;
     static constinit inline LanguageTypeEnum RecommendLanguage = LanguageTypeEnum::English;
     static constinit inline int CreateExpend = 0;  ///< the price of founding an alliance, in diamonds
-    /// true after leaving an alliance: late replies about it are ignored
+    /// True after leaving an alliance: late replies about it are ignored.
     static constinit inline bool IsJustQuit = false;
     static constinit inline bool DisplayLevelUp = false;  ///< true until the alliance's latest level-up has been shown
     static constinit inline std::int64_t leagueRegisterTime = 0, joinLeagueTime = 0;

@@ -59,7 +59,7 @@ public:
     /// Cancels the war and clears its data. Does no harm if there is no war.
     void AbnormalDisconnectionInit(bool exit);
 
-    /// true if the creature is in one of the two line-ups
+    /// True if the creature is in one of the two line-ups.
     static bool IsLeagueFightingCombat(const MapObject& target);
     static bool IsLeagueBoss(const MapObject& target);
     /// Draws the rewards for one attack on the boss.
@@ -72,8 +72,9 @@ public:
     void FirstStep() override;
 
     static constinit LeagueWarProgressState state;
-    static constinit BattleType type;      ///< type of the current or latest war
-    static constinit float progressTimer;  ///< seconds for a window to show; the battle has its own clock
+    static constinit BattleType type;  ///< type of the current or latest war
+    /// Length of the war in seconds; not used at present, because the battle has its own clock.
+    static constinit float progressTimer;
     static constinit int AddSpeedIndex;
     static constinit int levelId, bossId;
     static constinit std::int64_t bossRemainLife, bosstotalLife;

@@ -28,7 +28,7 @@ public:
     void FirstStep() override;
     void Step(float seconds) override;
 
-    /// For the base classes: calls `action` for each event, without the event's arguments.
+    /// For the base classes: calls `action` whenever the event is raised, without the event's arguments.
     template <class... Args, class Facet>
     void On(Event<void(Args...)>& event, void (Facet::*action)()) {
         event.Add({this, [this, action](Args...) { (this->*action)(); }});

@@ -137,7 +137,7 @@ void VIPModel::RequestMsgIDFinish(const GameProto::Login_data& response) {
 void VIPModel::InitData(const GameProto::Vip_shop_data* serverShopData) {
     for (const auto& level : TableDataMgr::GetAllVIPDatas()) maxVipLevel = level->id;
     LoadShop(serverShopData);
-    // The main screen may already be open, with a hint about free refreshes.
+    // The main screen may already be open, so update its hint about free refreshes.
     Event_RefreshTimeChange(0);
     Event_PlayVipButtonAnim();
 }
@@ -154,7 +154,7 @@ void VIPModel::Event_VIPLevelChange(int) {
     Event_VIPRefresh(false);
     Event_LevelChange();
     ChapterChestModel::CheckVipLevel();
-    ChapterChestModel::Event_StateChange();  // the chest slots may be on the screen
+    ChapterChestModel::Event_StateChange();  // updates the chest slots if they are on the screen
 }
 
 // --- privileges

@@ -136,7 +136,8 @@ void SettleByDamage(const UnansweredWar& war) {
 }
 
 void Settle(const Alliance_boss_level_response& now) {
-    std::int64_t unexplained = now.attack_count();  // attacks that no settled war accounts for yet
+    // attacks that the server has counted, minus those that were matched with a war
+    std::int64_t unexplained = now.attack_count();
     kWars.SettleEach([&](const UnansweredWar& war) {
         const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);
         if (unexplained > (isSameDay ? war.attacks : 0)) {
@@ -166,8 +167,8 @@ void BossWarReport::SettleUnanswered() {
     if (!kWars.HasUnsettled()) return;
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
-                                          // Without a message, the next load asks again. Even a refusal contains the
-                                          // attack count.
+                                          // A refusal contains the attack count, too. Without any message, the next
+                                          // load asks again.
                                           if (answer.Message()) Settle(*answer.Message());
                                       });
 }

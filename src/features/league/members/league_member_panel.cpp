@@ -98,7 +98,7 @@ void LeagueMemberPanel::FollowModel() {
     RefreshApplyButton();
     RefreshMemberList();
     HintAtInactiveLeader();
-    shortcutPanel->Hide();  // the member may have another post now
+    shortcutPanel->Hide();  // the member's role may have changed
     applyListPanel->RefreshContent();
     editPanel->KeepDraft();
     if (!MayAnswerApplicants()) applyListPanel->Hide();

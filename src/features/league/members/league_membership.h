@@ -53,7 +53,6 @@ public:
 
     static void SortingMemberList(SortTag tag);
     static void SortMembers(LeaguePlayers& members, SortTag tag);
-    /// Compares two members by the time when they were last online. 0 means online now and comes first, then the latest
-    /// time.
+    /// Compares the times when two members were last online. 0 means online now and comes first, then the latest time.
     static int CompareTime(int a, int b);
 };

@@ -15,7 +15,7 @@ std::vector<int> ReadNumbers(const std::string& json) {
     try {
         return FromJson<std::vector<int>>(json);
     } catch (const BadJson&) {
-        return {};  // also when nothing has been stored
+        return {};  // damaged, or nothing has been saved yet
     }
 }
 

@@ -79,7 +79,7 @@ void AskWhatHolds() {
 void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     if (resets != resetsBefore) return;
     if (answer.IsLost()) return AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
-    // the server has refused something that is already shown
+    // reload, because the server has refused something that is already shown
     if (!answer) return LeagueActivityTasks::ReqeustLeagueActivityTaskData();
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
@@ -156,7 +156,8 @@ void LeagueActivityTasks::ResetActivityTasks() {
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
-    const LoadQuestions questions;  // needed because timers call this, too
+    // if the reply is lost, ask again after reconnecting, even if a timer has called this
+    const LoadQuestions questions;
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;
     event.set_type(GameProto::ACT_TASK_TYPE_GET_DATA);

@@ -8,8 +8,9 @@ public:
     /// Ignores everything that does not count for the current task.
     static void UpdateTask(TaskType kind, int count) { UpdateTask(kind, 0, count); }
     static void UpdateTask(TaskType kind, int id, int count);
-    static void Count(TaskType kind, int id, int count);  ///< counts at once, whatever the current map
-    /// Adds progress that the server has missed to the current task, and reports it again.
+    /// Does the same on any map, and without waiting for the activity's data.
+    static void Count(TaskType kind, int id, int count);
+    /// Adds missing progress, of which the server has not heard, to the current task, and reports it again.
     static void MakeUp(int missing);
 
 private:

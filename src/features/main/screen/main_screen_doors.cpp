@@ -96,7 +96,8 @@ void MainScreenDoors::BindDoors() {
 
 void MainScreenDoors::TurorialControlButton() {
     const bool isBeginner = Level() < OpenRightButtonLevel;
-    // Only from the guide's step on: before, the help text would cover the window that announces the guide.
+    // Put the lesson's help text in front only when the guide has begun. Before that, the text would cover the window
+    // that announces the guide.
     HelpWithFirstLesson(TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::Save));
     HelpPanel().SetActive(isBeginner);
     if (Level() == OpenRightButtonLevel) LeaderboardModel::RequestAllRankData();

@@ -69,7 +69,8 @@ void ChatChannels::CreateChannels() {
         RefreshTip();
     });
     ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
-    Event_BecameTopCauseByOtherUIClose.Add(this, [this] {  // messages that arrived meanwhile raised no event
+    // while another window was on top, new messages raised no event
+    Event_BecameTopCauseByOtherUIClose.Add(this, [this] {
         const ChatUIType channel = ChatUIModel::state;
         const QelWrapContent& list = TabOf(channel).list;
         const bool wasAtEnd = Surplus(list) - list.ContentOffset().y < 1;

@@ -113,7 +113,7 @@ void ChatItem::ShowText(const Side& side) {
     text.SetMarks(hasLink ? TextMarks::Links : TextMarks::None);
     text.SetText("l");
     const float lineHeight = text.PreferredHeight();
-    text.SetText(data->CurrentString());  // a link takes the room of its plain form
+    text.SetText(data->CurrentString());  // marks of links are not shown and take no room
     const float height = std::max(text.PreferredHeight(), lineHeight);
     BoxOf(text).SetHeight(height);
 

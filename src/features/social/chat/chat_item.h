@@ -29,7 +29,7 @@ public:
     Ref<Image> expressionImage_L, expressionImage_R, segmentImage_L, segmentImage_R;
     Ref<Label> chatTextText_L, chatTextText_R, timeText_L, timeText_R, nameText_L, nameText_R;
     Ref<Label> segmentLevelText_L, segmentLevelText_R;
-    /// decorations for owners of a month card
+    /// Decorations for owners of a month card.
     std::vector<Ref<SceneObject>> showSceneObjectList_L, showSceneObjectList_R;
 
 private:
