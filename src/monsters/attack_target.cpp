@@ -23,7 +23,7 @@ namespace {
 constexpr int kTurningBulletType = 5;
 constexpr int kOrderOnBoard = 2, kOrderInLeagueWar = 62;
 
-/// Battles show the bars of their fighters from beginning to end.
+/// True in battles, which show the health bars of all fighters from beginning to end.
 bool DoesBattleKeepBars() {
     return IsIn(GameState::PlunderMode) || LeagueBossWarFightingMgr::IsFighting();
 }
@@ -46,7 +46,7 @@ Vec3 AttackTarget::HpPosition() const {
     return hpPosition ? hpPosition->Position() : Self(this).TipMountPosition();
 }
 
-// --- who is after it
+// --- attackers
 
 void AttackTarget::IncreaseAttacker(MapObject& item, bool isAttacker) {
     auto& list = isAttacker ? attackerList : moveToAttackList;
@@ -149,7 +149,7 @@ void AttackTarget::DeductionHP(std::int64_t damage) {
     if (self.CurrentHP() < 1) self.SelfDead();
 }
 
-// --- the bar
+// --- the health bar
 
 void AttackTarget::BindHpSlider(SceneObject* parent) {
     if (hpSlider) return;

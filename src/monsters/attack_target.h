@@ -12,7 +12,8 @@ class HPSlider;
 class MapObject;
 class SceneObject;
 
-/// What is attacked: it knows who is after it, shows its hit points as long as anybody is, and takes the hits.
+/// The part of an object that can be attacked. It lists the attackers, shows a health bar while there are any, and
+/// takes the hits.
 class AttackTarget {
 public:
     Event<void(MapObject&, BulletBase&)> Event_BeAttacked;
@@ -21,27 +22,29 @@ public:
     void RemoveAttacker(MapObject& item);
     void IncreasePurificationPower(MapObject& power);
     void RemovePurificationPower(MapObject& item);
-    /// Attackers go idle and powers are forgotten.
+    /// Sends all attackers to idle, and forgets the purifying powers that are flying here.
     void ClearAllAttacker();
-    void ReleaseAttackers(bool died);  ///< the same; with `died` each attacker tells its listeners
+    /// Does the same. With `died`, each attacker also raises `Event_AttackTargetDead`.
+    void ReleaseAttackers(bool died);
     void CalculateDestructStatus();
 
-    /// A bullet arrives: on the board, and in the frame-stepped battle, which keeps the hit points itself.
+    /// Call these when a bullet hits: `Destruct` on the board, `Destruct_Frame` in the frame-stepped battle, which
+    /// keeps the hit points itself.
     void Destruct(BulletBase& bullet);
     void Destruct_Frame(BulletBase& bullet);
-    /// The target dies when it has no hit points left.
+    /// Subtracts hit points. The target dies when none are left.
     void DeductionHP(std::int64_t damage);
-    Vec3 HitPosition() const;  ///< what bullets aim at
-    Vec3 HpPosition() const;   ///< where bars over it stand
+    Vec3 HitPosition() const;  ///< where bullets aim
+    Vec3 HpPosition() const;  ///< where the bars above the object are placed
 
     void BindHpSlider(SceneObject* parent);
     void CivilWarBindHpSlider();
     void ForeignWarBindHpSlider(Color color);
     void RecycleHpSlider();
 
-    std::vector<MapObject*> moveToAttackList;       ///< on their way
-    std::vector<MapObject*> attackerList;           ///< in range
-    std::vector<MapObject*> purificationPowerList;  ///< flying at it
+    std::vector<MapObject*> moveToAttackList;  ///< attackers on their way
+    std::vector<MapObject*> attackerList;  ///< attackers in range
+    std::vector<MapObject*> purificationPowerList;  ///< purifying powers on their way
     Ref<SceneObject> hitPosition, hpPosition;
     Ref<HPSlider> hpSlider;
     bool showHPSlider = false;

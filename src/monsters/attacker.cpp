@@ -20,7 +20,7 @@
 #include "ui/pools/component_pool.h"
 
 namespace {
-/// The maps on which creatures fight by themselves.
+/// True on the maps where creatures fight on their own, outside raids and boss wars.
 bool IsOnPlayedMap() {
     using enum GameState;
     return IsIn(MainSceneMode, LevelModel, EventTemplate, TestChapter, AnniversaryScene);
@@ -51,7 +51,7 @@ void Attacker::AttackTargetDead() {
     Event_AttackTargetDead(Self(this));
 }
 
-// --- into range
+// --- moving into range
 
 void Attacker::RandomAttackDistance() {
     const auto [nearest, farthest] = Self(this).attackDistanceLimit;
@@ -79,7 +79,7 @@ void Attacker::MoveToAttack() {
     for (const auto& sight : self.doublePFXList) sight->SetPosition(self.entityNode->Position().XY());
 }
 
-// --- winding up
+// --- wind-up
 
 void Attacker::AttackFrontStatusEnter() {
     attackFrontTimer = 0;
@@ -126,7 +126,7 @@ void Attacker::ShootWaitStatusUpdate() {
         if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
         return;
     }
-    // The damage to a boss is the player's score, so long frames must not cost bullets.
+    // Fire the bullets that a long frame has skipped, because the damage to a boss is the player's score.
     if (isBossWar && LeagueWarModel::type == BattleType::LegueBoss) {
         while (alreadySendBulletCount < self.BulletCount()) Attack();
     }
@@ -144,7 +144,7 @@ void Attacker::Attack() {
     bullet.SetBulletOrder("UI", LeagueWarModel::IsLeagueFightingCombat(self) ? 60 : 2);
 }
 
-// --- catching breath
+// --- recovery
 
 void Attacker::AttackRearStatusEnter() {
     attackRearTimer = 0;

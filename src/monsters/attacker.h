@@ -5,11 +5,11 @@
 class LogicMapObject;
 class MapObject;
 
-/// The attack cycle: walk into range, wind up, swing, fire a volley, catch breath, and again until the target is dead.
-/// In every phase the attacker is listed at its target.
+/// The attack cycle: move into range, wind up, play the attack animation, fire a volley, recover, and repeat until the
+/// target is dead. The target lists the attacker in every phase.
 class Attacker {
 public:
-    Event<void(MapObject&)> Event_AttackTargetDead;  ///< with the attacker
+    Event<void(MapObject&)> Event_AttackTargetDead;  ///< passes the attacker
 
     void MoveToAttackStatusEnter();
     void MoveToAttackStatusUpdate();
@@ -17,7 +17,7 @@ public:
     void AttackFrontStatusEnter();
     void AttackFrontStatusUpdate();
     void AttackFrontStatusQuit() { LeaveTarget(); }
-    /// Lasts until the figure's event "shoot".
+    /// This state lasts until the animation raises its event "shoot".
     void AttackAnimationStatusEnter();
     void AttackAnimationStatusQuit() { LeaveTarget(); }
     void ShootWaitStatusEnter();
@@ -28,14 +28,14 @@ public:
     void AttackRearStatusQuit() { LeaveTarget(); }
 
     void RandomAttackDistance();
-    void MoveToAttack();  ///< one frame of the way
+    void MoveToAttack();  ///< moves towards the target for one frame
     void PlayAttackAnimation();
     void Attack();  ///< fires one bullet
     void AttackTargetDead();
-    /// Shows it alert (0) or confused, and gives the seconds for which it does.
+    /// Shows an icon above the creature, alert (0) or confused, and returns how many seconds it stays.
     float MountingMonsterTip(int tipIndex);
 
-    // --- in the frame-stepped battle, which moves its fighters itself
+    // --- states in the frame-stepped battle, which moves the fighters itself
     void Frame_AttackingStatusEnter() { PlayAttackAnimation(); }
     void Frame_AttackingStatusUpdate() {}
     void Frame_AttackingStatusQuit() {}
@@ -45,13 +45,13 @@ public:
     void Frame_DelayStatusEnter() { Frame_AttackWaitStatusEnter(); }
     void Frame_DelayStatusUpdate() {}
     void Frame_DelayStatusQuit() {}
-    /// The twin belongs to the battle, which releases it before it ends.
+    /// Links this object to its counterpart in the battle's simulation, which owns it and releases it before it ends.
     void BindLogicMapObject(::LogicMapObject& twin);
     void ReleaseLogicMapObject() { logicMapObject = nullptr; }
     ::LogicMapObject* GetLogicMapObject() const { return logicMapObject; }
     void SetLogicMapObject(::LogicMapObject* twin) { logicMapObject = twin; }
 
-    float attackDistance = 0;  ///< drawn for each target
+    float attackDistance = 0;  ///< chosen at random for each target
 
 private:
     void JoinTarget(bool isAttacker);
@@ -59,7 +59,7 @@ private:
     void FaceVictim();
     bool StopWhenRaidIsOver();
 
-    MapObject* victim = nullptr;  ///< where it is listed; its target may have been replaced already
+    MapObject* victim = nullptr;  ///< the object that lists this attacker; `targetObject` may have changed since
     ::LogicMapObject* logicMapObject = nullptr;
     float attackFrontTimer = 0, shootWaitTimer = 0, attackRearTimer = 0;
     int alreadySendBulletCount = 0;

@@ -22,7 +22,7 @@ namespace {
 constexpr int kAllAsleepText = 22900008;
 constexpr int kFirstEnemyProducer = 71400, kLastEnemyProducer = 71499;
 
-/// How many more may walk about; below 0 when too many do.
+/// Returns how many more creatures may be awake; negative if too many are.
 int RoomForWalkers() {
     return PlayerModel::MonsterLimit() - static_cast<int>(MapMgr::activeMonsterList().size());
 }
@@ -87,7 +87,7 @@ void TellWhenAllSleep() {
     MapMgr::Event_AllMonsterSleep();
 }
 
-/// Chance decides which of the rested ones get the room that there is outside.
+/// Restores the action points of rested creatures, and lets random ones out while the limit allows it.
 void SettleRests(std::vector<WakeUp> rested) {
     for (int i = static_cast<int>(rested.size()) - 1; i > 0; --i) {
         std::swap(rested[static_cast<std::size_t>(i)], rested[static_cast<std::size_t>(RandomInt(0, i))]);
@@ -102,7 +102,7 @@ void SettleRests(std::vector<WakeUp> rested) {
 }
 }  // namespace
 
-// --- who is about
+// --- the limit of awake creatures
 
 void BoardCreatures::ControlMonsterLimit() {
     const int room = RoomForWalkers();
@@ -156,7 +156,7 @@ void BoardCreatures::MonsterEnterSleepBuilding(MapObject& creature) {
 
 void BoardCreatures::MonsterQuitSleepBuilding(MapObject& creature) {
     MoveBetweenLists(creature, MapMgr::sleepMonsterList(), MapMgr::activeMonsterList());
-    // Other maps ask who sleeps at home after the home map has been taken down.
+    // Keep the mark while the home map is taken down: other maps ask which creatures sleep at home.
     if (!MapMgr::isMapClearing) MarkAsAtHome(creature, false);
 }
 

@@ -5,27 +5,27 @@
 #include "monsters/creature_decisions.h"
 #include "monsters/resting_creature.h"
 
-/// The creatures that live on the board: who is awake and who sleeps, and how many may walk about.
+/// The creatures on the board: which ones are awake, which ones sleep in houses, and how many may be awake.
 class BoardCreatures : public CreatureDecisions {
 public:
-    static constinit Event<void()> Event_AllMonsterSleep;  ///< on the home map
+    static constinit Event<void()> Event_AllMonsterSleep;  ///< only raised on the home map
 
-    /// Calls sleepers out or sends walkers home until as many walk as the player may have.
+    /// Calls rested creatures out of their houses, or sends creatures home, to match the limit of awake creatures.
     static void ControlMonsterLimit();
-    /// Each frame: scatters those who came in the same frame.
+    /// Call this each frame: it spreads out creatures that appeared in the same frame.
     static void MonsterRelatedUpdate();
-    static MapObject* GetEnemyInstance();  ///< any, or null
+    static MapObject* GetEnemyInstance();  ///< a random one, or null
     static bool CheckMapHasEnemyProducer();
 
     // --- houses
-    /// After a load: sleepers go back inside, and the rests that ended meanwhile are settled.
+    /// Call this after a load: it puts sleepers back into their houses, and ends the rests that are over by now.
     static void InitializeAllSleepBuilding();
     static void MonsterEnterSleepBuilding(MapObject& creature);
     static void MonsterQuitSleepBuilding(MapObject& creature);
     static void Response_EnterSleepBuilding(MapObject& creature);
     static void Response_QuitSleepBuilding(MapObject& creature, RestingCreature::QuitBuildingReason reason);
 
-    // --- events of objects that count for tasks
+    // --- handlers that count events for tasks
     static void Reposne_ItemDead(MapObject& item);
     static void Response_Click(MapObject& item);
     static void Resposne_PlaceMonsterOnCollectableMapObject(MapObject& creature, MapObject& target);

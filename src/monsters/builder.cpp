@@ -24,7 +24,7 @@
 namespace {
 constexpr float kWorkDistance = 1;
 
-/// What a builder who joins others leaves of the time that is left.
+/// Returns the factor by which an additional builder shortens the remaining time.
 float ShareLeftBy(const MapObject& builder) {
     return builder.buildRate * MapObject::Time_Factor;
 }
@@ -165,7 +165,7 @@ void Builder::BuildSucceed(bool paid) {
     NetMgr::CacheSend(CmdProto::MonsterBuild, report, MapMode::Normol);
 }
 
-// --- the bar
+// --- the progress bar
 
 void Builder::BindBuildSlider() {
     MapObject& self = Self(this);

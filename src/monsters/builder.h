@@ -10,13 +10,13 @@ class MapObject;
 struct BuildShopData;
 struct MonsterAttributesData;
 
-/// Foundations and those who build on them. Each further builder shortens the time that is left.
+/// Foundations, and the creatures that build on them. Each additional builder shortens the remaining time.
 class Builder {
 public:
     // --- the creature
-    /// Also fills its action points.
+    /// Also fills the creature's action points.
     void InitializeBuildData(const MonsterAttributesData& monsterData);
-    float BuildRate() const { return buildRate; }  ///< factor of the time: smaller is faster
+    float BuildRate() const { return buildRate; }  ///< factor for the building time: smaller is faster
 
     void MoveToBuildStatusEnter();
     void MoveToBuildStatusUpdate();
@@ -25,22 +25,23 @@ public:
     void BuildStatusQuit() { LeaveFoundation(); }
 
     // --- the foundation
-    Event<void(int)> Event_BuildSucceed;  ///< with the id of the shop row
+    Event<void(int)> Event_BuildSucceed;  ///< passes the id of the shop row
 
-    void InitialzieFoundationData(int shopId, float progress);  ///< progress from 0 to 1
+    void InitialzieFoundationData(int shopId, float progress);  ///< `progress` is in [0, 1]
     const RowPtr<BuildShopData>& FoundationData() const { return foundationData; }
-    float CurrentBuildProgress() const { return currentBuildProgress; }  ///< as the last builder left it
-    float GetBuildProgress() const;                                      ///< what the bar shows; 0 without one
-    float SavedBuildProgress() const;  ///< how far it is now, with or without builders
+    float CurrentBuildProgress() const { return currentBuildProgress; }  ///< the progress when the last builder left
+    float GetBuildProgress() const;  ///< the progress that the bar shows; 0 without a bar
+    float SavedBuildProgress() const;  ///< the current progress, with or without builders
 
-    void IncreaseBuilder(MapObject& creature);  ///< it is on its way
-    void BeBuild(MapObject& creature);          ///< it begins
+    void IncreaseBuilder(MapObject& creature);  ///< call when a creature sets off to build
+    void BeBuild(MapObject& creature);  ///< call when a creature begins to build
     void RemoveOneBuilder(MapObject& creature);
-    void ClearBuilder();     ///< those who are on their way go on
-    void ClearAllBuilder();  ///< also forgets what was to be built
+    void ClearBuilder();  ///< stops the builders, but not creatures on their way
+    void ClearAllBuilder();  ///< also stops those, and forgets what was to be built
     void CalculateFoudationStatus();
     void BeBuildUpdate();
-    /// The building takes its place. Nothing happens once it has.
+    /// Replaces the foundation by its building; further calls do nothing. `paid` is true if the player skipped the
+    /// remaining time for diamonds.
     void BuildSucceed(bool paid);
 
     void BindBuildSlider();
@@ -58,5 +59,6 @@ private:
     void LeaveFoundation();
     void RunBuildSlider();
 
-    MapObject* buildingSite = nullptr;  ///< where the creature is listed; its target may have been replaced already
+    /// the foundation that lists this creature; `targetObject` may have changed since
+    MapObject* buildingSite = nullptr;
 };

@@ -11,11 +11,11 @@ void Cloud::SetCloudFrozen(bool frozen) {
 }
 
 void Cloud::RainCloudStartMove() {
-    constexpr float kWay = 100;  // one unit a second
+    constexpr float kWay = 100;  // world units, one per second
     const MapObject& self = Self(this);
     if (self.Id() != MapObject::OBJECT_ID_RAIN_CLOUD) return;
     RainCloudStopMove();
-    // The cloud begins to drift before it is given its place, so it moves by steps and not towards a point.
+    // Move by steps, not towards a point, because the cloud is only placed after it has begun to drift.
     const auto drift = [node = Ref(&self.Object()), covered = 0.0f](float way) mutable {
         node->SetPosition(node->Position() + Vec3(way - std::exchange(covered, way), 0));
     };

@@ -2,7 +2,7 @@
 
 #include "engine/motion/tween.h"
 
-/// Clouds stand still while the player holds them. For every other object these do nothing.
+/// Freezes clouds while the player holds them, and lets rain clouds drift. Does nothing for other objects.
 class Cloud {
 public:
     void CloudOneFreeze() { SetCloudFrozen(true); }

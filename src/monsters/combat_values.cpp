@@ -16,7 +16,7 @@
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 
-/// The columns that creatures, bosses and enemies have alike.
+/// Takes the columns that creatures, bosses and enemies have in common.
 template <class Row>
 void CombatValues::TakeWeapon(const Row& row) {
     const auto& reach = row.attackDistance;
@@ -46,7 +46,7 @@ void CombatValues::TakeCreature(const MonsterAttributesData& row) {
     self.FindSkins();
 }
 
-/// A skin without a bullet of its own shoots the usual one.
+/// Applies a skin. If `bulletId` is 0, the creature keeps its usual bullet.
 void CombatValues::TakeSkin(float factor, int bulletId) {
     fightingValue = static_cast<int>(static_cast<float>(fightingValue) * factor);
     baseDamage = static_cast<int>(static_cast<float>(baseDamage) * factor);

@@ -12,26 +12,26 @@ struct BossAttributesData;
 struct DestructEventData;
 struct MonsterAttributesData;
 
-/// How strong a creature, an enemy or a breakable object is: what its rows say, raised by its skin and, in battles, by
-/// bonds, the handbook and league technology.
+/// The strength of a creature, an enemy or a breakable object. It comes from table rows, and is raised by the skin and,
+/// in battles, by bonds, the handbook and alliance technology.
 class CombatValues {
 public:
     void InitializeAttackData(const MonsterAttributesData& monsterData);
-    /// `skinData` gives the other player's skin for each creature type.
+    /// `skinData` maps each creature type to the skin that the other player uses.
     void InitializeOtherPlayerAttackData(const MonsterAttributesData& monsterData, const std::map<int, int>& skinData);
     void InitializeBossAttackData(const BossAttributesData& monsterData);
     void InitializeEnemyData();
     void InitializeBreakEventData();
-    /// After its skin has changed.
+    /// Call this after the skin has changed.
     void InitSkinAttackData();
-    /// Hit points for a raid or a boss war, of the player's creature and of a defender.
+    /// Set the hit points for a raid or a boss war: the first for the player's creatures, the second for defenders.
     void SetOwnerHpAddon();
     void SetEnemyHpAddon(const MonsterAttributesData* data, float handbook);
 
     int FightingValue() const { return fightingValue; }
     int DragonPower() const { return dragonPower; }
     MonsterType MonsterEnumType() const { return monsterEnumType; }
-    const std::string& MonsterName() const { return monsterName; }  ///< the player's name for it, if it has one
+    const std::string& MonsterName() const { return monsterName; }  ///< given by the player; empty if there is none
     void SetMonsterName(std::string name) { monsterName = std::move(name); }
     std::int64_t CurrentHP() const { return currentHP; }
     void SetCurrentHP(std::int64_t hp) { currentHP = hp; }
@@ -46,21 +46,21 @@ public:
     std::string monsterName;
     int fightingValue = 0, dragonPower = 0;
     MonsterType monsterEnumType{};
-    std::int64_t baseHP = 0;  ///< before the add-ons of a battle
+    std::int64_t baseHP = 0;  ///< without the bonuses of a battle
     std::int64_t currentHP = 0, maxHP = 0;
     RowPtr<DestructEventData> destructData;
 
     float moveSpeed = 0;  ///< world units a second
     std::array<float, 2> attackDistanceLimit{};
     float frontTime = 0, rearTime = 0;  ///< seconds before and after a volley
-    float skeletonShootTime = 0;        ///< seconds of a volley
+    float skeletonShootTime = 0;  ///< duration of a volley, in seconds
     float bulletInterval = 0;
     int bulletID = 0;
 
-    // --- of an enemy
-    int attackProbability = 0, polluteProbability = 0;  ///< weights of its choice
+    // --- enemies only
+    int attackProbability = 0, polluteProbability = 0;  ///< relative chances of attacking and polluting
     int polluteTime = 0;                                ///< seconds
-    int deadLevel = 0;                                  ///< of the land that it leaves behind
+    int deadLevel = 0;  ///< grade of the dead land that polluting leaves
 
 private:
     template <class Row>

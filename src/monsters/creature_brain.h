@@ -2,14 +2,14 @@
 
 #include "engine/base/math.h"
 
-/// A creature's stroll, which is what it does when `CreatureDecisions` finds no work for it.
+/// Lets a creature wander about when `CreatureDecisions` finds no work for it.
 class CreatureBrain {
 public:
     Vec3 TargetPos() const { return targetPos; }
-    /// The creature sets off at once.
+    /// Makes the creature set off towards `pos` at once.
     void SetTargetPos(Vec3 pos);
     void SettingTargetPos(Vec3 pos) { SetTargetPos(pos); }
-    /// One frame of the way.
+    /// Moves the creature towards `targetPos` for one frame.
     void Wander();
 
     Vec3 targetPos;

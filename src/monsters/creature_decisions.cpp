@@ -22,8 +22,8 @@
 #include "monsters/focus_collect.h"
 
 namespace {
-constexpr int kBuildChance = 30;             // of 100, for those who are no builders
-constexpr int kStrollChanceOnDeadLand = 20;  // of 100
+constexpr int kBuildChance = 30;  // percent, for creatures that are not builders
+constexpr int kStrollChanceOnDeadLand = 20;  // percent
 constexpr float kStrollDistance = 4;
 
 bool IsAvailable(const MapObject& target) {
@@ -50,7 +50,7 @@ MapObject* PickByChance(std::span<MapObject* const> list, bool (*fits)(const Map
     return nullptr;
 }
 
-// --- the steps of a decision; each says whether the decision is made
+// --- the steps of a decision; the bool ones return true if the decision is made
 
 void Stroll(MapObject& creature) {
     const Vec3 here = creature.Object().Position();
@@ -59,7 +59,7 @@ void Stroll(MapObject& creature) {
     creature.SetTargetPos(MapMgr::GetWanderPosition(here));
 }
 
-/// Whoever carries something does nothing else.
+/// A creature that carries something does nothing else.
 bool Carry(MapObject& creature) {
     const CollectBall* article = creature.CollectArticleMapObject();
     if (!article) return false;
@@ -105,7 +105,7 @@ bool HasFocus() {
     return !FocusCollect::showCollectingSpriteDict().empty();
 }
 
-/// One cell stays free when all harvests that are under way and one more have been laid down.
+/// True if a cell stays free after all current harvests and one more have been put down.
 bool HasRoomAtHome() {
     return !MapMgr::monsterHaverstList().empty() &&
            MapMgr::GetHaverstAndTransporstMonsterCount() + 1 < MapMgr::GetEmptyPlotCount();
@@ -124,14 +124,14 @@ bool HarvestFocus(MapObject& creature) {
     return false;
 }
 
-/// Away from home it waits while all that is marked is busy.
+/// Away from home, the creature waits if all marked objects are taken.
 bool HarvestFocusAway(MapObject& creature) {
     if (!HasRoomAway()) return false;
     HarvestFocus(creature);
     return true;
 }
 
-/// A third of the creatures harvest unasked.
+/// Up to a third of the creatures harvest without being told to.
 bool HarvestUnasked(MapObject& creature) {
     const int third = (static_cast<int>(MapMgr::activeMonsterList().size()) + 2) / 3;
     if (!GlobalVariable::AutoCollect || MapMgr::GetHaverstAndTransporstMonsterCount() >= third) return false;
@@ -277,7 +277,7 @@ MapObject* CreatureDecisions::EasiestToSpare(std::span<MapObject* const> candida
         if (creature->IsPlayerOperate()) continue;
         const StatusName state = creature->CurrentStatusName();
         if (state == StatusName::MoveToCollect && creature->TargetObject() == &target) return creature;
-        // A creature that is about to be merged away would leave the work undone.
+        // Creatures that are being merged would leave the work undone.
         if (creature->CurrentMergeState() == MergeState::MergeAnimation) continue;
         const auto rank = std::ranges::find(order, state);
         if (rank > bestRank) continue;

@@ -8,11 +8,11 @@ class MapObject;
 enum class BehaviourOfObjects : int;
 enum class StatusName : int;
 
-/// What an idle creature or enemy does next. A decision gives it a target, sends it on a stroll, or leaves it idle. How
-/// long it idles before each decision stands in `ObjectStates`.
+/// Decides what an idle creature or enemy does next: it gets a target, wanders about or stays idle. `ObjectStates`
+/// controls how long it idles before each decision.
 class CreatureDecisions {
 public:
-    static constexpr int Haverst_Limit = 2;  ///< creatures that harvest at a time in a chapter
+    static constexpr int Haverst_Limit = 2;  ///< how many creatures may harvest at the same time in a chapter
 
     static void MonsterAIForBasecamp(MapObject& item);
     static void MonsterAIForChapter(MapObject& item);
@@ -21,7 +21,7 @@ public:
     static void ZombieAIForLevel(MapObject& item);
     static BehaviourOfObjects CalculateBehaviour(const MapObject& item, const MapObject& targetObject);
 
-    // --- by chance, with as many tries as there are candidates; null when all fail
+    // --- random targets, with as many tries as there are candidates; null if all tries fail
     static MapObject* GetOneMapObject_SomeTarget(std::span<MapObject* const> targetList);
     static MapObject* GetOneMapObjectToAttackForMonster();
     static MapObject* GetOneMapObjectToAttackForZombies();
@@ -29,16 +29,16 @@ public:
     static MapObject* GetOneMapObjectToPollute();
     static MapObject* GetOneMapObjectToCollect();
 
-    static MapObject* GetOneMapObjectToCollect(Vec3 worldPos);  ///< the nearest that nobody has chosen
+    static MapObject* GetOneMapObjectToCollect(Vec3 worldPos);  ///< the nearest one that no creature has chosen
     static MapObject* GetOneMapObjectToSleep();                 ///< the emptiest house
     static bool GetOneMapObjectCanCollect();
     static int GetHaverstAndTransporstMonsterCount();
-    /// There is room for one more harvest.
+    /// True if there is a free cell for one more harvest.
     static bool CanAudoCollect();
-    /// The creature that is easiest to spare, which has gone idle for its new work; null when there is none.
+    /// Chooses the creature that can be spared most easily, and sends it to idle; null if there is none.
     static MapObject* GetOneMonsterForDoubleClick(const MapObject& targetObject);
-    /// The one whose state comes first in this order, unless one is on its way to the target already; null when none of
-    /// them can be spared.
+    /// Returns the candidate whose state comes first in `order`, or one that is already on its way to `target`; null if
+    /// none can be spared.
     static MapObject* EasiestToSpare(std::span<MapObject* const> candidates, std::span<const StatusName> order,
                                      const MapObject& target);
     static Vec3 GetWanderPosition(Vec3 currentPos);

@@ -54,7 +54,7 @@ bool IsFreeToMerge(const MapObject& creature) {
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {
-    OwnDeed::TakeHold();  // they are reported when they have met
+    OwnDeed::TakeHold();  // the creatures are reported when they have met
     OrderedMap<MapObject*, std::vector<MapObject*>> sleepersByHouse;
     for (MapObject* creature : creatures) {
         if (creature->CurrentStatusName() == StatusName::Sleeping && creature->TargetObject()) {

@@ -9,33 +9,33 @@
 class MapObject;
 class SceneObject;
 
-// What the sources of this room share.
+// Helpers for the sources of this folder.
 
-/// One frame of walking in the plane, facing the goal and never past it.
+/// Moves the walker towards the goal for one frame, but not past it, and turns it to face the goal.
 void StepTowards(MapObject& walker, Vec3 goal, float speed);
-/// A point between `distance` and `distance` + 1 away, in any direction.
+/// Returns a random point at a distance of `distance` to `distance` + 1.
 Vec3 SomewhereAround(Vec3 center, float distance);
-/// Puts a widget from a pool at a place of the board.
+/// Puts a widget from a pool at a position on the board.
 void PlaceWidget(SceneObject& widget, SceneObject* parent, Vec3 position);
-/// Logs, as an exception, books that contradict each other; the work goes on.
+/// Logs an inconsistent state like an exception, but throws nothing.
 void LogInconsistency(const std::string& what);
-/// Opens the window that offers to end a wait for gems.
+/// Opens the window in which the player can pay gems to skip a waiting time.
 void OfferToSkipTime(MapObject& building);
 
-/// The creature stands at home and is not being merged, so a window may use it up.
+/// True if the creature is on the home map and not being merged, so that a window may use it up.
 bool IsAtHand(const MapObject& creature);
 bool IsFreeToMerge(const MapObject& creature);
-/// Moves the creatures that the player has named to the end, so that those without a name are used up first.
+/// Moves the creatures that the player has named to the end, so that unnamed ones are used up first.
 void PutNamedLast(auto&& creatures) {
     std::ranges::stable_partition(creatures, [](const auto& creature) { return creature->MonsterName().empty(); });
 }
-/// Before a window uses them up: sleepers leave their houses, the others stop what they do.
+/// Call this before a window uses up creatures: sleepers leave their houses, and the others stop what they are doing.
 void CallAway(const std::vector<MapObject*>& creatures);
 
 inline bool IsListed(const std::vector<MapObject*>& list, const MapObject& item) {
     return std::ranges::find(list, &item) != list.end();
 }
-/// False when it was not there.
+/// Returns false if the item was not in the list.
 inline bool Unlist(std::vector<MapObject*>& list, const MapObject& item) {
     const auto found = std::ranges::find(list, &item);
     if (found == list.end()) return false;
@@ -43,13 +43,14 @@ inline bool Unlist(std::vector<MapObject*>& list, const MapObject& item) {
     return true;
 }
 
-/// Sends away everybody in a list from which each takes itself as it leaves its state.
+/// Calls `sendAway` for the first object until the list is empty. Objects normally remove themselves from the list when
+/// they leave their current state.
 template <class Action>
 void SendAllAway(std::vector<MapObject*>& list, Action sendAway) {
     while (!list.empty()) {
         MapObject& first = *list.front();
         sendAway(first);
-        if (!list.empty() && list.front() == &first) list.erase(list.begin());  // it was listed without that state
+        if (!list.empty() && list.front() == &first) list.erase(list.begin());  // it did not remove itself
     }
 }
 void SendAllToIdle(std::vector<MapObject*>& list);

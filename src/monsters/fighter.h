@@ -7,7 +7,7 @@
 #include "monsters/polluter.h"
 #include "monsters/skin_wearer.h"
 
-/// Attacks, is hit and dies.
+/// The parts of an object that let it attack, take damage and die.
 class Fighter : public CombatValues,
                 public SkinWearer,
                 public Attacker,

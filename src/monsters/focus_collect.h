@@ -13,12 +13,14 @@ class MapObject;
 template <class T>
 class ComponentPool;
 
-/// For a while, creatures harvest all objects of one kind before anything else. The object panel switches it on and
+/// Makes creatures harvest all objects of one kind first, for a limited time. The object panel switches this on and
 /// off; the component tells the markers how much time is left.
 class FocusCollect : public Component {
 public:
-    static constinit Event<void(MapObject&)> Event_RemoveOneCollectingSprite;  ///< a marked object leaves the board
-    static constinit Event<void(const std::string&, int)> Event_ChangeCollectTimer;  ///< time left: text, seconds
+    /// raised when a marked object leaves the board
+    static constinit Event<void(MapObject&)> Event_RemoveOneCollectingSprite;
+    /// the remaining time, as text and in seconds
+    static constinit Event<void(const std::string&, int)> Event_ChangeCollectTimer;
 
     /// The marked objects, in the order in which they are harvested.
     static OrderedMap<MapObject*, Ref<CollectingSprite>>& showCollectingSpriteDict();

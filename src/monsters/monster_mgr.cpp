@@ -18,7 +18,7 @@
 constinit Event<void(MapObject&)> MonsterMgr::Event_RemoveMonster;
 
 namespace {
-/// All creatures of the board. Of two with one id it keeps the first.
+/// The creatures of one map. If two have the same id, the first one is kept.
 struct Registry {
     std::unordered_map<int, MapObject*> byId;
     std::vector<MapObject*> list;
@@ -59,7 +59,7 @@ MapObject* FindCreature(int onlyId) {
     return shown ? shown : OnAnniversaryMap().Find(onlyId);
 }
 
-/// True when it counts as active.
+/// Returns true if the creature counts as active.
 bool Register(MapObject& creature) {
     const GameState state = GlobalVariable::GetGameState();
     if (creature.IsInAnniversary()) {
@@ -150,7 +150,7 @@ void MonsterMgr::RefreshMonsterSkin(int objectType, int skinId) {
             if (creature->ObjectType() != objectType) continue;
             creature->SwitchMonsterSkin(skinId, true);
             creature->InitSkinAttackData();
-            // It may be called by its skin.
+            // creatures without a name of their own are called after their skin
             auto* record = GetMonsterLineUp(creature->MonsterOnlyId());
             if (record) record->monsterName = GlobalVariable::GetMonsterName(*creature);
         }

@@ -8,24 +8,25 @@ class MapObject;
 enum class MonsterType : int;
 struct PlunderLineUpData;
 
-/// The player's creatures by their unique ids: those of the board that is shown, those of the anniversary map, and one
-/// line-up record for each creature of the home map, which stays while other maps are played. Lists are in the order of
-/// arrival; look-ups give null for what is not there.
+/// Finds the player's creatures by their unique ids. It knows the creatures of the current board and of the anniversary
+/// map, and keeps a line-up record for each creature of the home map, even while other maps are played. Lists are in
+/// order of arrival; look-ups return null if there is no match.
 class MonsterMgr {
 public:
-    static constinit Event<void(MapObject&)> Event_RemoveMonster;  ///< it has lost its line-up record
+    /// raised after the creature's line-up record was removed
+    static constinit Event<void(MapObject&)> Event_RemoveMonster;
 
-    /// Once, when the application starts.
+    /// Call this once, when the application starts.
     static void Init();
-    /// True when the board is to count it as active.
+    /// Returns true if the board should count the creature as active.
     static bool AddMonster(MapObject& creature);
     static void RemoveMonster(int onlyId);
-    static void ClearMonster();  ///< line-up records stay
-    /// Saved data name this creature, which may be gone: a new one with its id would take its place there.
+    static void ClearMonster();  ///< keeps the line-up records
+    /// Call this for creature ids in saved data, so that no new creature gets the same id, even if the old one is gone.
     static void ReserveOnlyId(int onlyId);
 
-    static bool HasMonster(int onlyId);        ///< on the board that is shown
-    static MapObject* GetMonster(int onlyId);  ///< there, or on the anniversary map
+    static bool HasMonster(int onlyId);  ///< on the current board
+    static MapObject* GetMonster(int onlyId);  ///< on the current board or the anniversary map
     static int AllMonsterCount();
     static const std::vector<MapObject*>& AllMapMonsterList();
     static const std::vector<MapObject*>& AllAnniversaryMonsterList();

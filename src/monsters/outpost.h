@@ -6,21 +6,22 @@
 struct MapObjectGameData;
 struct PlunderLineUpData;
 
-/// The places in an outpost for creatures of the home map, which then live on the anniversary map.
+/// The slots of an outpost. Creatures of the home map that are stationed in them live on the anniversary map.
 class Outpost {
 public:
     using Seats = std::array<PlunderLineUpData*, 5>;
 
-    /// Empty, with the first three places open.
+    /// Resets the outpost: no creatures, and only the first three slots unlocked.
     void InitializeOutpost();
     void InitializeOutpost(const MapObjectGameData& data);
     bool ContainsMonster(int onlyId) const;
-    /// Asks the server to station these. The callback runs once, whatever comes of it.
+    /// Asks the server to station these creatures. `callback` runs once, whether the request succeeds or fails.
     void UpdateLineUpData(const Seats& newLineUp, std::function<void()> callback);
 
-    static constinit int OUTPOST_RESET_TIME;  ///< seconds of a rest; 0 until a saved outpost has been loaded
+    /// duration of a rest in seconds; 0 until a saved outpost has been loaded
+    static constinit int OUTPOST_RESET_TIME;
 
-    std::array<int, 5> stationedList{};  ///< unique ids; 0 for a free place
+    std::array<int, 5> stationedList{};  ///< unique ids of the creatures; 0 for a free slot
     Seats lineUpList{};
     std::array<bool, 5> unlockList{true, true, true};
 };

@@ -26,13 +26,13 @@ void LogForGuide(GuideLog_MapObjectType what, int id) {
     GuideLogUpLoad::GuideLogMapObjectEvent(what, std::to_string(id));
 }
 
-/// What one death leaves behind.
+/// The loot of one dead object.
 struct Drops {
     Vec3 origin;
     GameProto::Update_object_event report{};
     std::vector<int> withoutCell{};
 
-    /// Several of one drawn kind.
+    /// Draws one object and places a random number of it.
     void Add(const OutputData* rule, const RowList<int>& countRange) {
         const auto item = rule ? rule->GetOutputResult() : nullptr;
         if (!item || countRange.size() < 2) return;
@@ -57,7 +57,7 @@ struct Drops {
     }
 };
 
-/// A boss is kept until the war ends.
+/// Hides a dead fighter. Bosses are kept in a list until the war ends.
 void HideFallen(MapObject& fallen) {
     SceneObject& node = fallen.Object();
     node.SetActive(false);
@@ -123,7 +123,7 @@ void Perishable::DestroyOutPut() {
     if (self.destructType == DestructType::CannotBeDestroy) return;
 
     Drops drops{deadPosition};
-    // What floats has no cell, and the server would empty the one that is named.
+    // Floating objects occupy no cell, and the server would clear the cell that is named here.
     if (self.IsGroundObject())
         *drops.report.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
     if (const auto& row = self.destructData) {

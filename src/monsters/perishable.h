@@ -5,19 +5,19 @@
 
 class MapObject;
 
-/// The end of what has no hit points left: what floats fades first; then it drops its loot and leaves the board.
-/// Battles only hide their dead.
+/// The death of an object that has no hit points left. Floating objects fade out first; then the object drops its loot
+/// and leaves the board. Fighters in battles drop nothing.
 class Perishable {
 public:
     Event<void(MapObject&)> Event_SelfDeadBeforAnimation, Event_DeathAnimationFinish;
-    Event<float(MapObject&)> Event_GetDyingAnimationDuration;  ///< seconds; 1 when nobody answers
+    Event<float(MapObject&)> Event_GetDyingAnimationDuration;  ///< returns seconds; 1 without a handler
 
     void SelfDead();
     void SelfDead_Frame();  ///< in the frame-stepped battle
     void DeadAnimationStatusEnter();
     void DeathAnimationFinish();
     void DeadStatusEnter();
-    /// Places the loot, and tells the server of it and of the death.
+    /// Places the loot, and reports both the loot and the death to the server.
     void DestroyOutPut();
     void PauseDyingAnimation();
     void ResumeDyingAnimation();

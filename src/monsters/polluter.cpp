@@ -96,7 +96,7 @@ void Polluter::BecomesDeathTrap(int deadLevel) {
     Event_SelfBecomeDeathTrap(self);
 }
 
-// --- the bar
+// --- the progress bar
 
 void Polluter::BindPolluteSlider(int totalTime) {
     if (polluteSlider) return;

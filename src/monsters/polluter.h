@@ -28,7 +28,7 @@ public:
     void CalculateBePolluteStatus();
     void BecomesDeathTrap(int deadLevel);
 
-    /// A bar that runs already is left alone.
+    /// Shows the progress bar, unless it is already shown. `totalTime` is in seconds.
     void BindPolluteSlider(int totalTime);
     void RecyclePolluteSlider();
     void StopPolluteSlider();
@@ -38,6 +38,6 @@ public:
     Ref<PolluteSlider> polluteSlider;
 
 private:
-    MapObject* pollutedTurf = nullptr;  ///< where the enemy is listed; its target may have been replaced already
+    MapObject* pollutedTurf = nullptr;  ///< the turf that lists this enemy; `targetObject` may have changed since
     float polluteTimer = 0;
 };

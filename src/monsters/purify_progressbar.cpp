@@ -47,7 +47,8 @@ void PurifyProgressbar::Show(const MapGrid& grid, int from, int to, int max) {
     TimerMgr::CloseOneTimer(bar->timerID);
     bar->timerID = TimerMgr::OpenOneTimerWithSecond(kShownSeconds, {bar.Get(), &PurifyProgressbar::Hide});
     bar->SetValue(from, max, false);
-    bar->SetValue(to, max, true);  // also when they are equal: it ends the movement of the bar's last use
+    // needed even if both values are equal: it stops an animation left from the bar's last use
+    bar->SetValue(to, max, true);
 }
 
 void PurifyProgressbar::SetValue(int current, int max, bool animated) {

@@ -12,16 +12,16 @@ class QelSlider;
 template <class T>
 class ComponentPool;
 
-/// Shows how far a dead cell is cured, until a second after its last change.
+/// A bar that shows how far a dead cell is cured. It disappears one second after the last change.
 class PurifyProgressbar : public Component {
 public:
     static void Show(const MapGrid& grid, int from, int to, int max);
     static ComponentPool<PurifyProgressbar>& Pool();
-    static std::unordered_map<Point, Ref<PurifyProgressbar>>& DisplayInfoDict();  ///< those that show
+    static std::unordered_map<Point, Ref<PurifyProgressbar>>& DisplayInfoDict();  ///< the visible bars
 
     void SetValue(int current, int max, bool animated);
     void Hide(const std::any& param = {});
-    /// Like `Hide`, for a caller who walks `DisplayInfoDict` and empties it afterwards.
+    /// Like `Hide`, but keeps the entry in `DisplayInfoDict`, for callers that loop over it and clear it afterwards.
     void TimerRemove();
 
     void Created() override;

@@ -23,7 +23,7 @@ namespace {
 using Source = PurificationPowerSourceType;
 constexpr float kSpeed = 7;  // world units a second
 constexpr float kVanishSeconds = 0.2f;
-constexpr int kCrowdedSky = 40;  // powers in flight, from which on a rest is no longer split
+constexpr int kCrowdedSky = 40;  // with this many powers in flight, remaining power is no longer split
 constexpr int kIncurableText = 22900010;
 }  // namespace
 
@@ -97,7 +97,7 @@ void PurifyingPower::PlayCurveFlyToTarget(Vec3 target, float duration, std::func
     self.JoinSteps();
 }
 
-/// The object flies straight while its body swings out to one side and back.
+/// Swings the figure to one side and back, while the object itself flies in a straight line.
 void PurifyingPower::PlayCurveFlyToTargetUpdate() {
     const MapObject& self = Self(this);
     const float swing = std::sin(std::numbers::pi_v<float> * Clamp01(flyTimer / flyDuration));
@@ -108,9 +108,9 @@ void PurifyingPower::PurificationPowerUpdate() {
     flyTimer += FrameClock::Seconds();
 }
 
-// --- its end
+// --- the end of the flight
 
-/// Comes before its work: the board waits for every power, also for one whose work fails.
+/// Call this before the power takes effect: the board waits until each power has vanished, even if its effect fails.
 void PurifyingPower::Vanish() {
     MapObject& self = Self(this);
     self.entityNode->SetLocalPosition(self.entityNodeInitPos);
@@ -139,7 +139,7 @@ void PurifyingPower::Retire() {
     MapMgr::RecycleEntityMapObject(self);
 }
 
-// --- at an enemy
+// --- arriving at an enemy
 
 MapObject* PurifyingPower::AimedAt() const {
     return attackTargetObject ? attackTargetObject->Get<MapObject>() : nullptr;
@@ -163,7 +163,7 @@ void PurifyingPower::AttackMonsterProcess() {
     BreakDownPurificationPower(purificationPowerValue);
 }
 
-// --- at a cell; what is booked leaves the power before the report is made
+// --- arriving at a cell; used power is subtracted before the report is made
 
 void PurifyingPower::PurificationTweenFinish() {
     Vanish();
@@ -207,7 +207,7 @@ void PurifyingPower::CureTargetGrid(int need) {
     MapMgr::SetPurificationPowerGridAllChangeList(change);
 }
 
-/// The power's cell was cured while it flew.
+/// Sends the power on to another cell, because its own was cured in the meantime.
 void PurifyingPower::FlyOn() {
     const Vec3 here = Self(this).Object().Position();
     const std::shared_ptr<MapGrid> next = GlobalVariable::FindDeadLandGrid(purifyTargetGrid->point);
@@ -223,11 +223,11 @@ void PurifyingPower::FlyOn() {
 
 void PurifyingPower::TurnIntoExperience() {
     MapMgr::AddPurifyingExp(std::exchange(purificationPowerValue, 0));
-    // The board pays when its last counted power lands, and a purifier's powers are not counted.
+    // The board grants the experience when the last counted power has vanished. Without counted powers, do so now.
     if (!MapMgr::IsPurifying()) MapMgr::SetPurificationCount(0);
 }
 
-// --- what is left over
+// --- the remaining power
 
 void PurifyingPower::BreakDownPurificationPower(int remaining) {
     Split(remaining, MapMgr::PurificationCount(), [this](int id, int value) { StartPower(id, value); });

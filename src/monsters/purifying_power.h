@@ -11,19 +11,19 @@ class MapObject;
 struct ReleasedPower;
 enum class PurificationPowerSourceType : int;
 
-/// Flies to dead land and cures it, or to an enemy and hurts it. What it doesn't need there flies on in smaller powers.
-/// `BoardPurification` sends it out and chooses what it flies to.
+/// A power that flies to dead land and cures it, or to an enemy and hurts it. What is left over flies on as smaller
+/// powers. `BoardPurification` creates the powers and chooses their targets.
 class PurifyingPower : public Cloud {
 public:
-    /// The power floats, or all of its cells are cured.
+    /// True if the object floats, or if all of its cells are cured.
     bool IsUnLocked() const;
 
     void PurificationPowerMoveTo(MapGrid& grid, int power, PurificationPowerSourceType source);
     void PurificationPowerAttackMonster(MapObject& zombie, int power, PurificationPowerSourceType source);
-    /// Ends its flight without effect.
+    /// Ends the flight without effect.
     void PurificationMoveKill();
 
-    /// What it still carries, and where to.
+    /// Returns the power that has not been used yet, and its target cell.
     ReleasedPower StillCarried() const;
     float SecondsToFly() const { return flyDuration - flyTimer; }
 
@@ -38,7 +38,8 @@ public:
     void AttackMonsterProcess();
     void BreakDownPurificationPower(int remaining);
     static float FlightSeconds(float distance);
-    /// Into which powers a rest is split, the largest first; in a crowded sky it stays whole.
+    /// Splits the remaining power into smaller ones, the largest first, and calls `start` for each. If too many powers
+    /// are in the air, it is not split.
     static void Split(int remaining, int inTheAir, const std::function<void(int id, int value)>& start);
 
     PurificationPowerSourceType purificationPowerSourceType{};

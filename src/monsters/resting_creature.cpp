@@ -39,7 +39,7 @@ void RestingCreature::LeaveHouse() {
     if (restingHouse) std::exchange(restingHouse, nullptr)->RemoveSleeper(Self(this));
 }
 
-/// Gives it back its full look if it was stopped in the door.
+/// Stops the animation of entering or leaving a house, and makes the creature fully visible again.
 void RestingCreature::BreakOff(Sequence& tween) {
     MapObject& self = Self(this);
     self.SetCurrentMergeState(MergeState::CanMerge);
@@ -49,7 +49,7 @@ void RestingCreature::BreakOff(Sequence& tween) {
     self.Object().SetLocalScale({1, 1, 1});
 }
 
-// --- the way there
+// --- going to a house
 
 void RestingCreature::MoveToSleepStatusEnter() {
     MapObject& self = Self(this);
@@ -84,7 +84,7 @@ void RestingCreature::EnterHomeAnimationStatusQuit() {
     LeaveHouse();
 }
 
-// --- inside
+// --- inside the house
 
 void RestingCreature::SleepingStatusEnter() {
     MapObject& self = Self(this);
@@ -109,7 +109,7 @@ void RestingCreature::SleepingStatusQuit() {
     Event_QuitSleepBuilding(Self(this), quitReason);
 }
 
-// --- the way out
+// --- leaving the house
 
 void RestingCreature::QuitHomeAnimationStatusEnter() {
     MapObject& self = Self(this);

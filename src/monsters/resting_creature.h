@@ -5,8 +5,8 @@
 
 class MapObject;
 
-/// A creature's action points, one count for the home map and one for the anniversary map, and its way into a house and
-/// out again.
+/// A creature's action points, counted separately for the home map and the anniversary map, and its way into a house
+/// and out again.
 class RestingCreature {
 public:
     enum class QuitBuildingReason : int {
@@ -24,11 +24,11 @@ public:
     int CurrentAP() const { return currentAP; }
     int AnniversaryAP() const { return anniversaryAP; }
     int APCeiling() const { return aPCeiling; }
-    /// The creature has no points left for the map that is played; on maps without points nobody is tired.
+    /// True if the creature has no action points left for the current map. Always false on maps without action points.
     bool IsTired() const;
-    /// Gives back the point of a harvest that the server never heard of.
+    /// Gives back the action point of a harvest that never reached the server.
     void RecoverAnniversaryAPCauseByAutoReconnect() { ++anniversaryAP; }
-    /// Fills its points; without `exit` it stays inside.
+    /// Fills the action points. If `exit` is false, the creature stays inside.
     void SleepSucceed(QuitBuildingReason reason, bool exit, bool paid);
 
     void MoveToSleepStatusEnter();
@@ -40,7 +40,7 @@ public:
     void SleepingStatusQuit();
     void QuitHomeAnimationStatusEnter();
     void QuitHomeAnimationStatusQuit();
-    /// The creature was in the house before: nothing is shown or sent, and no rest begins.
+    /// Puts a creature back into its house after a load, without an animation, a report or a new rest.
     void PutInside(MapObject& house);
 
     int currentAP = 0, anniversaryAP = 0, aPCeiling = 0;
@@ -51,5 +51,5 @@ private:
     void LeaveHouse();
     void BreakOff(Sequence& tween);
 
-    MapObject* restingHouse = nullptr;  ///< where it is listed; its target may have been replaced already
+    MapObject* restingHouse = nullptr;  ///< the house that lists this creature; `targetObject` may have changed since
 };

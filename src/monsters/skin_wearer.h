@@ -12,32 +12,32 @@ class Skeleton;
 class SkinPostionMsg;
 class YokeEffect;
 
-/// One look of a creature.
+/// One skin of a creature.
 struct MapObjectSkinData {
     MapObjectSkinData() = default;
-    /// Takes the anchors from below the figure, and its present place as the one where it rests.
+    /// Reads the anchors below the figure, and remembers its current position as its resting position.
     explicit MapObjectSkinData(Skeleton& figure);
 
     Ref<Skeleton> skeletonAnimation;
-    Ref<SkinPostionMsg> skinPostionMsg;  ///< none: the anchors stay where they are
+    Ref<SkinPostionMsg> skinPostionMsg;  ///< if null, the anchors stay where they are
     Vec3 entityNodeInitPos;
 };
 
-/// The looks of a creature. Its usual one has the skin id object type * 10.
+/// The skins of a creature. The default skin has the id object type * 10.
 class SkinWearer {
 public:
-    /// Nothing happens for a skin that it doesn't have, nor, with `judgment`, for the one that it shows.
+    /// Does nothing if the creature does not have the skin or, with `judgment`, if it already wears it.
     void SwitchMonsterSkin(int skinId, bool judgment);
     void FindSkins();  ///< fills `skinList`
-    void ListSkins();  ///< fills `skinDic` from it and shows the usual figure
+    void ListSkins();  ///< fills `skinDic` from `skinList` and shows the default skin
     void InitBossMonsterSkin();
     static void SetSkeletonAnimationMix(Skeleton& figure);
-    /// The number in a figure's name, "anything_SKINID" or "anything_SKINID_anything".
+    /// Returns the skin id in a figure's name, "anything_SKINID" or "anything_SKINID_anything".
     static std::optional<int> SkinIdIn(std::string_view name);
 
-    /// The figures directly below its node: the usual one, then one for each other skin.
+    /// The figures directly below the creature's node: the default skin, then one for each other skin.
     std::vector<Ref<Skeleton>> skinList;
     std::map<int, MapObjectSkinData> skinDic;
     int currentSkinId = 0;
-    std::vector<Ref<YokeEffect>> yokeEffectList;  ///< of its bonds, during a battle
+    std::vector<Ref<YokeEffect>> yokeEffectList;  ///< effects of the creature's bonds, during a battle
 };

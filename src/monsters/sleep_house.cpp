@@ -82,7 +82,7 @@ bool SleepHouse::HasSleepingMonster() const {
     return std::ranges::any_of(sleeperList, &MapObject::IsTired);
 }
 
-/// An outpost's rest also counts for those of its creatures who have not come in yet.
+/// Returns the tired creatures of an outpost that have not entered it yet. Its rest counts for them as well.
 std::vector<MapObject*> SleepHouse::TiredStationedOutside() const {
     std::vector<MapObject*> tired;
     if (!IsIn(GameState::AnniversaryScene)) return tired;
@@ -172,13 +172,13 @@ void SleepHouse::ClearAllSleeper() {
     SendAllAway(sleeperList, sendAway(MapMgr::isMapClearing ? StatusName::Idle : StatusName::QuitHomeAnimation));
     CloseSleepTimer();
     CalculateBuildingStatus();
-    // The next house that is made from this object starts without a past.
+    // This object may be reused for another house.
     sleeper_List.clear();
     sleepTimeMillisecondBeforeRecoverAp = kNoRest;
     requestList.clear();
 }
 
-// --- the rest
+// --- resting
 
 bool SleepHouse::HaveSleepTimer() const {
     return TimerMgr::IsTimerOpen(sleepTimerID);
@@ -236,7 +236,7 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     } else {
         for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
     }
-    // An outpost's timer follows the server's replies, which may name a rest that has just been ended here.
+    // An outpost's timer is set by the server's replies, which may refer to a rest that has already ended here.
     if (requestList.empty() && IsIn(GameState::AnniversaryScene)) return;
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
@@ -246,7 +246,7 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     RequestServer_RecoverMonsterAP(0);
 }
 
-// --- skipping it
+// --- skipping a rest
 
 void SleepHouse::Response_SkipSleepTime() {
     OfferToSkipTime(Self(this));
@@ -261,7 +261,7 @@ std::vector<MapObject*> SleepHouse::GetSkipTimeRecoverMonsters() const {
         std::ranges::copy(TiredStationedOutside(), std::back_inserter(woken));
         return woken;
     }
-    // One wakes even when there is no room outside.
+    // At least one wakes up, even if there is no room outside.
     const auto room =
         std::max<std::ptrdiff_t>(PlayerModel::MonsterLimit() - std::ssize(MapMgr::activeMonsterList()), 1);
     for (MapObject* sleeper : sleeperList) {
@@ -349,7 +349,7 @@ void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& resp
     if (!isSucceed) return;
     const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
     sleepTimeMillisecond = static_cast<std::int64_t>(seconds * 1000);
-    // One who was still on the way in when the last rest ended would wait for ever.
+    // A creature that was still on its way in when the last rest ended would otherwise sleep for ever.
     if (seconds != 0 && GetNeedSleepCount() > 0) CheckOpenSleepTimer(sleepTimeMillisecond);
 }
 
@@ -410,7 +410,7 @@ void SleepHouse::InitializeBuildingTimer() {
     }
 }
 
-/// Tired sleepers of a house that has lost its timer would sleep for ever.
+/// Fills the action points of tired sleepers in a house without a timer, because they would sleep for ever.
 void SleepHouse::SettleWithoutTimer() {
     if (!HasSleepingMonster()) return;
     LogInconsistency("A tired creature was saved without a rest");

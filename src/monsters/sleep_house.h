@@ -14,13 +14,13 @@ class SleepSlider;
 struct BuildingAttributesData;
 struct MapObjectGameData;
 
-/// A creature whose rest is over.
+/// A creature that wakes up or leaves its house.
 struct WakeUp {
     MapObject* creature = nullptr;
-    bool exit = true;  ///< false: it gets its points and stays inside
+    bool exit = true;  ///< if false, it gets its action points but stays inside
 };
 
-/// A house, or the outpost of the anniversary map. Its tired sleepers rest one after another, on one timer.
+/// A house, or the outpost of the anniversary map. Its tired creatures rest one after another, on a single timer.
 class SleepHouse {
 public:
     void InitializeSleepBuildingTableData();
@@ -30,26 +30,26 @@ public:
     const std::vector<MapObject*>& MoveToSleepList() const { return moveToSleepList; }
     const std::vector<MapObject*>& SleeperList() const { return sleeperList; }
     std::int64_t SleepTimeMillisecond() const { return sleepTimeMillisecond; }
-    int GetSleepTimeSecond() const;  ///< of one rest
+    int GetSleepTimeSecond() const;  ///< duration of one rest
     std::int64_t GetSleepTimeMillSecond() const { return std::int64_t{GetSleepTimeSecond()} * 1000; }
-    bool HasSleepingMonster() const;  ///< a tired one
+    bool HasSleepingMonster() const;  ///< true if a tired creature is inside
     int GetNeedSleepCount() const;
 
     // --- coming and going
-    void IncreaseSleeper(MapObject& creature);  ///< it is on its way
-    void AddSleeper(MapObject& creature);       ///< it is inside
+    void IncreaseSleeper(MapObject& creature);  ///< call when a creature is on its way
+    void AddSleeper(MapObject& creature);  ///< call when a creature is inside
     void RemoveSleeper(MapObject& creature);
     void CalculateBuildingStatus();
-    /// The last one who came in and still has points goes out.
+    /// Lets out one creature: of those with action points, the one that came in last.
     void ClickSleepBuilding();
     void ExitOneMonsterFromHome(MapObject& creature);
     void RemoveSleeperForMerge(std::span<MapObject* const> creatures);
-    /// The server hears nothing of it.
+    /// Sends all creatures away, without a report to the server.
     void ClearAllSleeper();
 
-    // --- the rest; times are milliseconds of the server clock
+    // --- resting; times are in milliseconds of the server clock
     void OpenSleepTimer(std::int64_t end);
-    void CheckOpenSleepTimer(std::int64_t end);  ///< one that runs goes on
+    void CheckOpenSleepTimer(std::int64_t end);  ///< keeps a timer that is already running
     void CloseSleepTimer();
     bool HaveSleepTimer() const;
     void Response_SleepTimeOver(const std::any& param = {});
@@ -57,7 +57,7 @@ public:
     void RequestRestoreAnniversaryMonsterAPFinish(int msgID, const Reply& response, bool isSucceed);
     static void RequestSkipAnniversaryMonsterAPFinish(int /*msgID*/, const Reply& /*response*/, bool /*isSucceed*/) {}
 
-    // --- skipping it for gems
+    // --- skipping a rest for gems
     void Response_SkipSleepTime();
     std::vector<MapObject*> GetSkipTimeRecoverMonsters() const;
     int CalculateSkipSleepTimeGem(int count) const;
@@ -66,15 +66,15 @@ public:
     // --- after a load, in this order
     void InitializeSleepBuilding(const MapObjectGameData& data);
     void InitializeBuildingGameData();
-    const std::vector<WakeUp>& GetRecoverMonsters();  ///< those whose rest ended while the player was away
+    const std::vector<WakeUp>& GetRecoverMonsters();  ///< creatures whose rest ended while the player was away
     void RecoverMonsterAP(std::vector<WakeUp> wakeUps);
     void InitializeBuildingTimer();
 
     std::vector<MapObject*> moveToSleepList, sleeperList;
-    std::int64_t sleepTimeMillisecond = -1;  ///< end of the running rest
+    std::int64_t sleepTimeMillisecond = -1;  ///< when the current rest ends
     int sleepTimerID = -1;
     Ref<SleepSlider> sleepSlider;
-    // What was saved.
+    // Saved data, as it was loaded.
     std::vector<MonsterIDData> sleeper_List;
     std::int64_t sleepTimeMillisecondBeforeRecoverAp = -1;
 
@@ -88,5 +88,5 @@ private:
     void ReportOnAnniversaryMap(int diamonds);
 
     RowPtr<BuildingAttributesData> buildingData;
-    std::vector<WakeUp> requestList;  ///< of the next report
+    std::vector<WakeUp> requestList;  ///< creatures for the next report
 };

@@ -4,5 +4,5 @@
 #include "monsters/resting_creature.h"
 #include "monsters/sleep_house.h"
 
-/// Tires, and rests in a house.
+/// The parts of an object for creatures that get tired, and for the houses where they rest.
 class Sleeper : public RestingCreature, public SleepHouse, public Outpost {};
