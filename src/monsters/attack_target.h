@@ -35,15 +35,15 @@ public:
     /// Subtracts hit points. The target dies when none are left.
     void DeductionHP(std::int64_t damage);
     Vec3 HitPosition() const;  ///< where bullets aim
-    Vec3 HpPosition() const;  ///< where the bars above the object are placed
+    Vec3 HpPosition() const;   ///< where the bars above the object are placed
 
     void BindHpSlider(SceneObject* parent);
     void CivilWarBindHpSlider();
     void ForeignWarBindHpSlider(Color color);
     void RecycleHpSlider();
 
-    std::vector<MapObject*> moveToAttackList;  ///< attackers on their way
-    std::vector<MapObject*> attackerList;  ///< attackers in range
+    std::vector<MapObject*> moveToAttackList;       ///< attackers on their way
+    std::vector<MapObject*> attackerList;           ///< attackers in range
     std::vector<MapObject*> purificationPowerList;  ///< purifying powers on their way
     Ref<SceneObject> hitPosition, hpPosition;
     Ref<HPSlider> hpSlider;

@@ -30,13 +30,13 @@ public:
     void InitialzieFoundationData(int shopId, float progress);  ///< `progress` is in [0, 1]
     const RowPtr<BuildShopData>& FoundationData() const { return foundationData; }
     float CurrentBuildProgress() const { return currentBuildProgress; }  ///< the progress when the last builder left
-    float GetBuildProgress() const;  ///< the progress that the bar shows; 0 without a bar
+    float GetBuildProgress() const;    ///< the progress that the bar shows; 0 without a bar
     float SavedBuildProgress() const;  ///< the current progress, with or without builders
 
     void IncreaseBuilder(MapObject& creature);  ///< call when a creature sets off to build
-    void BeBuild(MapObject& creature);  ///< call when a creature begins to build
+    void BeBuild(MapObject& creature);          ///< call when a creature begins to build
     void RemoveOneBuilder(MapObject& creature);
-    void ClearBuilder();  ///< stops the builders, but not creatures on their way
+    void ClearBuilder();     ///< stops the builders, but not creatures on their way
     void ClearAllBuilder();  ///< also stops those, and forgets what was to be built
     void CalculateFoudationStatus();
     void BeBuildUpdate();

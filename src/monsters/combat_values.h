@@ -53,14 +53,14 @@ public:
     float moveSpeed = 0;  ///< world units a second
     std::array<float, 2> attackDistanceLimit{};
     float frontTime = 0, rearTime = 0;  ///< seconds before and after a volley
-    float skeletonShootTime = 0;  ///< duration of a volley, in seconds
+    float skeletonShootTime = 0;        ///< duration of a volley, in seconds
     float bulletInterval = 0;
     int bulletID = 0;
 
     // --- enemies only
     int attackProbability = 0, polluteProbability = 0;  ///< relative chances of attacking and polluting
     int polluteTime = 0;                                ///< seconds
-    int deadLevel = 0;  ///< grade of the dead land that polluting leaves
+    int deadLevel = 0;                                  ///< grade of the dead land that polluting leaves
 
 private:
     template <class Row>

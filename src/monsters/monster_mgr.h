@@ -25,7 +25,7 @@ public:
     /// Call this for creature ids in saved data, so that no new creature gets the same id, even if the old one is gone.
     static void ReserveOnlyId(int onlyId);
 
-    static bool HasMonster(int onlyId);  ///< on the current board
+    static bool HasMonster(int onlyId);        ///< on the current board
     static MapObject* GetMonster(int onlyId);  ///< on the current board or the anniversary map
     static int AllMonsterCount();
     static const std::vector<MapObject*>& AllMapMonsterList();

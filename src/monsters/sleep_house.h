@@ -37,7 +37,7 @@ public:
 
     // --- coming and going
     void IncreaseSleeper(MapObject& creature);  ///< call when a creature is on its way
-    void AddSleeper(MapObject& creature);  ///< call when a creature is inside
+    void AddSleeper(MapObject& creature);       ///< call when a creature is inside
     void RemoveSleeper(MapObject& creature);
     void CalculateBuildingStatus();
     /// Lets out one creature: of those with action points, the one that came in last.

@@ -23,7 +23,8 @@ template class RegisterClass<YokeDetailShowItem>;
 template class RegisterClass<YokeDetailUI>;
 
 namespace {
-/// The form of level 5. A creature that is only got by evolving has a single form, of any level.
+/// Returns the creature of level 5 that represents its type. Types that only evolving creates have a single creature of
+/// any level.
 RowPtr<MapObjectData> FormThatStandsFor(int objectType) {
     if (auto usual = TableDataMgr::GetSingleMapObjectData(objectType * 100 + 5)) return usual;
     for (const auto& creature : TableDataMgr::GetAllMonsterAttributesDatas()) {

@@ -22,7 +22,7 @@ public:
     BOOST_DESCRIBE_CLASS(YokeDetailShowItem, (Component), (nameText, iconImage, commonItemFrame, yokeList), (), ())
 };
 
-/// Explains a bond and shows who belongs to it. The bond's id is the parameter.
+/// Explains a bond and shows the creature types that belong to it. The parameter is the bond's id.
 class YokeDetailUI : public UIBase {
 public:
     void OnShow(const std::any& param1) override;

@@ -66,7 +66,7 @@ bool YokeBonusGameData::Helps(int monsterId) const {
 }
 
 namespace {
-/// By bond id, in the order of the table. Entries are never removed, so lists may point at them.
+/// Bonds by id, in the order of the table. Entries are never removed, so pointers to them stay valid.
 using Side = OrderedMap<int, YokeBonusGameData>;
 
 Side& AttackerYokeDataDic() {

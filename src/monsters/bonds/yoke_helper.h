@@ -10,7 +10,7 @@
 class Skeleton;
 struct YokeBonusData;
 
-/// Shows on a creature that one of its bonds is in force. Layouts "YokeEffect_ID".
+/// The effect on a creature that shows that one of its bonds is active. The layouts are named "YokeEffect_ID".
 class YokeEffect : public Component {
 public:
     void Initialize(std::string_view layerName, std::string_view sortingLayerName, int sortingOrder);
@@ -21,12 +21,12 @@ public:
     BOOST_DESCRIBE_CLASS(YokeEffect, (Component), (skeleton), (), ())
 };
 
-/// Fractions by which bonds raise a creature's values.
+/// Fractions that bonds add to a creature's values, such as 0.1 for 10%.
 struct YokeBonus {
     float attack = 0, health = 0;
 };
 
-/// One bond on one side of a battle. Callers count out only what they have counted in.
+/// The state of one bond on one side of a battle. Only remove creatures that were added before.
 struct YokeBonusGameData {
     explicit YokeBonusGameData(RowPtr<YokeBonusData> row);
 
@@ -34,20 +34,20 @@ struct YokeBonusGameData {
     void RemoveOneMonster(int monsterId) { Count(monsterId, -1); }
     void Clear();
     bool Actived() const;
-    /// The bond is in force, and such a creature has been counted in.
+    /// True if the bond is active and this creature has been added.
     bool Helps(int monsterId) const;
 
     RowPtr<YokeBonusData> TableData;
-    OrderedMap<int, int> typeDic;  ///< how many creatures of each type count for it
-    OrderedMap<int, int> idDic;    ///< the same by id
-    int CurrentCount = 0;          ///< types that are present
+    OrderedMap<int, int> typeDic;  ///< number of added creatures by type
+    OrderedMap<int, int> idDic;    ///< number of added creatures by id
+    int CurrentCount = 0;          ///< number of different types that are present
 
 private:
     void Count(int monsterId, int change);
 };
 using YokeList = std::vector<const YokeBonusGameData*>;
 
-/// The bonds of the two sides of a battle. Whoever sets one up resets them, then counts each creature in.
+/// The bonds of both sides of a battle. To set up a side, call `ResetYoke` and then add each creature.
 class YokeHelper {
 public:
     static void ResetYoke();
@@ -60,14 +60,14 @@ public:
     static YokeBonus GetYokeBonus_Defender(int monsterId);
     static YokeList GetActivatedYoke_Attacker();
     static YokeList GetActivatedYoke_Defender();
-    static YokeList GetActivatedYoke_Attacker(int monsterId);  ///< those that count this creature
+    static YokeList GetActivatedYoke_Attacker(int monsterId);  ///< bonds that are active and include this creature
     static YokeList GetActivatedYoke_Defender(int monsterId);
-    static YokeList GetInactivatedYoke_Attacker();  ///< those that are begun
+    static YokeList GetInactivatedYoke_Attacker();  ///< bonds with some of the types they need, but not enough
     static YokeList GetInactivatedYoke_Defener();
 
-    /// Tells the analytics which of the attacker's bonds are in force, and returns the creatures that they help.
+    /// Reports the attacker's active bonds to the analytics, and returns the creatures that benefit from them.
     static std::vector<int> ReportActivatedYokes(std::string_view afterEachId);
 
-    static YokeEffect* GetYokeEffect(int yokeId);  ///< null when it has none
+    static YokeEffect* GetYokeEffect(int yokeId);  ///< null if the bond has no effect of its own
     static void RecycleYokeEffect(YokeEffect& effect);
 };

@@ -12,7 +12,7 @@ class Label;
 struct YokeBonusData;
 struct YokeBonusGameData;
 
-/// What a bond adds, such as "10%".
+/// Returns the bonus of a bond as text, such as "10%".
 std::string BonusPercentage(const YokeBonusData& bond);
 
 /// The icon of a bond; a tap explains the bond. Layout "YokeButtonItem".
@@ -21,7 +21,7 @@ public:
     void Created() override;
     void RefreshUI(int yokeId);
 
-    Event<void(int)> Event_OnYokeButtonClick;  ///< with the bond's id
+    Event<void(int)> Event_OnYokeButtonClick;  ///< passes the bond's id
     Ref<Button> yokeButton;
     Ref<Image> yokeIcon, yokeMask;
 

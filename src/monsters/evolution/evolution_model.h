@@ -16,30 +16,30 @@ BOOST_DESCRIBE_ENUM(EvolutionSelectSwichType, None, Equa, Collect, Build, Attack
 
 /// One recipe of the table.
 struct EvolutionMonsterData {
-    RowPtr<MapObjectData> objData;  ///< of the result
+    RowPtr<MapObjectData> objData;  ///< row of the result
     RowPtr<MonsterEvolveData> evolveData;
-    RowPtr<MonsterAttributesData> monsterAttributesData;  ///< null when the result is no creature
+    RowPtr<MonsterAttributesData> monsterAttributesData;  ///< null if the result is not a creature
 };
 
-/// A recipe of the table, of an activity or of the guide, as the panel shows and sends it.
+/// A recipe as the panel shows and sends it. It comes from the table, an activity or the guide.
 struct EvolutionMonsterShowInterfaceData {
     struct Item {
         int id = 0, count = 0;
     };
     std::vector<Item> biologicalList, materailList;
-    int tableIndex = 0;  ///< the recipe's id, or the activity's
+    int tableIndex = 0;  ///< id of the recipe or of the activity
     Item addItem;
-    int index = 0;  ///< place among the activity's recipes
+    int index = 0;  ///< index in the activity's list of recipes
 };
 
-/// The recipes that turn creatures of the home map and some material into a rarer one.
+/// The recipes that turn creatures of the home map and some material into a rarer creature.
 class EvolutionModel {
 public:
     static constexpr int kMaterial = 9;
-    static constinit inline int EvolutionOpenLevel = 15;  ///< of the player
+    static constinit inline int EvolutionOpenLevel = 15;  ///< player level that unlocks evolving
 
     static void InitDataFromTableData();
-    /// All of them, the rarest first: the tabs filter nothing.
+    /// Returns all recipes, the rarest first. The tabs do not filter them.
     static const std::vector<EvolutionMonsterData>& CurrentSelectTagList();
     static constinit inline EvolutionSelectSwichType CurrentSelectType = EvolutionSelectSwichType::Equa;
     static constinit inline int CurrentSelectIndex = 0;
@@ -47,13 +47,14 @@ public:
     static RowPtr<MonsterEvolveData> currentMonsterEvolveData();
     static ::EvolutionMonsterShowInterfaceData EvolutionMonsterShowInterfaceData();
 
-    /// The creatures on the board or the items in the bag have changed.
+    /// Call this when the creatures on the board or the items in the bag have changed.
     static void EvolutionStateChange();
-    /// Exactly four of its requirements are met; of the materials only the first few are asked.
+    /// True if exactly four of the recipe's requirements are met. Only the first `materials` entries of its material
+    /// list are checked.
     static bool IsReady(const MonsterEvolveData& recipe, std::size_t materials);
-    /// The creatures that an evolution may use up, those to which the player has given a name last.
+    /// Returns the creatures that an evolution may use up. Those that the player has named come last.
     static std::vector<MapObject*> CreaturesAtHand(int id);
-    /// How much the player has of a currency or an item of the bag; 0 of everything else.
+    /// Returns how much the player has of a currency or bag item; 0 for anything else.
     static int AmountOf(int id);
 
     static constinit inline Event<void(EvolutionSelectSwichType, bool)> Event_EvolutionTipStatus;

@@ -20,7 +20,7 @@ public:
     static constexpr std::string_view InsufficientColor = "ff4d62", NorColor = "f2f3e4";
 
     void Created() override;
-    /// The row is that of a creature; null for a material.
+    /// `creature` is the row of the required creature, or null for a material.
     void InitData(RowPtr<MapObjectData> creature, Item need);
     bool canShow() const { return isMet; }
 

@@ -45,7 +45,7 @@ namespace {
 using Recipe = EvolutionMonsterShowInterfaceData;
 constexpr float kFlightSeconds = 0.8f;
 
-/// None when the board no longer holds enough of them.
+/// Returns the creatures to use up, or nullopt if the board no longer has enough of them.
 std::optional<std::vector<PooledRef<MapObject>>> ChooseCreatures(const Recipe& recipe) {
     std::vector<PooledRef<MapObject>> chosen;
     for (const auto& [id, count] : recipe.biologicalList) {
@@ -124,7 +124,7 @@ void EvolutionShowMonsterInterface::InitData(int command, Recipe recipe, std::fu
     LaySlots();
 }
 
-// --- what it shows
+// --- display
 
 void EvolutionShowMonsterInterface::ShowResult() {
     const int id = evolutionData.addItem.id;
@@ -199,7 +199,7 @@ void EvolutionShowMonsterInterface::GuideHide() {
     parAdvance->SetActive(false);
 }
 
-// --- the exchange
+// --- evolving
 
 void EvolutionShowMonsterInterface::Evolve() {
     if (cmdId != CmdProto::EvolveMonster && cmdId != CmdProto::ActivityCmdActEvolveMonster) return;
@@ -218,7 +218,7 @@ void EvolutionShowMonsterInterface::Evolve() {
 void EvolutionShowMonsterInterface::Send(const Exchange& exchange) {
     std::vector<MapObject*> creatures;
     for (const PooledRef<MapObject>& creature : exchange.removeList) {
-        if (!creature || !IsAtHand(*creature)) return End();  // a merge took it while the icons flew
+        if (!creature || !IsAtHand(*creature)) return End();  // merged during the animation
         creatures.push_back(creature.Get());
     }
     CallAway(creatures);
@@ -237,7 +237,7 @@ void EvolutionShowMonsterInterface::Deliver(const Exchange& exchange) {
     }
     for (const auto& [id, count] : recipe.materailList) ComUtil::ChangeDirectModificationData(id, -count);
     for (const auto& [id, count] : recipe.biologicalList) {
-        if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);  // it went out as a material
+        if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);  // was sent as a material
     }
     std::vector<int> results(static_cast<std::size_t>(recipe.addItem.count), recipe.addItem.id);
     TrophyBallMgr::SendHome(results, TrophyBallMgr::MiddleOfView());

@@ -20,9 +20,10 @@ class SceneObject;
 class EvolutionShowMonsterInterface : public Component {
 public:
     void Created() override;
-    /// Without one of the two commands for evolving, the recipe is only shown. The callback follows a success.
+    /// `command` is one of the two commands for evolving; with any other value, the recipe is only shown. `onSuccess`
+    /// runs after each success.
     void InitData(int command, EvolutionMonsterShowInterfaceData recipe, std::function<void()> onSuccess);
-    /// Every requirement is met.
+    /// True if all requirements are met.
     bool ShowEvolutionButton() const;
     void GuideAnimation();
     void GuideHide();
@@ -36,7 +37,7 @@ public:
     Ref<SceneObject> parAdvance;
 
 private:
-    /// One evolution on its way; the panel may show another recipe when it ends.
+    /// An evolution in progress. The panel may already show another recipe when it ends.
     struct Exchange {
         int cmdId = 0;
         EvolutionMonsterShowInterfaceData recipe;

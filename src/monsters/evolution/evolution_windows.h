@@ -12,7 +12,7 @@ class Label;
 class SceneObject;
 class Skeleton;
 
-/// The recipes of the table, and the panel that carries out the chosen one.
+/// The window with the table's recipes, and the panel that carries out the chosen one.
 class EvolutionUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -33,7 +33,7 @@ private:
                          (), ())
 };
 
-/// What an evolution gave; its id is the parameter.
+/// Shows the result of an evolution. The parameter is the id of the result.
 class EvolutionGetRewardUICtrl : public UIBase {
 public:
     void OnShow(const std::any& param1) override;
@@ -46,7 +46,7 @@ public:
                          (levelText, nameText, qualityIcon, rewardIconImage, monsterSkeleton), (), ())
 };
 
-/// One recipe of an activity. Whoever opens it sets the three static members first.
+/// Shows one recipe of an activity. Set the three static members before you open the window.
 class EvolutionActivityUICtrl : public UIBase {
 public:
     static constinit inline EvolutionMonsterShowInterfaceData ShowData;
@@ -67,7 +67,7 @@ private:
                          (showMonsterInterface, resultTipButton, tipNoMatText, EnvloveButton), (), ())
 };
 
-/// The guide's demonstration: it plays an evolution again and again, and uses up nothing.
+/// The demonstration in the guide. It repeats the animation of an evolution, and uses nothing up.
 class EvolutionGudeUICtrl : public UIBase {
 public:
     void OnCreate() override;

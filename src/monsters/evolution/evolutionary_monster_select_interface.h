@@ -46,7 +46,7 @@ public:
     BOOST_DESCRIBE_CLASS(EvolutionSelectSwichItem, (BindableComponent), (type, tip, kuang, icon, clickButton), (), ())
 };
 
-/// The recipes of the evolution window with their tabs.
+/// The list of recipes in the evolution window, with its tabs.
 class EvolutionaryMonsterSelectInterface : public Component {
 public:
     void Created() override;

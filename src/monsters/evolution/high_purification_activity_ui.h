@@ -23,7 +23,7 @@ public:
 
     void Created() override;
     void Init(Entry entry, int ofActivity);
-    /// The board holds one creature for each line of the recipe, whatever the line's count.
+    /// True if the board has at least one creature for each entry of the recipe. The entries' counts are ignored.
     bool MonsterIsEnough() const;
 
     Ref<Label> levelText, rechargeProgressText, envolveNoReachText;
@@ -42,7 +42,7 @@ private:
                          (), ())
 };
 
-/// The page of the activity list that offers recipes of the server, each for a few uses.
+/// A page of the activity list. It offers evolution recipes from the server, each for a limited number of uses.
 class HighPurificationActivityUI : public Component {
 public:
     void Created() override;

@@ -19,11 +19,11 @@ class QelWrapContent;
 class SceneObject;
 class Toggle;
 
-/// One kind of the offer, and what it gives.
+/// One kind of creature that can be merged, with the result of the merge.
 class MergeMonsterItem : public QelWrapContentItem {
 public:
     void Created() override;
-    /// Shows this entry of the offer.
+    /// Shows the entry at this index of `fiveMergDataList`.
     void Show(std::size_t place);
 
     Event<void()> Event_OnToggleChange;
@@ -38,7 +38,7 @@ private:
                          (leftCell, rightCell, leftCountText, rightCountText, toggle), (), ())
 };
 
-/// The handbook's panel in which the player chooses the kinds to merge in fives.
+/// The panel of the handbook in which the player chooses the kinds of creatures to merge in groups of five.
 class FiveMergeMonsterUI : public Component {
 public:
     void Created() override;
@@ -58,7 +58,7 @@ private:
                          (), ())
 };
 
-/// Runs the chosen merges in batches, shows how far they are, and closes by itself.
+/// Runs the chosen merges in batches, shows their progress, and closes when they are done.
 class MergeMonsterMergingBarUI : public UIBase {
 public:
     void OnShow() override;

@@ -30,7 +30,7 @@ template class RegisterClass<MonsterBiologicalDetail>;
 namespace {
 constexpr int kLevel = 23300006;
 
-/// The speed in percent of a creature that takes this part of the usual time.
+/// Returns the speed in percent of a creature that needs `rate` times the usual duration.
 int SpeedOf(float rate) {
     return rate > 0 ? static_cast<int>(100 / rate) : 0;
 }

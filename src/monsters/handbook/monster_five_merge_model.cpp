@@ -24,7 +24,8 @@ void MonsterFiveMergeModel::GetAllCanMergeMonsterData(bool) {
     for (auto& [id, creatures] : byId) {
         PutNamedLast(creatures);
         creatures.resize(creatures.size() / kGroup * kGroup);
-        std::ranges::reverse(creatures);  // a batch passes on one name for each result, and the last one may be small
+        // Put named creatures first: the last batch may be too small to pass on all their names.
+        std::ranges::reverse(creatures);
         if (!creatures.empty()) fiveMergDataList().push_back({std::move(creatures), id});
     }
 }

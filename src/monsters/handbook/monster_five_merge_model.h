@@ -7,9 +7,9 @@
 
 class MapObject;
 
-/// One kind of creature that can be merged in fives.
+/// One kind of creature that can be merged in groups of five.
 struct FiveMergeData {
-    std::vector<PooledRef<MapObject>> willMergeMonsterList;  ///< a multiple of five
+    std::vector<PooledRef<MapObject>> willMergeMonsterList;  ///< the size is a multiple of five
     int mergeMonsterId = 0;
     bool toggleChoice = true;
 };
@@ -21,8 +21,8 @@ public:
 
     static void GetAllCanMergeMonsterData(bool isChangeOrderDer);
     static std::vector<FiveMergeData>& fiveMergDataList();
-    /// There are at least two groups.
+    /// True if there are at least two groups.
     static bool CheckShowFiveMergeButton();
-    /// A group that has lost a member since the offer was made is left out.
+    /// Skips groups in which a creature can no longer be merged.
     static void StartOneTypeMerge(std::span<const PooledRef<MapObject>> allMergeList);
 };

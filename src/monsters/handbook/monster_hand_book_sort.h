@@ -6,27 +6,27 @@
 
 enum class MonsterllustrationItemSortEnum : int { Level, Rarity, MonsterPower, Power };
 
-/// Which creatures the handbook shows, and in what order.
+/// The player's settings: which creatures the handbook shows, and in which order.
 struct MonsterHandBookSort {
     /// Shows all creatures.
     MonsterHandBookSort();
-    /// No filter has been narrowed.
+    /// True if no filter hides any creatures.
     bool ShowChoiceText() const;
 
     MonsterllustrationItemSortEnum sortRule = MonsterllustrationItemSortEnum::Level;
-    int upAndDown = 1;    ///< -1: descending
-    int selectMerge = 1;  ///< 2: those with a merge group, 3: with one of five
+    int upAndDown = 1;    ///< 1 for ascending, -1 for descending
+    int selectMerge = 1;  ///< 1: all creatures, 2: kinds that can be merged, 3: kinds with a group of five
     std::vector<int> selectRaityList{2, 3, 4, 5, 6};
     std::vector<int> selectTypeList{1, 2, 3, 4, 5};
     std::vector<int> selectLevelList{2, 3, 4, 5, 7, 8, 9, 10};
-    std::vector<int> selectYokeList{0};  ///< bonds; 0: creatures without one
+    std::vector<int> selectYokeList{0};  ///< ids of bonds; 0 for creatures without a bond
     int yokeLaunchedCount = 0;
 };
 BOOST_DESCRIBE_STRUCT(MonsterHandBookSort, (),
                       (sortRule, upAndDown, selectMerge, selectRaityList, selectTypeList, selectLevelList,
                        selectYokeList, yokeLaunchedCount))
 
-/// Whether one of the lists above holds this value.
+/// True if the list contains this value.
 inline bool IsListed(const std::vector<int>& list, int value) {
     return std::ranges::count(list, value) > 0;
 }

@@ -39,7 +39,7 @@ void MonsterHandbookItem::Created() {
 void MonsterHandbookItem::Init(const PooledRef<MapObject>& creature) {
     constexpr int kRarestDecorated = 3;
     mapObject = creature;
-    if (!creature) return;  // the list is about to be made anew
+    if (!creature) return;  // the creature is gone, and the list is about to be rebuilt
     const MapObjectData& row = *creature->BasicData();
     rarityText->SetText(GlobalVariable::RarityToString(row.rarity));
     rarityIcon->SetPicture(GlobalVariable::GetMapobjectQualityIcon(row.rarity));

@@ -19,7 +19,7 @@ public:
     void Created() override;
     void Init(const PooledRef<MapObject>& creature);
 
-    Event<void(const std::vector<MapObject*>&)> Event_OnMergeButtonClick;  ///< with the group, as it is at the press
+    Event<void(const std::vector<MapObject*>&)> Event_OnMergeButtonClick;  ///< passes the group at the time of the tap
     Event<void(MapObject&)> Event_OnItemButtonClick;
     Ref<CommonItemFrame> itemFrame;
     Ref<Image> rarityIcon, monsterImage, mergeButtonImage;

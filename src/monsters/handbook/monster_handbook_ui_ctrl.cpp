@@ -87,7 +87,8 @@ void MonsterHandbookUICtrl::OnCreate() {
 
     Model::Event_SortChange.Add(this, [this] {
         RefreshWrap();
-        if (monsterSortUI->Object().IsActive()) ScrollToMerge();  // not after a sale
+        // only if the player has changed the settings, not after a sale
+        if (monsterSortUI->Object().IsActive()) ScrollToMerge();
     });
     MonsterMgr::Event_RemoveMonster.Add(this, [this](MapObject&) { isOutdated = true; });
     MonsterSkinModel::Event_ChangeSkin.Add(this, [this] {
@@ -114,7 +115,7 @@ void MonsterHandbookUICtrl::OnShow() {
     UIBase::OnShow();
     onlyChangeName = false;
     listPart->SetActive(true);
-    creaturePage->SetActive(false);  // so that the list is laid only once
+    creaturePage->SetActive(false);  // so that the list is laid out only once
     TransformExpansion::PlayUIAnimation(*listPart, UIAnimationEnum::Appear);
     Gather();
     ShowTab(false);
@@ -125,7 +126,7 @@ void MonsterHandbookUICtrl::OnShow() {
 void MonsterHandbookUICtrl::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     MapObject* creature = MonsterMgr::GetMonster(std::any_cast<int>(param1));
-    if (!creature) return OnShow();  // the list, for an empty window could not be closed
+    if (!creature) return OnShow();  // show the list, because an empty window could not be closed
     onlyChangeName = true;
     listPart->SetActive(false);
     ShowDetail(*creature);
@@ -155,7 +156,8 @@ void MonsterHandbookUICtrl::Gather() {
     SetShown(*fiveMergeButton, MonsterFiveMergeModel::CheckShowFiveMergeButton());
 }
 
-/// The limit is that of the garden, so those who are away count only as long as it is not reached.
+/// Shows the number of creatures. The limit only applies to the garden, so creatures on the anniversary map are counted
+/// only while the limit is not reached.
 void MonsterHandbookUICtrl::ShowTitle() {
     if (!creaturePage->IsActive()) return title->SetText(L10NMgr::GetText(kSkinsTitle));
     const int atHome = MonsterMgr::AllMonsterCount(), limit = CreatureLimit();
@@ -192,7 +194,7 @@ void MonsterHandbookUICtrl::ShowTab(bool skins) {
     RefreshWrap();
 }
 
-// --- what the player does
+// --- the player's actions
 
 void MonsterHandbookUICtrl::ShowDetail(MapObject& creature) {
     SetShown(*monsterSortUI, false);

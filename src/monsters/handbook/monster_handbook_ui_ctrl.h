@@ -19,10 +19,11 @@ class MonsterSortUI;
 class QelWrapContent;
 class SceneObject;
 
-/// The player's creatures and their skins. With a creature's unique id as its parameter it shows that one alone.
+/// The window with the player's creatures and their skins. If the parameter is a creature's unique id, it only shows
+/// that creature.
 class MonsterHandbookUICtrl : public UIBase {
 public:
-    /// The window has closed to let the player see a merge.
+    /// Raised when the window has closed so that the player can see a merge.
     static constinit inline Event<void()> Event_UIClose;
 
     void OnCreate() override;
@@ -56,8 +57,8 @@ private:
 
     ListOf<MonsterHandbookItem, PooledRef<MapObject>> cards;
     PooledRef<MapObject> currentOperateObj;
-    bool onlyChangeName = false;  ///< it was opened for one creature
-    bool isOutdated = false;      ///< a creature has left the board since the list was made
+    bool onlyChangeName = false;  ///< true if the window was opened for a single creature
+    bool isOutdated = false;      ///< true if a creature has left the board since the list was made
 
     BOOST_DESCRIBE_CLASS(MonsterHandbookUICtrl, (UIBase),
                          (listPart, creaturePage, creatureList, title, totalText, totalValue, helpButton,

@@ -39,7 +39,7 @@ Listing& State() {
     return listing;
 }
 
-/// The creatures of the anniversary map stand in both registries while it is shown.
+/// Visits each creature once: while the anniversary map is shown, its creatures are in both registries.
 void ForEachCreature(const auto& visit) {
     for (MapObject* creature : MonsterMgr::AllMapMonsterList()) visit(*creature);
     for (MapObject* creature : MonsterMgr::AllAnniversaryMonsterList()) {
@@ -59,7 +59,8 @@ std::size_t CountPartners(int id) {
     return found == State().partners.end() ? 0 : found->second.size();
 }
 
-/// One creature without such a group takes its whole kind out of the list.
+/// Removes all kinds that have no merge group of this size. A single creature that may not be merged also removes its
+/// whole kind.
 void KeepKindsWithGroup(std::size_t size) {
     FindPartners();
     std::set<int> without;
@@ -69,7 +70,7 @@ void KeepKindsWithGroup(std::size_t size) {
     std::erase_if(State().creatures, [&](const MapObject* creature) { return without.contains(creature->Id()); });
 }
 
-/// The main key and the one that breaks ties.
+/// Returns the sort key, and a second key for ties.
 std::pair<int, int> KeysOf(const MapObject& creature, MonsterllustrationItemSortEnum rule, bool descending) {
     switch (rule) {
         using enum MonsterllustrationItemSortEnum;

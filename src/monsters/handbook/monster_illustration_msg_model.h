@@ -7,12 +7,13 @@
 class MapObject;
 struct MonsterHandBookSort;
 
-/// The list of the creature handbook: the creatures of both boards, filtered and sorted by the player's settings.
+/// The list of the creature handbook. It contains the creatures of the home map and the anniversary map, filtered and
+/// sorted by the player's settings.
 class MonsterIllustrationMsgModel {
 public:
     using Creatures = std::vector<MapObject*>;
 
-    /// Of the stored settings only rule and direction come back.
+    /// Restores the saved sort rule and direction, but not the filters.
     static void Initialize();
     static void Forget();
     static MonsterHandBookSort& sort();
@@ -21,17 +22,18 @@ public:
     static void GetAllMonsterData(bool isChangeOrderDer);
     static void StartNewSort();
     static void GetMonsterTypeData(const std::vector<int>& roles, bool isChangeOrderDer);
-    /// As the last pass left it; creatures come and go, so whoever shows it begins with `InitData`.
+    /// Returns the list as it was last built. Call `InitData` before you show it, because creatures come and go.
     static const Creatures& currentOperatingMonsterList();
-    static constinit inline int total = 0, allDragonPower = 0;  ///< of all creatures, also those that it leaves out
+    static constinit inline int total = 0, allDragonPower = 0;  ///< for all creatures, even if a filter hides them
 
     // --- merging from the list
-    /// None, three or five, the target first. Only creatures of the list are partners.
+    /// Returns three or five creatures to merge, beginning with `target`; empty if there are too few. Only creatures in
+    /// the list are considered.
     static Creatures GetOneMonsterMergeList(MapObject& target);
-    /// The first place with a group of five, else with one of three, else -1.
+    /// Returns the index of the first creature that has a group of five, else of three; -1 if there is none.
     static int GetOneMonsterCanMergeIndex();
     static void StartMergeMonster(const Creatures& group);
-    /// How many groups of five the board holds.
+    /// Returns how many groups of five the home map holds.
     static int CanMergeMonsterMount() { return GetMergeMount(); }
     static int GetMergeMount();
 

@@ -5,7 +5,7 @@
 class Label;
 class ProgressBar;
 
-/// Tells how much power the creatures need to open an area, whose `MapUnlockData` row is the parameter.
+/// Shows how much power the creatures need to open an area. The parameter is the area's `MapUnlockData` row.
 class MonsterPowerUnlockTipUICtrl : public UIBase {
 public:
     void OnShow(const std::any& param1) override;

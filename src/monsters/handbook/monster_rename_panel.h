@@ -11,7 +11,7 @@ class MapObject;
 class SceneObject;
 class TextInput;
 
-/// Asks for a creature's new name, gives it and tells the server.
+/// Lets the player rename a creature, and reports the new name to the server.
 class MonsterRenamePanel : public Component {
 public:
     void Created() override;

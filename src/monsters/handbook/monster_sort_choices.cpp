@@ -26,7 +26,7 @@ MonsterHandBookSort& Settings() {
     return MonsterIllustrationMsgModel::sort();
 }
 
-/// The last value of a filter cannot be taken away.
+/// Adds a value to a filter, or removes it. The last value cannot be removed.
 void Switch(std::vector<int>& chosen, int value) {
     if (!IsListed(chosen, value)) {
         chosen.push_back(value);

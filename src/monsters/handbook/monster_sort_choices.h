@@ -7,15 +7,15 @@
 
 class QelWrapContent;
 
-// The six settings of the handbook's list. Each choice goes straight into the model and sorts the list anew.
+// The six settings of the handbook's list. Each choice is applied at once and sorts the list again.
 
-/// A setting whose few choices are the `SortButton`s of its layout, in their order.
+/// A setting with a fixed set of choices: the `SortButton`s of its layout.
 class FixedSortChoices : public SortChoices {
 public:
     void Created() override;
 
 protected:
-    /// The value of each button.
+    /// Returns the value of each button, in the order of the layout.
     virtual std::vector<int> Values() const = 0;
     virtual bool IsChosen(int value) const = 0;
     virtual void Choose(int value) = 0;

@@ -8,7 +8,7 @@ class Label;
 class SceneObject;
 class SortChoices;
 
-/// The handbook's panel for order and filters: one row for each setting, which opens its choices.
+/// The panel that sorts and filters the handbook's list. Each setting has a row that opens its choices.
 class MonsterSortUI : public Component {
 public:
     void Created() override;

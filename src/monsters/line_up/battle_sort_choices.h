@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(BattleSortTypeItem, (SortButton), (typeImage), (), ())
 };
 
-/// A list of which one entry is written into `BattleSortUI::sort`.
+/// A list of choices. The selected one is stored in `BattleSortUI::sort`.
 class BattleSortChoices : public SortChoices {
 public:
     Event<void()> Event_SortChange;

@@ -11,12 +11,12 @@ class Label;
 class SceneObject;
 struct IntoBattleSort;
 
-/// Lets the player choose order and filters of the candidates for a line-up. Layout "BattleSort".
+/// Lets the player sort and filter the candidates for a line-up. Layout "BattleSort".
 class BattleSortUI : public Component {
 public:
-    /// The record of the line-up that is open, which is changed in place.
+    /// The settings of the line-up that is open. They are changed in place.
     static constinit IntoBattleSort* sort;
-    /// Empty for a number that is no rule.
+    /// Returns an empty text for an unknown rule.
     static std::string GetRuleEnumText(int rule);
 
     void Created() override;

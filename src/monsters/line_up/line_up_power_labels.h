@@ -5,9 +5,9 @@
 class Label;
 struct PlunderLineUpData;
 
-/// Writes the combat power of the player's line-up and his handbook's bonus. `both` says them together, which gives the
-/// other two labels their room.
+/// Shows the combat power of the player's line-up and the player's handbook bonus. If `both` is given, it shows the two
+/// together; layouts use it to reserve space for the other two labels.
 void ShowLineUpPower(std::span<PlunderLineUpData* const> lineUp, Label& powerText, Label& bonusText,
                      Label* both = nullptr);
-/// Shows a power and a bonus that the caller knows, from anybody's line-up.
+/// Shows a given power and bonus, for example of another player.
 void ShowLineUpPower(int power, double bonusPercent, Label& powerText, Label& bonusText, Label* both = nullptr);

@@ -13,13 +13,13 @@ class Image;
 class Label;
 enum class MonsterType : int;
 
-/// The drop-down that chooses a role, or all of them, for the outpost's candidates. Layout "MonsterFilter".
+/// The drop-down list that filters the outpost's candidates by role. Layout "MonsterFilter".
 class MonsterFilter : public BindableComponent {
 public:
     static constexpr Color TagColor_C = HexColor(0x914477), TagColor_NC = HexColor(0xdfccb3);
 
     void Created() override;
-    /// Closed, with this role marked.
+    /// Closes the list and marks this role as selected.
     void Init(MonsterType type);
     void RefreshTag(MonsterType type);
 
@@ -37,7 +37,7 @@ private:
     void OnFilterButtonClick();
     void SetOpen(bool open);
 
-    int alpaValue = 0;  ///< 1 while it is open
+    int alpaValue = 0;  ///< 1 while the list is open
     Sequence unfolding;
 
     BOOST_DESCRIBE_CLASS(MonsterFilter, (BindableComponent),

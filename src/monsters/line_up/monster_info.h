@@ -20,13 +20,13 @@ namespace GameProto {
 class Monster_data;
 }
 
-/// One slot of a line-up in a profile, the player's own or another's. Layout "MonsterInfo".
+/// One slot of a line-up in the profile of the player or of another player. Layout "MonsterInfo".
 class MonsterInfo : public Component {
 public:
     void Created() override;
-    /// Null empties the slot. The skins stand by creature type.
+    /// Pass null to empty the slot. `skins` holds the other player's skins by creature type.
     void RefreshOtherPlayerUI(const GameProto::Monster_data* creature, const std::map<int, int>& skins);
-    /// Returns the creature's fighting value; 0 without one.
+    /// Shows the creature and returns its fighting value. Pass null to empty the slot; the result is 0.
     int RefreshSelfUI(const PlunderLineUpData* creature);
     void SetMonsterShow(bool show);
 

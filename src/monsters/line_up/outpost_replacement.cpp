@@ -1,4 +1,4 @@
-// The part of `Outpost` that exchanges its creatures, which then move between the home map and the anniversary map.
+// The part of `Outpost` that replaces its creatures. They move between the home map and the anniversary map.
 
 #include <algorithm>
 #include <array>
@@ -29,7 +29,8 @@
 #include "storage/map_object_game_data.h"
 
 namespace {
-/// What travels with the request. Line-up records are pooled, so it names creatures by their numbers.
+/// The replacement that was requested. It refers to creatures by id, because line-up records are pooled and may be
+/// reused before the reply arrives.
 struct Replacement {
     std::array<int, MapObject::STATION_SEAT_COUNT> newLineUpData{};
     std::vector<int> outpostDeleteList;
@@ -89,7 +90,7 @@ void MarkAsStationed(int onlyId, bool isStationed) {
 void MoveIn(MapObject& outpost, const MonsterIDData& newcomer) {
     MapObject& creature = MapMgr::CreateMapObject(newcomer.id, newcomer.only_id);
     if (const MapObjectGameData* saved = SavedCreature(newcomer.only_id)) creature.SetMonsterName(saved->name);
-    creature.anniversaryAP = 0;  // newcomers rest first
+    creature.anniversaryAP = 0;  // new creatures have to rest first
     creature.PutInside(outpost);
 }
 

@@ -9,13 +9,13 @@ class Button;
 class Image;
 class Label;
 
-// What the sort panels of the line-ups and of the creature handbook are made of.
+// The parts that the sort panels of line-ups and of the creature handbook are made of.
 
-/// The player has pressed, in this frame, where no "MonsterSortBoxCollider" lies.
+/// True if a press began in this frame outside all objects named "MonsterSortBoxCollider".
 bool WasPressedOutsideSortBox();
 std::vector<int> LaunchedBonds();
 
-/// One choice with its tick. Layout "SortButton".
+/// One choice, with a tick if it is selected. Layout "SortButton".
 class SortButton : public Component {
 public:
     void Created() override;
@@ -39,7 +39,7 @@ public:
     BOOST_DESCRIBE_CLASS(SortYokeButton, (SortButton), (yokeImage), (), ())
 };
 
-/// The choices of one setting; it takes the place of its main panel until it is closed. Layout "SortChoices".
+/// The list of choices for one setting. It replaces the main panel until it is closed. Layout "SortChoices".
 class SortChoices : public Component {
 public:
     void Created() override;

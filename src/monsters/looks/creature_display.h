@@ -9,25 +9,26 @@ class Component;
 class Image;
 class Picture;
 
-// What the windows of this room show alike.
+// Helpers for windows that show creatures.
 
 void SetShown(const Component& part, bool shown);
 void SetGrey(Image& image, bool grey);
 std::shared_ptr<Picture> PictureNamed(std::string_view name, std::string_view atlas = "");
-/// A creature in a skin that is not its usual one, whatever the player has chosen.
+/// Returns the picture of a creature in the given skin, whichever skin the player has chosen. The default skin has no
+/// such picture.
 std::shared_ptr<Picture> SkinPicture(int creatureId, int skinId);
 constexpr int kGrownLevel = 10;
-/// The creature that models the skins of its type: the grown one.
+/// Returns the creature that presents the skins of its type: the fully grown one.
 constexpr int WearerOf(int monsterType) {
     return monsterType * 100 + kGrownLevel;
 }
 
-/// The bond at this place of a creature's tags; 0 when there is none, or it is not launched.
+/// Returns the bond at index `place` of the creature's tags; 0 if there is none or it is not launched.
 int LaunchedBond(int creatureId, std::size_t place);
 void ShowBondIcons(const std::vector<Ref<Image>>& icons, int creatureId, std::shared_ptr<Picture> (*iconOf)(int));
-/// "无羁绊" for a key without a row.
+/// Returns "无羁绊" for an id without a row.
 std::string BondName(int yokeId);
-/// The name of a `MonsterType` in the filters of line-ups; every other number means all of them.
+/// Returns the name of a `MonsterType` for the filters of line-ups. Unknown numbers stand for all types.
 const std::string& RoleText(int type);
-/// A power or a damage of the player's own creature, raised by the skin that it wears.
+/// Returns a power or damage value of the player's creature, increased by the skin that it wears.
 int RaisedBySkin(int value, int creatureId);

@@ -6,13 +6,13 @@
 class SceneObject;
 class Skeleton;
 
-/// A creature that floats in a window and shows its attack when it is tapped. Layout "CreatureFigure".
+/// A creature that floats in a window and plays its attack when it is tapped. Layout "CreatureFigure".
 class CreatureFigure : public Component {
 public:
     void Created() override;
     /// Shows the creature idling.
     void Show(int creatureId, int skinId);
-    /// Nothing happens while an attack plays.
+    /// Does nothing while an attack is playing.
     void PlayAttack();
 
     Ref<SceneObject> mount;
@@ -28,5 +28,5 @@ private:
     BOOST_DESCRIBE_CLASS(CreatureFigure, (Component), (mount, skeleton, floatFrom, floatDistance), (), ())
 };
 
-/// Lets a skeleton of a window idle as this creature in this skin.
+/// Shows this creature in this skin, and plays its idle animation.
 void ShowIdle(Skeleton& skeleton, int creatureId, int skinId);

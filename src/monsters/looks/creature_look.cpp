@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kSizeOnBoard = 1.3f;
 
-/// The parts come from the drawing of `looks.json`, so that a creature looks on the board as it does in windows.
+/// Takes the parts from the drawing in `looks.json`, so that a creature looks the same on the board and in windows.
 void PutOnParts(SkeletonPlan& plan, const std::string& look) {
     for (const char* part : {"back", "wing", "body"}) {
         const int picture = plan.Pictures().Add(part);
@@ -24,7 +24,8 @@ void PutOnParts(SkeletonPlan& plan, const std::string& look) {
     plan.SetUpPose("otherWing").picture = plan.SetUpPose("wing").picture;
 }
 
-/// Size and side are part of the plan, because the board keeps a body at scale 1 and takes it to look to the left.
+/// Returns a plan that includes size and direction, because the board keeps figures at scale 1 and expects them to look
+/// to the left.
 std::shared_ptr<SkeletonPlan> PlanOf(const std::string& look) {
     const auto line = ObjectLooks::Find(look);
     const bool isShade = line && line->drawing == "shade";
@@ -40,7 +41,7 @@ std::shared_ptr<SkeletonPlan> PlanOf(const std::string& look) {
     return plan;
 }
 
-/// The layout is drawn for a figure of scale 1.
+/// Scales shadow, touch box and anchors to the figure's size. The layout is made for scale 1.
 void GrowAround(SceneObject& root, const SceneObject& body, float scale) {
     for (SceneObject* part : root.Children()) {
         if (part != &body) part->SetLocalPosition(part->LocalPosition() * scale);

@@ -3,6 +3,6 @@
 class SceneObject;
 struct MapObjectData;
 
-/// Makes a copy of the layout "CreatureBase" the creature or enemy of this row: shaped by its species, larger and
-/// richer with each level.
+/// Turns a copy of the layout "CreatureBase" into the creature or enemy of this row. Its species determines the shape,
+/// and each level makes it larger and richer.
 void DressCreature(SceneObject& root, const MapObjectData& row);

@@ -34,7 +34,7 @@ int StageValue(const RowList<int>& values, int stage) {
     return values.empty() ? 0 : values[std::min(static_cast<std::size_t>(stage), values.size() - 1)];
 }
 
-/// The tasks may have been loaded anew while the claim was on its way, with or without it.
+/// Grants a claimed reward. The stage is only counted here if the tasks have not been reloaded with it since the claim.
 void TakeReward(int level, int stage, const CommonRewardData& reward) {
     const auto task = std::ranges::find(tasks, level, &MonsterMergeData::rewardLevel);
     TDGAModel::UserDefineEvent(SelfEvent::MergeActivity_ProgressAppear,

@@ -11,36 +11,36 @@ namespace GameProto {
 class Response_large_festival_event_data;
 }
 
-/// One task of the merge activity: it counts creatures, and pays in stages.
+/// A task of the merge activity. It counts creatures, and has a reward for each stage.
 struct MonsterMergeData {
     bool ReceiveBothRewardOver() const;
     bool CanReceive() const;
-    /// The numbers of the present stage, or of the last when all are claimed.
+    /// The numbers of the current stage, or of the last one if all rewards are claimed.
     int GetProgressCount() const;
     int GetRewardCount() const;
 
     int rewardLevel = 0;  ///< a `GameProto::MERGE_MONSTER_LEVEL`
     int completeCount = 0;
-    int receiveIndex = 0;  ///< stages that are claimed
+    int receiveIndex = 0;  ///< number of claimed stages
     RowPtr<MergeEggActivityTaskData> taskData;
 };
 
-/// The festival that rewards merging creatures.
+/// The festival activity that rewards merging creatures.
 class MonsterMergeActivityModel {
 public:
     static void RequestCallBack(const GameProto::Response_large_festival_event_data& response);
     static void Forget();
-    static void BindEvent();  ///< once, when the application starts
+    static void BindEvent();  ///< call this once, when the application starts
     static const std::vector<MonsterMergeData>& monsterMergeDataList();
 
-    /// Creatures with this id have appeared on the home map.
+    /// Call this when creatures with this id have appeared on the home map.
     static void CompleteTask(int id, int count);
-    /// Whether this merge also gives the activity's egg.
+    /// Decides at random whether a merge of this object also gives the activity's egg.
     static bool MergeActivityOutPut(int id);
-    /// For merges that were made before anybody knew of the activity.
+    /// Gives the eggs for merges that were made before the activity's data had arrived.
     static void GiveLateEggs(int id, int merges);
     static void ReceiveMergeActivityReward(int level);
-    /// Counts the tasks that have a stage to claim, and tells the festival's door.
+    /// Counts the tasks with a reward to claim, and updates the festival's badge.
     static void ActivityCanReceive();
 
     static constinit inline int mergeActivityEggId = 50201;

@@ -18,7 +18,7 @@ class MonsterMergeActivityItem : public Component {
 public:
     void Created() override;
     void Init(const MonsterMergeData& task);
-    /// After a claim; the stamp of a finished task waits until the reward has been seen.
+    /// Call this after a claim. If the task is finished, its stamp appears once the reward popup has closed.
     void ReciveOver(const MonsterMergeData& task);
 
     Ref<ItemCell> rewardCell;
@@ -45,7 +45,7 @@ private:
                          (), ())
 };
 
-/// The tasks of the merge activity; shown as "MergeMonsterActivityUI".
+/// The window with the tasks of the merge activity. It is opened as "MergeMonsterActivityUI".
 class MonsterMergeActivityUI : public UIBase {
 public:
     void OnCreate() override;

@@ -52,7 +52,8 @@ void SortHistory() {
     std::ranges::stable_sort(State().history, std::greater(), &SkinPiecesReultDataClass::timeStamp);
 }
 
-/// Until this second; the replies that follow move the state on.
+/// Starts a countdown to this time, in seconds. When it ends, the data is requested again, and the replies update the
+/// state.
 void WaitUntilSecond(std::int64_t second) {
     State().timeForm.overTimeStamp = second * 1000;
     State().timeForm.StartTiming([] {
@@ -118,7 +119,7 @@ void TakeDraw(const GameProto::Play_roulette_lottery_response& reply) {
     SkinLottery::Event_LotteryOver(prizes, hidden, ofBar);
 }
 
-/// None when the gems do not make up for the missing coins.
+/// Returns the gems that replace missing coins, or nullopt if the player has too few.
 std::optional<int> GemsToAdd(int coinsNeeded) {
     const int gems = std::max(coinsNeeded - SkinLottery::lotteryCoinCount, 0) * SkinLottery::GemsForOneCoin();
     if (gems > ComUtil::GetDirectModificationDataCount(DMDataID::Gem)) return {};

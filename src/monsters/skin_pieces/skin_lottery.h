@@ -16,35 +16,36 @@ class Roulette_activity_reward_config;
 
 enum class SkinPiecesLotteryActvityState : int { NotOpen, Waiting, Opening };
 
-/// The lucky wheel: when it is open, what it offers, and its draws. Whoever shows the prizes of a draw grants them.
+/// The lucky wheel: its opening times, its prizes and the draws. The handler of `Event_LotteryOver` must grant the
+/// prizes.
 class SkinLottery {
 public:
     using Rewards = std::vector<CommonRewardData>;
     static constexpr int kCoinsOfTenDraw = 9;
 
-    /// Once, when the application starts.
+    /// Call this once, when the application starts.
     static void Initialize();
     static void Server_GetRouletteLotteryActivityData();
 
-    /// Missing coins are paid in gems; nothing happens when these don't suffice.
+    /// Draw prizes. Gems replace missing coins; nothing happens if the player has too few gems.
     static void SingleLottery();
     static void TenLottery();
-    static bool isLottering();  ///< a draw waits for its reply
+    static bool isLottering();  ///< true while a draw waits for its reply
     static int GemsForOneCoin();
 
     static RowPtr<LuckyRouletteLottery> lotteryTableData();
     static GameProto::Roulette_activity_reward_config& rouletteActivityConfigServerData();
-    static std::vector<SkinPiecesReultDataClass>& showRewardList();  ///< the newest first
+    static std::vector<SkinPiecesReultDataClass>& showRewardList();  ///< the prizes won so far, newest first
 
     static constinit inline int lotteryCoinCount = 0;
     static constinit inline int rewardProgress = 0;
     static constinit inline SkinPiecesLotteryActvityState lotteryState = SkinPiecesLotteryActvityState::NotOpen;
-    static constinit inline bool lotteryOpen = false;  ///< its data has come
-    static TimeFormData& timeForm();                   ///< to the next change of state
+    static constinit inline bool lotteryOpen = false;  ///< true once the wheel's data has arrived
+    static TimeFormData& timeForm();                   ///< counts down to the next change of `lotteryState`
 
     static constinit inline Event<void()> Event_RefreshCallBack;
     static constinit inline Event<void(int lotteryType)> Event_ScoreCountChange;
-    /// With the prizes, the hidden prize and that of the bar.
+    /// Passes the prizes of the draw, the hidden prize and the prize of the progress bar.
     static constinit inline Event<void(const Rewards&, const Rewards&, const Rewards&)> Event_LotteryOver;
 
 protected:

@@ -7,7 +7,7 @@
 struct MonsterSkinData;
 struct MonsterSkinPieceData;
 
-/// The pieces of one kind that the player holds.
+/// The player's skin pieces of one kind.
 struct SkinPiecesDataClass {
     explicit SkinPiecesDataClass(int id);
 
@@ -17,11 +17,11 @@ struct SkinPiecesDataClass {
     int piecesId = 0;
     int count = 0;
     RowPtr<MonsterSkinPieceData> skinPiecesData;
-    RowPtr<MonsterSkinData> skinData;  ///< null unless they make exactly one skin
-    bool exitSkin = false;             ///< that skin was owned at the last `Refresh`
+    RowPtr<MonsterSkinData> skinData;  ///< null unless exactly one skin can be made of the pieces
+    bool exitSkin = false;             ///< true if the player owned that skin at the last `Refresh`
 };
 
-/// One line of the wheel's history.
+/// One line in the wheel's history of prizes.
 struct SkinPiecesReultDataClass {
     int id = 0, count = 0;
     std::int64_t timeStamp = 0;  ///< milliseconds of the server clock

@@ -13,7 +13,7 @@ class QelWrapContent;
 
 enum class SkinPiecesEntranceEnum : int { SkinPieces = 1, SkinLottery, Wait };
 
-/// The card of one door behind the mirror.
+/// A card that leads to the store of skin pieces or to the wheel, or announces something new.
 class SkinPiecesEntranceItem : public Component {
 public:
     void Created() override;
@@ -35,7 +35,7 @@ private:
                          ())
 };
 
-/// Leads to the store of skin pieces and to the wheel.
+/// The window from which the player enters the store of skin pieces and the wheel.
 class SkinPiecesEntranceUICtrl : public UIBase {
 public:
     void OnCreate() override;

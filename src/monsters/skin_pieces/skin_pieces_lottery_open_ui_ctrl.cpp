@@ -93,8 +93,8 @@ void SkinPiecesLotteryOpenUICtrl::Created() {
     Model::Event_LotteryOver.Add(this, &SkinPiecesLotteryOpenUICtrl::Event_LotteryOverHandler);
     Model::Event_ScoreCountChange.Add(this, [this](int) { ShowProgress(); });
     PlayerModel::Data().Event_DiamondChange.Add(this, [this](int) { gemBar->RefreshValueWithAnimation(); });
-    // The shop is open while the wheel spins, but the server has booked the prizes already. What is spent now would
-    // make room below the ceiling that they did not have there, so they are granted first.
+    // The player can use the shop while the wheel spins, but the server has already added the prizes, as far as the
+    // currency limits allowed. Grant them before the player's spending makes more room for them.
     PlayerModel::Event_CurrencyChange.Add(this, [this](PlayerDataType type, int change) {
         const bool hasCeiling = type == PlayerDataType::CurrentGold || type == PlayerDataType::CurrentStone;
         if (playingAnimation && hasCeiling && change < 0) Grant(true);
@@ -127,7 +127,7 @@ bool SkinPiecesLotteryOpenUICtrl::IsBusy() const {
     return playingAnimation || Model::isLottering();
 }
 
-// --- what it shows
+// --- display
 
 void SkinPiecesLotteryOpenUICtrl::Init() {
     const auto row = Model::lotteryTableData();
@@ -154,7 +154,7 @@ void SkinPiecesLotteryOpenUICtrl::Introduce() {
     };
     SkinPiecesMergeAnimationUICtrl::Reveal(kCoin, [this, landed] {
         PlayerProfile::Save_OpenSkinPieceLotteryUI(true);
-        // The introduction's icon stood in the middle of the screen, as this panel does.
+        // The flight starts at the panel's centre, where the introduction has shown the icon.
         MSTipFlyMgr::PlayFlyAnimations(Article{kCoin, 3}, Object().Position(), coinIcon->Position(),
                                        MSTipFlyType::UIToUI, landed, 0.9f, true);
     });
@@ -223,7 +223,7 @@ void SkinPiecesLotteryOpenUICtrl::PlayLotteryAnimation(bool isHigh) {
     SetShown(*logoSkeleton, true);
     logoSkeleton->Play(0, "logo", false);
     spin = Sequence::Start();
-    // The disc is turned to its slot while the wheel is too fast for the eye.
+    // Turn the disc to its slot while the wheel spins too fast for the player to notice.
     spin.CallAt(1.5f, [this] { disc->SetLocalAngles({0, 0, static_cast<float>(tagertIndex) * 45}); });
     spin.CallAt(wheelSkeleton->Plan()->LengthOf("rotate"), [this, isHigh] { LotteryAnimationOverHandler(isHigh); });
 }
@@ -245,13 +245,13 @@ void SkinPiecesLotteryOpenUICtrl::RewardGetAnimationOverHandler() {
     RefreshSlider();
 }
 
-/// Something else has closed the window; the server has booked the prizes all the same.
+/// Grants the prizes if the window is closed during a spin, because the server has already booked them.
 void SkinPiecesLotteryOpenUICtrl::TurnedOff() {
     spin.Kill();
     if (std::exchange(playingAnimation, false)) Grant(false);
 }
 
-/// All is granted at once, so that nothing depends on a popup being closed; the popups follow each other.
+/// Grants all prizes at once, so that none depends on a popup being closed. The popups appear one after another.
 void SkinPiecesLotteryOpenUICtrl::Grant(bool withPopups) {
     const Rewards prizes = std::exchange(rewardList, {}), hidden = std::exchange(hideRewardList, {}),
                   ofBar = std::exchange(extraRewardList, {});

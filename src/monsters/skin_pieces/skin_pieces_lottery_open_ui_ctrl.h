@@ -19,9 +19,9 @@ class SceneObject;
 class Skeleton;
 class SkinPiecesLotteryItem;
 
-/// Where the wheel stops for the prizes of a draw.
+/// The slot at which the wheel stops for the prizes of a draw.
 struct WheelStop {
-    /// The slot stays `last` when no prize is on the wheel.
+    /// Returns the slot `last` if none of the prizes is on the wheel.
     static WheelStop For(const std::vector<CommonRewardData>& slots, const std::vector<CommonRewardData>& won,
                          int last);
 
@@ -29,7 +29,7 @@ struct WheelStop {
     bool isHigh = false;
 };
 
-/// The wheel while it is open: it draws, spins, and grants the prizes when it stands.
+/// The wheel while it is open. It draws, spins, and grants the prizes when it stops.
 class SkinPiecesLotteryOpenUICtrl : public Component {
 public:
     using Rewards = std::vector<CommonRewardData>;
@@ -38,7 +38,7 @@ public:
     void Step(float seconds) override;
     void TurnedOff() override;
     void Init();
-    /// A draw is on its way or the wheel spins.
+    /// True while a draw waits for its reply or the wheel spins.
     bool IsBusy() const;
     void Event_LotteryOverHandler(const Rewards& prizes, const Rewards& hidden, const Rewards& ofBar);
 
@@ -66,7 +66,7 @@ private:
 
     bool playingAnimation = false;
     int tagertIndex = 0;
-    Rewards rewardList, hideRewardList, extraRewardList;  ///< won, and not granted yet
+    Rewards rewardList, hideRewardList, extraRewardList;  ///< prizes that are won but not granted yet
     Sequence spin;
     float sinceTimeShown = 0;
     ListOf<SkinPiecesLotteryResultItem, SkinPiecesReultDataClass> showRewardList;

@@ -65,7 +65,8 @@ void SkinPiecesLotteryUICtrl::OnCreate() {
     });
 }
 
-/// A wheel that spins is left to finish. What has come meanwhile may lack its price or hold its prizes already.
+/// Requests the data again if it arrived during a draw: it may lack the price of the draw, or already include its
+/// prizes.
 void SkinPiecesLotteryUICtrl::Step(float) {
     if (!openPanel->IsBusy() && std::exchange(hasMissedData, false)) SkinPiecesModel::Server_GetSkinPiecesData(true);
 }

@@ -9,7 +9,7 @@ class SceneObject;
 class SkinPiecesLotteryOpenUICtrl;
 class SkinPiecesRuleDetailUICtrl;
 
-/// The wheel while it is closed.
+/// Shown while the wheel is closed, with the time until it opens.
 class SkinPiecesLotteryCloseUICtrl : public Component {
 public:
     void Step(float seconds) override;
@@ -28,7 +28,7 @@ private:
                          (waitText, coinText, frontPart, bottomPart, closeButton), (), ())
 };
 
-/// The lucky wheel, at which skin pieces are won.
+/// The window of the lucky wheel, where the player wins skin pieces.
 class SkinPiecesLotteryUICtrl : public UIBase {
 public:
     void OnCreate() override;

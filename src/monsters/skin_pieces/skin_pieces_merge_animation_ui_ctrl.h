@@ -13,15 +13,16 @@ class Label;
 class SceneObject;
 class Skeleton;
 
-/// Reveals a new skin on its creature, or any other item by its icon. The id is the parameter; `StartUI` follows.
+/// Reveals a new skin on its creature, or any other item by its icon. The parameter is the item's id; call `StartUI`
+/// afterwards.
 class SkinPiecesMergeAnimationUICtrl : public UIBase {
 public:
-    /// Shows and starts it; the action takes the place of all who listened for its closing.
+    /// Opens the window and starts its animation. `afterClosing` replaces all handlers of `Event_CloseUI`.
     static SkinPiecesMergeAnimationUICtrl* Reveal(int itemId, std::function<void()> afterClosing);
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
-    /// An item that is no skin cannot be closed before so many seconds.
+    /// Items that are not skins can only be closed after `waitTime` seconds.
     void StartUI(float waitTime);
 
     Event<void()> Event_CloseUI;

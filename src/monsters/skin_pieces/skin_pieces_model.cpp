@@ -34,7 +34,7 @@ void TakePieces(const GameProto::Get_skin_piece_data_response& reply) {
     DataDic().clear();
     if (!reply.has_data()) return;
     SkinPiecesModel::lotteryCoinCount = Saturated(reply.data().roulette_coin());
-    // A message's map has no order, and the cards should not change places.
+    // Sort by id: a message's map has no fixed order, and the cards should not change places.
     const std::map<int, int> byId(reply.data().skin_piece_map().begin(), reply.data().skin_piece_map().end());
     for (const auto& [id, count] : byId) {
         if (SkinPiecesModel::IsSkinPiece(id)) SkinPiecesModel::ChangeSkinPiecesCount(id, std::max(count, 0));
@@ -54,7 +54,7 @@ void MakeSkin(int piecesId) {
 }  // namespace
 
 void SkinPiecesModel::Init() {
-    MapMgr::Event_MapInitialzeLoadFinish.Remove(&AfterMapLoad);  // of the login before
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&AfterMapLoad);  // added at the previous login
     MapMgr::Event_MapInitialzeLoadFinish.Add(&AfterMapLoad);
     PlayerModel::Data().Event_LevelChanged.Remove(&MapMgr::PlaySkinPiecesAnimation);
     PlayerModel::Data().Event_LevelChanged.Add(&MapMgr::PlaySkinPiecesAnimation);

@@ -8,24 +8,25 @@
 
 struct SkinPiecesDataClass;
 
-/// Pieces that become creature skins, and the wheel at which they are won.
+/// The pieces that are merged into creature skins, and the wheel where the player wins them.
 class SkinPiecesModel : public SkinLottery {
 public:
     using Records = std::vector<std::shared_ptr<SkinPiecesDataClass>>;
 
-    /// With each load of the game's data.
+    /// Call this with each load of the game's data.
     static void Init();
     static void Forget();
 
     static constinit inline std::vector<int> skinPiecesIdList;  ///< all ids that are skin pieces
     static bool IsSkinPiece(int id);
     static void ChangeSkinPiecesCount(int skinPiecesId, int count);
-    /// The kinds that the player holds, in the order in which they came.
+    /// Returns the player's pieces by kind, in the order in which they were added.
     static Records RefreshUIData();
 
-    /// `Event_RefreshCallBack` follows on request.
+    /// With `uiRefresh`, raises `Event_RefreshCallBack` after the reply.
     static void Server_GetSkinPiecesData(bool uiRefresh);
-    /// One at a time. The skin is worn and shown when the server has agreed.
+    /// Asks the server to merge pieces into a skin; only one request runs at a time. After a success, the creatures
+    /// wear the skin, and a window shows it.
     static void MergeMonsterPieces(const SkinPiecesDataClass& data);
 
     static constinit inline Event<void()> Event_MergeSkinPiecesUICallBack;

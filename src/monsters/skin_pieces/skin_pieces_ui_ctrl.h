@@ -15,13 +15,13 @@ class SceneObject;
 class Skeleton;
 struct SkinPiecesDataClass;
 
-/// The card of one kind of piece.
+/// The card of one kind of skin piece.
 class SkinPiecesItem : public Component {
 public:
     using Record = std::shared_ptr<SkinPiecesDataClass>;
 
     void Created() override;
-    /// Null is an empty slot.
+    /// Pass null for an empty slot.
     void Show(const Record& record);
 
     Ref<Image> background, pieceIcon, skinIcon;

@@ -20,11 +20,11 @@ namespace ConfProto {
 class LotteryOutputData;
 }
 
-// What the windows of the lucky wheel are made of.
+// Parts of the lucky wheel's windows.
 
-/// Closed, when it opens, or how long it stays open.
+/// Returns a text that says that the wheel is closed, when it opens, or how long it stays open.
 std::string WheelTimeText();
-/// Counts the frame's time up and says when a countdown is worth writing anew.
+/// Call this each frame. It returns true when the text of a countdown should be refreshed, four times a second.
 bool IsTimeToRewrite(float& sinceWritten, float seconds);
 
 /// One slot of the wheel.
@@ -38,7 +38,7 @@ public:
     BOOST_DESCRIBE_CLASS(SkinPiecesLotteryItem, (Component), (icon, rarityImage, countText), (), ())
 };
 
-/// One line of the history.
+/// One line in the history of prizes.
 class SkinPiecesLotteryResultItem : public Component {
 public:
     void Init(const SkinPiecesReultDataClass& line);
@@ -48,7 +48,7 @@ public:
     BOOST_DESCRIBE_CLASS(SkinPiecesLotteryResultItem, (Component), (resultText, timeText), (), ())
 };
 
-/// One prize with its chance.
+/// One prize with its probability.
 class SkinPiecesRuleItem : public Component {
 public:
     struct Prize {
@@ -63,7 +63,7 @@ public:
     BOOST_DESCRIBE_CLASS(SkinPiecesRuleItem, (Component), (prizeCell, itemCountText, probabilityText), (), ())
 };
 
-/// The rules of the wheel and the chances of its prizes.
+/// The rules of the wheel, and the probabilities of its prizes.
 class SkinPiecesRuleDetailUICtrl : public Component {
 public:
     void Created() override;
@@ -79,7 +79,8 @@ private:
     BOOST_DESCRIBE_CLASS(SkinPiecesRuleDetailUICtrl, (Component), (panel, closeButton, prizeList), (), ())
 };
 
-/// Offers to pay the missing coins in gems. The parameter is true for a single draw; `SetConfirmButton` follows.
+/// Offers to replace missing coins with gems. The parameter is true for a single draw; call `SetConfirmButton`
+/// afterwards.
 class SkinPiecesCoinsNotEnoughUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -11,7 +11,7 @@ class Label;
 class QelWrapContent;
 class SceneObject;
 
-/// One look of a creature, with the button to wear it.
+/// One skin of a creature, with the button to wear it.
 class MonsterMsgReplaceSkinItem : public Component {
 public:
     void Show(const SkinPtr& data);
@@ -25,7 +25,7 @@ public:
                          (skinNameText, iconImage, loadButton, useText, noHasText), (), ())
 };
 
-/// All looks of one creature type, in the creature's details.
+/// The list of all skins of a creature type, in the window with the creature's details.
 class MonsterMsgReplaceSkinUI : public Component {
 public:
     void Created() override;

@@ -36,7 +36,7 @@ namespace {
 constexpr int kSkinChanged = 34901008;
 constexpr std::size_t kSkinsInRow = 5;
 
-/// By creature id and skin id: each level has figures of its own.
+/// By creature id and skin id, because each level has its own figures.
 auto& SkeletonResourceDataDic() {
     static auto* plans = new std::map<std::pair<int, int>, std::shared_ptr<SkeletonPlan>>;
     return *plans;
@@ -91,7 +91,7 @@ std::string WornText(int monsterId, int MonsterSkinData::* column) {
     return creature && skin ? SkinText((*skin).*column, creature->level) : "";
 }
 
-/// A creature's template has its usual figure first, then one for each skin.
+/// Registers the figures of a creature. Its template holds the default one first, then one for each skin.
 void LoadFigures(int creatureId) {
     const auto layout = ResMgr::Load<Template>(TextOf(creatureId));
     if (!layout) return;
@@ -245,9 +245,9 @@ MonsterUseSkin MonsterSkinModel::GetSkinDataForOtherPlayer(int monsterId, int bu
     return {FactorOf(monsterId), BulletOf(monsterId, worn->second, bulletId), worn->second};
 }
 
-// --- how it looks
+// --- appearance
 
-/// A creature without an avatar of its own is shown by its picture.
+/// Uses the picture as the avatar if the creature has no avatar of its own.
 std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> MonsterSkinModel::GetOtherPlayerMonsterSprite(
     int monsterId, const std::map<int, int>& skinDic) {
     const auto worn = skinDic.find(monsterId / 100);

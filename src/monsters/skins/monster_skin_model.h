@@ -18,14 +18,14 @@ namespace GameProto {
 class Monster_skin_data;
 }
 
-/// The skin that a creature wears and what it does.
+/// The skin that a creature wears, and its effects.
 struct MonsterUseSkin {
-    float factor = 1;  ///< of its power
-    int bulletId = 0;  ///< 0: its usual bullet
+    float factor = 1;  ///< multiplies the creature's power
+    int bulletId = 0;  ///< 0 for the creature's usual bullet
     int skinId = 0;
 };
 
-/// One look of a creature type.
+/// One skin of a creature type.
 struct MonsterSingleSkin {
     int Id() const;
     int Rarity() const;
@@ -33,17 +33,17 @@ struct MonsterSingleSkin {
 
     int monsterType = 0;
     RowPtr<::MonsterSkinData> MonsterSkinData;
-    bool state = false;  ///< the player owns it
+    bool state = false;  ///< true if the player owns the skin
     bool defaultSkin = false;
     bool choice = false;  ///< highlighted in the list of skins
 };
 using SkinPtr = std::shared_ptr<MonsterSingleSkin>;
 
-/// The looks of one creature type.
+/// All skins of a creature type.
 struct MonsterSkinTypeData {
     int monsterType = 0;
-    int choiceSkin = 0;                ///< the one that is worn
-    OrderedMap<int, SkinPtr> dataDic;  ///< by skin id, the usual one first
+    int choiceSkin = 0;                ///< id of the skin that is worn
+    OrderedMap<int, SkinPtr> dataDic;  ///< by skin id; the default skin comes first
 };
 
 /// One row of the list of skins.
@@ -52,8 +52,8 @@ struct MonsterSkinUIData {
     int choiceIndex = -1;
 };
 
-/// Which skins the player owns and his creatures wear. A creature type is its id / 100; its usual skin is the type
-/// * 10.
+/// The skins that the player owns, and those that the player's creatures wear. A creature's type is its id / 100, and
+/// the id of its default skin is the type * 10.
 class MonsterSkinModel {
 public:
     static constexpr float S_AddPower = 1.1f, SS_AddPower = 1.3f;
@@ -63,16 +63,16 @@ public:
     static OrderedMap<int, MonsterSkinTypeData>& dataDic();  ///< by creature type
 
     // --- owning and wearing
-    /// Null for an unknown id. Whoever grants the skin tells the server.
+    /// Makes the player own the skin; null for an unknown id. The caller must report it to the server.
     static SkinPtr AddSkin(int skinId);
-    /// Nothing happens unless the player owns it.
+    /// Does nothing if the player does not own the skin.
     static void UseSkin(const MonsterSingleSkin& data);
     static void UpdateSkin_Server(int monsterType, int skinId);
-    static bool GetSkinState(int skinId);  ///< owned
+    static bool GetSkinState(int skinId);  ///< true if the player owns the skin
     static bool IsUseDefaultSkin(int monsterType);
     static std::vector<RowPtr<MonsterSkinData>> GetSkinTypeData(int monsterType);
 
-    /// What any skin but the usual one makes of this creature's power.
+    /// Returns the factor by which any skin except the default one raises this creature's power.
     static float FactorOf(int creatureId);
 
     // --- the player's own creatures
@@ -81,13 +81,13 @@ public:
     static std::string GetUseSkinName(int monsterId);
     static std::string GetUseSkinDes(int monsterId);
 
-    // --- another player's creatures; the map gives his skin for each creature type
+    // --- another player's creatures; the map holds that player's skins by creature type
     static MonsterUseSkin GetSkinDataForOtherPlayer(int monsterId, int bulletId, const std::map<int, int>& useSkinList);
-    /// The picture and the avatar.
+    /// Returns the large picture and the avatar.
     static std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> GetOtherPlayerMonsterSprite(
         int monsterId, const std::map<int, int>& skinDic);
 
-    /// How a creature moves in this skin; in its usual one when it has no figure for it.
+    /// Returns the animated figure of a creature in this skin, or in its default skin if there is none.
     static std::shared_ptr<SkeletonPlan> GetSkinSkeletonRes(int skinId, int mapobjectId);
     static void AddSkinSkeletonRes(int skinId, int mapobjectId, std::shared_ptr<SkeletonPlan> plan);
 
@@ -99,5 +99,5 @@ public:
     static constinit inline Event<void()> Event_GetNewSkin, Event_ChangeSkin;
 };
 
-/// A skin's texts come in blocks of 100, with one for each level of its creature.
+/// Returns a skin's text for a level of its creature. The texts are stored in blocks of 100, with one for each level.
 const std::string& SkinText(int textId, int level);

@@ -21,7 +21,7 @@ public:
     void Created() override;
     void Show(const SkinPtr& skin, int placeInRow);
 
-    Event<void(int)> Event_OnItemButtonClick;  ///< with its place in the row; -1 for a skin that is not owned
+    Event<void(int)> Event_OnItemButtonClick;  ///< passes the index in the row; -1 if the player does not own the skin
     Ref<Label> skinNameText;
     Ref<CommonItemFrame> skinCommonItem;
     Ref<Image> monsterSkinImage, monsterImage, rarityImage;
@@ -38,7 +38,7 @@ private:
                          (), ())
 };
 
-/// A row of skins, and below it the story of the selected one.
+/// A row of skins, with the story of the selected skin below it.
 class MonsterSubSkinItem : public QelWrapContentItem {
 public:
     static Vec2 SizeOf(const MonsterSkinUIData& row);
@@ -62,7 +62,7 @@ private:
                          ())
 };
 
-/// The handbook's page of skins.
+/// The page of the handbook that lists all skins.
 class MonsterSkinUICtrl : public Component {
 public:
     void Created() override;

@@ -22,7 +22,7 @@ void SkinPostionMsg::SetSkinPostionMsg(MapObject& creature) const {
         if (mark && anchor) anchor->SetLocalPosition(mark->LocalPosition());
     }
     if (shadow && creature.shadowNode) creature.shadowNode->SetLocalScale(shadow->LocalScale());
-    // The place for goods hangs on the figure and not on the creature.
+    // This anchor is attached to the figure, not to the creature, so its world position is copied.
     if (articleMount && creature.articleMountPosition)
         creature.articleMountPosition->SetPosition(articleMount->Position());
     if (auto* box = creature.Object().Get<TouchBox>(); box && touchBox) {

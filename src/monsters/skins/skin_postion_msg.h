@@ -5,7 +5,7 @@
 class MapObject;
 class TouchBox;
 
-/// Stands hidden below one figure of a creature and shows where the creature's anchors belong in that look.
+/// A hidden object below each figure of a creature. It marks the positions of the creature's anchors for this figure.
 class SkinPostionMsg : public BindableComponent {
 public:
     static constexpr bool kOptionalRefs = true;
