@@ -11,13 +11,13 @@ class Label;
 /// A band across a handbook window that shows how a newly viewed creature has raised the handbook's bonus.
 class BaseCampChainScoreDialog : public Component {
 public:
-    /// The present bonus as the band shows it, to four places.
+    /// Returns the current bonus as the band shows it, rounded to four decimal places.
     static float ShownBonus();
 
-    /// Only for an entry that is a creature's.
+    /// Plays the animation if the entry is a creature.
     void PlayFor(const Handbook_IdData& entry, float oldHandbookHonus, float newHandbookHonus);
     void PlayCombatPowerBoostAnimation(float oldHandbookHonus, float newHandbookHonus);
-    /// Writes the number, and centres it together with the words before it.
+    /// Shows the number, and centres it together with the text before it.
     void SetPosition(float changeNumber);
     void Hide();
 

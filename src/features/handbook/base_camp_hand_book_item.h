@@ -9,7 +9,7 @@
 class BaseCampHandBookSubItem;
 class Image;
 
-/// One merge chain under its name, six steps to a line.
+/// One merge chain with its name. Each line shows six of its objects.
 class BaseCampHandBookItem : public QelWrapContentItem {
 public:
     static Vec2 SizeFor(const Handbook_ObjectTypeData& chain);
@@ -23,7 +23,7 @@ public:
     Ref<Rectangle> otherShopBG;
     Ref<Image> titleImage;
     Ref<Label> desText, des2Text;
-    Ref<BaseCampHandBookSubItem> entryCell;  ///< the first, and the pattern of the others
+    Ref<BaseCampHandBookSubItem> entryCell;  ///< the first entry; the others are copies of it
 
 private:
     void RefreshTitle();
@@ -34,12 +34,12 @@ private:
                          (otherShopBG, titleImage, desText, des2Text, entryCell), (), ())
 };
 
-/// The list of the chains of one category.
+/// The list of merge chains of one category.
 class BaseCampHandBookComponent : public Component {
 public:
     void Init();
     void Refresh();
-    /// With this chain at the top of the view.
+    /// Shows a category, with the chain at this index at the top of the view.
     void RefreshContent(HandBookTypeEnum type, int tagertIndex);
 
     Ref<QelWrapContent> wrapContent;

@@ -10,10 +10,11 @@ class Handbook_IdData;
 class Image;
 class Label;
 
-/// One step of a merge chain: a shadow while it is unknown, a chest while it is new, then the object itself.
+/// One object of a merge chain. It is shown as a shadow while it is unknown, as a chest while it is new, and then as
+/// itself.
 class BaseCampHandBookSubItem : public Component {
 public:
-    /// After a view, with the handbook's bonus before and after it.
+    /// Raised when the player has viewed a new entry. Passes the entry, and the handbook's bonus before and after.
     static constinit Event<void(const Handbook_IdData&, float, float)> Event_AddMonsterPowerAnimation;
 
     void Init();

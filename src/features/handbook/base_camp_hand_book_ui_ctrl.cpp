@@ -24,7 +24,7 @@ template class RegisterClass<BaseCampHandBookUICtrl>;
 
 constinit Ref<BaseCampHandBookUICtrl> BaseCampHandBookUICtrl::Instance;
 
-/// The first category for what belongs to none.
+/// Returns the category of an object, or the first category if it has none.
 static HandBookTypeEnum CategoryOf(int objectId) {
     const auto row = TableDataMgr::GetSingleMapObjectData(objectId);
     const bool hasOne = row && HandbookModel::GroupDataDic().contains(row->illustration);
@@ -48,7 +48,7 @@ void BaseCampHandBookUICtrl::OnCreate() {
     HandBookTagItem::Event_TagButtonClick.Add(this, &BaseCampHandBookUICtrl::Event_TagButtonClickHander);
     BaseCampHandBookSubItem::Event_AddMonsterPowerAnimation.Add(
         this, &BaseCampHandBookUICtrl::Event_AddMonsterPowerAnimationHandler);
-    // Creatures harvest on, and may bring something new, while the player reads.
+    // Refresh the open window, because creatures keep harvesting and may unlock new entries.
     HandbookModel::Event_CanClickCountChanged.Add(this, [this] {
         if (!IsOn()) return;
         RefreshUI(type);

@@ -12,8 +12,8 @@ class HandBookTagItem;
 class Image;
 class Label;
 
-/// The handbook as its buttons open it: the merge chains of one category at a time. It opens at the object whose id is
-/// its parameter, or at the first entry that waits to be viewed.
+/// The handbook window that the game's buttons open. It shows the merge chains of one category at a time, and opens at
+/// the object whose id is the parameter, or else at the first entry that has not been viewed.
 class BaseCampHandBookUICtrl : public UIBase {
 public:
     static constinit Ref<BaseCampHandBookUICtrl> Instance;
@@ -22,10 +22,10 @@ public:
     void OnShow() override;
     void OnShow(const std::any& param1) override;
 
-    /// Shows which tab is open.
+    /// Marks the tab of this category as active.
     void RefreshUI(HandBookTypeEnum active);
     void RefreshScore();
-    /// The points of a viewed entry fly to the button of the rewards.
+    /// Lets the points of a viewed entry fly to the button for the rewards.
     void PlayFlyInAnimationFromUIElement_Lingshi(const Image& uiElement, int changeCount);
 
     Ref<BaseCampHandBookComponent> baseCampComponent;

@@ -75,7 +75,7 @@ HandBookRewardData::Progress HandBookRewardData::GetProgress() const {
     const ChainRewardData& tier = Data();
     if (IsForScore(tier)) return {HandbookModel::GetChainScoreValue(), tier.needScore};
     int stage = tier.nextId < 1 ? STAGE_2_MAX_LEVEL : STAGE_1_MAX_LEVEL;
-    // The bar of a short chain is full at the creature that its tier waits for.
+    // In a short chain, the creature that the tier asks for may have a lower level than the stage.
     if (const auto creature = TableDataMgr::GetSingleMapObjectData(tier.condition)) {
         stage = std::min(stage, creature->level);
     }
@@ -103,7 +103,7 @@ std::vector<CommonRewardData> HandBookRewardData::RewardList() const {
 }
 
 void HandBookRewardData::RecieveReward() {
-    // A row may hold a line from before the last refresh, so the model's list decides.
+    // This line may be older than the last refresh, so check the list of received tiers as well.
     if (!CanRecieve() || IsReceived(Data())) return;
     const RowPtr<ChainRewardData> tier = unRecievedList.front();
     unRecievedList.erase(unRecievedList.begin());
@@ -159,7 +159,8 @@ bool HandBookRewardModel::CheckHaveReward(int& count) {
     return count > 0;
 }
 
-/// The server makes its own ball from the list.
+/// Reports the claim and shows the ball with the rewards. The server creates its own record of the ball from the
+/// event's list.
 void HandBookRewardModel::RecieveRewardSendServer(const ChainRewardData& tier) {
     GameProto::Sign_reward_event event;
     event.set_id(static_cast<std::uint32_t>(tier.id));

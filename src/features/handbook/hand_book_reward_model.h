@@ -14,28 +14,29 @@ namespace GameProto {
 class Extend_data;
 }
 
-/// One line of the handbook's rewards, for points or for one kind of creature. Its tiers are claimed in their order.
+/// One line in the list of handbook rewards, for points or for one kind of creature. It has several tiers, which are
+/// claimed one after another.
 class HandBookRewardData : public std::enable_shared_from_this<HandBookRewardData> {
 public:
     static constexpr int STAGE_1_MAX_LEVEL = 5, STAGE_2_MAX_LEVEL = 10;
-    /// Values of `Status`, in the order in which lines are listed.
+    /// Values of `Status`, in the order in which lines are sorted.
     static constexpr int kClaimable = 0, kNotReached = 1, kAllReceived = 2;
 
-    Delegate<void()> Event_RewardRecieve;  ///< the popup of a claim has closed
+    Delegate<void()> Event_RewardRecieve;  ///< raised when the popup of a claim has closed
 
-    /// The next tier, or the last when all are received.
+    /// Returns the next tier to claim, or the last one if all are claimed.
     const ChainRewardData& Data() const;
     int Status() const;
     bool CanRecieve() const { return Status() == kClaimable; }
     bool CheckAllRecieve() const { return unRecievedList.empty(); }
-    /// The highest viewed level of the tier's creature, up to the stage.
+    /// Returns the highest viewed level of the tier's kind of creature, but at most `stage`.
     int CurrentLevel(int stage) const;
     float FillAmount() const;
     std::string Text() const;
     std::string Des() const;
     std::vector<CommonRewardData> RewardList() const;
 
-    /// Nothing happens unless the next tier is reached.
+    /// Claims the next tier. Does nothing if the player has not reached it yet.
     void RecieveReward();
 
     std::vector<RowPtr<ChainRewardData>> recievedList, unRecievedList;
@@ -57,14 +58,14 @@ public:
     static bool HandBookRewardModelGetServerData();
 
     static const std::vector<std::shared_ptr<HandBookRewardData>>& HandBookRewardList();
-    /// Makes all lines anew.
+    /// Builds the list of lines again.
     static void HandBookRefreshData();
     static void Sort();
-    /// Adds the lines that can be claimed to the count; true if that is above 0 then.
+    /// Adds the number of claimable lines to `count`. Returns true if `count` is above 0 afterwards.
     static bool CheckHaveReward(int& count);
 
     static void RecieveRewardSendServer(const ChainRewardData& tier);
-    /// Grants the tier that waits for this creature, if there is one and the player has not had it. Players
-    /// claim every tier themselves today, so nothing calls this.
+    /// Grants the tier for this creature, unless there is none or the player has already received it. Not used at
+    /// present, because players claim every tier themselves.
     static void HandBookUnLock(int creatureId);
 };

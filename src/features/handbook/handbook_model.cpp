@@ -61,7 +61,7 @@ void ForEachEntry(Visit visit) {
     }
 }
 
-/// A chain and a group have the highest state of their entries.
+/// Raises the status of an entry. Its chain and its group always have the highest status of their entries.
 void Raise(const HandbookPlace& place, HandbookStatus status) {
     place.entry->SetStatus(status);
     if (place.type->Status() < status) place.type->SetStatus(status);
@@ -96,7 +96,7 @@ bool IsCategory(int illustration) {
     return (category >= Handbook::Resources && category <= Handbook::Other) || category == Handbook::Anniversary;
 }
 
-/// -1 when no chain of the group fits.
+/// Returns -1 if no chain of the category fits.
 template <class Fits>
 int IndexOfChain(HandBookTypeEnum category, Fits fits) {
     const auto group = At(TheBook().groupDataDic, static_cast<int>(category));
@@ -228,7 +228,7 @@ void HandbookModel::ReportView(const Handbook_IdData& entry) {
     Report(GameProto::ACT_SIGN_TYPE_VIEW, entry.tableData->id);
 }
 
-// --- entries that wait to be viewed
+// --- entries that are unlocked but not viewed
 
 int HandbookModel::CanClickCount() {
     return TheBook().canClickCount;

@@ -28,12 +28,12 @@ class Sign_data;
 
 /// The tabs of the handbook; each is the id of a group.
 enum class HandBookTypeEnum : int { Resource = 1, Miracle, Build, Chest, Monster, Other, Secret = 9 };
-/// The points that an entry of a rarity brings.
+/// The points for an entry of this rarity.
 struct ChainScoreData {
     int rarity = 0, score = 0;
 };
 
-/// Where an object stands in the handbook; all null for one that it does not list.
+/// The position of an object in the handbook. All pointers are null if the handbook does not list the object.
 struct HandbookPlace {
     std::shared_ptr<Handbook_GroupData> group;
     std::shared_ptr<Handbook_ObjectTypeData> type;
@@ -41,20 +41,20 @@ struct HandbookPlace {
     explicit operator bool() const { return entry != nullptr; }
 };
 
-/// The collection handbook. An entry is unlocked when its object first appears and viewed when the player taps it; only
-/// viewed entries bring points, and those of creatures strengthen all the player's creatures.
+/// The collection handbook. An entry is unlocked when its object first appears, and viewed when the player taps it.
+/// Only viewed entries bring points; viewed creatures also strengthen all of the player's creatures.
 class HandbookModel {
 public:
     static constinit Event<void(const Handbook_IdData&)>
-        Event_UnlockOneHandbook;  ///< the player has viewed a new entry
+        Event_UnlockOneHandbook;  ///< raised when the player has viewed a new entry
     static constinit Event<void()> Event_CanClickCountChanged;
 
     static void LoadGameDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Sign_data>& signs,
                                        const GameProto::Login_data& loginData);
     static void Clear();
-    static void BindEvent();  ///< once, when the application starts
+    static void BindEvent();  ///< call this once, when the application starts
 
-    // --- the tree; a login builds a new one
+    // --- the tree of entries; each login builds a new one
     static const std::vector<std::shared_ptr<Handbook_GroupData>>& GroupDataList();
     static const std::map<int, std::shared_ptr<Handbook_GroupData>>& GroupDataDic();
     static HandbookPlace Find(int objectId);
@@ -65,17 +65,17 @@ public:
     static void ClickHandBook_Group(Handbook_GroupData& group);
     static void ClickHandBook_ObjectType(Handbook_ObjectTypeData& type);
     static void ClickHandBook_IdData(Handbook_IdData& entry);
-    /// The window that has made a view tells the server by this.
+    /// Reports a view to the server. Windows call this after `ClickHandBook_IdData`.
     static void ReportView(const Handbook_IdData& entry);
 
-    // --- entries that wait to be viewed
+    // --- entries that are unlocked but not viewed
     static int CanClickCount();
     static int GetTagRedCount(HandBookTypeEnum category);
     static std::shared_ptr<Handbook_IdData> GetFirstUnlockHandbook();
-    static int GetNewFirstUnlockHandbook();  ///< its object's id, or 0
-    /// Index of the group's first chain with such an entry, else 0.
+    static int GetNewFirstUnlockHandbook();  ///< id of the entry's object, or 0
+    /// Returns the index of the category's first chain with such an entry, or 0.
     static int GetTagertPostion(HandBookTypeEnum category);
-    /// Index of the object's chain, else as above.
+    /// Returns the index of the object's chain. If there is none, returns the same as above.
     static int GetTagertPostion(HandBookTypeEnum category, int objectId);
 
     // --- points and bonus
@@ -83,14 +83,14 @@ public:
     static int TotalScore();
     static const std::vector<ChainScoreData>& ChainScoreDataList();  ///< the highest rarity first
     static std::pair<int, int> GetCompleteness();                    ///< viewed entries and all entries
-    static float HandbookBonus();  ///< the share by which collected creatures strengthen the player's own
-    /// The bonus in 1/100000: the server's figure from a login to the next view.
+    static float HandbookBonus();  ///< fraction by which viewed creatures strengthen all of the player's creatures
+    /// The bonus in units of 1/100000. After a login this is the server's value, until the player views another entry.
     static std::uint32_t SeverBonus();
     static void GetAllHandbookBonus();
 
     // --- which role beats which
     static RestraintRelationship GetRestraintRelationship(int attackerId, int targetId);
-    /// The role that counters this one.
+    /// Returns the role that beats this one.
     static int GetRestraintType(MonsterType type);
 
 private:

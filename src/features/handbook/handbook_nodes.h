@@ -21,14 +21,14 @@ public:
     Handbook_IdData(RowPtr<MapObjectData> row, std::size_t index, std::size_t count);
 
     HandbookStatus Status() const { return status; }
-    void SetStatus(HandbookStatus newStatus);  ///< refuses a lower one
+    void SetStatus(HandbookStatus newStatus);  ///< rejects a lower status
     void InitializeStatus(HandbookStatus newStatus) { status = newStatus; }
     bool IsLast() const { return isLast; }
     bool IsCreature() const;
 
     const RowPtr<MapObjectData> tableData;
     const bool isLast, end;
-    const bool hideArrow;  ///< nothing follows it in its line
+    const bool hideArrow;  ///< true for the last entry of a line
 
 private:
     HandbookStatus status = HandbookStatus::Locked;
@@ -58,7 +58,7 @@ private:
     HandbookStatus status = HandbookStatus::Locked;
 };
 
-/// The chains of one category.
+/// The merge chains of one category.
 class Handbook_GroupData {
 public:
     using Types = std::vector<std::shared_ptr<Handbook_ObjectTypeData>>;
@@ -66,7 +66,7 @@ public:
     explicit Handbook_GroupData(RowPtr<ChainGroupData> row);
 
     HandbookStatus Status() const { return status; }
-    void SetStatus(HandbookStatus newStatus);  ///< refuses one that is not higher
+    void SetStatus(HandbookStatus newStatus);  ///< rejects any status that is not higher
     void InitializeStatus(HandbookStatus newStatus) { status = newStatus; }
     const Types& ObjectTypeDataList() const { return objectTypeDataList; }
     const std::map<int, std::shared_ptr<Handbook_ObjectTypeData>>& ObjectTypeDataDic() const {

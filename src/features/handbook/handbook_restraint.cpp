@@ -1,4 +1,4 @@
-// Which role of a creature counters which.
+// Defines which creature roles beat which others.
 
 #include "config/rows/monster_rows.h"
 #include "config/rows/row_values.h"

@@ -9,7 +9,7 @@ class Label;
 class HitBrickActivityUI : public BindableComponent {
 public:
     void Init();
-    /// For the game, which does not know whether the list was ever opened.
+    /// Calls `Init` if the page exists. The game uses this, because the player may never have opened the list.
     static void InitIfMade();
 
     void Created() override;

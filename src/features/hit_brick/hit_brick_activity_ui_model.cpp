@@ -31,7 +31,7 @@ struct State {
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
-    int lostReports = 0;  ///< since the last load, which brings what their victories have won
+    int lostReports = 0;  ///< reports without a reply since the last load, which includes their rewards
     float pause = kFirstPause;
     DelayAction nextQuestion;
 };
@@ -40,7 +40,7 @@ constexpr int kTitle = 93400001, kNoAnswer = 20400009;
 
 struct Victory {
     int game = 0, score = 0, level = 0;
-    int end = 0;  ///< of the round
+    int end = 0;  ///< server time, in seconds, at which the player's time ends
 };
 BOOST_DESCRIBE_STRUCT(Victory, (), (game, score, level, end))
 
@@ -65,7 +65,7 @@ void AskAgain() {
     if (kVictories.HasUnsettled()) Model::RequestActivityConfig();
 }
 
-/// The service may be down for long.
+/// Asks again after a pause. The pause doubles each time, because the service may be down for long.
 void AskAgainSoon() {
     State& state = TheState();
     Timer::Remove(state.nextQuestion);
@@ -75,7 +75,8 @@ void AskAgainSoon() {
 
 void Report(const Victory& victory, const std::function<void()>& onSuccess, bool isAgain);
 
-/// The record tells whether the service has heard of a victory.
+/// Compares the unanswered victories with the service's record. Reports missing ones again, and reloads the game's data
+/// if the reply to a recorded one was lost.
 void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     const int lost = std::exchange(TheState().lostReports, 0);
     kVictories.SettleEach([&](const Victory& victory) {
@@ -86,7 +87,7 @@ void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     });
 }
 
-/// The game is an extra: where the service does not offer it, the player simply does not see it.
+/// Handles the service's reply. Errors are only logged: without an offer, the player simply does not see the game.
 void TakeConfig(const WebAnswer& answer) {
     GameProto::Get_ad_games_data_response data;
     if (!answer.IsGood() || !ParseMessage(answer.text, data)) {
@@ -97,7 +98,8 @@ void TakeConfig(const WebAnswer& answer) {
     TheState().games.clear();
     for (const auto& game : data.game_list()) TheState().games[game.type()] = game;
     TheState().gameData = std::move(data);
-    // The record may already count a victory whose answer, which pays it, is still to come.
+    // While a report is waiting for its reply, the record may already count the victory, but only the reply grants the
+    // reward.
     if (const auto* record = PlayersRecord(); record && TheState().reportsUnderWay == 0) {
         HitBrickGameModel::GameInitForServer(static_cast<int>(record->reward_index()),
                                              static_cast<int>(record->total_score()));
@@ -107,8 +109,8 @@ void TakeConfig(const WebAnswer& answer) {
 }
 
 WebCall CallTo(const std::string& url, std::string byteArray) {
-    Debug::LogFormat("发起了Post请求,请求地址：{0}；请求参数：{1}", url, "bytes");  // they hold the token
-    // The service wants this type, although the body is no JSON.
+    Debug::LogFormat("发起了Post请求,请求地址：{0}；请求参数：{1}", url, "bytes");  // the parameters contain the token
+    // The service expects this type, although the body is not JSON.
     return {.address = url, .headers = {"Content-Type: application/json;charset=utf-8"}, .body = std::move(byteArray)};
 }
 
@@ -149,7 +151,8 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
-        TheState().lostReports = 0;  // they were of the same level, for the next one begins with this answer
+        // they were about the same level, because the next one only starts after this reply
+        TheState().lostReports = 0;
         return onSuccess();
     }
     if (answer.mayBeBooked) return ReloadNow("the victory's answer was lost");
@@ -173,7 +176,7 @@ void Report(const Victory& victory, const std::function<void()>& onSuccess, bool
         if (player == signOuts) TakeReportAnswer(answer, victory, number, onSuccess, isAgain);
     };
     const WebCall call = CallTo(GameMgr::GetWebServiceURL(Model::ReportPath), event.SerializeAsString());
-    // By then the player does something else.
+    // A repeated report must not interrupt what the player is doing now.
     if (isAgain) return WebBooking::SendInBackground(call, answered, &QuestionForRecord);
     WebBooking::Send(call, answered, &QuestionForRecord);
 }
@@ -240,7 +243,7 @@ std::vector<GameProto::Activity_base_data> Model::AD_Game_data2Base_data() {
         entry.set_only_id(game.id());
         entry.set_activity_type(GameProto::ACTIVITY_AD_GAMES);
         entry.set_name_cn(game.title());
-        entry.set_name_en(L10NMgr::GetText(kTitle));  // the service speaks Chinese only
+        entry.set_name_en(L10NMgr::GetText(kTitle));  // the service only sends Chinese texts
         entry.set_des_cn(game.describe());
         entry.set_start_time(game.start_time());
         entry.set_end_time(game.end_time());

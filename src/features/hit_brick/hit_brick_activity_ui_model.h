@@ -18,7 +18,8 @@ class Report_ad_games_response;
 enum AD_GAMES_TYPE : int;
 }  // namespace GameProto
 
-/// The brick-breaker as an activity. A web service, not the game server, offers it and hears of each won level.
+/// The brick-breaker as an activity. It is offered by a web service, not by the game server; the service also gets a
+/// report of each won level.
 class HitBrickActivityUIModel {
 public:
     static constexpr std::string_view DataPath = "adgames/data/", ReportPath = "adgames/report/";
@@ -26,24 +27,24 @@ public:
 
     static void LoadDataForServer(std::string_view token);
     static void Forget();
-    /// A load brings what their victories have won.
+    /// Call this after a load: it includes the rewards of victories whose replies were lost.
     static void ForgetLostReports();
     static void RequestActivityConfig();
     /// Reports a won level; the callback runs only if the service accepts it.
     static void RequestUserDataConfigint(int id, int score, int totalscore, std::function<void()> callback);
-    /// The answer is dropped if the player has signed out meanwhile.
+    /// `callback` does not run if the player has signed out in the meantime.
     static void GameWebRequest_POST(const std::string& url, std::string byteArray,
                                     std::function<void(const WebAnswer&)> callback);
-    /// The offered games as entries of the activity list.
+    /// Returns the offered games as entries of the activity list.
     static std::vector<GameProto::Activity_base_data> AD_Game_data2Base_data();
     static void DropLine();
 
-    static const std::string& Token();  ///< names the player to the service
+    static const std::string& Token();  ///< identifies the player to the service
     static const std::map<GameProto::AD_GAMES_TYPE, GameProto::Ad_games_config>& AD_GameDict();
     static const GameProto::Get_ad_games_data_response& gameData();
     static const GameProto::Report_ad_games_response& userData();
-    /// Null while it is not offered.
+    /// Null while the game is not offered.
     static const GameProto::Ad_games_config* BlockGame();
-    /// Server second at which the player's time ends; 0 without a record.
+    /// Returns the server time, in seconds, at which the player's time ends; 0 without a record.
     static int RewardEndTime();
 };

@@ -34,7 +34,7 @@ void HideIfOpen(std::string_view window) {
 void ShowFieldInsteadOfHome(bool showsField) {
     if (CameraGestureMgr* home = CameraGestureMgr::Instance()) home->gameCamera->SetEnabled(!showsField);
     if (CameraFollow::instance) CameraFollow::instance->Switch(showsField);
-    // The main window is kept, because it may have been closed when the game ends.
+    // Remember the main window, because it may be closed when the game ends.
     static Ref<MainUICtrl> main;
     if (showsField) main = UIMgr::GetUI<MainUICtrl>("MainUI");
     if (!main) return;
@@ -73,7 +73,7 @@ void HitBrickGameMgr::GameInit() {
     paddle.cellsInGame = window.cellsInGame;
     paddle.Init();
 
-    // Without a level no ball comes, so that the empty field is never won.
+    // Without a level there is no ball, so that the player cannot win an empty field.
     if (MapLoad::instance->HasLevel()) {
         window.ball = GetBall();
         auto& ball = *window.ball->Get<BallMove>();
@@ -120,7 +120,8 @@ void HitBrickGameMgr::ClearObject() {
 
     HitBrickGameUICtrl* window = HitBrickGameUICtrl::instance.Get();
     if (!window) return;
-    if (window->ball && window->ball->IsActive()) ballPool->RecycleInstance(window->ball);  // before its first frame
+    // not listed in `originalBalls` before its first step
+    if (window->ball && window->ball->IsActive()) ballPool->RecycleInstance(window->ball);
     if (window->baffle) window->baffle->SetActive(false);
     if (window->cellsInGame) window->cellsInGame->SetActive(false);
 }
@@ -203,7 +204,7 @@ void HitBrickGameMgr::Step(float seconds) {
     for (const Skills* falling : {&divisionSkills, &addThreeBallSkills}) {
         for (const Ref<SceneObject>& skill : *falling) skill->SetPosition(skill->Position() + way);
     }
-    // While there are balls, they do the catching.
+    // As long as there are balls, `BallMove` checks for caught power-ups.
     const bool needsRescue = originalBalls.empty() && !addThreeBallSkills.empty();
     if (needsRescue && CatchOne(addThreeBallSkills, *addThreeBallsSkillPool)) SendThreeBalls();
     if (!isAlive || !isBegin) return;
@@ -211,7 +212,7 @@ void HitBrickGameMgr::Step(float seconds) {
     CheckIsVectory();
 }
 
-/// Nobody holds the paddle.
+/// Stops the game's time while the player is away and cannot move the paddle.
 void HitBrickGameMgr::AppPaused(bool paused) {
     if (paused && UIMgr::IsOpen("HitBrickGameUI")) Life::WaitForReturn();
 }
@@ -233,10 +234,10 @@ void HitBrickGameMgr::CheckIsVectory() {
     StopObject();
     using Model = HitBrickGameModel;
     const int level = Model::NextLevel();
-    // A player who leaves and wins the level again before the answer has two reports under way; one is paid.
+    // A player who leaves and wins the level again before the reply has sent two reports. Only one is rewarded.
     HitBrickActivityUIModel::RequestUserDataConfigint(Model::HitBrickGameId, Model::playerScoreAdd, level, [level] {
         if (level != Model::NextLevel()) return;
-        // He may be playing the level again by now, and that game must not count as the next level.
+        // Stop the current game: the player may be playing the same level again, which must not count as the next one.
         isBegin = false;
         instance->StopObject();
         Model::RewardRecieve();

@@ -11,8 +11,8 @@ class BallMove;
 class SceneObjectPool;
 class Template;
 
-/// Runs one game of the brick-breaker over the home map: sets the field up, lets power-ups drift to the paddle, and
-/// decides whether the game is lost or won.
+/// Runs a game of the brick-breaker in front of the home map. It sets up the field, moves power-ups towards the paddle,
+/// and decides whether the game is lost or won.
 class HitBrickGameMgr : public Component {
 public:
     using Skills = std::vector<Ref<SceneObject>>;
@@ -26,19 +26,19 @@ public:
     HitBrickGameMgr();
     ~HitBrickGameMgr() override;
 
-    /// Makes it, with the field's camera, for the first game.
+    /// Returns the manager. The first call creates it, together with the field's camera.
     static HitBrickGameMgr& Ready();
     void GameInit();
     void InitObject();
     void StopObject();
-    /// Empties the field; the next game can begin.
+    /// Empties the field, so that the next game can begin.
     void ClearObject();
     void CheckIsGameOver();
     void CheckIsVectory();
 
-    /// Gives the screen back to the home map. The game's window calls it whenever it closes.
+    /// Shows the home map again. The game's window calls this whenever it closes.
     void ShowHomeMap();
-    /// For the end of the activity.
+    /// Call this when the activity ends.
     static void BackToMainWindow();
     static void BackToActivityList();
 
@@ -46,21 +46,22 @@ public:
     bool IsInPlay(const BallMove& ball) const;
     void AddBall(BallMove& ball);
     void LoseBall(BallMove& ball);
-    /// A new ball in flight to the left.
+    /// Launches a new ball to the left.
     BallMove& SendBall(Vec2 place, float angle, bool isDownMove);
     void SendThreeBalls();
-    /// Takes away the power-ups that have left the field, and the first that touches the paddle: whether one did.
+    /// Removes the power-ups that have left the field, and the first one that touches the paddle. Returns true if one
+    /// does.
     static bool CatchOne(Skills& falling, SceneObjectPool& pool);
 
     void Created() override;
     void Step(float seconds) override;
     void AppPaused(bool paused) override;
 
-    std::vector<Ref<BallMove>> originalBalls;  ///< all in play
+    std::vector<Ref<BallMove>> originalBalls;  ///< all balls in play
     Skills divisionSkills, addThreeBallSkills;
     std::shared_ptr<Template> predictionBall;
     std::unique_ptr<SceneObjectPool> ballPool, divisionSkillPool, addThreeBallsSkillPool;
-    float speed = 0;  ///< of the balls, in a step
+    float speed = 0;  ///< distance that a ball moves in one step
 
 private:
     void SetFieldUp();

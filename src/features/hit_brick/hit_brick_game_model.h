@@ -5,12 +5,12 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 
-/// How far the player has come in the brick-breaker, and how long he may go on. The web service keeps both; nothing
-/// is stored on the device.
+/// The player's progress in the brick-breaker, and the time that is left. The web service keeps both; nothing is stored
+/// on the device.
 class HitBrickGameModel : public Component {
 public:
     static constexpr int kLevels = 10;
-    static constexpr int playerScoreAdd = 1;  ///< what a won level counts
+    static constexpr int playerScoreAdd = 1;  ///< points for a won level
 
     static constinit inline int NowPlayerScore = 0;  ///< levels cleared
     static constinit inline bool IsCompleteHitBrickGame = false;
@@ -21,12 +21,13 @@ public:
     static int NextLevel() { return NowPlayerScore + playerScoreAdd; }
     static bool IsShowHitBrickGame(int nowLevel, std::string_view nowVersion);
     static void GameInitForServer(int RewardIndex, int TotalScore);
-    /// Pays the level that was just won and leads on to the next.
+    /// Grants the reward of the level that was just won, and continues with the next one.
     static void RewardRecieve();
-    static void TakeVictory(int level);  ///< one that was accepted late, wherever the player is by now
+    /// Grants the reward of a victory that was accepted late. The player may have left the game since.
+    static void TakeVictory(int level);
     static void GetDurationTimer();
     static void ActivityHitBrickTimerFinish(int onlyId);
-    /// Says that the activity has ended, and then leaves the game.
+    /// Shows that the activity has ended, and then leaves the game.
     static void ShowActivityOver();
 
     void Created() override;

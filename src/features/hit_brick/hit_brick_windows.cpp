@@ -27,7 +27,7 @@ std::string NextLevelText() {
     return Format(L10NMgr::GetText(kLevelNumber), HitBrickGameModel::NextLevel());
 }
 
-/// The game's window may be closed: the player can leave while his victory is being reported.
+/// Starts a new game. The game's window may be closed, because the player can leave while a victory is being reported.
 void PlayAgain() {
     if (!UIMgr::IsOpen("HitBrickGameUI")) {
         UIMgr::ShowUI("HitBrickGameUI");
@@ -101,7 +101,7 @@ void HitBrickGameVectoryUICtrl::ShowButtonAfter(RewardPopup* popup) {
 
 void HitBrickGameVectoryUICtrl::GoOn() {
     HideThisUI();
-    // The last brick and the last ball can go in one frame.
+    // The last brick and the last ball may disappear in the same frame.
     if (UIMgr::IsOpen("HitBrickGameOverUI")) UIMgr::HideUI("HitBrickGameOverUI");
     if (HitBrickGameModel::IsCompleteHitBrickGame) return HitBrickGameMgr::BackToActivityList();
     chapterNumber = NextLevelText();

@@ -9,7 +9,7 @@ class CountdownLabel;
 class Label;
 class RewardPopup;
 
-// The three windows of the brick-breaker. Each has its widgets in a view on the same object.
+// The three windows of the brick-breaker. The widgets of each are in a separate view component on the same object.
 
 class HitBrickGameView : public BindableComponent {
 public:
@@ -24,7 +24,8 @@ public:
                          (), ())
 };
 
-/// Open as long as the game is: it keeps touches from the home map, and shows level and time beside the field.
+/// The window that is open during a game. It keeps touches from the home map, and shows level and remaining time beside
+/// the field.
 class HitBrickGameUICtrl : public UIBase {
 public:
     static constinit inline Ref<HitBrickGameUICtrl> instance;
@@ -34,7 +35,7 @@ public:
     void OnHide() override;
     void HideThisUI() { Hide(); }
 
-    // Made by the game's manager.
+    // Created by `HitBrickGameMgr`.
     Ref<SceneObject> cellsInGame, baffle, ball;
 
 private:
@@ -57,7 +58,7 @@ public:
                          (), ())
 };
 
-/// The last ball is lost: once more, or back to the activities.
+/// Shown when the last ball is lost. The player can try again or return to the activities.
 class HitBrickGameOverUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -81,7 +82,7 @@ public:
                          (), ())
 };
 
-/// A level is won. It is shown before the level is counted, and its button only once the reward has been taken.
+/// Shown when a level is won, before the level is counted. The button appears when the reward popup has closed.
 class HitBrickGameVectoryUICtrl : public UIBase {
 public:
     static inline std::string chapterNumber;
@@ -89,7 +90,7 @@ public:
 
     void OnCreate() override;
     void OnShow() override;
-    /// At once if there is no popup.
+    /// Shows the button when `popup` has closed, or at once if it is null.
     void ShowButtonAfter(RewardPopup* popup);
     void HideThisUI() { Hide(); }
 

@@ -1,4 +1,4 @@
-// A task is done: its star, its reward and the report.
+// Handles completed tasks: the star, the reward and the report to the server.
 
 #include "account/analytics/self_event.h"
 #include "account/analytics/tdga_model.h"
@@ -23,12 +23,12 @@
 #include "ui/windows/ui_mgr.h"
 
 namespace {
-/// On free cells, else in a ball. Null when no ball takes it either.
+/// Places the reward on free cells, or else in a trophy ball. Returns null if that fails too.
 MapObject* PlaceReward(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     MapGridList cells;
-    // A creature stands on no cell, and the report has no other place for it than a ball.
+    // Creatures occupy no cell, so the report can only describe them as the content of a ball.
     if (!row->detachGrid && MapMgr::GetPlacableGrids(Point{0, 0}, *row, nullptr, cells)) {
         return MapMgr::AddMapObjectOnGrid(cells.front()->point, id);
     }

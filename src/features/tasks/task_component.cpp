@@ -50,7 +50,7 @@ void TaskComponent::Created() {
     TaskModel::Event_TaskInitializeOver.Add(this, &TaskComponent::RefreshAllTask);
 }
 
-/// What a chapter has left unshown must not play at the start of the next.
+/// Discards the tips and animations that were not shown, so that they do not play in the next chapter.
 void TaskComponent::TurnedOff() {
     tipAnimationQueue.clear();
     for (const Ref<Image>& star : activeTask) {
@@ -103,7 +103,7 @@ void TaskComponent::Step(float) {
     taskProgress->SetText(Format("{0}/<color=#FFCA28FF>{1}</color>", tip.currentCount, tip.totalCount));
     tipAnimationQueue.pop_front();
     playTipAnimation = true;
-    // The bar is free again also when all tweens are killed with the map, or no tip would ever come again.
+    // `OnKill` also runs if all tweens are killed together with the map. Otherwise no further tip would be shown.
     AnimMgr::PlayTaskTipAnimation(*taskTip, *taskProgress, nullptr).OnKill([bar = Ref(this)] {
         if (!bar) return;
         bar->taskTip->Object().SetActive(false);
@@ -128,7 +128,7 @@ void TaskComponent::PlayFlyAnimation(const TaskGameData& task) {
 
 void TaskComponent::FillStar(Image& star) {
     constexpr int kFrames = 26;
-    if (!IsOn()) return;  // the star has arrived after the chapter was won
+    if (!IsOn()) return;  // the chapter was won before the star arrived
     VFXMgr::PlayGetResourceVFX(star.Object().Position(), SortingLayerDef::UI_EFFECT);
     ImageExpansion::PlayImageFrameAnimation(star, spriteList, kFrames, [bar = Ref(this)] { bar->RefreshAllTask(); });
     Pulse();

@@ -21,8 +21,8 @@ struct TaskProgressMessage {
     int currentCount = 0, totalCount = 0;
 };
 
-/// The task bar of a map's screen (layout "TaskComponent"): a star for each task, tips about progress, and the button
-/// on which its screen opens "TaskUI". The screen also enters it in its slot of `ScreenWidgets`.
+/// The task bar on the screen of a map (layout "TaskComponent"): a star for each task, tips about progress, and the
+/// button with which the screen opens "TaskUI". The screen also registers the bar in `ScreenWidgets`.
 class TaskComponent : public Component {
 public:
     static constexpr std::string_view Sprite_Name_0 = "Mission_{0}", Sprite_Name_1 = "Mission_0{0}",
@@ -33,7 +33,7 @@ public:
 
     /// Hides the bar on a map without tasks.
     void RefreshAllTask();
-    /// A star flies from the player's finger to the task's column.
+    /// Lets a star fly from the player's finger to the task's star in the bar.
     void PlayFlyAnimation(const TaskGameData& task);
 
     void Created() override;
@@ -43,7 +43,7 @@ public:
     Ref<Button> taskButton;
     std::vector<Ref<Image>> activeTask;
     Ref<SceneObject> starBreath;
-    Ref<Label> taskStarsText;  ///< its parent is its frame
+    Ref<Label> taskStarsText;  ///< its parent object is the badge
     Ref<AlphaGroup> taskTip;
     Ref<Label> taskDes, taskProgress;
 

@@ -10,44 +10,44 @@
 class Picture;
 struct TaskData;
 
-/// A task that the player works on: its row, how far he has come, and the reward that was drawn for it. Every id given
-/// to a constructor must have a row.
+/// A current task of the player: its row, the progress, and the reward that was drawn for it. The constructors require
+/// a `taskId` that has a row.
 class TaskGameData : public std::enable_shared_from_this<TaskGameData> {
 public:
     static constexpr int Task_Tip_Limit = 5;
 
-    /// At each assignment of the count, with the difference, which may be 0.
+    /// Raised each time the count is set. Passes the difference, which may be 0.
     Event<void(TaskGameData&, int)> Event_OnChangeTaskCount;
     Event<void(TaskGameData&)> Event_OnCompleteTask;
 
     explicit TaskGameData(int taskId);
-    /// A task that is known to be done.
+    /// Creates a task with full progress.
     TaskGameData(int taskId, bool completed);
-    /// A task as it was saved.
+    /// Restores a saved task.
     TaskGameData(int taskId, bool completed, int count, int rewardId, int shownCount = 0);
 
     const RowPtr<TaskData>& TableData() const { return tableData; }
     int Id() const;
     int TotalCount() const { return totalCount; }
     int CurrentCount() const { return currentCount; }
-    /// Kept between 0 and the total; reaching the total completes the task.
+    /// Limits the count to [0, total]. Reaching the total completes the task.
     void SetCurrentCount(int count);
     bool IsCompleted() const { return isCompleted; }
-    /// The task is done, and another task will take its column.
+    /// True if the task is done and will be replaced by another one.
     bool AwaitsSuccessor() const;
-    int RewardID() const { return rewardID; }  ///< 0: its loot rule gave nothing
+    int RewardID() const { return rewardID; }  ///< 0 if the loot rule gave nothing
     /// The progress that the task window showed last.
     int RecordCount() const { return recordCount; }
     void SetRecordCount(int count) { recordCount = count; }
     bool UseDiamond() const { return useDiamond; }
     void SetUseDiamond(bool isPaid) { useDiamond = isPaid; }
 
-    /// Needs the board of the task's map.
+    /// Call this when the board of the task's map is loaded.
     void InitializeTotalCount();
     void InitializeTipData();
     int CurrentTipCount() const { return currentTipCcount; }
     void SetCurrentTipCount(int index) { currentTipCcount = index; }
-    /// The count at which the next tip about progress is due; infinite after the last.
+    /// Returns the count at which the next tip about progress is due; infinity after the last one.
     float CurrentTipNeedValue() const;
 
     std::string TaskDes() const;

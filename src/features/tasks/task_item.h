@@ -14,14 +14,15 @@ class QelSlider;
 class Rectangle;
 class TaskGameData;
 
-/// A card of the task window. It follows its task, and asks for the successor when that is completed before its eyes.
+/// A card of the task window. It shows the progress of its task, and raises `Event_OnRefreshItem` if the task is
+/// completed while the card is visible and there is a next task.
 class TaskItem : public Component {
 public:
     Event<void(TaskItem&)> Event_OnRefreshItem, Event_OnTaskItemHelpButtonClick, Event_OnTaskItemSkipButtonClick;
 
     const std::shared_ptr<TaskGameData>& Data() const { return data; }
     void SetData(std::shared_ptr<TaskGameData> task);
-    /// Seconds that the bar's last move takes.
+    /// Returns the duration of the progress bar's last animation, in seconds.
     float ProgreeTime() const { return progreeTime; }
 
     void Created() override;

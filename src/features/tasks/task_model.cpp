@@ -35,14 +35,14 @@ namespace {
 using TaskPtr = TaskModel::TaskPtr;
 
 constinit std::vector<TaskPtr> currentTaskList;
-constinit GameState taskGameState = GameState::LoginModel;  ///< for which the list was built
+constinit GameState taskGameState = GameState::LoginModel;  ///< the state for which the list was built
 constinit std::vector<RecordTaskData> recordTaskQueue;
 
 TaskType TypeOf(const TaskGameData& task) {
     return static_cast<TaskType>(task.TableData()->targetType);
 }
 
-/// A window may still hold a task that a new login has replaced by another of the same id.
+/// False if a new login has replaced the task by another one with the same id. Windows may still hold the old one.
 bool IsKnown(const TaskGameData& task) {
     const auto found = TaskModel::AllTaskDic().find(task.Id());
     return found != TaskModel::AllTaskDic().end() && found->second.get() == &task;
@@ -77,8 +77,8 @@ int Owned(const TaskData& row) {
     return sum;
 }
 
-/// The progress of a task about a state of the board. A report only tells it to look again, since the task may have
-/// begun with what is reported. None for a task about events.
+/// Returns the progress of a task about the state of the board, or nullopt for a task about events. The board is
+/// counted again after each event, because the task may have started with what the event reports.
 std::optional<int> FoundOnBoard(const TaskGameData& task) {
     switch (TypeOf(task)) {
         case TaskType::Have:
@@ -91,7 +91,8 @@ std::optional<int> FoundOnBoard(const TaskGameData& task) {
     }
 }
 
-/// What is found may complete the task at once, and so may what was saved when the row asked for more.
+/// Sets the progress of a task that begins or is restored. This may complete it at once, if the board already holds
+/// enough or if the saved count reaches a total that has been lowered since.
 void SetTaskInitCurrentCount(TaskGameData& task) {
     if (task.IsCompleted()) return;
     const auto found = FoundOnBoard(task);
@@ -151,7 +152,8 @@ void SendSuccessor(int oldId, const TaskGameData& next) {
     NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
 }
 
-/// A deed counts in its own frame: a game that is closed after that frame has saved the deed already.
+/// Counts events in the frame in which they happen. If the game is closed after that frame, the board is already saved
+/// with their results.
 const FrameSystem counting{Phase::LateSteps, &TaskModel::Update, 1};
 }  // namespace
 
@@ -164,7 +166,7 @@ OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
     return tasks;
 }
 
-/// What drifts is counted when it comes during play, not when a load brings it back.
+/// Floating objects only count if they appear during play, not if a load restores them.
 static void CountGained(const MapObject& object) {
     if (object.IsFloatingObject() && !MapMgr::IsInPlay()) return;
     TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), 1);
@@ -200,7 +202,7 @@ TaskPtr TaskModel::BuildTaskGameData(TaskPtr task) {
 // --- the list of a map
 
 void TaskModel::Response_MapLoadFinish() {
-    recordTaskQueue.clear();  // what the load has changed is in what the tasks find
+    recordTaskQueue.clear();  // the tasks will find these changes on the board
     currentTaskList.clear();
     taskGameState = GlobalVariable::GetGameState();
     if (taskGameState == GameState::MainSceneMode) ListHomeTasks();
@@ -248,7 +250,7 @@ void TaskModel::ListFestivalTasks() {
 void TaskModel::Response_LevelEnterQuit(ChapterEventType type) {
     if (type == ChapterEventType::InChpater) return;
     if (type == ChapterEventType::ExitChapter) {
-        // The home map's tasks are never forgotten: only a new login would bring them back.
+        // Keep the tasks of the home map, because only a new login would restore them.
         for (const TaskPtr& task : currentTaskList) {
             if (!IsHomeLevel(task->TableData()->level)) AllTaskDic().erase(task->Id());
         }
@@ -272,7 +274,7 @@ void TaskModel::RecordOperateWithTaskTag(TaskType typeID, int itemID, int count)
     RecordTask(typeID, itemID, count);
 }
 
-/// A reward that is placed meanwhile adds records, and a handler may change the list.
+/// Loops by index, because placing a reward adds records and handlers may change the task list.
 void TaskModel::Update() {
     while (!recordTaskQueue.empty()) {
         const RecordTaskData record = recordTaskQueue.front();
@@ -292,11 +294,11 @@ void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
         event.set_add_count(static_cast<std::uint32_t>(change));
         NetMgr::CacheSend(CmdProto::UpdateTask, event, MapMode::Normol);
     }
-    OwnBoard::SaveSoon();  // the merge that counts here is saved already
+    OwnBoard::SaveSoon();  // the merge that was counted here is already saved, but this change is not
     Event_TaskCountChanged(task);
 }
 
-// --- what the windows ask for
+// --- used by windows
 
 void TaskModel::CompleteTaskWithDiamond(TaskGameData& task) {
     if (!IsKnown(task)) return Debug::LogErrorFormat("完成未知任务，任务ID：{0}", task.Id());
@@ -346,7 +348,7 @@ void TaskModel::SetTaskInitTotalCount(TaskGameData& task) {
 
 // --- stars
 
-/// Each column has one first task with a lower id than its others, which begin at 1500, 2500 and 3500.
+/// Counts one first task for each of the three columns, and all later tasks, whose ids start at 1500, 2500 and 3500.
 int TaskModel::TaskTotalStarCount() {
     constexpr int kColumns = 3;
     int stars = kColumns;

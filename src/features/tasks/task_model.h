@@ -19,18 +19,20 @@ namespace GameProto {
 class Task_data;
 }
 
-/// The up to three tasks of the home map, a chapter or a festival chapter, one in each column. Those of the home map
-/// belong to the server and hear of every change; the others are kept on the device.
+/// The current tasks of the home map, a chapter or a festival chapter: up to three, one in each column. The server
+/// stores the tasks of the home map and gets a report of every change. The others are stored on the device.
 class TaskModel {
 public:
     using TaskPtr = std::shared_ptr<TaskGameData>;
 
     static constinit Event<void(TaskGameData&)> Event_OneTaskCompleted;
-    static constinit Event<void(TaskGameData&)> Event_OneTaskRefresh;  ///< with the successor
+    /// raised when a task is replaced; passes the new one
+    static constinit Event<void(TaskGameData&)> Event_OneTaskRefresh;
     static constinit Event<void(TaskGameData&)> Event_TaskCountChanged;
-    static constinit Event<void()> Event_TaskInitializeOver;  ///< the list of a map was built, even an empty one
+    /// raised when the task list of a map is ready, even if it is empty
+    static constinit Event<void()> Event_TaskInitializeOver;
 
-    static void BindEvent();  ///< once, when the application starts
+    static void BindEvent();  ///< call this once, when the application starts
     static void Clear();
 
     // --- loading and saving
@@ -39,39 +41,41 @@ public:
     static void SaveLevelTaskToPlayerProfile();
     static void SaveActivityTaskToPlayerProfile();
 
-    /// Builds the list of a map that is complete, before anything happens there: its tasks begin with what they find.
+    /// Call this when a map is loaded, before anything happens on it. It builds the map's task list. Tasks about the
+    /// state of the board start with what they find there.
     static void Response_MapLoadFinish();
 
-    // --- what happens on the board; it counts in the next `Update`, at the end of the frame
+    // --- events on the board; the next `Update` counts them, at the end of the frame
     static void RecordOperateWithTaskType(TaskType typeID, int count);
-    static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< the count may be negative
+    static void RecordOperateWithTaskTag(TaskType typeID, int itemID, int count);  ///< `count` may be negative
     static void Update();
 
-    /// The tasks of the map that is shown, by column.
+    /// Returns the tasks of the current map, by column.
     static const std::vector<TaskPtr>& CurrentTaskList();
-    /// By id; also those of maps that are not shown.
+    /// Returns all tasks by id, including those of other maps.
     static OrderedMap<int, TaskPtr>& AllTaskDic();
 
-    /// The caller has checked that the player can pay.
+    /// The caller must have checked that the player can pay.
     static void CompleteTaskWithDiamond(TaskGameData& task);
-    /// Replaces a completed task by its successor, which may be complete at once. Null at the end of a chain.
+    /// Replaces a completed task by the next one, which may also be complete at once. Returns null at the end of the
+    /// chain.
     static TaskPtr RefreshTheTask(TaskGameData& old);
     static TaskPtr RefreshTask(TaskGameData& old, bool isSend);
-    /// A tip about the task's progress was shown.
+    /// Call this when a tip about the task's progress was shown.
     static void RecordTaskProgressCount(int taskId);
     static void RefreshRecordCount(TaskGameData& task);
     static void SetTaskInitTotalCount(TaskGameData& task);
 
-    static int TaskTotalStarCount();  ///< that the home map has to give
+    static int TaskTotalStarCount();  ///< number of stars that all tasks of the home map give
     static int ChapterGetStarCount();
     static int BaseCampStarCount();
 
-    // --- `TaskData::level`
+    // --- meaning of `TaskData::level`
     static constexpr bool IsHomeLevel(int level) { return level == 0; }
     static constexpr bool IsFestivalLevel(int level) { return level >= 10'000 && level <= 19'999; }
 
 private:
-    /// Lets the model hear of the task's changes, and enters it under its id.
+    /// Connects the task's events to the model, and adds the task to `AllTaskDic`.
     static TaskPtr BuildTaskGameData(TaskPtr task);
     static void LoadLocalTasks();
 

@@ -1,4 +1,4 @@
-// Where tasks come from at a login, and what the device keeps of them.
+// Loads the tasks at a login, and saves them on the device.
 
 #include "config/rows/chapter_rows.h"
 #include "config/table_data_mgr.h"
@@ -13,7 +13,7 @@
 #include "storage/player_profile.h"
 #include "storage/result_table.h"
 
-/// A task of a chapter or of the festival in the preferences.
+/// A task of a chapter or of the festival, as it is saved in the preferences.
 struct LocallySaveTaskData {
     int taskID = 0;
     int taskCount = 0;

@@ -4,7 +4,7 @@
 
 class Label;
 
-/// How many of all stars the player has earned.
+/// Shows how many of all stars the player has earned.
 class TaskStarUICtrl : public OfferWindow {
 public:
     void OnCreate() override;

@@ -33,14 +33,14 @@ void Skip(TaskItem& card) {
     }
 }
 
-/// Once on a device, a sign says that a ball can be tapped.
+/// Shows a hint that trophy balls can be tapped, once on each device.
 void PointAtFirstBalls() {
     constexpr int kTap = 22900003;
     if (!IsIn(GameState::MainSceneMode) || PlayerProfile::LoadFristGetTrophyBall() != 0) return;
     const auto balls = MapMgr::entityMapObjectDic().find(TaskUICtrl::TROPHY_BALL_ID);
     if (balls == MapMgr::entityMapObjectDic().end() || balls->second.empty()) return;
     for (MapObject* ball : balls->second) {
-        Ref<ClickToCollectTip>& tip = ball->clickToCollectTip;  // goes back to its pool with the ball
+        Ref<ClickToCollectTip>& tip = ball->clickToCollectTip;  // returned to its pool together with the ball
         if (!tip) tip = MapMgr::clickToCollectTipPool().GetInstance();
         tip->Object().SetActive(true);
         tip->ShowTip(ball->TipMountPosition(), L10NMgr::GetText(kTap), SenceTipEnum::TextAndIcon,
@@ -87,7 +87,7 @@ void TaskUICtrl::RefreshStars() {
     taskStar->SetText(Format("{0}/{1}", PlayerModel::Data().TaskStar(), PlayerModel::TotalTaskStar()));
 }
 
-/// The board may already hold what a successor asks for; then that one gives way, too.
+/// Replaces a completed task by the next one, and that one as well if the board already fulfils it.
 void TaskUICtrl::RefreshTaskData(std::shared_ptr<TaskGameData> task) {
     while (task && task->AwaitsSuccessor()) {
         task = TaskModel::RefreshTheTask(*task);
@@ -118,7 +118,7 @@ void TaskUICtrl::PlayRefreshTaskAnimation(std::size_t index) {
     const auto playNext = [this, index] {
         columns[index].isPlaying = false;
         columns[index].animationList.pop_front();
-        // Until now no card has listened to the new task, which may be done already.
+        // No card has followed the new task until now, so it may already be done.
         if (columns[index].animationList.empty()) RefreshTaskData(taskItemList.at(index)->Data());
         PlayRefreshTaskAnimation(index);
     };

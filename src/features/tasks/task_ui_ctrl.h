@@ -14,7 +14,8 @@ class Label;
 class TaskGameData;
 class TaskItem;
 
-/// The tasks of the map as three cards. Only here does a completed task give way to its successor.
+/// The window with the map's tasks on three cards. Completed tasks are only replaced by their successors while it is
+/// open.
 class TaskUICtrl : public UIBase {
 public:
     static constexpr int TROPHY_BALL_ID = 72902;
@@ -30,7 +31,7 @@ public:
     Ref<Button> closeButton;
 
 private:
-    /// The successors that a card has still to turn to, in their order.
+    /// The next tasks that a card still has to show, in order.
     struct Column {
         std::deque<std::shared_ptr<TaskGameData>> animationList;
         bool isPlaying = false;

@@ -11,12 +11,12 @@ class AlphaGroup;
 class Image;
 enum class HandbookStatus : int;
 
-/// What the cards of groups, chains and entries share: one face for each state of the node, a mark that wiggles while
-/// the node is new, and giving way under the finger.
+/// Base class of the cards for groups, chains and entries. A card has one face for each status and a mark that wiggles
+/// while the card is new, and it shrinks while it is pressed.
 class HandbookCard : public QelWrapContentItem, public PointerHandler {
 public:
     void SetContentShow(bool locked, bool unlockButNoClick, bool unlocked);
-    /// Undoes what the turn from the new face to the open one has left.
+    /// Resets the scales and the transparency that the flip animation has changed.
     void ResetMember();
     virtual void FlipToFront();
     void FlipToBack();
@@ -36,9 +36,9 @@ public:
 
 protected:
     virtual HandbookStatus Status() const = 0;
-    /// The face that gives way under the finger, or null.
+    /// Returns the face that shrinks while the card is pressed, or null.
     virtual SceneObject* PressedFace() const;
-    /// The face of the node's state, in the colours of its group.
+    /// Shows the face for the current status, with the background of the group.
     void Dress(int groupId, int nameId);
     void ShowObject(int objectId);
 

@@ -74,7 +74,8 @@ void HandbookUICtrl::OnShow(const std::any& param1) {
     Open(std::any_cast<int>(param1));
 }
 
-/// A lost connection closes the window and may end the motion that would have taken the mask away.
+/// Removes the full-screen mask, because a lost connection may close the window and kill the animation that would have
+/// removed it.
 void HandbookUICtrl::OnHide() {
     UIBase::OnHide();
     SetLock(false);
@@ -199,7 +200,7 @@ void HandbookUICtrl::Response_IdItemClick(Handbook_IdItem& card) {
 
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*entry);
-    if (entry->Status() != Unlocked) return;  // it belongs to the handbook of an earlier login
+    if (entry->Status() != Unlocked) return;  // the entry belongs to an earlier login
     const auto finish = [this, entry, oldBonus, newBonus = BaseCampChainScoreDialog::ShownBonus()] {
         boost->PlayFor(*entry, oldBonus, newBonus);
         ResetMembers();
@@ -214,7 +215,7 @@ void HandbookUICtrl::Response_IdItemClick(Handbook_IdItem& card) {
     HandbookModel::ReportView(*entry);
 }
 
-/// None for an entry without an effect.
+/// Returns an empty sequence for an entry without an effect.
 Sequence HandbookUICtrl::PlayReveal(Handbook_IdItem& card) {
     const int effect = card.data->tableData->chainEffect;
     if (effect == kNormalEffect) {
@@ -239,7 +240,7 @@ void HandbookUICtrl::ResetMembers() {
     idDataList.Refresh();
 }
 
-// --- around the cards
+// --- buttons and progress
 
 void HandbookUICtrl::RefreshSkipButton() {
     const int waiting = HandbookModel::CanClickCount();
@@ -258,7 +259,7 @@ void HandbookUICtrl::RefreshScore() {
     percent->SetText(Format("{0}%", ratio * 100));
 }
 
-/// The button unfolds, and breathes from then on.
+/// Unfolds the button, which then keeps pulsing.
 void HandbookUICtrl::PlayHandbookRewardRecieveButtonAnimation() {
     SceneObject& button = handBookRewardButton->Object();
     AlphaGroup& fade = *button.Get<AlphaGroup>();

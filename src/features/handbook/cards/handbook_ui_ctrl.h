@@ -13,8 +13,8 @@ class BaseCampChainScoreDialog;
 class BaseCampChainScoreUI;
 class QelSlider;
 
-/// The handbook as cards on three pages: groups, the chains of a group, the entries of a chain. It opens at the object
-/// whose id is its parameter, or at the first entry that waits to be viewed.
+/// A handbook window with cards on three pages: groups, the chains of a group, and the entries of a chain. It opens at
+/// the object whose id is the parameter, or at the first entry that has not been viewed.
 class HandbookUICtrl : public UIBase {
 public:
     enum class FormEnum : int { GroupContent, ObjectContent, IdContent };
@@ -33,7 +33,7 @@ public:
     Ref<Button> backButton, skipButton, handBookRewardButton, chainScoreHelpButton;
     Ref<QelSlider> progress;
     Ref<QelWrapContent> groupWrapContent, objectWrapContent, idWrapContent;
-    Ref<Handbook_IdItem> idUnlockAnimItem;  ///< flies in place of a legendary entry's card
+    Ref<Handbook_IdItem> idUnlockAnimItem;  ///< flies instead of the card of a legendary entry
     Ref<Image> unlockAnimBG;
     Ref<BaseCampChainScoreUI> chainScorePanel;
     Ref<BaseCampChainScoreDialog> boost;
@@ -44,7 +44,7 @@ private:
     void ShowGroups();
     void ShowChains(int groupId);
     void ShowEntries(const Handbook_ObjectTypeData& chain);
-    /// False when the handbook does not list the object.
+    /// Returns false if the handbook does not list the object.
     bool ShowEntry(int objectId);
     void OnBackButtonClick();
     void OnSkipButtonClick();

@@ -18,7 +18,7 @@ template class RegisterClass<CreatureSheet>;
 namespace {
 constexpr int kLevel = 23300006;
 
-/// The speed in percent of a creature that takes this part of the usual time.
+/// Returns the speed in percent of a creature that needs `rate` times the usual duration.
 int SpeedOf(float rate) {
     return rate > 0 ? static_cast<int>(1 / rate * 100) : 0;
 }
@@ -58,7 +58,7 @@ void CreatureSheet::ShowValues(const MonsterAttributesData& values, float skinFa
     buildValue->SetText(TextOf(SpeedOf(values.buildRate)));
     moveValue->SetText(TextOf(static_cast<int>(values.moveSpeed * 100)));
 
-    // The table goes round with the clock, the diagram against it.
+    // The table lists the abilities clockwise, the diagram anticlockwise.
     std::vector<float> weights;
     for (const std::size_t ability : {0u, 4u, 3u, 2u, 1u}) {
         weights.push_back(ability < values.diagram.size() ? static_cast<float>(values.diagram[ability]) / 1000 : 0);
@@ -66,7 +66,7 @@ void CreatureSheet::ShowValues(const MonsterAttributesData& values, float skinFa
     radar->SetWeights(std::move(weights));
 }
 
-/// A skin may have texts for each level of its creature.
+/// Shows the skin's name and description. Some skins have different texts for each level of the creature.
 void CreatureSheet::ShowSkinTexts(const MapObjectData& row, int skinId) {
     const auto skin = TableDataMgr::GetSingleMonsterSkinData(skinId);
     if (!skin) return;

@@ -13,11 +13,11 @@ class PolygonImage;
 struct MapObjectData;
 struct MonsterAttributesData;
 
-/// The page of "MapObjectMsgUI" for a creature: its living figure, its values and a diagram of its abilities.
+/// The page of "MapObjectMsgUI" for creatures: the animated figure, the values and a diagram of the abilities.
 class CreatureSheet : public Component {
 public:
-    /// `otherSkins` are those of another player, by creature type; null for the player's own creature. An empty name
-    /// leaves that of the table.
+    /// `otherSkins` holds another player's skins by creature type; null for the player's own creatures. If `ownName` is
+    /// empty, the name comes from the table.
     void Show(const MapObjectData& row, const std::string& ownName, const std::map<int, int>* otherSkins);
 
     void Created() override;

@@ -39,17 +39,17 @@ constexpr int kFree = 92100010, kBought = 24300002, kTooFewLeagueCoins = 2550007
 
 struct Offer {
     int item = 0, price = 0, currency = 0;
-    int count = 1;  ///< of the item, for the whole price
+    int count = 1;  ///< number of items that the price buys
 };
 
-/// Null when the parameter is something else.
+/// Returns null if the parameter has another type.
 template <class Entry>
 Entry* Shared(const std::any& data) {
     const auto* entry = std::any_cast<std::shared_ptr<Entry>>(&data);
     return entry ? entry->get() : nullptr;
 }
 
-/// Throws for a parameter of an unknown kind, which keeps the window closed.
+/// Reads the window's parameter. Throws if its type is unknown, which keeps the window closed.
 Offer ReadOffer(const std::any& data) {
     if (const auto* entry = Shared<CommonShopGameData>(data)) {
         const int item = entry->BuildTableData() ? entry->BuildTableData()->buildingID : entry->OtherShopData()->index;
@@ -145,7 +145,7 @@ void MapObjectMsgUI::ShowItem(int id) {
     titleText->SetText(object ? Format("{0} Lv.{1}", item.Name(), object->level) : item.Name());
     describeText->SetText(item.Describe());
 
-    // The festival's tickets are called otherwise in each month.
+    // The festival's tickets have a different name each month.
     const bool isTicket = static_cast<DMDataID>(id) == DMDataID::ActivityTicket;
     const auto ticket = isTicket ? TableDataMgr::GetSingleVariableData(id) : nullptr;
     if (!ticket) return;
@@ -165,10 +165,10 @@ void MapObjectMsgUI::ChangeColor() {
 
 void MapObjectMsgUI::OnBuyMapObjectClick() {
     if (!ComUtil::JugeDirectModificationEnough(costType, costMount)) return Refuse();
-    const std::any entry = data;  // a purchase may show this window anew
+    const std::any entry = data;  // copied, because a purchase may open this window again
     const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
                             std::any_cast<RowPtr<RandomShopData>>(&entry);
-    if (isReported) ShowToast(kBought);  // whoever sells another good says it with the answer
+    if (isReported) ShowToast(kBought);  // other shops say so after the server's reply
     if (auto* goods = Shared<CommonShopGameData>(entry)) {
         ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });
     }

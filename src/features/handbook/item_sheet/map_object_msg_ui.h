@@ -17,27 +17,28 @@ class Get_more_info_response;
 
 enum class MapObjectMsgType : int { Buy, Show };
 
-/// Describes one item of any kind; its id is the parameter. Given a shop's entry instead, it asks whether to buy that:
-/// a `std::shared_ptr` of `CommonShopGameData`, `LimitShopData`, `LeagueShopItemData`, `MSShopData` or
-/// `HappyForwardData`, a `RowPtr<RandomShopData>`, or an `Activity_market_item_data`.
+/// Describes an item of any kind, whose id is the parameter. If the parameter is an entry of a shop, the window asks
+/// whether to buy it. Such an entry is a `std::shared_ptr` of `CommonShopGameData`, `LimitShopData`,
+/// `LeagueShopItemData`, `MSShopData` or `HappyForwardData`, a `RowPtr<RandomShopData>`, or an
+/// `Activity_market_item_data`.
 class MapObjectMsgUI : public OfferWindow {
 public:
-    /// Asks whether to buy a shop's entry; `buy` runs at most once, and only while its owner exists. The window pays
-    /// only for `CommonShopGameData` and `LimitShopData`. The island and the happiness board are called also when the
-    /// player cannot pay: they test the price themselves.
+    /// Asks whether to buy a shop's entry. `buy` runs at most once, and only while its owner exists. The window itself
+    /// only pays for `CommonShopGameData` and `LimitShopData`; for all others, `buy` has to pay. For the island and the
+    /// happiness board, `buy` also runs if the player cannot afford the price, so it must check that as well.
     static MapObjectMsgUI* Sell(const std::any& entry, Delegate<void()> buy);
-    /// What `Sell` listens to; each show clears it.
+    /// Used by `Sell`. Cleared each time the window is shown.
     static constinit Event<void()> Event_BuyOver;
 
-    // Set for another player's creature; they serve the next show only.
+    // Set these before you show another player's creature. They are reset as soon as the window is shown.
     static inline std::string monsterName;
     static inline std::shared_ptr<const GameProto::Get_more_info_response> moreInfodata;
-    static inline std::map<int, int> skinMsg;  ///< his skin for each creature type
+    static inline std::map<int, int> skinMsg;  ///< the other player's skins by creature type
     static inline bool otherPlayer = false;
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
-    /// The price is too high for a reason that only the shop knows.
+    /// Shows the price in red. Call this if the price is too high for a reason that only the shop knows.
     void ChangeColor();
 
     Ref<SceneObject> normalPanel, confirmButton, okButton;

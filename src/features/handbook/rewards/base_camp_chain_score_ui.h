@@ -6,7 +6,7 @@
 
 class Image;
 
-/// The points of one rarity.
+/// The points for one rarity.
 class ChainScoreItem : public QelWrapContentItem {
 public:
     void Show(const ChainScoreData& data);
@@ -17,11 +17,11 @@ public:
     BOOST_DESCRIBE_CLASS(ChainScoreItem, (QelWrapContentItem), (qualityIcon, scoreText), (), ())
 };
 
-/// A panel inside the handbook's windows that says how many points an entry of each rarity brings.
+/// A panel in the handbook's windows that shows how many points an entry of each rarity brings.
 class BaseCampChainScoreUI : public Component {
 public:
     void Show();
-    /// Without a motion.
+    /// Closes the panel without an animation.
     void Hide();
 
     void Created() override;
@@ -33,7 +33,7 @@ public:
 private:
     void Close();
 
-    bool isPlain = false;  ///< no mask darkens its window, and it closes at once
+    bool isPlain = false;  ///< true if the panel has no dark background and closes without an animation
     ListOf<ChainScoreItem, ChainScoreData> scores;
 
     BOOST_DESCRIBE_CLASS(BaseCampChainScoreUI, (Component),

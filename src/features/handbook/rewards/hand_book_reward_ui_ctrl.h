@@ -8,12 +8,12 @@
 
 class BaseCampChainScoreUI;
 
-/// The rewards of the handbook, those that can be claimed first.
+/// The window with the handbook's rewards. Claimable ones are listed first.
 class HandBookRewardUICtrl : public UIBase {
 public:
-    /// For the button of a handbook window: nothing happens until the server has said what was received.
+    /// Opens the window. Does nothing until the server has said which rewards the player has received.
     static void Enter();
-    /// Lets such a button's red dot count the lines that can be claimed.
+    /// Shows the number of claimable lines on the red dot of a button that opens this window.
     static void ShowClaimable(SceneObject& dot, Label& countText);
 
     void OnCreate() override;

@@ -33,7 +33,7 @@ void BaffleMove::TouchPressed(Vec3 point) {
 }
 
 void BaffleMove::TouchDragged(Vec3 point) {
-    if (!isMouseDrag) return;  // the finger is left over from the last game
+    if (!isMouseDrag) return;  // the touch began in the previous game
     Vec3 place = Object().Position();
     place.y = std::clamp(point.y + offset.y, kHalfHeight, cellsInGame->Position().y + MapLoad::kHeight - kHalfHeight);
     Object().SetPosition(place);

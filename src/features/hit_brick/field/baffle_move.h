@@ -11,11 +11,11 @@ public:
     static constexpr float kHalfWidth = NewGlobalDef::baffleWidth / 2, kHalfHeight = NewGlobalDef::baffleHeight / 2;
     static constinit inline Ref<BaffleMove> instance;
 
-    /// Back to the middle; it cannot be dragged until the ball is launched.
+    /// Moves the paddle to the middle. It cannot be dragged until the ball is launched.
     void Init();
     void SetTouchable(bool isTouchable);
     Vec2 Place() const;
-    /// Where a ball touches the middle of its face.
+    /// Returns the position of a ball that touches the middle of the paddle.
     Vec2 LaunchPlace() const;
 
     void Created() override { instance = this; }

@@ -1,4 +1,4 @@
-// The part of `BallMove` that aims and launches the ball, and draws the line it will take.
+// The part of `BallMove` that aims and launches the ball, and draws its expected path.
 
 #include <algorithm>
 #include <cmath>
@@ -15,7 +15,7 @@
 #include "features/hit_brick/hit_brick_game_mgr.h"
 
 namespace {
-constexpr float kNever = 10000;  // frames
+constexpr float kNever = 10000;  // in frames
 
 float Between(Vec2 one, Vec2 other) {
     return std::hypot(one.x - other.x, one.y - other.y);
@@ -93,7 +93,7 @@ void BallMove::PredictionLineByFrame() {
 void BallMove::PredictionLineBySquare() {
     constexpr int kScans = 5;
     const Vec2 place = Place(), step(speedX, speedY);
-    // A brick beyond the first wall never ends the line, so the walk stops there.
+    // Only search up to the first wall: bricks behind it cannot end the line.
     const int frames = static_cast<int>(predictionCollisionByFrameTime) + 1;
     for (int frame = 0; frame < frames; ++frame) {
         const Vec2 from = place + step * static_cast<float>(frame);
@@ -129,7 +129,7 @@ void BallMove::DrawLine(Vec2 target, bool turnsRight, bool turnsUpOrDown) {
     const auto addDots = [&](Vec2 from, Vec2 gap, int dots) {
         for (int i = 0; i < dots; ++i) {
             const Vec2 at = from + gap * static_cast<float>(i);
-            if (Between(at, target) < kRadius || Between(at, launchPos) < kRadius) continue;  // under a ball
+            if (Between(at, target) < kRadius || Between(at, launchPos) < kRadius) continue;  // hidden by a ball
             SceneObject& dot = HitBrickGameMgr::instance->predictionBall->Create(cellsInGame.Get());
             dot.SetPosition(at);
             predictionBalls.emplace_back(&dot);

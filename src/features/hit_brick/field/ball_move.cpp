@@ -18,7 +18,7 @@ namespace {
 constexpr float kDegreesPerUnit = 23.809525f;  // the paddle's end turns a ball by 15 degrees
 constexpr float kChancePerBrick = 0.3f;
 
-/// Steps are divided by, so none is 0.
+/// Returns a step that is not 0, because it is used as a divisor.
 float AwayFromZero(float step) {
     constexpr float kTiny = 0.00001f, kCreep = 0.0001f;
     if (std::abs(step) >= kTiny) return step;
@@ -43,7 +43,7 @@ void BallMove::FirstStep() {
 }
 
 void BallMove::Step(float seconds) {
-    if (seconds <= 0) return;  // the game stands still while it reconnects
+    if (seconds <= 0) return;  // the game is paused while it reconnects
     if (isPlay) {
         for (int i = steps.Take(seconds); i > 0 && Object().IsActive(); --i) Fly();
     } else {
@@ -57,7 +57,7 @@ void BallMove::Fly() {
     DoMoveing();
     ChangeMoveForwardBySquare();
     ChangeMoveForwardByFrame();
-    if (!Object().IsActive()) return;  // lost: a power-up must not bring it back from its pool
+    if (!Object().IsActive()) return;  // the ball is lost; catching a power-up would bring it back from its pool
     ChangeMoveForwardByBaffle();
     CatchSkills();
 }
@@ -135,7 +135,8 @@ void BallMove::ChangeMoveForwardByBaffle() {
     MoveTo({launch.x, y});
     isLeftMove = true;
 
-    // The end towards which the ball travels steepens its way; the other one flattens it, or turns it round.
+    // If the ball hits the half of the paddle towards which it moves, its angle becomes steeper. The other half makes
+    // the angle flatter, or reverses the ball's vertical direction.
     const float turn = (y - launch.y) * rise * kDegreesPerUnit;
     float& angle = angleForCollisionSurface;
     if (turn > 0) angle = std::min(angle + turn, NewGlobalDef::maxLaunchAngle);

@@ -22,7 +22,7 @@ public:
     float speedX = 0, speedY = 0;
     float angleForCollisionSurface = 0;
     bool isDownMove = false, isLeftMove = true;
-    bool isPlay = false;  ///< launched
+    bool isPlay = false;  ///< true once the ball is launched
     Vec2 launchPos;
     Ref<SceneObject> cellsInGame;
     Ref<BallMove> originalBall;
@@ -31,23 +31,25 @@ public:
     void LaunchBall();
     void SelectLaunchPosition();
     void DrawPredictionLine();
-    /// Takes the dots and the ghost ball away.
+    /// Removes the dots and the ghost ball.
     static void RemovePredictionLine();
 
     static constinit inline Ref<SceneObject> simulationBall;
     static constinit inline std::vector<Ref<SceneObject>> predictionBalls;
     Vec2 handWorldPos;
-    Vec2 predictionPosByFrame, predictionPosBySquare;  ///< where the aimed way meets a wall, and a brick
+    /// where the aiming line meets a wall, and where it meets a brick
+    Vec2 predictionPosByFrame, predictionPosBySquare;
     float predictionCollisionByFrameTime = 0, predictionCollisionBySquareTime = 0;  ///< in frames
-    bool isCollisionRight = false, isCollisionUp = false, isCollisionDown = false;  ///< the brick's face
+    /// the side of the brick that is hit
+    bool isCollisionRight = false, isCollisionUp = false, isCollisionDown = false;
     Ref<Camera> worldCamera;
 
     // --- power-ups (ball_power_ups.cpp)
-    /// A brick has broken there, and may drop one.
+    /// May drop a power-up at the position of a broken brick.
     static void BuildSkill(Vec2 position);
     void BallDivision();
     void BirthNewBalls();
-    /// Turns a ball by 15 degrees: upwards for 0, downwards for 1.
+    /// Turns a ball by 15 degrees: upwards if `id` is 0, downwards if it is 1.
     static void AddChangeAngle(BallMove& ball, int id);
 
     void Created() override { originalBall = this; }
@@ -67,7 +69,8 @@ private:
     void CatchSkills();
 
     FixedSteps steps;
-    bool isAiming = false;  ///< the release of the button that began the game must not launch the ball
+    /// True once the player has begun to aim. Releasing the button that started the game must not launch the ball.
+    bool isAiming = false;
 
     BOOST_DESCRIBE_CLASS(BallMove, (Component), (), (), ())
 };

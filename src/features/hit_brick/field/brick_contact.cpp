@@ -18,7 +18,7 @@ Vec2 SignsOf(Vec2 way) {
     return {std::copysign(1.f, way.x), std::copysign(1.f, way.y)};
 }
 
-/// The bricks under the box that the ball sweeps, nearest first. The list holds until the next call.
+/// Returns the bricks that the ball might touch in this step, nearest first. The list is valid until the next call.
 const std::vector<CellInEditor*>& BricksNear(const BallStep& step) {
     static std::vector<CellInEditor*> bricks;
     bricks.clear();
@@ -40,7 +40,7 @@ const std::vector<CellInEditor*>& BricksNear(const BallStep& step) {
     return bricks;
 }
 
-/// The ball's leading edges have come to the edges of the brick that face it.
+/// True if the ball's leading edges have reached the near edges of the brick. `signs` is the ball's direction.
 bool HasReached(Vec2 ball, Vec2 signs, Vec2 brick) {
     const auto along = [](float at, float sign, float middle) {
         return sign > 0 ? at + kRadius >= middle - kHalfCell : at - kRadius <= middle + kHalfCell;

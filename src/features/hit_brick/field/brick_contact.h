@@ -9,23 +9,24 @@ class CellInEditor;
 
 constexpr float kRadius = NewGlobalDef::radius;  ///< of a ball
 
-/// One frame of a ball's way.
+/// The movement of a ball in one step.
 struct BallStep {
     Vec2 from;
-    Vec2 by;      ///< no part of it is 0
+    Vec2 by;      ///< neither x nor y is 0
     float angle;  ///< degrees from the x axis, 0 to 90
 };
 
-/// Where a ball meets a brick, and how it turns there.
+/// The place where a ball hits a brick, and how it bounces off.
 struct BrickContact {
     CellInEditor* cell;
     Vec2 place;
-    bool turnsUpOrDown;  ///< else left or right
+    bool turnsUpOrDown;  ///< true if the ball turns up or down; false if it turns left or right
 };
 
-/// The nearest brick that the step runs into, looked for in `scans` small steps. A ball that is already past the
-/// brick's middle is put back on its way, `backOff` from the middle. The flying ball and the aiming line both ask this.
+/// Finds the nearest brick that the ball hits in this step. The step is checked in `scans` smaller ones. If the ball is
+/// already past the brick's centre, it is moved back to a distance of `backOff` from the centre. Flying balls and the
+/// aiming line both use this.
 std::optional<BrickContact> FindBrickContact(const BallStep& step, int scans, float backOff);
 
 inline constexpr float kRadiansPerDegree = 0.017453292f;
-inline constexpr float kBrickReach = 0.21f;  ///< between the middles of a ball and a brick that touch
+inline constexpr float kBrickReach = 0.21f;  ///< distance between the centres of a ball and a brick that touch

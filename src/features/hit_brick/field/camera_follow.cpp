@@ -20,7 +20,7 @@ void CameraFollow::Switch(bool isOn) {
     if (isOn) FrameField();
 }
 
-/// A desktop window can change its shape during a game.
+/// Checks the window's size, which can change during a game on a desktop.
 void CameraFollow::Step(float) {
     if (GameWindow::Size() != Vec2(ScreenWidth, ScreenHeight)) FrameField();
 }

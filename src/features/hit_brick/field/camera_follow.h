@@ -4,12 +4,12 @@
 
 class Camera;
 
-/// The brick-breaker's own camera. It is off outside a game, and frames the field for the screen's shape.
+/// The camera of the brick-breaker. It is only on during a game, and fits the field to the screen's aspect ratio.
 class CameraFollow : public Component {
 public:
     static constinit inline Ref<CameraFollow> instance;
 
-    /// Switches this component and its camera.
+    /// Switches this component and its camera on or off.
     void Switch(bool isOn);
 
     void Created() override;
@@ -17,7 +17,7 @@ public:
 
     Ref<Camera> worldCamera;
     float ScreenHeight = 0, ScreenWidth = 0;
-    float proportionWH = 0;  ///< height to width
+    float proportionWH = 0;  ///< height divided by width
 
 private:
     void FrameField();

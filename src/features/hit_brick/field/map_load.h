@@ -9,12 +9,12 @@
 
 class Sprite;
 
-/// What a level says of one cell.
+/// The data of one cell in a level.
 struct CellData {
     int x = 0, y = 0;
     std::string color = "808080";
-    bool isCollision = false;  ///< it holds a brick
-    bool isDestory = false;    ///< the brick breaks at its first hit
+    bool isCollision = false;  ///< true if the cell holds a brick
+    bool isDestory = false;    ///< true if the brick breaks when it is hit
 };
 
 /// One cell of the brick-breaker's field; its first child is the brick.
@@ -27,7 +27,7 @@ public:
 
     Point point;
     Ref<Sprite> sprite;
-    float distance = 0;  ///< squared, from the ball that looked last
+    float distance = 0;  ///< squared distance from the ball that was checked last
 
 private:
     CellData data;
@@ -35,8 +35,8 @@ private:
     BOOST_DESCRIBE_CLASS(CellInEditor, (Component), (sprite), (), ())
 };
 
-/// The field of the brick-breaker, at the world's origin: makes its cells once and fills them with the level that is
-/// due.
+/// The field of the brick-breaker, at the world's origin. It creates its cells once, and fills them with the current
+/// level.
 class MapLoad : public Component {
 public:
     static constexpr int kColumns = 72, kRows = 36;
@@ -48,17 +48,18 @@ public:
     /// Empties the field and loads `levelNumber`.
     void Init();
     void LoadLevelData(int id);
-    /// Records "x,y,colour,True,True" with "|" between them. A bad one is logged and ends the reading.
+    /// Reads records of the form "x,y,colour,True,True", separated by "
+    /// ". Logs the first invalid one and returns false.
     bool SetBuildCellsInEditorData(std::string_view text);
     void SetCellsType();
     void ChangeCellsType(CellInEditor* cell);
-    /// False after a missing or damaged level, which must not count as won.
+    /// False if the level is missing or damaged. Such a level must not count as won.
     bool HasLevel() const { return hasLevel; }
 
     void Created() override;
 
     Ref<SceneObject> cellInGame;
-    Array2D<CellInEditor*> cellInGameArray;  ///< children of this object, which live as long as it does
+    Array2D<CellInEditor*> cellInGameArray;  ///< children of this object, with the same lifetime
 
 private:
     void FollowProgress();

@@ -8,7 +8,7 @@ struct NewGlobalDef {
                            radius = 0.11f, maxOffsetAngle = 30, maxLaunchAngle = 85, skillSize = 0.52f, spacing = 0.3f;
 };
 
-/// The fine grid of the brick game; places are cut towards zero.
+/// Converts positions to cells of the brick game's grid, rounding towards zero.
 struct NewGlobalMethod {
     static constexpr Point GetGridForWorld(Vec2 position) {
         return {static_cast<int>(position.x / NewGlobalDef::cellSize),
