@@ -7,22 +7,23 @@
 #include "engine/base/math.h"
 #include "ui/rewards/common_reward_data.h"
 
-/// What all activities do with their goods and prices.
+/// Helpers for the rewards and prices of all activities.
 class ActivityGoods {
 public:
     using Rewards = std::vector<CommonRewardData>;
 
-    /// From the items of a message.
+    /// Converts the items of a message.
     template <class Items>
     static Rewards From(const Items& items) {
         return Rewards(items.begin(), items.end());
     }
 
-    /// Amounts count at once; the objects come in a ball at home, which stands at this place.
+    /// Adds currencies and other amounts at once. Board objects arrive on the home map, in a reward bubble at `place`.
     static void Grant(const Rewards& rewards, Vec3 place);
 
-    /// The price of a row of `ProductIdData`, as the store writes it; empty without such a row.
+    /// Returns the price of this row of `ProductIdData` as the store formats it, or an empty text if there is no such
+    /// row.
     static std::string PriceText(int productId);
-    /// The row that an activity's `recharge_code` names, or 0.
+    /// Returns the id of the `ProductIdData` row that an activity's `recharge_code` names, or 0.
     static int ProductOf(std::string_view rechargeCode);
 };

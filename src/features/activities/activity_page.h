@@ -4,11 +4,11 @@
 
 #include "engine/scene/object.h"
 
-/// Places the layout of this name in the room, shrunk if it is too large for it. A missing layout is logged and gives
-/// null.
+/// Creates a page from the layout of this name inside `room`, hidden, and scaled down if it is too large. Logs a
+/// missing layout and returns null.
 SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room);
 
-/// Places a page whose class is known; it begins hidden.
+/// Does the same, and returns the page's component of class `Page`.
 template <class Page>
 Page* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     SceneObject* page = PlaceActivityPage(layout, room);

@@ -41,7 +41,7 @@ namespace {
 constexpr int kGoldPile = 70024, kStonePile = 70017;
 constexpr int kBought = 24300002, kBoughtByMail = 23800026;
 
-/// What was granted and waits for its popup, by activity.
+/// Granted rewards that `GetRewardAnimation` has not shown yet, by activity id.
 std::map<int, ActivityGoods::Rewards> rewardList;
 
 void RequestMissionAccomplishCallBack(const Answer<Act_activity_data_response>& answer) {
@@ -60,9 +60,10 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-const UnansweredCounts kPools("PrizePools");  // a silent reconnect asks for all activities anyway
+// Needs no function that asks the server: all activities are requested after a silent reconnect anyway.
+const UnansweredCounts kPools("PrizePools");
 
-/// A pile holds as much as its line of the reward counts.
+/// Fills each pile of coins or stone in the ball with the amount that its reward line states.
 void FillPiles(MapObjectGameData& ball, const ActivityGoods::Rewards& lines) {
     for (const auto& [id, amount] : lines) {
         if (id != kGoldPile && id != kStonePile) continue;
@@ -93,7 +94,7 @@ void GrantIslandSupplies(const Activity_base_data& record) {
 
 struct Goods {
     ActivityGoods::Rewards lines;
-    TrophyBallMgr::Record ball;  ///< null if nothing goes into one
+    TrophyBallMgr::Record ball;  ///< null if none of the rewards goes into a ball
 };
 
 Goods GoodsOf(const Activity_base_data& record) {
@@ -114,7 +115,7 @@ void Grant(int onlyId, const Goods& goods) {
     TrophyBallMgr::SendHome(goods.ball);
 }
 
-/// Nothing was paid, so the server books it only now. It must have the ball before the player.
+/// Claims a reward that costs nothing. It is granted only after the reply, because the server must know the ball first.
 void Claim(const Activity_base_data& record) {
     const Goods goods = GoodsOf(record);
     Receive_activity_reward_event event;
@@ -152,15 +153,16 @@ void HandOver(const Activity_base_data& record) {
     Model::GetRewardAnimation(onlyId);
 }
 
-/// The order is closed already, so a package that has left the lists must not be lost.
+/// Hands over a paid package that is no longer in any list. Its order is already closed, so nothing else would deliver
+/// it.
 void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
     const auto handOver = [onlyId](const Answer<Get_single_activity_data_response>& answer) {
-        if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
+        if (answer.IsLost()) return ReloadAfterReconnect();  // the reload brings the goods
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);
-        // The pool's record is that of after the purchase, which has emptied it.
+        // The purchase has emptied the pool, so this record no longer says what was in it.
         if (reply->data().activity_type() == ACTIVITY_PRIZE_POOL) return ReloadNow("奖池购买后才有数据");
         HandOver(reply->data());
     };
@@ -256,7 +258,7 @@ void ActivityRewards::ReceiveEventReward(const Activity_base_data& record, bool 
         MapMgr::UnlockHighEndArea(static_cast<int>(record.step_id()));
         ShowToast(kBought);
     } else if (type == ACTIVITY_BUY_MONTHLY_CARD) {
-        MailModel::RequestMailList();  // by which its gifts come
+        MailModel::RequestMailList();  // the card's gifts come by mail
         ShowToast(kBoughtByMail);
     } else {
         Grant(onlyId, GoodsOf(record));

@@ -8,7 +8,7 @@ class Activity_base_data;
 class Server_send_purchase_reward;
 }  // namespace GameProto
 
-/// The part of `ActivityTaskUIModel` that counts play for the prize pools, sells packages and hands them over.
+/// The part of `ActivityTaskUIModel` that counts progress for the prize pools, sells packages and hands them over.
 class ActivityRewards {
 public:
     // --- prize pools
@@ -17,17 +17,18 @@ public:
     static void Event_ChapterStateChangeNotice(ChapterState state);
     static void Event_PlunderResult(int result);
     static void MissionAccomplished(ActivityTaskData& pool, int amount);
-    static void SettlePools();  ///< once the server has told its counts
+    static void SettlePools();  ///< call this when the server's counts have arrived
 
     // --- packages
     static void Event_RechargeOneActivity(const GameProto::Activity_base_data& record);
     static void ActivityRechargeSuccess(const GameProto::Server_send_purchase_reward& purchase);
-    /// What was paid for is not sent to the server, which has booked it already.
+    /// Hands over the activity's reward. Pass `sendToServer` = false for a purchase, which the server has already
+    /// booked.
     static void ReceiveEventReward(const GameProto::Activity_base_data& record, bool sendToServer);
-    /// Shows what the last grant of this activity brought, once.
+    /// Shows the rewards that this activity granted last. Each grant is shown only once.
     static void GetRewardAnimation(int onlyId);
 
-    // --- for whoever starts a share and sets `shareActivitying`
+    // --- the result of a share, for activities with `shareActivitying`. Not used at present.
     static void ShareSuccess();
     static void ShareFail();
 };

@@ -12,33 +12,33 @@ class Activity_base_data;
 class Activity_basic_exchange_data;
 }  // namespace GameProto
 
-/// In which list an activity is shown: the consumption page of the hub, or the activity list.
+/// The place where an activity is shown: the hub's consumption page (`RESIDENT`) or the activity list (`UNTIMED`).
 enum class ActivityUIType : int { RESIDENT, UNTIMED };
 
-/// An offer that the client makes by itself. Nothing makes one at present.
+/// An offer that the client creates by itself. Not used at present.
 struct PersonalityActivity {
-    int level = 0;  ///< also its id
+    int level = 0;  ///< also the offer's id
     int originPrice = 0;
-    int currencyCount = 0;  ///< gems
+    int currencyCount = 0;  ///< price in gems
     std::vector<CommonRewardData> rewardDic;
-    int levelTime = 0;  ///< seconds that are left
+    int levelTime = 0;  ///< seconds left
     int levelTimer = -1;
 };
 
-/// What an activity's record holds in `any_data`; empty when that cannot be read.
+/// Returns the message in the record's `any_data`, or an empty message if it cannot be read.
 template <class Payload, class Record>
 Payload PayloadOf(const Record& record) {
     Payload payload;
     return ParseMessage(record.any_data().value(), payload) ? payload : Payload();
 }
 
-/// One activity of the server with its timers. It lives until the next full refresh, so whoever keeps one follows
-/// `ActivityTaskUIModel::Event_ActivitiesReplaced`.
+/// An activity from the server, with its timers. Each full refresh of the list replaces all of these objects, so code
+/// that keeps one must listen to `ActivityTaskUIModel::Event_ActivitiesReplaced`.
 class ActivityTaskData {
 public:
     ActivityTaskData();
 
-    /// Takes the record and arms the timers for it. A record without an end leaves the old timers running.
+    /// Stores the record and starts its timers. If the record has no end time, the old timers keep running.
     void Init(const GameProto::Activity_base_data& record);
     void Init(PersonalityActivity& offer);
     void ClearTimer();
@@ -52,13 +52,15 @@ public:
     bool StopRewardRecord() const { return false; }
     int ActivtyMarketLifeTimer() const { return activtyMarketLifeTimer; }
 
-    // What the timers call.
+    // Called by the timers.
     static void ActivityLifeTimerFinish(int onlyId);
     static void ActivityRequestNewData(int onlyId);
     static void ActivityShareTimeOver(int onlyId);
     static void PersonalityActivityOver(int onlyId);
 
-    int activtyLifeTimer = -1;  ///< to the end; of a market or a roulette to its next data, of a share to its next turn
+    /// Runs until the activity ends. For a market or a roulette it runs until new data is due, for a share until the
+    /// next share is possible.
+    int activtyLifeTimer = -1;
     int activtyMarketLifeTimer = -1;
     bool infiniteTime = false;
     bool shareActivitying = false;

@@ -39,7 +39,7 @@ namespace {
 
 constexpr int kTimeLeftText = 22600003;
 constexpr float kFadeSeconds = 0.2f;
-constexpr float kBesideArea = 300;  ///< where the VIP points stand, for the picture of an area fills the middle
+constexpr float kBesideArea = 300;  ///< x of the VIP points if the picture of an area fills the middle
 constexpr std::string_view kOfferBackground = "activity_small_bg", kPlainBackground = "activity_small_bg2";
 
 bool HoldsItems(ACTIVITY_TYPE type) {
@@ -134,7 +134,7 @@ void ActivityTaskUI::ShowActivity(int activityId) {
     FadeIn();
 }
 
-// A hidden list waits for its next `Init`.
+// These ignore changes while the list is hidden: the next `Init` updates it.
 
 void ActivityTaskUI::OnActivityGone(int, ActivityUIType list) {
     if (list == ActivityUIType::UNTIMED && Object().IsActiveInTree()) ReselectOneActivity();
@@ -210,7 +210,7 @@ void ActivityTaskUI::ShowOneActivity() {
     }
 }
 
-/// A kind that sells nothing shows its name and description alone.
+/// Shows a package for real money. Activities that sell nothing use the same page without its button.
 void ActivityTaskUI::ShowPackage() {
     const Activity_base_data& record = currentChoiceData->Data();
     const ACTIVITY_TYPE type = record.activity_type();

@@ -20,19 +20,20 @@ class RedeemActivityUI;
 class RewardPoolActivityUI;
 enum class ActivityUIType : int;
 
-/// The list of activities beside the page of the chosen one. It stands in the hub, and in the island's window with the
-/// island's offers alone. Packages for real money are shown by itself; every other kind has a page of its own.
+/// The list of activities, with the page of the selected one beside it. The hub shows the whole list, the island's
+/// window only the island's offers. This class itself shows packages for real money; all other kinds have page classes
+/// of their own.
 class ActivityTaskUI : public BindableComponent {
 public:
     using Activity = std::shared_ptr<ActivityTaskData>;
     static constexpr Color NormolTextColor = HexColor(0xf2f3e4), GreyTextColor{0.7490196f, 0.7490196f, 0.7490196f, 1};
 
-    /// The one that was made last.
+    /// The instance that was created last.
     static constinit inline Ref<ActivityTaskUI> Instance;
 
-    /// The island may name the offer that is chosen at first.
+    /// Selects `preselected` first if only the island's offers are shown, otherwise the first activity.
     void Init(bool onlyShowMs, const Activity& preselected);
-    /// An id that is not listed changes nothing.
+    /// Selects this activity, or does nothing if it is not in the list.
     void ShowActivity(int activityId);
     void ActivationButton(bool isActive);
     const Activity& CurrentChoiceData() const { return currentChoiceData; }
@@ -66,7 +67,7 @@ private:
     void ShowPackage();
     void HideLeftUIAll();
     void FadeIn();
-    /// Made when it is first needed; null while its feature has no layout.
+    /// Shows the page of this class, and creates it on first use. Returns null if the layout is missing.
     template <class Page>
     Page* ShowPage(std::string_view layout, std::string_view background);
 

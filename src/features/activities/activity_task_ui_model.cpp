@@ -92,7 +92,7 @@ void RemoveFirstArea(const std::function<bool(int areaId)>& isOpen) {
     if (found == Model::allActivityData.end()) return;
     const int onlyId = (*found)->OnlyId();
     Model::RemoveOneActivity(onlyId);
-    Model::Event_StopActivity(onlyId, ActivityUIType::UNTIMED);  // an open list must not go on selling it
+    Model::Event_StopActivity(onlyId, ActivityUIType::UNTIMED);  // an open list must stop selling it
 }
 
 bool IsSoldOut(const Activity_basic_exchange_data& bundle) {
@@ -129,7 +129,7 @@ void ActivityTaskUIModel::InitActivityRed() {
     if (!table.HasColumn("redDotList")) return LocalCache::ActivityRedDotDropAndCreate();
     const int now = TimerMgr::GetSeconds();
     if (table.RowCount() == 0) {
-        showLottryTime = now;  // else a dot that is dismissed today would be back at the next start
+        showLottryTime = now;  // otherwise a red dot dismissed today would return at the next start
         return;
     }
     showLottryRedDot = table.Integer(0, "show") != 0;
@@ -245,7 +245,7 @@ void ActivityTaskUIModel::RemoveOneActivity(int activityId) {
         marketActivityData = nullptr;
         SendServerToGetAllActivityData();  // the next market opens when this one ends
     }
-    Event_RefreshMianUIRedDot();  // its dot has gone with it
+    Event_RefreshMianUIRedDot();  // the activity's red dot is gone, too
 }
 
 void ActivityTaskUIModel::CheckRechargeArea() {

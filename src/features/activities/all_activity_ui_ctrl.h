@@ -13,7 +13,7 @@ class ConsumptionActivityUI;
 class Image;
 class Label;
 
-/// A tab of the hub. While the hub is locked to another one, a padlock stands in its place.
+/// A tab of the hub. It shows a padlock while the hub is locked to another tab.
 class AllActivityTab : public Component {
 public:
     void Show(bool isSelected, bool showLock);
@@ -26,14 +26,14 @@ public:
     BOOST_DESCRIBE_CLASS(AllActivityTab, (Component), (tabButton, tabImage, tabText, tabRedDot, tabLocked), (), ())
 };
 
-/// The hub: check-in, activity list, chapter chests and consumption activities behind four tabs. It opens on the list;
-/// whoever wants another page calls `RefreshUI` after showing it. The page with the market and the roulette is
-/// `ConsumptionActivityUI`.
+/// The activity hub, with a tab each for the check-in, the activity list, the chapter chests and the consumption
+/// activities (`ConsumptionActivityUI`, with the market and the roulette). It opens on the activity list; call
+/// `RefreshUI` after showing the window to open another tab.
 class AllActivityUICtrl : public UIBase {
 public:
     enum class ContentType : int { CheckActivity, ActivityTask, ChapterChest, ConsumptionActivity };
 
-    /// Locked, the other tabs cannot be chosen.
+    /// Opens this tab. If `locked` is true, the player cannot choose another one.
     void RefreshUI(ContentType type, bool locked);
     void ShowUIByType(ContentType type) { RefreshUI(type, false); }
     ActivityTaskUI* ActivityTaskContent() const;

@@ -40,7 +40,7 @@ Record* At(const CheckIn::List<Record>& list, int index) {
     return index >= 0 && index < std::ssize(list) ? list[static_cast<std::size_t>(index)].get() : nullptr;
 }
 
-/// The server names only the end of the last day.
+/// Returns the index of today, counted back from the end of the last day: the server sends no other date.
 int TodayAmong(int days, std::uint64_t end) {
     return days - 1 - (static_cast<int>(end) - TimerMgr::GetSeconds()) / kSecondsOfDay;
 }
@@ -69,7 +69,7 @@ void LoadNovice(const Novice_welfare_data& welfare, int bank) {
 }
 
 void LoadCalendar(const Daily_check_data& calendar) {
-    CheckIn::NoviceList.clear();  // days that were missed are lost now, and must not keep the badge lit
+    CheckIn::NoviceList.clear();  // missed days can no longer be claimed, so they must not keep the red dot visible
     state.isNovice = false;
     state.supplementCount = static_cast<int>(calendar.supplement_count());
     int weekday = std::clamp(static_cast<int>(calendar.day_of_week()), 1, kSunday);
@@ -93,11 +93,11 @@ const DailyCheckGameData* FirstMissedDay() {
     return found == CheckIn::DailyCheckList.end() ? nullptr : found->get();
 }
 
-/// While he has not been shown the newcomers' gifts of his level.
+/// True while the window with the new player's gifts still has to be shown.
 constexpr PlayerRecord<bool> kWelfareToShow("NoviceWelfareToShow");
 
 void ShowNoviceWelfare() {
-    if (PlayerModel::Data().Level() < CheckIn::kWelfareLevel) return;  // a load has taken the level back
+    if (PlayerModel::Data().Level() < CheckIn::kWelfareLevel) return;  // reloading the data has lowered the level
     kWelfareToShow.Delete();
     if (CheckIn::IsNovice() && CheckIn::JudgeCanReceiveNoviceWelfare()) UIMgr::ShowUI("NoviceWelfareUI");
 }

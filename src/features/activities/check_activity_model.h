@@ -11,8 +11,9 @@ class Map_object_data;
 class Response_get_check_activity;
 }  // namespace GameProto
 
-/// The daily presents: a new player's seven days with their piggy bank, then the calendar with its stages. The server
-/// keeps all of it; the day turns at 00:00 UTC. The windows send the claims, and the model applies what was confirmed.
+/// The daily check-in: seven days with a piggy bank for new players, then a calendar with stage rewards. The server
+/// keeps all data, and a new day begins at 00:00 UTC. The windows send the claims, and this model applies them after
+/// the server has confirmed them.
 class CheckActivityModel {
 public:
     using RewardStatus = CheckRewardStatus;
@@ -24,7 +25,8 @@ public:
     static constinit inline Event<void()> Event_CheckableRewardCountChanged;
 
     static constinit inline List<NoviceWelfareGameData> NoviceList;
-    /// The list begins with nulls, so that the first day stands under its weekday in a week that begins on Monday.
+    /// Begins with a null for each weekday before the first day, so that the first day appears below its weekday. Weeks
+    /// begin on Monday.
     static constinit inline List<DailyCheckGameData> DailyCheckList;
     static constinit inline List<CheckStageGameData> CheckStageList;
     static constinit inline int RefreshTimer = -1;  ///< runs until the next day
@@ -35,26 +37,27 @@ public:
     static void Forget();
 
     static constexpr int kWelfareLevel = 10;
-    /// Shows the newcomers' gifts once, as soon as he is free for them, be it at a later start of the game.
+    /// Opens the window with the new player's gifts once, as soon as the player is not busy. If the game is closed
+    /// before that, the window opens after the next start.
     static void OfferNoviceWelfare();
 
-    // --- confirmed claims; an index that the model does not hold is ignored
+    // --- confirmed claims; unknown indices are ignored
     static void DailyCheck(const Rewards& rewards, int index, bool isSupplement);
     static void ReceiveCheckStageReward(const Rewards& rewards, int index);
-    /// `diamond` is what the bank holds now; the last day pays it out.
+    /// `diamond` is the new content of the piggy bank. Claiming the last day pays it out.
     static void ReceiveNoviceWelfare(const std::vector<unsigned>& days, int vipScore, int diamond,
                                      const GameProto::Map_object_data& floating);
-    /// The ball that a claim announces.
+    /// Builds the reward bubble that a claim has to contain.
     static GameProto::Map_object_data BuildMapObjectData(const Rewards& rewards);
 
     static int CheckableRewardCount();
     static bool IsNovice();
-    static int CurrentCheckIndex();  ///< today, among the novice days or in the calendar; may lie outside
+    static int CurrentCheckIndex();  ///< index of today among the novice or calendar days; may be out of range
     static int NoviceBank();
-    static int SupplementCount();  ///< missed days that may still be made up
+    static int SupplementCount();  ///< number of missed days that can still be made up
     static int CumulativeCheckDays();
 
-    // Null where there is none.
+    // These return null if there is no such day.
     static NoviceWelfareGameData* NoviceDay(int index);
     static DailyCheckGameData* CalendarDay(int index);
 
@@ -65,7 +68,7 @@ public:
     static bool JudgeCanSupplement() { return SupplementCount() > 0; }
     static bool JudgeHaveSupplementDay();
     static int GetSupplementDay();
-    static int GetCurrentCheckItemIndex();  ///< today's place in `DailyCheckList`
+    static int GetCurrentCheckItemIndex();  ///< index of today in `DailyCheckList`
 
 private:
     static void EventPlayerVIPLevelChanged(int) { Requset_CheckActivityData(); }

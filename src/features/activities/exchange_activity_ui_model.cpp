@@ -13,7 +13,7 @@ using namespace GameProto;
 
 namespace {
 
-/// Activity and bundle of each purchase that waits.
+/// Activity id and bundle index of each purchase that waits for its reply.
 std::set<std::pair<int, int>> BasicExchangeBuyState;
 
 std::optional<Activity_basic_exchange_data> FindBundle(int activityId, int index) {

@@ -25,7 +25,7 @@ void HandOn(const Config& config, const char* logLine, Event<void(const Config&)
     opened(config);
 }
 
-/// Clears the activity when it is closed or the player's level is too low for it.
+/// Does the same as `HandOn`, but clears the activity if it is closed or the player's level is too low.
 template <class Config>
 void HandOnFromLevel(const Config& config, const char* logLine, Event<void(const Config&)>& opened, void (*clear)()) {
     if (!config.status() || std::cmp_less(PlayerModel::Data().Level(), config.level())) return clear();

@@ -13,8 +13,8 @@ class Sign_in_activity_config;
 class Special_activity_config;
 }  // namespace GameProto
 
-/// Asks the server after each map load which of the activities with an entrance of their own are open, and hands each
-/// its settings.
+/// Asks the server after each map load which activities are open, and passes each one its settings. It handles only the
+/// activities that have an entrance of their own.
 class GetOpenedActivityModel {
 public:
     static constinit inline Event<void(const GameProto::Easter_egg_activity_config&)> Event_Easter_egg_activityOpen;
@@ -28,10 +28,11 @@ public:
     static constinit inline Event<void(const GameProto::Chain_package_activity_config&)>
         Event_Chain_package_activity_config;
 
-    /// Once, when the application starts.
+    /// Call this once, when the application starts.
     static void Initialize();
     static void Event_MapInitialzeLoadFinishHandler();
-    /// After a silent reconnect: a purchase or a new day may have come while nothing could be asked.
+    /// Call this after a silent reconnect. Updates the activities that a purchase or a new day may have changed
+    /// meanwhile.
     static void CatchUp();
     static void RequestGetOpenedActivityCallBack(const GameProto::Get_open_activity_response& response);
 };

@@ -6,8 +6,8 @@ namespace GameProto {
 class Special_activity_config;
 }
 
-/// The activity that takes place on a web page. Its door opens a little late and closes a little early, so that
-/// nobody finds the page shut.
+/// An activity that takes place on a web page. Its entrance opens 10 seconds late and closes 10 seconds early, so that
+/// the page is open whenever the player can go there.
 class LinkActivityModel {
 public:
     static constinit inline Event<void()> Event_RefreshData;

@@ -30,7 +30,7 @@ using SevenDays = QitianleModel;
 
 namespace {
 
-/// Replies look their task or stage up again, because a load may have replaced all of this meanwhile.
+/// All data of the event. A reload replaces it, so the handlers of replies must look up their task or stage again.
 struct QitianleState {
     std::map<int, int> qitianleStageRewardActivePointDict;
     std::map<int, SevenDays::Stages> qitianleStageRewardDict;
@@ -41,7 +41,7 @@ struct QitianleState {
     int curScore = 0;
     bool canMove = false;
     bool canShowTipAnimation = false;
-    std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of the claims that wait
+    std::set<std::pair<int, int>> recieveStageDict;  ///< day and stage of the claims that wait for a reply
 };
 QitianleState& Now() {
     static QitianleState state;
@@ -56,7 +56,7 @@ std::string KeyOfPlayer(std::string_view key) {
     return ComUtil::GetStringAdd(key, PlayerModel::Data().UserID());
 }
 
-/// Creatures of other maps are none of the player's own.
+/// Counts a new object for the tasks. Creatures on other maps are left out, because the player does not own them.
 void CountObject(MapObject& object) {
     if (object.IsMonster() && !IsIn(GameState::MainSceneMode)) return;
     SevenDays::UpdateTaskProGress(Qitianle_TaskType::GetItem, 1, object.Id());
@@ -127,10 +127,11 @@ QitianleBackGroundConfig ToConfig(const Activity_task_background_config& record)
             .min_version = record.min_version()};
 }
 
-/// What `kFirstLoginKey` holds.
+/// Values of the preference `kFirstLoginKey`.
 constexpr int kNotShown = 0, kShown = 1, kFollowed = 2;
 
-/// Moves the view to the entrance once in each event. The hand returns at each start until the player has followed it.
+/// Moves the camera to the entrance once per event. Also shows a hand there after each load, until the player has
+/// tapped the entrance.
 void PointAtEntrance() {
     const auto board = MapMgr::Instance();
     if (!board || !SevenDays::IsOpen()) return;
@@ -138,7 +139,7 @@ void PointAtEntrance() {
     const int stage = Preferences::GetInt(key);
     if (stage == kFollowed) return;
     if (stage == kNotShown) {
-        // This guide has led the view to the gate of the islands. The next load of the garden tries again.
+        // That guide moves the camera to the gate of the islands. Try again after the next load of the home map.
         if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
         Preferences::SetInt(key, kShown);
         CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1);
@@ -148,7 +149,7 @@ void PointAtEntrance() {
 
 const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
 
-/// The next event has the same tasks.
+/// Includes the event's end time, because the next event has tasks with the same ids.
 UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
     return {static_cast<int>(SevenDays::qitianleConfig->end_time), task.taskId};
 }
@@ -186,10 +187,10 @@ void SettleProgress() {
         });
 }
 
-/// What is done while nobody knows yet whether the event runs.
+/// Keeps what the player does before the client knows whether the event is running.
 const EarlyDeeds kEarlyDeeds("SevenDaysDeeds");
 
-/// It counts for the days that had begun when it was done.
+/// Counts the deed for the tasks of all days that had begun when the player did it.
 void CountDeed(const EarlyDeeds::Deed& deed) {
     if (!SevenDays::IsJoined() || !Now().targetIdList.contains(deed.id)) return;
     for (const QitianleUI_DailyItemData& day : Now().dailyItemList) {
@@ -303,7 +304,7 @@ void QitianleModel::Forget() {
 void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId) {
     const bool isAboutItem = type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem;
     if (isAboutItem && (MapMgr::isMapInitializeLoading || IsIn(GameState::PlunderMode))) return;
-    if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();  // once the map is there, the data is asked for
+    if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();  // the data is requested after the map has loaded
     const EarlyDeeds::Deed deed{static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()};
     if (!kEarlyDeeds.Keep(deed)) CountDeed(deed);
 }

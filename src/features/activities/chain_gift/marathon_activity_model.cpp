@@ -26,7 +26,7 @@ std::optional<Chain_package_activity_config> marathonServerData;
 StepItem currentOperation;
 constinit Request<Game_common_reward_response> freeClaim;
 
-/// Works out the next step from those that are taken.
+/// Finds the first step that has not been taken, and updates everything that depends on it.
 void FindNext() {
     Model::isAllBuy = true;
     Model::showRedDot = false;
@@ -50,7 +50,8 @@ void GrantPaidStep(unsigned id) {
     if (!step) return Debug::LogErrorFormat("the paid step {0} of the chain gift is unknown", id);
     PurchaseMgr::CountSpendingOn(static_cast<int>(step->purchase_id()));
     ComUtil::AddPlayerData(ActivityGoods::From(step->reward()), true, false);
-    // The server's answer may be lost, and the step must not be on sale till the next one.
+    // Mark the step as taken now: the server's next data may be lost, and the step must not be sold again until it
+    // arrives.
     const auto taken = std::ranges::find(Model::allActivityList, step, &MarathonActivityRewardData::item);
     if (taken == Model::allActivityList.end()) return;
     taken->buyState = true;
@@ -131,9 +132,9 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
         GrantPaidStep(id);
         return RequestActivityData();
     }
-    // An order of an earlier run can be delivered before the steps have come.
+    // An order from before a restart can be delivered before the steps have been loaded.
     const auto grant = [id](const Answer<Get_chain_gift_activity_data_response>& answer) {
-        if (answer.IsLost()) return ReloadAfterReconnect();  // which brings the goods
+        if (answer.IsLost()) return ReloadAfterReconnect();  // the reload brings the goods
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);
     };

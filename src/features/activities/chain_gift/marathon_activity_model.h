@@ -20,11 +20,11 @@ struct MarathonActivityRewardData {
     int selfIndex = 0;
     int maxIndex = 10;
     bool buyState = false;  ///< taken
-    bool unLock = false;    ///< taken, or the one that can be taken now
+    bool unLock = false;    ///< taken, or the next one to take
     std::shared_ptr<const ConfProto::Chain_Package_Item> item;
 };
 
-/// The chain of gifts: free steps and steps for real money, which the player takes in their order.
+/// The chain of gifts: free steps and steps for real money, which the player has to take in order.
 class MarathonActivityModel {
 public:
     static constinit inline Event<void()> Event_RefreshData;
@@ -33,7 +33,7 @@ public:
     static void Event_Chain_package_activity_configHandler(const GameProto::Chain_package_activity_config& config);
     static void RequestActivityData();
     static void InitFromServer(const GameProto::Get_chain_gift_activity_data_response& response);
-    /// The server has switched it off, or the player's level is too low: its door goes.
+    /// Removes the activity and its entrance. Call this if the server has closed it or the player's level is too low.
     static void Clear();
 
     static void Buy(const MarathonActivityRewardData& step);
@@ -48,7 +48,7 @@ public:
     static constinit inline std::vector<MarathonActivityRewardData> allActivityList;
     static constinit inline bool isAllBuy = false;
     static constinit inline bool showRedDot = false;  ///< the next step is free
-    static constinit inline int moveIndex = 0;        ///< of the next step
+    static constinit inline int moveIndex = 0;        ///< index of the next step
 
 private:
     static void InitTime();

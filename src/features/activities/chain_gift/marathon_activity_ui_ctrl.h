@@ -17,7 +17,7 @@ public:
     void Show(const MarathonActivityRewardData& step);
 
     Ref<Rectangle> stepPanel;
-    Ref<MarathonRewardIconItem> rewardIcon;  ///< the first, and the pattern of the others
+    Ref<MarathonRewardIconItem> rewardIcon;  ///< the first icon; the others are copies of it
     Ref<Button> buyButton, lockButton;
     Ref<Label> buyText, lockText;
     Ref<Image> stepImage, buyImage, lockImage, lockIcon;
@@ -29,7 +29,7 @@ public:
                          (), ())
 };
 
-/// The steps of the chain gift in a row. It closes when all are taken or the time is over.
+/// The window of the chain gift, with its steps in a row. It closes when all steps are taken or the time is over.
 class MarathonActivityUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -51,7 +51,7 @@ int LastStageDay() {
     return CheckActivityModel::CheckStageList.empty() ? 0 : Model::CheckStageList.back()->Day();
 }
 
-/// How much of the bar so many check-ins fill.
+/// Returns the part of the progress bar, from 0 to 1, that this number of check-ins fills.
 float ShareOf(int checkIns) {
     return LastStageDay() > 0 ? Clamp01(static_cast<float>(checkIns) / static_cast<float>(LastStageDay())) : 0;
 }

@@ -20,7 +20,8 @@ namespace GameProto {
 class Response_check_reward;
 }
 
-/// The hub's page of the daily presents: the seven days while the player is new, then the calendar with its stages.
+/// The hub's page for the daily check-in: the first seven days of a new player, then the calendar with its stage
+/// rewards.
 class CheckActivityPanel : public Component {
 public:
     enum class ContentType : int { NoviceWelfare, DailyCheck };

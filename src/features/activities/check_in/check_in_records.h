@@ -12,7 +12,7 @@ class Sign_in_common_data;
 /// The state of a novice day or a stage; also known as `CheckActivityModel::RewardStatus`.
 enum class CheckRewardStatus : int { CannotReceive, Countdown, CanReceive, Received };
 
-// An index is the place in the server's list, and the number by which a claim names it.
+// Each `index` is the position in the server's list. Claims use it to name the day or the stage.
 
 /// A day of the calendar.
 struct DailyCheckGameData {
@@ -22,7 +22,7 @@ struct DailyCheckGameData {
     bool isWeekendDay = false;
 };
 
-/// One of a new player's first days.
+/// One of a new player's first seven days.
 struct NoviceWelfareGameData {
     int index = 0;
     int vipScore = 0;
@@ -42,7 +42,7 @@ public:
     int Day() const { return day; }
     const std::vector<CommonRewardData>& Reward() const { return rewardList; }
     CheckRewardStatus Status() const { return status; }
-    /// Never back.
+    /// Logs an error and does nothing if the new status is an earlier one.
     void SetStatus(CheckRewardStatus newStatus);
 
 private:

@@ -8,10 +8,10 @@ class Image;
 class ItemCell;
 struct DailyCheckGameData;
 
-/// A day of the check-in calendar; without a record, an empty place before the first day.
+/// A day of the check-in calendar. Without data it is an empty cell before the first day.
 class DailyCheckItem : public QelWrapContentItem {
 public:
-    Event<void(int)> Event_OnItemButtonClick;  ///< with the day's first reward
+    Event<void(int)> Event_OnItemButtonClick;  ///< passes the item id of the day's first reward
 
     const std::shared_ptr<DailyCheckGameData>& Data() const { return data; }
     void SetData(const std::shared_ptr<DailyCheckGameData>& day);

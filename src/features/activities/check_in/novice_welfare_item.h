@@ -11,7 +11,7 @@ class NoviceWelfareItem : public Component {
 public:
     void SetData(const NoviceWelfareGameData& noviceDay);
     void PlayCanReceiveAnimation();
-    /// Stops that animation.
+    /// Stops the animation that `PlayCanReceiveAnimation` has started.
     void ResetMembers();
 
     Ref<SceneObject> lighting_1, lighting_3;

@@ -36,7 +36,7 @@ constexpr int kClaimText = 29100008, kClaimedText = 29100009, kTodayText = 29100
 constexpr float kDigitWidth = 29, kDigitHeight = 40;
 constexpr Vec2 kDiamondStart{0, 240};
 
-/// One for both pages, since the window can open above the hub.
+/// Shared by both pages, so that nothing is claimed twice when the window opens above the hub.
 constinit Request<GameProto::Novice_reward_response> receivingeNovice;
 
 }  // namespace
@@ -135,7 +135,7 @@ void NoviceWelfarePage::Receive(const std::vector<unsigned>& days, bool isLastDa
 }
 
 void NoviceWelfarePage::FillBank(int before, int after) {
-    constexpr int kLongestRoll = 999;  // each gem is a step of the wheels
+    constexpr int kLongestRoll = 999;  // a longer roll is skipped, because the wheels take one step for each gem
     AnimMgr::PlayNoviceBackAnimation(animationArray, *pig, [page = Ref(this), before, after] {
         page->ResetAnimationMembers();
         if (after - before > kLongestRoll) return page->RefreshBank();

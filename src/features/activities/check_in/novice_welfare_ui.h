@@ -15,14 +15,14 @@ namespace GameProto {
 class Novice_reward_response;
 }
 
-/// A new player's seven days and their piggy bank, as the hub and the window below both show and claim them.
+/// A new player's seven days, with the piggy bank. Both the hub and `NoviceWelfareUI` below contain this page.
 class NoviceWelfarePage : public Component {
 public:
     void Refresh();
     void Created() override;
 
     Color canClickColor;
-    std::string todayRewardForm;  ///< follows the words for today's gems; {0} is their number
+    std::string todayRewardForm;  ///< format of today's number of gems {0}, shown after the caption
 
     std::vector<Ref<NoviceWelfareItem>> noviceWelfareReward;
     Ref<Label> todayReward;
@@ -48,7 +48,7 @@ private:
                          (), ())
 };
 
-/// The page of a new player's seven days in a window of its own, which opens when he reaches level 10.
+/// The window that shows `NoviceWelfarePage` when a new player reaches level 10.
 class NoviceWelfareUI : public UIBase {
 public:
     void OnCreate() override;

@@ -5,12 +5,12 @@
 class Label;
 class Sprite;
 
-/// The tree beside the home map on which the daily chest grows. When the chest is ripe is up to `DailyRewardModel`.
+/// The tree beside the home map on which the daily chest grows. `DailyRewardModel` knows when the chest is ripe.
 class DailyReward : public Component {
 public:
-    /// The player has tapped the tree.
+    /// Call this when the player has tapped the tree.
     void CollectDailyReward();
-    /// True picks the chest.
+    /// Picks the chest if `receives` is true.
     void ReveiceChestCallback(bool receives);
 
     void Created() override;
@@ -23,10 +23,11 @@ public:
 private:
     void Refresh();
     void OnTrophyCountChanged();
-    /// The chest's place in the world; none when the map is full and it went into a ball.
+    /// Puts the chest on the map and returns its world position. If the map is full, the chest goes into a reward
+    /// bubble, and the function returns nullopt.
     std::optional<Vec3> DropChest(int chestId);
 
-    int tmpSeconds = 0;  ///< the server's second that was last drawn
+    int tmpSeconds = 0;  ///< server second of the last update of the countdown
 
     BOOST_DESCRIBE_CLASS(DailyReward, (Component), (fruitSprite, progressObject, cooldownProgress, cooldownText), (),
                          ())

@@ -20,20 +20,20 @@ struct DailyRewardData {
     int finishTime = 0;  ///< when the chest is ripe, in server seconds
 };
 
-/// The chest that grows on its tree once a day. Its kind follows the player's rank in the raids until it is picked.
+/// The chest that grows on its tree once a day. Its kind follows the player's raid rank until the chest is picked.
 class DailyRewardModel {
 public:
     static constexpr int REWARD_DELTA_TIME = 82'800;
     static constexpr std::string_view Daily_Reward_DBTable_Name = "daily_reward";
-    static constexpr int kFirstChest = 72601;  ///< of a new player, whatever his rank
+    static constexpr int kFirstChest = 72601;  ///< a new player's first chest, regardless of rank
 
     static constinit inline Event<void()> Event_DataInitialized;
 
     static void InitializeLoadServerData(const GameProto::Treasure_data& data);
     static DailyRewardData& Data();
-    static RowPtr<RankData> NextRankData();  ///< the first rank ahead with another chest, or none
+    static RowPtr<RankData> NextRankData();  ///< next higher rank that gives a different chest, or null
 
-    /// False when the chest does not follow the rank.
+    /// Adapts the chest to the player's rank. Returns false if this chest does not depend on the rank.
     static bool RefreshChestData();
     static void NextChestData();
     /// Reports the chest that was picked, and the one that grows now.

@@ -8,10 +8,11 @@ class Button;
 class Image;
 class Label;
 
-/// Before the daily chest is picked: what the player gets now, and what the next rank in the raids would bring.
+/// Opens before the daily chest is picked. Shows this chest beside the one that the next raid rank would give.
 class RankChestReceiveUICtrl : public UIBase {
 public:
-    /// After showing. True takes the chest; going to the raids gives no answer.
+    /// Call this after showing the window. `answer` receives true if the player takes the chest, and false if the
+    /// player closes the window. It is not called if the player goes to the raids.
     void InitData(std::function<void(bool)> answer) { callback = std::move(answer); }
 
     void OnCreate() override;

@@ -8,16 +8,16 @@
 class Button;
 class MapObject;
 
-/// What an easter egg on the home map says before it gives its present: a line for each tap. The count of lines that
-/// were heard outlives the run.
+/// The lines that an easter egg on the home map says before it gives its present, one for each tap. The number of lines
+/// already shown survives a restart.
 class EasterEggsDialogue : public Component {
 public:
     static constinit inline Ref<EasterEggsDialogue> Instance;
 
-    /// A tap on the egg belongs to its talk, and makes nothing.
+    /// True if an egg is talking. A tap on the egg then shows the next line and produces nothing.
     static bool IsDialogue();
 
-    // Eggs are pooled, so each time that one is shown is a new start.
+    // Eggs are pooled, so the dialogue starts again whenever an egg is turned on.
     void TurnedOn() override { hasStarted = false; }
     void TurnedOff() override;
     void Created() override;

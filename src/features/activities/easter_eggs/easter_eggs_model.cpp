@@ -45,7 +45,7 @@ void StoreBottlePoint(Point point) {
     PlayerProfile::SaveHaveEasterEggsContainerPointY(point.y);
 }
 
-/// Beyond one of the map's four edges.
+/// Returns a random point beyond the edges of the map.
 Point DrawSeaPoint() {
     const int x1 = RandomInt(-5, -3), y1 = RandomInt(35, 45), y2 = RandomInt(-6, -3), y3 = RandomInt(35, 45);
     const int side = RandomInt(0, 2), end = RandomInt(0, 2), along = RandomInt(-5, 45);
@@ -53,7 +53,7 @@ Point DrawSeaPoint() {
     return {end == 0 ? y1 : x1, along};
 }
 
-/// Beyond the range of the camera no finger would find the bottle.
+/// Returns false if the camera cannot show the point, because the player could never tap a bottle there.
 bool IsInView(Point point) {
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     return !camera || camera->ViewRange().Contains(MapMgr::GetWorldPosByPoint(point).XY());

@@ -9,7 +9,8 @@ class Easter_egg_activity_config;
 class Easter_egg_response;
 }  // namespace GameProto
 
-/// A box on the home map, or a bottle beside it when the map is full, holds an egg that talks and then gives a present.
+/// A box on the home map that holds an egg, which talks and then gives a present. If the map is full, a bottle in the
+/// sea takes the place of the box.
 class EasterEggsModel {
 public:
     static constexpr int GroundEasterEggsId = 70030, WaterEasterEggsId = 70031;
@@ -17,11 +18,11 @@ public:
                          OBJECT_ID_EASTER_EGGS_3_ID = 70034;
 
     static constinit inline bool HaveEaseterEggs = false;
-    static constinit inline Point point;  ///< of the egg that has said all; the present appears there
+    static constinit inline Point point;  ///< cell of the egg that has finished talking; its present appears there
 
     static void Initialize();
     static bool IsEasterEggs(int id);
-    /// The bottle is not saved with the map.
+    /// Saves the position of the bottle, which the map's data does not contain.
     static void SaveWaterEasterEggsPoint();
     /// Claims the present.
     static void SendServerClickEgg(MapObject& egg);

@@ -61,13 +61,13 @@ struct PhoneAnswer {
     BOOST_DESCRIBE_CLASS(PhoneAnswer, (), (status, bind_time, message, rewards), (), ())
 };
 
-/// The service may quote the number or the code, which no log must hold.
+/// Logs the text with all longer numbers masked: the service may quote the phone number or the code.
 void LogWithoutNumbers(std::string_view prefix, std::string_view text) {
     static const TextPattern number(R"(\d{4,})");
     Debug::Log(std::string(prefix) + number.Replace(text, "****"));
 }
 
-/// Only an answer with a status counts.
+/// Parses the answer. Returns nullopt, and logs the text, if the answer has no status.
 std::optional<PhoneAnswer> Read(const std::string& result, std::string_view logPrefix) {
     if (result.empty()) return {};
     PhoneAnswer answer;
@@ -84,7 +84,7 @@ std::string Body(std::string_view members, std::string_view digits) {
     return "{" + Format(members, LoginUIModel::UserID(), digits) + "}";
 }
 
-/// An answer that comes after another player has signed in is not his.
+/// Sends a request to the phone service. Drops the answer if another player has signed in meanwhile.
 void Post(std::string_view path, const std::string& body, const std::function<void(const std::string&)>& answered) {
     WebServiceUtil::HttpWebRequestPostAsync(GameMgr::GetWebServiceURL(path), body,
                                             [answered, user = LoginUIModel::UserID()](bool, const std::string& result) {

@@ -9,7 +9,8 @@
 
 class TextInput;
 
-/// A panel of the activity window: a gift for a phone number, which a code sent to it confirms.
+/// The page of the activity list that gives a present for binding a phone number. The player confirms the number with a
+/// code that is sent to it.
 class BindMobileActivityUI : public Component, public PhoneGift {
 public:
     static constexpr std::string_view WEB_SERVICE_BIND_MOBILE_CODE = "phone/bind",
@@ -17,8 +18,9 @@ public:
                                       WEB_SERVICE_SEND_VERIFY_CODE = "phone/send";
     static constexpr std::size_t MOBILE_NUMBER_LENGTH = 11, VERIFY_CODE_LENGTH = 4;
 
-    static void CheckIsMobileBinded();  ///< at every login; the answer sets the player's two flags
-    void Init();                        ///< whenever the panel is shown
+    /// Call this at every login. Updates `PlayerModel::IsMobileBinded` and `IsMobileBindedUpdate`.
+    static void CheckIsMobileBinded();
+    void Init();  ///< call this whenever the page is shown
 
     void Created() override;
     void Step(float seconds) override;
@@ -46,8 +48,8 @@ private:
     static void RequestBindCallback(Ref<BindMobileActivityUI> panel, const WebBooking::Answer& web);
 
     int resendVerficyCodeTimer = -1;
-    bool sendVerifyCodeSucceed = false;  ///< a code has been sent at some time
-    bool isBinding = false;              ///< until the answer comes
+    bool sendVerifyCodeSucceed = false;  ///< true once a code has been sent
+    bool isBinding = false;              ///< a request to bind the number waits for its answer
 
     BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component, PhoneGift),
                          (titleText, notBind, descText, mobileInputField, verifyCodeInputField, bindButton,

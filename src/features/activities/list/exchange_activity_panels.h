@@ -13,7 +13,7 @@ class Activity_basic_exchange_data;
 class Activity_basic_exchange_list_data;
 }  // namespace GameProto
 
-/// The page of one bundle for gems: an activity of the server, or a personal offer.
+/// The page that sells one bundle for gems: an activity of the server, or a personal offer.
 class DiamondExchangeActivityUI : public Component {
 public:
     void Init(const std::shared_ptr<ActivityTaskData>& activity);
@@ -35,7 +35,7 @@ private:
 
 using BasicExchangeActivityItem = ExchangeBundle;
 
-/// The page of a list of bundles, each for a currency of its own.
+/// The page that sells a list of bundles, each for its own currency.
 class BasicExchangeActivityUI : public Component {
 public:
     void Init(const std::shared_ptr<ActivityTaskData>& activity);
@@ -49,7 +49,7 @@ private:
 
     std::shared_ptr<ActivityTaskData> currentChoiceData;
     std::shared_ptr<GameProto::Activity_basic_exchange_list_data> basicExchangeDataList;
-    ListOf<BasicExchangeActivityItem, int> rows;  ///< by the index of their bundle
+    ListOf<BasicExchangeActivityItem, int> rows;  ///< the data of a row is the index of its bundle
 
     BOOST_DESCRIBE_CLASS(BasicExchangeActivityUI, (Component), (exchangeTitle, bundleList), (), ())
 };

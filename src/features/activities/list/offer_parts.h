@@ -14,12 +14,12 @@ namespace GameProto {
 class Activity_basic_exchange_data;
 }
 
-/// What an offer holds, side by side.
+/// The rewards of an offer, side by side.
 class OfferRewards : public Component {
 public:
     static constexpr std::size_t MAXITEMMOUNT = 6;
 
-    /// What finds no cell is left out, with a line in the log.
+    /// Shows up to `MAXITEMMOUNT` rewards. Leaves out further ones and logs an error.
     void Show(const std::vector<CommonRewardData>& rewards);
 
     Ref<ActivityNormolRewardItem> allItemPredf;
@@ -38,7 +38,7 @@ public:
     BOOST_DESCRIBE_CLASS(OfferButton, (Button), (buttonAnimation, caption), (), ())
 };
 
-/// A bundle of an exchange: its rewards, both prices and how often it was bought.
+/// A bundle of an exchange: its rewards, its present and original price, and how often it was bought.
 class ExchangeBundle : public Component {
 public:
     void Show(const GameProto::Activity_basic_exchange_data& bundle);

@@ -7,7 +7,8 @@ class Button;
 class Image;
 class Label;
 
-/// The gift for a phone number: a button that hops and opens what is in it. A facet of both windows that promise it.
+/// The present for binding a phone number: a bouncing button that shows what the present contains. A facet of both
+/// windows that offer it.
 class PhoneGift {
 public:
     Ref<Button> giftButton;
@@ -19,7 +20,7 @@ public:
                          (giftButton, giftDetail, giftItem1Image, giftItem2Image, giftItem1Text, giftItem2Text), (), ())
 
 protected:
-    void InitGift();  ///< once
+    void InitGift();  ///< call this once
     void ShowGift();
     void StopGiftAnimation();
 

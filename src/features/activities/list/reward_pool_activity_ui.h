@@ -15,10 +15,10 @@ class Button;
 class CountdownLabel;
 class OfferButton;
 
-/// One of the things that each goal adds to a prize pool.
+/// One of the rewards that each goal adds to a prize pool.
 class RewardPoolItem : public Component {
 public:
-    Event<void(int)> Event_PoolItemClick;  ///< with the item; never for a currency
+    Event<void(int)> Event_PoolItemClick;  ///< passes the item's id; not raised for currencies
 
     void Init(int id, int amount);
     void Created() override;
@@ -33,7 +33,7 @@ private:
     BOOST_DESCRIBE_CLASS(RewardPoolItem, (Component), (poolIcon, poolAmount, poolButton), (), ())
 };
 
-/// The page of a prize pool: it fills with each goal that the player reaches, and he takes it out for real money.
+/// The page of a prize pool. Each goal that the player reaches adds rewards to the pool, which is sold for real money.
 class RewardPoolActivityUI : public Component {
 public:
     /// The share of the bar that each third of the goals fills.

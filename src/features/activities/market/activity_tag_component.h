@@ -7,7 +7,7 @@
 class Image;
 class Label;
 
-/// A good on the shop's tab of the market.
+/// An item for sale on the market tab of the shop window.
 class ActivityShopItem : public Component {
 public:
     void Show(const MarketGood& good);
@@ -28,10 +28,10 @@ private:
                          (), ())
 };
 
-/// The market as a tab of the shop window; empty while the server has none.
+/// The market as a tab of the shop window. The tab is empty while the server has no market.
 class ActivityTagComponent : public Component {
 public:
-    /// Once, when the shop is made.
+    /// Call this once, when the shop window is created.
     void Initialize();
     void Refresh();
 
@@ -44,7 +44,7 @@ private:
     void FollowModel();
 
     ListOf<ActivityShopItem, MarketGood> rows;
-    bool interacting = false;  ///< a deal waits for its reply
+    bool interacting = false;  ///< a purchase waits for its reply
 
     BOOST_DESCRIBE_CLASS(ActivityTagComponent, (Component), (goodsList, refreshIcon), (), ())
 };

@@ -59,7 +59,7 @@ void MarketActivityUI::Created() {
 void MarketActivityUI::InitMarketUI(const std::shared_ptr<ActivityTaskData>& market) {
     const std::string top = UIMgr::CurrentUI() ? UIMgr::CurrentUI()->Name() : "";
     if (UIMgr::IsOpen("AllActivityUI") && (top == "MapObjectMsgUI" || top == "CurrencyNotEnoughUI")) {
-        UIMgr::BackwardToUI("AllActivityUI");  // what it offers may have changed
+        UIMgr::BackwardToUI("AllActivityUI");  // the window on top may show an outdated offer
     }
     data = market;
     marketTitle->SetText(ActivityTaskUIModel::GetString(*data)[0]);
@@ -70,7 +70,7 @@ void MarketActivityUI::FollowModel() {
     if (!Object().IsActiveInTree()) return;
     const auto present = data ? ActivityTaskUIModel::GetOneActivity(data->OnlyId()) : nullptr;
     const auto next = ActivityTaskUIModel::marketActivityData;
-    if (!present && next) return InitMarketUI(next);  // it opens under the player's eyes when the last one ends
+    if (!present && next) return InitMarketUI(next);  // a new market has replaced the one that is shown
     data = present;
     ShowGoods();
 }

@@ -14,7 +14,7 @@ class Image;
 class ItemCell;
 class Label;
 
-/// A good on the hub's page of the market.
+/// An item for sale on the hub's market page.
 class MarketActivityItem : public Component {
 public:
     static constexpr Color normolColor = HexColor(0xB3DD5A), endSoonColor = HexColor(0xED4671);
@@ -54,7 +54,7 @@ private:
 
     std::shared_ptr<ActivityTaskData> data;
     ListOf<MarketActivityItem, MarketGood> rows;
-    std::set<int> serverCache;  ///< the rows whose deal waits for its reply
+    std::set<int> serverCache;  ///< indices of the goods whose purchase waits for its reply
 
     BOOST_DESCRIBE_CLASS(MarketActivityUI, (Component), (marketTitle, marketTime, marketList, returnButton), (), ())
 };

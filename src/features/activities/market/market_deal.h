@@ -10,13 +10,13 @@ namespace GameProto {
 class Activity_market_item_data;
 }
 
-/// One good of the market, as the shop's tab and the hub's page both sell it.
+/// An item for sale in the market. Both the shop's tab and the hub's page use it.
 struct MarketGood {
     int activityId = 0;
     int index = 0;
     std::shared_ptr<GameProto::Activity_market_item_data> data;
 
-    /// None without a market.
+    /// Returns all goods of the market, or none if `market` is null.
     static std::vector<MarketGood> AllOf(const ActivityTaskData* market);
 
     int Currency() const;
@@ -26,8 +26,9 @@ struct MarketGood {
     int Remaining() const;
     bool IsSoldOut() const { return IsLimited() && Remaining() <= 0; }
 
-    /// Shows it with its price; `confirmed` runs if the player agrees and can still pay.
+    /// Shows the item with its price. Calls `confirmed` if the player agrees and can still pay.
     void Offer(std::function<void()> confirmed) const;
-    /// The server decides; then the player pays and gets it. `ended` runs once, whatever the outcome.
+    /// Asks the server to sell the item. Takes the price and grants the item only if the server agrees. Calls `ended`
+    /// once in any case.
     void Buy(bool showsPopup, std::function<void(bool isBought)> ended) const;
 };

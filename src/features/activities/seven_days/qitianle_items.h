@@ -52,18 +52,18 @@ public:
                          (), ())
 };
 
-/// The points of the day that is shown, with its three stage rewards.
+/// The points of the selected day, with its three stage rewards.
 class Qitianle_StageRewardCompent : public Component {
 public:
     void Create();
     void Show();
-    /// Shows the stages up to this one as ready.
+    /// Shows the stages up to this one as ready to claim.
     void RefreshedDailyRewardsUI(int stage);
 
     Ref<QelSlider> dailyTaskStageProgress;
     Ref<PlunderDailyRewardShowItem> dailyTaskRewardShowItem;
     std::vector<Ref<PlunderDailyRewardItem>> dailyTaskRewardItemList;
-    Ref<SceneObject> icon;  ///< the points fly here
+    Ref<SceneObject> icon;  ///< target of the flying points
     Ref<Label> dayPointsText;
 
 private:

@@ -23,7 +23,7 @@ enum class Qitianle_TaskType : int {
     LockyDraw,
     Online10Min,
 };
-/// `SkipUI`: unfinished, with a button that leads to where it can be done.
+/// `SkipUI`: unfinished, with a button that opens the window where the player can do the task.
 enum class Qitianle_TaskItemState : int { None, UnFinsh, SkipUI, UnRecieve, Recieve };
 enum class Qitianle_RewardState : int { Lock, UnRecieve, Recieve };
 enum class Qitianle_DailyItemState : int { None, Lock, Unlock, BeSelect };
@@ -60,9 +60,9 @@ struct QitianleUI_TaskItemData {
     float GetSliderValue() const;
     std::string GetSliderValueText() const;
     std::string GetDesText() const;
-    std::string_view GetSkipUIName() const;  ///< empty where there is no such window
+    std::string_view GetSkipUIName() const;  ///< window that the `SkipUI` button opens, or empty
 
-    /// Adds progress that the server has confirmed; true when that is enough.
+    /// Adds progress that the server has confirmed. Returns true if the task is now complete.
     bool RefreshScore(int addValue);
     void RecieveTaskReward() { isRecieve = true; }
 };
@@ -73,7 +73,7 @@ struct QitianleStageReward {
     std::vector<CommonRewardData> rewardList;
     bool isRecieve = false;
 
-    /// By the points of the day that the window shows.
+    /// Returns the state for the points of the selected day.
     Qitianle_RewardState GetRewarState() const;
     void SetRecieveState() { isRecieve = true; }
 };

@@ -38,7 +38,7 @@ constexpr int kClaimText = 32300002, kClaimedText = 32300005;
 constexpr int kOpensAtLevel = 22900015, kBeginsIn = 93200114;
 constexpr int kTechnologyPanel = 1, kBossPanel = 3;
 
-/// Exactly this day is chosen afterwards; 0 chooses none.
+/// Marks this day as the only selected one. 0 selects none.
 void MarkSelected(int selected) {
     for (QitianleUI_DailyItemData& day : QitianleModel::DailyItemList()) {
         if (day.state == Qitianle_DailyItemState::Lock) continue;
@@ -93,7 +93,8 @@ void QitianleUICtrl::OnHide() {
     Model::CheckRewardRecieve();
 }
 
-/// Shows the event anew, with its title and final reward: the next event may begin while the game runs.
+/// Shows the title, the final reward and the current day of the event. Also needed when a new event begins while the
+/// game runs.
 void QitianleUICtrl::ShowEvent() {
     if (const auto& config = Model::qitianleConfig) {
         const bool isChinese = L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;

@@ -4,7 +4,7 @@
 #include "ui/lists/list_of.h"
 #include "ui/windows/ui_base.h"
 
-/// The window of the seven-day event: the days, the tasks and stages of one of them, and the final reward.
+/// The window of the seven-day event: the days, the tasks and stages of the selected day, and the final reward.
 class QitianleUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -35,7 +35,7 @@ private:
 
     ListOf<QitianleUI_DailyItem, QitianleUI_DailyItemData> days;
     ListOf<QitianleUI_TaskItem, QitianleUI_TaskItemData> tasks;
-    // The points of the task that is being claimed: where they start to fly, and how many they are.
+    // Start position and number of the points that fly when a task is claimed.
     Vec3 flyStartPos;
     int count = 0;
 
