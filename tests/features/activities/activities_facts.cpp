@@ -24,7 +24,8 @@ void ReadCheckIn(Facts& facts) {
     facts["piggy bank"] = TextOf(CheckActivityModel::IsNovice() ? CheckActivityModel::NoviceBank() : 0);
 }
 
-/// The lists are fetched at a map load, so what has opened or ended since then may differ; what was done may not.
+/// Reads only what the player has taken from each offer. The lists are fetched when a map loads, so offers that opened
+/// or ended since then may differ.
 void ReadOffers(Facts& facts) {
     for (const auto& activity : ActivityTaskUIModel::allActivityData) {
         const GameProto::Activity_base_data& record = activity->Data();
@@ -66,7 +67,7 @@ void ReadSevenDayCounts(Facts& facts) {
     if (!QitianleModel::IsOpen()) return;
     for (const auto& day : QitianleModel::DailyItemList()) {
         for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
-            // Creatures harvest by themselves, and catch up with it while the game starts.
+            // Creatures also harvest by themselves, and catch up on missed harvests when the game starts.
             const bool growsAlone = task.type == Qitianle_TaskType::Colect || task.type == Qitianle_TaskType::GetItem;
             if (!growsAlone)
                 facts[Format("seven-day task {0}, count", task.taskId)] =

@@ -15,7 +15,7 @@ namespace GameProto {
 enum ACTIVITY_TYPE : int;
 }
 
-/// A player who is old enough for the activities.
+/// A game for the tests of activities. By default, the player's level is high enough for them.
 class ActivitiesGame : public Game {
 protected:
     explicit ActivitiesGame(bool isVeteran = true) : Game({.isVeteran = isVeteran}) {}
@@ -24,7 +24,7 @@ protected:
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
     static long CountInBalls(int id) { return std::ranges::count(InBalls(), id); }
 
-    /// The brick-breaker's offers come over the web.
+    /// Waits for the brick-breaker's offer, which is fetched separately from a web service.
     static void UntilBricksAreOffered() {
         Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
     }
@@ -47,7 +47,7 @@ protected:
     }
 
     static bool ShowsPopup() { return CommonObjectMgr::GetObjectCtrl()->Object().IsActive(); }
-    /// The popup of what the player got, and the window of a new VIP level that may follow it.
+    /// Closes the popup with the rewards, and the window of a new VIP level that may follow.
     static void ClosePopup() {
         WaitFor("the popup", ShowsPopup, 5);
         Press(CommonObjectMgr::GetObjectCtrl()->Object(),

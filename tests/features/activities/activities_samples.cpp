@@ -31,7 +31,7 @@ Message Parsed(const std::string& text) {
     return message;
 }
 
-/// Timers need their clock, which this scene lacks.
+/// Returns the time of the timers' clock, which the scene of the samples has to create first.
 int Now() {
     static const bool runs = (Scene::KeepForever(SceneObject::Create("timers").Add<TimerMgr>().Object()), true);
     return runs ? TimerMgr::GetSeconds() : 0;
@@ -41,7 +41,7 @@ constexpr const char* kBundle =
     "reward_list {id: 50201 count: 3} reward_list {id: 10302 count: 1} reward_list {id: 9 count: 10} "
     "currency_type: MATERIAL_DIAMOND currency_count: 60 origin_price: 120 count: 1 max_count: 2";
 
-/// An activity's id is its type.
+/// Loads activities whose ids equal their types.
 void LoadActivities() {
     PlayerModel::Data().SetCurrentGem(80);
     const std::string goods =
@@ -123,14 +123,14 @@ void LoadCheckIn(bool isNovice) {
     CheckActivityModel::InitializeGameData(reply);
 }
 
-/// The calendar in Chinese, the novice days in English.
+/// Shows the calendar in the Chinese sample, and the novice days in the English one.
 void OpenCheckIn() {
     LoadCheckIn(L10NMgr::GetGameLanguageType() != LanguageTypeEnum::Chinese);
     LoadActivities();
     UIMgr::ShowUI<AllActivityUICtrl>("AllActivityUI")->ShowUIByType(Page::CheckActivity);
 }
 
-/// In the hub's room, for want of their own windows.
+/// Opens the panel inside the hub, because it has no window of its own.
 template <class Panel>
 Panel& OpenMarket(std::string_view layout) {
     const SceneObject& room = *OpenHub().contentParent;
@@ -180,7 +180,7 @@ void OpenSevenDays() {
     UIMgr::ShowUI("QitianleUI");
 }
 
-/// The highest rank in English.
+/// The English sample shows the highest rank.
 void OpenRankChest() {
     DailyRewardModel::Data() = {.table_id = L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese ? 5 : 99,
                                 .boxId = 73401};

@@ -48,7 +48,7 @@ class NewcomersDays : public Daily {
 protected:
     NewcomersDays() : Daily(false) {}
 
-    /// By the pages' own buttons, but without frames for fingers, which would make five weeks too long.
+    /// Clicks the button directly: with real touches, five weeks would take too long.
     static void Click(const std::string& name) {
         Find(name).Get<Button>()->clicked();
         CatchUp();
@@ -78,13 +78,13 @@ TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
             Restart(24h);
             OpenHub("checkActivityButton");
         } else {
-            SkipTo(1s);  // when the new day is asked for
+            SkipTo(1s);  // the client asks for the new day at this moment
             if (day % 2 == 1) Skip(1h);
         }
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetSigInData), 1);
         ASSERT_EQ(Model::IsNovice(), day < 7);
         ASSERT_EQ(Model::CurrentCheckIndex(), day < 7 ? day : day - 7);
-        if (day == 2 || day == 9) continue;  // missed
+        if (day == 2 || day == 9) continue;  // the player misses these two days
         for (int presses = 0; presses < 2; ++presses) Click(day < 7 ? "receiveNoviceButton" : "checkButton");
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetNoviceReward) + CountSent(CmdProto::ActivityCmdActSigInData), 1);
         CommonObjectMgr::GetObjectCtrl()->Object().SetActive(false);
@@ -161,7 +161,7 @@ TEST_F(Daily, CheckInsMakeUpsAndStages) {
 
     CutAtNext(CmdProto::ActivityCmdGetSigInData);
     SkipTo(1s);
-    const bool isLoadedAnew = Reconnect();  // if a creature has just found something for the bag
+    const bool isLoadedAnew = Reconnect();  // a load is needed if a creature has just found something for the bag
     WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
     if (!isLoadedAnew) CloseHub();
     ExpectSameAfterRestart();
@@ -334,7 +334,7 @@ TEST_F(Daily, AnEggTalksAcrossARestartAndThenGivesItsPresent) {
     Press("nextDialogueButton");
     HoldReplies(CmdProto::ActivityCmdEasterEgg);
     tap(egg);
-    tap(egg);  // it gives its present once
+    tap(egg);  // the egg must give its present only once
     EXPECT_EQ(CountOnMap(egg), 1);
     ReleaseReplies();
     ClosePopup();

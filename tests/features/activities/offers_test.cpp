@@ -40,7 +40,7 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     ClosePopup();
     EXPECT_EQ(Text("rechargeProgressText"), "1/3");
     GameProto::Activity_base_data& record = ActivityTaskUI::Instance->CurrentChoiceData()->Data();
-    for (const auto& [most, mayBuy] : {std::pair{1u, false}, {0, true}, {3, true}}) {  // 0 is no limit
+    for (const auto& [most, mayBuy] : {std::pair{1u, false}, {0, true}, {3, true}}) {  // 0 means no limit
         record.set_max_count(most);
         Model::Event_OneActivityDataChange(static_cast<int>(record.only_id()), ActivityUIType::UNTIMED);
         EXPECT_EQ(CanPress("rechargeButton"), mayBuy) << most;
@@ -66,7 +66,7 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
     EXPECT_EQ(Model::GetOneActivity(turtle), nullptr);
     const int spent = LoginUIModel::UserAccount()->MothlyRecharge;
-    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);  // it ended while the player paid
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);  // the offer ended while the player was paying
     ClosePopup();
     EXPECT_GT(LoginUIModel::UserAccount()->MothlyRecharge, spent);
     EXPECT_EQ(CountInBalls(50502), 1);
@@ -74,7 +74,7 @@ TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
     CutConnection();
     Reconnect();
     ASSERT_TRUE(Model::removeActivityData.empty());
-    Deliver(RechargeProto::RECHARGE_TYPE_HAPPINESS, festive);  // it is in no list any more
+    Deliver(RechargeProto::RECHARGE_TYPE_HAPPINESS, festive);  // the activity is in no list any more
     ClosePopup();
     EXPECT_EQ(CountInBalls(10104), 1);
     CloseHub();
@@ -208,7 +208,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press(Row(2, "marketList"));
     nextMarket();
     EXPECT_FALSE(IsOpen("MapObjectMsgUI")) << "it offers what has ended";
-    Press(Row(2, "marketList"));  // of the next market, which has opened under the player's eyes
+    Press(Row(2, "marketList"));  // from the next market, which has opened meanwhile
     Press("MapObjectMsgUI/closeButton");
     Press("returnButton");
     Wait(1.5);
@@ -281,7 +281,8 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
     EXPECT_FALSE(MarathonActivityModel::showRedDot);
 
-    MarathonActivityModel::allActivityList.clear();  // as when an order of an earlier run is delivered at the login
+    // the list is still empty when an order of an earlier run is delivered at login
+    MarathonActivityModel::allActivityList.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();
     EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6) << "it counts towards a minor's month";

@@ -27,7 +27,7 @@ Message Parsed(const std::string& text) {
     return message;
 }
 
-/// The tables and a clock, without a scene.
+/// Loads the tables and sets a fixed clock, without a scene.
 class ActivityRules : public testing::Test {
 protected:
     static constexpr int kNow = 1'748'750'400, kDay = 86'400;

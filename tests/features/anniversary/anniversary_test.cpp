@@ -141,7 +141,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     Picture("anniversary_work");
     ExpectMapAgrees();
 
-    OpenOutpost(Tent());  // one who works and one who rests go home
+    OpenOutpost(Tent());  // sends home one working and one resting creature
     Press("seat1");
     Press("seat4");
     Press("confirmButton");
@@ -196,7 +196,7 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     Picture("anniversary_opened");
     ExpectMapAgrees();
 
-    // The server stations a second creature, and the player never hears of it.
+    // The server stations a second creature, but its reply is lost.
     HoldReplies(AnniversaryCmdReplaceMonster);
     OpenOutpost(Tent());
     Choose(1);
@@ -299,7 +299,7 @@ TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {
     Press("closeButton");
 
     HoldReplies(AnniversaryCmdGetData);
-    Model::Initialize(false);  // as after each load of the home map
+    Model::Initialize(false);  // the game does this after each load of the home map
     tapEntrance();
     ReleaseReplies();
     WaitForWindow("AnniversaryUI");
@@ -390,7 +390,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Wait(4);
     Picture("guide_29100");
     Press("confirmButton");
-    OpenOutpost(Tent());  // while he is still being wished fun
+    OpenOutpost(Tent());  // while the guide is still wishing the player fun
     Press("OutpostUI/closeButton");
     WaitForStep(kSkipGuide, 30010);
     Wait(4);
@@ -413,7 +413,7 @@ TEST_F(Anniversary, TheGuideFollowsWhatSitsInTheOutpostAndEndsOnlyOnceItIsSaved)
     TakeGiftOfGuide();
     WaitForStep(kGuide, 29010);
 
-    // The guide waits on another map, so at home everything moves as ever.
+    // The guide's next step is on another map, so objects at home can still be moved.
     MapObject& thing = Usable(kSprout);
     const Point gap = FreeCellNear(thing);
     ASSERT_TRUE(Tap(thing));
@@ -452,7 +452,7 @@ TEST_F(Anniversary, TheGuideFollowsWhatSitsInTheOutpostAndEndsOnlyOnceItIsSaved)
     ExpectMapAgrees();
 }
 
-/// As long as the island's guide comes first.
+/// The anniversary's guide waits for the island's, so the player can get there without it.
 TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
     constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
     ReopenGuides({kGuide, kFirst});
@@ -474,7 +474,7 @@ TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
 
 class AnniversaryGate : public Game {
 protected:
-    static constexpr Point kGarden{8, 2};  ///< from here neither entrance can be seen
+    static constexpr Point kGarden{8, 2};  ///< neither entrance is in view from here
 
     static bool IsInView(const SceneObject& entrance) {
         return Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(OnScreen(entrance.Position()));
@@ -493,7 +493,7 @@ protected:
             ComUtil::ChangeDirectModificationData(DMDataID::Exp, 20);
         }
     }
-    /// By sparks that land when he has opened the chapters.
+    /// Reaches the island's level while the player is leaving home: the sparks land after the chapters were opened.
     static void ReachIslandOnWayOut() {
         constexpr int kCrystal = 10104;
         TutorialModel::SkipChooseTutorial(kGuide);
@@ -582,7 +582,7 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     ComeHome();
     WaitForStep(kIslandGuide, 31010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide));
-    Wait(3);  // the gate opens when the island's state is known
+    Wait(3);  // the gate opens once the island's state is known
     TapGate();
     Press(Row(0), "entranceButton");
     WaitForWindow("MSUI");
@@ -646,7 +646,7 @@ TEST_F(AnniversaryGate, WhoReachesTheIslandsLevelOnHisWayOutIsInvitedAtHome) {
 
 TEST_F(AnniversaryGate, WhoHasLostTheIslandsLevelBeforeHeIsHomeIsNotLedToItsClosedGate) {
     ReachIslandOnWayOut();
-    Order("level 9");  // he has gone on with another device
+    Order("level 9");  // as if the player had continued on another device
     ReloadNow("test");
     Reconnect();
     Wait(5);

@@ -8,7 +8,7 @@
 #include "game/game.h"
 #include "protocol/messages.h"
 
-/// A veteran on his ways through the chapters.
+/// A veteran's game, with the steps that lead through the chapters.
 class ChapterGame : public VeteranGame {
 protected:
     static constexpr int kChallenge = 5;
@@ -17,18 +17,18 @@ protected:
     static LocalChapterInfo& Record(int chapter) { return *ChapterModel::FindChapterInfo(chapter); }
     static ChapterState Status() { return ChapterModel::ChapterStatus(); }
     static void WaitForStatus(ChapterState state);
-    /// On the device only.
+    /// Marks the chapters before this one as passed, on the device only.
     static void PassAllBefore(int chapter);
     static void SetGems(int gems);
 
-    /// From the home map or the gallery.
+    /// Opens a chapter's panel, from the home map or the gallery.
     static void OpenPanel(int chapter);
-    /// Until its board is there.
+    /// Starts a chapter and waits for its board.
     static void Enter(int chapter);
-    /// Until it runs, past the talk and the countdown of a challenge.
+    /// Starts a chapter and waits until it runs. In a challenge, that is after the dialogue and the countdown.
     static void Play(int chapter);
     static void ListenToTheGod();
-    /// From the won board to the cards.
+    /// Goes from the won board to the reward cards.
     static void GoToCards();
     static void LeaveCards();
     static void GoHome();

@@ -47,7 +47,7 @@ protected:
         Play(1);
         PlaySolution(1);
     }
-    /// Land and things cell by cell, and the creatures.
+    /// Returns the land and the object of each cell, and the number of creatures.
     static std::string Board() {
         std::string text;
         for (const auto& cell : MapMgr::MapGrids()) {
@@ -127,7 +127,7 @@ TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
     ChapterModel::Event_ChapterStateChangeNotice.Clear();
 }
 
-constexpr int kFirstTasksObject = 50301;  // of chapter 9
+constexpr int kFirstTasksObject = 50301;  // the first task of chapter 9 asks for this object
 
 TEST_F(Chapters, ARunComesBackAsItWas) {
     PassAllBefore(9);
@@ -138,7 +138,7 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
     ChapterModel::AddChapterScore(7);
-    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // all that the chapter gives
+    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // the most that the chapter gives
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
     const auto expectTheSameRun = [&] {
@@ -155,7 +155,7 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     CutConnection();
     Reconnect();
     expectTheSameRun();
-    ReloadAfterReconnect();  // as a purchase that is lost with the line
+    ReloadAfterReconnect();  // as after a purchase that was lost with the connection
     CutConnection();
     EXPECT_TRUE(Reconnect());
     expectTheSameRun();
@@ -304,7 +304,7 @@ TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
     HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
-    OpenPanel(1);  // once more, while the answer is on its way
+    OpenPanel(1);  // again, before the reply arrives
     Press("startButton");
     WaitForWindow("APNotEnoughUI");
     ReleaseReplies();
@@ -322,7 +322,7 @@ TEST_F(Chapters, BoughtEnergyOpensNoLockedChapter) {
     WaitForWindow("APNotEnoughUI");
     HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
-    // while the answer is on its way
+    // before the reply arrives
     Press(Row(kLocked + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1), "itemButton");
     ReleaseReplies();
     Wait(2);
@@ -362,7 +362,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     Press("checkTaskInterface_Chall/closeButton");
     EXPECT_EQ(Status(), ChallengeCountDown);
     const int early = ChapterModel::TimerCount();
-    Life::AppPaused(true);  // minimised before the clock runs
+    Life::AppPaused(true);  // minimised before the clock starts
     Wait(5);
     Life::AppPaused(false);
     EXPECT_EQ(Status(), ChallengeCountDown);
@@ -416,7 +416,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
 
 TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
     PassAllBefore(kChallenge);
-    Record(kChallenge).str_count = 2;  // the shortest limit
+    Record(kChallenge).str_count = 2;  // gives the shortest time limit
     SetGems(60);
     const int stars = Player().TaskStar();
     Play(kChallenge);
@@ -440,7 +440,7 @@ TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
 
 TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
     PassAllBefore(kChallenge);
-    Record(kChallenge).str_count = 2;  // the shortest limit
+    Record(kChallenge).str_count = 2;  // gives the shortest time limit
     Play(kChallenge);
     PlaySolution(kChallenge);
     WaitFor("the stage's reward", [] { return CanPress("doubleRewaredButton"); });
@@ -501,7 +501,7 @@ TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLo
 TEST_F(Chapters, AWinStaysWholeAlsoIfAnotherDeviceHasGoneOnWithoutIt) {
     const int stars = Player().TaskStar();
     Play(1);
-    OtherDevice::LeaveMark();  // it would take the place of the next one
+    OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
     CatchUp();
     TheRelay().Stall();
     PlaySolution(1);
@@ -512,7 +512,7 @@ TEST_F(Chapters, AWinStaysWholeAlsoIfAnotherDeviceHasGoneOnWithoutIt) {
     EXPECT_EQ(Slot(0), ChapterChestState::Lock);
     EXPECT_EQ(Record(1).pass_count, 1);
     EXPECT_EQ(Player().TaskStar(), stars + 3);
-    Press("ConfirmUI/yesButton");  // he has read what is lost
+    Press("ConfirmUI/yesButton");  // confirms the message about what is lost
     ExpectSameAfterRestart();
 }
 
@@ -557,7 +557,7 @@ TEST_F(Chapters, TheChatLiesOverNeitherTheGalleryNorAPanel) {
     WaitForWindow("ChapterSelectUI");
     EXPECT_FALSE(IsOpen("ChatUI"));
 
-    PassAllBefore(9);  // the first ones have no chat
+    PassAllBefore(9);  // the first chapters have no chat
     Play(9);
     OpenChat();
     Press("backBaseCampButton");
@@ -620,7 +620,7 @@ TEST_F(Chapters, TheHandLeadsToTheMerges) {
     EXPECT_FALSE(Hand());
     Tap(*MapMgr::GetMapObjectEntityByID(70022));
     ListenToTheGod();
-    Drag(*MapMgr::GetMapGridData(3, 3)->entity, {3, 1});  // one column beside the first, but far from it
+    Drag(*MapMgr::GetMapGridData(3, 3)->entity, {3, 1});  // one column beside the first base, but two rows away
     Drag(*MapMgr::GetMapGridData(4, 1)->entity, {4, 3});
     Wait(0.7);
     Picture("chapter-hand");

@@ -97,8 +97,8 @@ TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
     for (const auto& row : ChapterModel::ChapterTableDataList()) EXPECT_LE(row->needAP, ConstValueMgr::ChapterMaxAp());
 }
 
-/// The window of the time offers 30 seconds, and the settlement takes 10 gems more for each pick, whatever the table
-/// says.
+/// The window that sells time always says 30 seconds, and the settlement always asks 10 gems more for each pick. So the
+/// table must hold the same numbers.
 TEST_F(ChapterRules, TheTableSaysWhatIsShownAndCharged) {
     ConstValueMgr::Response_InitializeConstValue();
     EXPECT_EQ(ChapterModel::AddTimeValue(), 30);
@@ -186,7 +186,7 @@ TEST_F(ChapterRules, TheServerHasTheProgressAndTheDeviceTheRun) {
     Record(2).pass_count = 6;
     ChapterModel::SetTimerCount(17);
     ChapterModel::SetChapterStatus(ChapterRun);
-    MapMgr::TakeOutMapObjectEntity(*At(1, 2));  // a finger holds it
+    MapMgr::TakeOutMapObjectEntity(*At(1, 2));  // as if a finger was dragging the object
     LocalCache::SaveChapterData(true);
     Preferences::SetText(Key(3), "{\"pass_count\": ");
 
@@ -239,7 +239,7 @@ TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
     add(2, TREASURE_BOX_STATUS_WAIT, 0);
     add(77, TREASURE_BOX_STATUS_LOCK, 0);
     add(1, -3, 0);
-    add(1, TREASURE_BOX_STATUS_LOCK, 0);  // beyond the slots
+    add(1, TREASURE_BOX_STATUS_LOCK, 0);  // there are no slots for this chest and the next
     const auto states = [] {
         std::string text;
         for (const auto& [pos, slot] : ChapterChestModel::ChapterChestDic())

@@ -1,12 +1,14 @@
 #pragma once
 
-/// Plays the lines "solve ..." of scripts/maps/CHAPTER.txt by touches, until the chapter is won. Throws when a step
-/// cannot be played, or when the last one has not won it. A thing is a cell "X,Y", or an id: then the oldest that the
-/// player can use and that no earlier step has brought.
+/// Plays the lines "solve ..." of scripts/maps/CHAPTER.txt by touches until the chapter is won. Throws if a step cannot
+/// be played, or if the chapter is not won after the last step.
 ///
-///     drag THING X,Y      also "bring"; "fetch" takes the newest in place of the oldest
+/// THING is a cell "X,Y" or the id of an object. An id stands for the oldest such object that the player can use and
+/// that no earlier "bring" has moved.
+///
+///     drag THING X,Y      "bring" does the same once for each object, "fetch" takes the newest object
 ///     tap THING
-///     send THING          a double tap, which sends a spirit there; on a cell it waits until the cell is free
-///     cured X,Y           waits
+///     send THING          taps twice, so that a creature goes there; for a cell, waits until the cell is free
+///     cured X,Y           waits until the cell is cured
 ///     wait SECONDS
 void PlaySolution(int chapter);

@@ -5,8 +5,8 @@
 
 namespace {
 
-/// No chapter becomes unwinnable unnoticed. Each test plays on through what the chapters before have opened.
-/// CHAPTER_SEED in the environment tries them with other luck.
+/// Proves that every chapter can be won. Each test plays several chapters in a row. The environment variable
+/// CHAPTER_SEED sets another random seed.
 class Solutions : public ChapterGame, public testing::WithParamInterface<int> {
 public:
     static constexpr int kChaptersInATest = 3;

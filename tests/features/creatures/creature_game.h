@@ -7,10 +7,10 @@
 #include "server/feature.h"
 #include "server/game_server.h"
 
-/// A veteran, who has one each of 50102, 50103, 50202, 50302, 50402 and 55002.
+/// A veteran's game. The player has one each of the creatures 50102, 50103, 50202, 50302, 50402 and 55002.
 class CreatureGame : public VeteranGame {
 protected:
-    /// The client learns of them by starting again.
+    /// Grants creatures and goods on the server, and restarts the game to load them.
     void Give(const std::vector<unsigned>& creatures, const Server::Items& goods = {}) {
         Server().Visit([&](Server::Call& call) {
             for (const unsigned id : creatures) Server::AddNewMonster(call, id);

@@ -57,7 +57,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     Press(Row(0, "creatureList"), "itemButton");
     EXPECT_FALSE(IsShown("monsterSortUI"));
     Press("changeNameButton");
-    Press("okButton");  // the name that is proposed
+    Press("okButton");  // leaves the suggested name unchanged
     Wait(1);
     Press("changeNameButton");
     Press("clearButton");

@@ -56,7 +56,8 @@ TEST_F(CreatureRules, ABondCountsTypesAndHelpsItsOwnSide) {
     for (const int id : {51902, 50302, 99999}) YokeHelper::AddOneMonster_Attacker(id);
     EXPECT_FLOAT_EQ(YokeHelper::GetYokeBonus_Attacker(51902).attack, 0.35f);
     EXPECT_FLOAT_EQ(YokeHelper::GetYokeBonus_Attacker(55002).health, 0.1f);
-    EXPECT_FLOAT_EQ(YokeHelper::GetYokeBonus_Attacker(55004).health, 0);  // of a member's type, but not there
+    // a member has the same type, but this creature is not in the team
+    EXPECT_FLOAT_EQ(YokeHelper::GetYokeBonus_Attacker(55004).health, 0);
     EXPECT_THAT(YokeHelper::GetActivatedYoke_Defender(), IsEmpty());
 
     YokeHelper::RemoveOneMonster_Attacker(55003);
@@ -70,7 +71,7 @@ TEST_F(CreatureRules, ABondCountsTypesAndHelpsItsOwnSide) {
 TEST_F(CreatureRules, SkinsRaiseByRarityAndUnknownOnesAreIgnored) {
     GameProto::Monster_skin_data saved;
     *saved.mutable_skin_map() = {};
-    (*saved.mutable_skin_map())[5011] = false;  // the key alone counts
+    (*saved.mutable_skin_map())[5011] = false;  // only the key counts, not the value
     for (const auto& [type, skin] : {std::pair(501u, 5011u), {519u, 5191u}, {502u, 0u}, {503u, 777u}})
         (*saved.mutable_equip_map())[type] = skin;
     MonsterSkinModel::Clear();
@@ -120,7 +121,7 @@ TEST_F(CreatureRules, TheWheelStopsAtAHighPrizeElseAtTheRarest) {
     }
 }
 
-/// With PICTURES=1 it leaves the sheet of all species, levels and skins.
+/// With PICTURES=1, also draws a sheet of all species, levels and skins.
 TEST_F(CreatureLooks, EveryLevelSkinAndBondHasItsLook) {
     for (const auto& bond : TableDataMgr::GetAllYokeBonusDatas()) {
         YokeEffect* effect = YokeHelper::GetYokeEffect(bond->id);

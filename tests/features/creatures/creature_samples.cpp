@@ -77,7 +77,8 @@ const WindowSample power{"MonsterPowerUnlockTipUI", [] {
 const WindowSample store{"SkinPiecesUI", [] {
                              OwnSkins();
                              PlayerProfile::Save_OpenSkinPieceUI(true);
-                             UIMgr::HideUI("SkinPiecesMergeAnimationUI");  // of the visits without a sample
+                             // an earlier test of this window may have left it open
+                             UIMgr::HideUI("SkinPiecesMergeAnimationUI");
                              UIMgr::ShowUI("SkinPiecesUI");
                          }};
 const WindowSample wheel{"SkinPiecesLotteryUI", [] {
@@ -89,7 +90,8 @@ const WindowSample reveal{"SkinPiecesMergeAnimationUI", [] {
                               SkinPiecesMergeAnimationUICtrl::Reveal(5031, [] {});
                               for (int step = 0; step < 30; ++step) StepTweens(0.1f, 0.1f);
                           }};
-/// The creatures to be merged are gone, so the bar only counts, for longer than the picture takes.
+/// The creatures to merge do not exist, so the bar only counts. With 2000 of them, it is still counting when the
+/// picture is taken.
 const WindowSample merging{
     "MergeMonsterMergingBarUI", [] {
         MonsterFiveMergeModel::fiveMergDataList() = {{std::vector<PooledRef<MapObject>>(2000), 50102}};

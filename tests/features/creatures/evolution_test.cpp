@@ -21,7 +21,7 @@ protected:
             std::ranges::find(recipes, target, [](const auto& recipe) { return recipe.evolveData->target; });
         Press(Row(static_cast<int>(chosen - recipes.begin())), "selectButton");
     }
-    /// The one that takes a 50402, a 50102, a 50202 and ten of the material.
+    /// Chooses the recipe that takes the creatures 50402, 50102 and 50202, and ten pieces of material.
     static void ChooseTurtle() { Choose(50503); }
     static int Material() { return BackpackModel::GetCount(EvolutionModel::kMaterial); }
 };

@@ -86,7 +86,7 @@ TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
     Press(Find("rulePanel"), "closeButton");
     for (int draw = 0; draw < 3; ++draw) {
         Press("tenButton");
-        if (draw == 2) Press("confirmButton");  // one coin is missing
+        if (draw == 2) Press("confirmButton");  // pays gems for the missing coin
         Wait(1);
         Press("closeButton");
         EXPECT_TRUE(IsOpen("SkinPiecesLotteryUI"));
@@ -137,7 +137,7 @@ TEST_F(Skins, OnItsDayOffTheWheelCountsDownToTheNextRound) {
     Press("skinPiecesButton");
     Press(Row(1));
     EXPECT_EQ(SkinPiecesModel::lotteryState, SkinPiecesLotteryActvityState::Waiting);
-    EXPECT_THAT(Text("waitText"), testing::HasSubstr("19"));  // hours
+    EXPECT_THAT(Text("waitText"), testing::HasSubstr("19"));  // hours until the next round
     Picture("wheel_waiting");
     Skip(24h);
     EXPECT_EQ(SkinPiecesModel::lotteryState, SkinPiecesLotteryActvityState::Opening);
@@ -158,6 +158,6 @@ TEST_F(Skins, APrizeCountsBeforeAPurchaseDuringTheSpin) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -300);
     Wait(6);
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), ceiling - 300);
-    TakeLoggedFailures();  // the prize was cut down to the ceiling
+    TakeLoggedFailures();  // the log tells that the prize was cut to the coin limit
 }
 }  // namespace

@@ -39,7 +39,7 @@ protected:
         return Model::dataDic().at(board.ExchangeActivityItemID());
     }
 
-    /// Brings or takes items until the home map has that many; the server hears of it.
+    /// Adds or removes items until the home map has `count` of them, and reports the change to the server.
     static void Stock(int id, int count) {
         GameProto::Update_object_event removal, addition;
         removal.set_type(GameProto::OBJECT_ACT_TYPE_DELETE);

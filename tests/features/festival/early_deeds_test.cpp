@@ -47,7 +47,7 @@ void FindATicket() {
 struct Feature {
     const char* name;
     int festival;
-    int question;  ///< by which its data comes
+    int question;  ///< command of the request that fetches the feature's data
     void (*act)();
     int (*count)();
 };
@@ -67,14 +67,14 @@ const Feature kFeatures[] = {
      [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, [] { return MergesOfDay(1); }},
 };
 
-/// While the server is still being asked for the data of what counts it.
+/// What the player does while the feature that counts it is still loading its data.
 class EarlyDeeds : public VeteranGame {
 protected:
     static void Begin(const Feature& feature) {
         if (feature.festival != 0) Order(Format("festival {0}", feature.festival));
         Monthly::RequestMajorDestivalsBaseData();
         Wait(0.5);
-        feature.act();  // some of them ask what there is to do
+        feature.act();  // the first call may also look up the feature's tasks
         Wait(0.5);
     }
     static void ExpectOneMore(const Feature& feature, int before, const char* when) {
@@ -92,7 +92,7 @@ TEST_F(EarlyDeeds, CountOnceTheDataHasCome) {
         LeaveForChapter(1);
         HoldReplies(feature.question);
         ComeHome();
-        Monthly::AgainRequestServerGameData();  // as who leaves a chapter by its window
+        Monthly::AgainRequestServerGameData();  // as when the player leaves a chapter by its window
         feature.act();
         Wait(0.5);
         ReleaseReplies();
@@ -142,7 +142,7 @@ TEST_F(EarlyDeeds, OutliveTheGame) {
 TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
     for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
         SCOPED_TRACE(feature->name);
-        OtherDevice::LeaveMark();  // it would take the place of the next one
+        OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
         Begin(*feature);
         const int before = feature->count();
         HoldReplies(feature->question);
@@ -161,7 +161,7 @@ TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
         EXPECT_EQ(feature->count(), before);
 
         OtherDevice::LeaveMark();
-        TheRelay().Stall();  // what is counted at once, and reported unheard
+        TheRelay().Stall();  // the feature counts at once, but its report does not reach the server
         feature->act();
         Wait(0.2);
         Server().Control("other-device");
@@ -215,7 +215,7 @@ TEST_F(EarlyDeeds, PutUpNoticeBoardsAndLayEggsThatWereDue) {
     EXPECT_GE(tasks, 1u);
     ExpectSameAfterRestart();
 
-    // A task that is done while the data is on its way does not come back with it.
+    // A task that is deleted while the data is being fetched does not come back with the data.
     HoldReplies(CmdProto::FestivalGetEventData);
     Monthly::AgainRequestServerGameData();
     Wait(0.2);

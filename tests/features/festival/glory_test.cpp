@@ -50,7 +50,7 @@ constexpr const char* kScreen = "MajorFestivalsSceneUI";
 
 class Glory : public VeteranGame {
 protected:
-    /// The orders change the player's festival before he hears of it.
+    /// Starts the festival and runs the orders on the server before the client asks for the festival's data.
     static void Begin(std::initializer_list<const char*> orders = {}) {
         Order("festival 1");
         for (const char* order : orders) Order(order);
@@ -78,7 +78,7 @@ protected:
         Press("GetObjectUI/confirmButton");
         Wait(0.5);
     }
-    /// Holds a pillar for 15 gems.
+    /// Adds a bubble that sells a pillar for 15 gems.
     static MapObject& PutBubble() {
         MapGridList room;
         MapMgr::GetPlacableGrids(Usable(kBouquet).Object().Position(),
@@ -131,7 +131,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     HoldReplies(CmdProto::FestivalGetReward);
     PressTwice("receiveNormalButton");
     Festival::RequestAddMajorIntegral(*TableDataMgr::GetSingleTapEventData(kBouquet), [](int, const Reply&, bool) {});
-    Festival::AddEventScore(18);  // a third level, while the claim is on its way
+    Festival::AddEventScore(18);  // reaches a third level before the claim is answered
     WaitForWindow("MajorFestivalGloryRewardUI");
     ReleaseReplies();
     TakePrizes();
@@ -244,7 +244,7 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     WaitForMap(kFirstChapter + 2);
     Picture("festival_chapter_3");
 
-    // The cat butler merges fives until he is sent away.
+    // The cat butler merges groups of five until the player switches him off.
     Festival::CatButlerSwitch = true;
     Festival::CatButlerSwitchChanged();
     const std::size_t bouquets = OnBoard(kBouquet);
@@ -252,7 +252,7 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     Festival::StopAutoMerge();
     EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
 
-    // A refusal sends the player home; the board is as he left it.
+    // A refusal sends the player home, and leaves the board as it was.
     FailNext(CmdProto::FestivalUpdateScore);
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     Reconnect();
@@ -264,14 +264,14 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
 TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     Order("festival 1");
     SignOut();
-    MapMgr::isInitialzeLoad = true;  // only the first login of a run invites
+    MapMgr::isInitialzeLoad = true;  // only the first login after the start of the game shows the invitation
     SignInAgain();
     WaitForWindow("InGameMajorFestivalsAccouncementUI");
     Picture("festival_first_invitation");
     Press("gloryConfirmButton");
     WaitForMap(kFirstChapter);
 
-    // A bubble is paid for on the server, and not before its answer.
+    // A bubble is paid for on the server, and opens only after the reply.
     MapObject& bubble = PutBubble();
     const int gems = Gems();
     const std::size_t pillars = OnBoard(kCrystalPillar);
@@ -426,12 +426,12 @@ TEST_F(Glory, WhatWasOrderedComesOnlyIfItWasSoldAlsoIfAnotherDeviceHasGoneOn) {
             SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
             const int gems = Gems();
             const auto before = InBallsOf(kFirstChapter, object);
-            OtherDevice::LeaveMark();  // it would take the place of the next one
+            OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
             isSold ? HoldReplies(cmd) : CutAtNext(cmd);
             buy();
             if (isSold) CatchUp();
             Server().Control("other-device");
-            Server().Control("give 3 100");  // which that device has earned
+            Server().Control("give 3 100");  // gems that were earned on the other device
             if (isSold) LoseReplies();
             EXPECT_TRUE(Reconnect());
             WaitFor("the festival", Festival::IsActivityOpen);
@@ -616,7 +616,7 @@ TEST_F(Glory, ThePassAndLevelsAreBought) {
     EXPECT_GT(Pass::GetNormalRedPoint(), 0);
     ExpectSameAfterRestart();
 
-    // Records of earlier versions are read, broken ones are given up.
+    // Records of earlier versions can be read; damaged ones are discarded.
     Preferences::SetText(Chapters::StorageKey(),
                          R"({"chapter_index":{"VarName":"","fakeValue":10203,"fakeValueActive":true}})");
     Chapters::LoadGameDataFromLocaCache();
@@ -643,7 +643,7 @@ TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) 
     EnterFromHome();
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
 
-    // Or he has left and come back.
+    // The player may also come back before the score is counted.
     HoldReplies(CmdProto::FestivalUpdateScore);
     const Point cell = Usable(kBouquet).StaticPos();
     ASSERT_TRUE(Tap(Usable(kBouquet)));
@@ -679,7 +679,7 @@ TEST_F(Glory, ASaveOfTheBoardLosesNoCreature) {
 
 TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
     if (IsAfterKill()) {
-        Press("gloryConfirmButton");  // of the invitation
+        Press("gloryConfirmButton");  // accepts the festival's invitation
         WaitForMap(kFirstChapter);
         EXPECT_EQ(Format("{0} {1} {2} {3}", Festival::Integral(), OnBoard(kBouquet), OnBoard(kCrystalPillar),
                          OnBoard(MapObject::catButlerID)),

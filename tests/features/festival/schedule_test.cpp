@@ -84,7 +84,7 @@ TEST_F(Schedule, TheServerEndsOneFestivalAndTheNextIsFetchedAtOnce) {
 TEST_F(Schedule, TheEndClosesOnlyWhatBelongsToTheFestival) {
     const struct {
         std::vector<const char*> open;
-        const char* top;  // after the end
+        const char* top;  // the top window after the festival's end
     } cases[] = {{{"ShopUI"}, "ShopUI"},
                  {{"ReConnectUI"}, "ReConnectUI"},
                  {{"MajorFestivalsEntranceUI", "MajorFestivalsLotteryUI"}, "MainUI"},

@@ -24,5 +24,5 @@ static void ReadRewards(Facts& facts) {
     }
 }
 
-/// What has come to a map meanwhile is entered there, and so is what cured land uncovers.
+/// A load also adds entries for objects that have come to the map meanwhile, or that cured land has uncovered.
 static const Kept entries{Kept::Cured, &ReadEntries}, rewards{Kept::Played, &ReadRewards};

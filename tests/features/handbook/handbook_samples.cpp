@@ -7,7 +7,7 @@
 #include "windows/window_sample.h"
 
 namespace {
-/// A player who has played for an hour.
+/// Fills the handbook as after an hour of play.
 void FillHandbook() {
     GameProto::Login_data login;
     auto& signs = *login.mutable_game_data()->mutable_sign_data();

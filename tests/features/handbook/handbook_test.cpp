@@ -35,7 +35,7 @@ void Meet(int objectId) {
 }
 
 TEST(HandbookRules, EveryChainOfTheHomeMapHasItsPage) {
-    constexpr int kSpiritStones = 109, kFestivalPetals = 800;  // of maps on which the handbook records nothing
+    constexpr int kSpiritStones = 109, kFestivalPetals = 800;  // the handbook records nothing on the maps of these two
     const WindowScene scene;
     LoadWith({});
     int points = 0;
@@ -101,8 +101,8 @@ class TheHandbook : public Game {};
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     constexpr int kRewarded = 50105;  // the first form that brings a reward
     Press("handbookButton");
-    Press("monsterTab");  // the things of the first garden are new as well
-    Meet(kRewarded);      // while he reads
+    Press("monsterTab");  // the objects of the first garden are new entries, too
+    Meet(kRewarded);      // while the player is reading
     Meet(kRewarded);
     CatchUp();
     ASSERT_EQ(CountSent(CmdProto::UpdateSign), 1);
@@ -145,7 +145,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
 }
 
 TEST_F(TheHandbook, CardsLeadFromGroupsToAnEntryAndLeaveNoMask) {
-    LoadWith({});  // without the things of the first garden
+    LoadWith({});  // without the objects of the first garden
     Meet(kDawnHeart);
     UIMgr::ShowUI("HandbookUI");
     Press("backButton");

@@ -74,7 +74,7 @@ TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
         ASSERT_EQ(Top(), each.top);
         if (each.top != "MainUI") UIMgr::HideUI(each.top);
     }
-    MapObjectMsgUI::Event_BuyOver();  // as by a second press
+    MapObjectMsgUI::Event_BuyOver();  // as after a second press
     EXPECT_EQ(purchases, 1);
 }
 

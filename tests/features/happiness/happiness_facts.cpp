@@ -9,7 +9,7 @@ static void ReadHappinessFestival(Facts& facts) {
     if (!Model::IsOpen()) return;
     facts["happiness"] = TextOf(Model::totalScore);
     facts["happiness coins"] = TextOf(Model::lotteryCoin);
-    // A countdown that ended long ago starts at each load, and ends at once.
+    // Each load starts the countdown again, even if it has expired. It then ends at once.
     const TimeFormData& wait = Model::lotteryTimeForm();
     facts["happiness refresh costs"] = TextOf(wait.IsOpen() && !wait.TimeArrive());
     std::string &rewards = facts["happiness rewards"], &ring = facts["happiness ring"];

@@ -74,7 +74,7 @@ protected:
         return nullptr;
     }
 
-    /// Lays five equal things side by side, of which the server hears, and drags one onto another.
+    /// Places five equal objects side by side, reports them to the server, and drags one onto another.
     static void MergeFive() {
         constexpr int kStone = 10401;
         GameProto::Update_object_event addition;
@@ -139,7 +139,7 @@ TEST_F(Happiness, FromItsAnnouncementToItsEnd) {
     Order("give 20 460");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
     Wait(0.5);
-    for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);  // one way into the join is enough
+    for (const int id : {4, 8, 10, 13, 15, 17}) Take(id);  // where two paths join, one of them is enough
     Picture("happy_board");
     Press("shopRewardButton");
     const int gems = Gems();
@@ -239,7 +239,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
     }
     Ring().Stop();
 
-    // A prize outside the pool is left out, and a draw can be skipped.
+    // A prize outside the pool is ignored, and the animation of a draw can be skipped.
     GameProto::Happiness_lottery_response reply;
     reply.set_status(GameProto::LARGE_FESTIVAL_EVENT_STATUS_SUCCESS);
     reply.add_index(16);
@@ -258,14 +258,14 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
     using Action = HappyForwardActionEnum;
     const struct {
         Action action;
-        int target;  // of the rule, which gives 10
+        int target;  // of the rule, which scores 10 points
         int inputs, output;
         int score;
     } cases[] = {
         {Action::FiveMerge, 0, 3, 20102, 0},
         {Action::FiveMerge, 0, 6, 20102, 0},
         {Action::FiveMerge, 0, 10, 20102, 20},
-        {Action::FiveMerge, 0, 6, 20101, 10},  // one of the six has stayed
+        {Action::FiveMerge, 0, 6, 20101, 10},  // one of the six was left over
         {Action::SpecifiedFiveMerge, 201, 5, 20102, 10},
         {Action::SpecifiedFiveMerge, 202, 5, 20102, 0},
         {Action::SpecifiedFiveMerge, 0, 5, 0, 0},

@@ -1,5 +1,5 @@
-// Players tap twice, because a phone is slow or a hand trembles. The second tap must not buy, use up or decide what has
-// come under the finger since the first.
+// Players tap twice because a phone is slow or a hand trembles. The second tap must not buy, use up or decide anything
+// that has appeared under the finger since the first one.
 
 #include "core/app/dm_data_id.h"
 #include "core/player/player_data.h"
@@ -41,14 +41,14 @@ Vec2 PlaceOf(const std::string& name) {
     return Simulated::ScreenPointOf(Game::Find(name)).value();
 }
 
-/// All that a trembling finger does within a third of a second after a tap.
+/// Taps up to three more times within a third of a second, as a trembling finger does.
 void Tremble(const std::string& onto) {
     for (int taps = 0; taps < 3; ++taps) {
         if (Game::IsShown(onto)) HastyTap(PlaceOf(onto));
     }
 }
 
-/// Presses the first, and trembles where it was.
+/// Presses the button, then taps twice more at the same place.
 void PressTrembling(const SceneObject& within, const std::string& name) {
     Game::Wait(0.5);
     const Vec2 place = Simulated::ScreenPointOf(Game::Find(within, name)).value();
@@ -60,7 +60,7 @@ void PressTrembling(const std::string& name) {
     PressTrembling(Game::Find(Game::Top()), name);
 }
 
-/// The answer takes a while: he taps on while nothing seems to happen, and still when something does.
+/// Keeps tapping the button while its reply is delayed, and just after the reply has arrived.
 void PressImpatiently(const std::string& name, int cmd) {
     constexpr double kSeconds = 3;
     Game::Wait(0.5);
@@ -119,7 +119,7 @@ TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
     const Vec2 place = PlaceOf("MapObjectMsgUI/buyButton");
     Press("MapObjectMsgUI/buyButton");
     ASSERT_EQ(Top(), "ShopUI");
-    for (int taps = 0; taps < 6; ++taps) HastyTap(place);  // up to the pause of a slow double tap
+    for (int taps = 0; taps < 6; ++taps) HastyTap(place);  // for as long as a slow double tap may take
     Wait(1);
     EXPECT_EQ(Top(), "ShopUI") << "what lay behind it was not asked for";
     EXPECT_EQ(Gems(), gems - price);
@@ -133,7 +133,7 @@ TEST_F(HastyTaps, APresentThatIsTakenOpensNothingBehindIt) {
     const int gold = Gold();
     const Vec2 plate = Simulated::ScreenPointOf(Find(Find("ShopUI"), "buyButton")).value();
     Wait(1);
-    for (int taps = 0; taps < 3; ++taps) HastyTap(plate);  // the first, on the shade, takes the present
+    for (int taps = 0; taps < 3; ++taps) HastyTap(plate);  // the first tap, beside the popup, accepts the present
     Wait(0.5);
     EXPECT_EQ(Top(), "ShopUI");
     EXPECT_EQ(Gold(), gold);
@@ -393,7 +393,7 @@ TEST_F(HastyTapsInChapters, TheCardsAreSeenBeforeTheyAreLeft) {
 }
 
 TEST_F(HastyTapsInChapters, AChestThatBeginsToUnlockIsNotPaidFor) {
-    HoldReplies(CmdProto::ActTreasureBox);  // the server knows nothing of this chest, and would refuse
+    HoldReplies(CmdProto::ActTreasureBox);  // the server does not know this chest and would refuse
     ChapterChestModel::CreateNewChest(1);
     Press("chapterButton");
     WaitFor("the gallery", [] { return CanPress("chapterChest"); });

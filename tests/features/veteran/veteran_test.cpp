@@ -19,7 +19,7 @@ TEST_F(Veteran, ArrivesWithCreaturesAndMoneyAndAsksNothingUnknown) {
     ExpectSameAfterRestart();
 }
 
-/// As `./play --veteran` begins, with a device that knows nothing of the garden.
+/// Starts like `./play --veteran`, on a device that has no data of this garden.
 class PlayedGarden : public Game {
 protected:
     PlayedGarden() : Game({.isVeteran = true, .logsIn = false}) {}
@@ -46,7 +46,7 @@ TEST_F(PlayedGarden, HasSpiritsThatAreAwakeAndRoomToPlay) {
     ExpectSameAfterRestart();
 }
 
-/// The flowers decide it: many small crystals would leave him nothing but tidying up.
+/// This depends on what the flowers drop: with too many small crystals, the player could do nothing but tidy up.
 TEST_F(PlayedGarden, FillsNoFasterThanAPlayerMerges) {
     const auto countThings = [] {
         std::size_t things = 0;
