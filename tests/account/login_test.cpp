@@ -83,7 +83,7 @@ TEST_F(Login, NoReplyLeavesAGuestWithoutAWorkingPassword) {
     reply.set_password(std::string(50'000, 'x'));
     AnswerNext(CmdProto::LoginCmdAccountPasswordLogin, reply);
     StartAgain();
-    UntilWindow("ReConnectUI");  // the server has not heard of this login
+    UntilWindow("ReConnectUI");  // the server never received this login
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->account, account.account);
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->password, account.password);
 }
@@ -250,7 +250,7 @@ TEST_F(Login, AServerWithoutAnAddressIsNoDeadEnd) {
     GameMgr::GameServerHost = "no..name";
     guest.clicked();
     UntilWindow("NetErrorUI");
-    Pass(0.1f);  // it takes its text in the next frame
+    Pass(0.1f);  // the window shows its text in the next frame
     Press("confirmButton");
     TakeLoggedFailures();
     Press("guestButton");
@@ -319,7 +319,7 @@ TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {
     UntilPlaying();
     EXPECT_TRUE(PlayerProfile::LoadGuestAccountData());
 
-    bind();  // again, as the server has done it already
+    bind();  // once more, although the server has already done it
     Until("the binding", [] { return PlayerProfile::LoadThirdpartyAccount() != nullptr; });
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
 

@@ -44,8 +44,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// One player with several devices, who always goes on where the last one has left the server. Each turn is a process
-/// of its own.
+/// One player who uses several devices in turn, while the server keeps the game between the turns. Each turn runs in a
+/// process of its own.
 class Devices : public Game {
 protected:
     struct Turn {
@@ -76,7 +76,7 @@ protected:
     }
     static int Gold() { return PlayerModel::Data().CurrentGold(); }
 
-    /// What only the server knows of the other maps while the player is at home.
+    /// Returns how many reports the server has counted for the two other maps. The client has no such counts at home.
     static std::string OtherMaps() {
         std::string counts;
         Server().Visit([&](Server::Call& call) {
@@ -92,7 +92,7 @@ protected:
         NetMgr::CacheSend(CmdProto::Release, GameProto::Davidiv_release_event(), MapMode::MountainsSeas);
     }
 
-    /// The server hears the first report, though its answer is lost, and nothing of the rest.
+    /// The server receives the first report, whose reply is lost, and none of the later ones.
     static void PlayOnDeadLine() {
         Arrive();
         WriteFile(Folder() + "/gold", TextOf(Gold()));
@@ -101,7 +101,7 @@ protected:
         EarnGold(7);
         CatchUp();
         Server().Control("deaf 1");
-        for (int times = 0; times < 5; ++times) {  // more often than the other device does something
+        for (int times = 0; times < 5; ++times) {  // more reports than the other device will send
             EarnGold(1);
             ReportFromOtherMaps();
         }
@@ -114,7 +114,7 @@ private:
         const fs::path client = Folders::persistent, kept = Folder() + "/" + next;
         const std::string servers = ReadFile((client / "test_servers.json").string());
         const bool isNew = !fs::exists(kept);
-        if (isNew) {  // the player signs in there with his account
+        if (isNew) {  // the player signs in with the same account on the new device
             fs::create_directories(kept);
             fs::copy(client / "preferences.json", kept / "preferences.json");
         }
@@ -134,7 +134,7 @@ TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
                 [] {
                     ClockControl::Jump(24 * 3600);  // the shop has new offers
                     Arrive();
-                    Wait(200, 2);  // trees and creatures wait, too
+                    Wait(200, 2);  // the reports of trees and creatures are held back as well
                     EXPECT_EQ(OtherMaps(), "anniversary 0, island 0");
                 }},
                {"phone", [] {
@@ -155,7 +155,7 @@ TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
                     CatchUp();
                 }},
                {"phone", [] {
-                    Order("drop-at 12291");  // between the login and the count
+                    Order("drop-at 12291");  // between the login and the request for the counts of reports
                     Scene::Load("Main");
                     Until("the end of the line", [] { return Top() == "ReConnectUI"; });
                     Wait(6);
@@ -183,7 +183,7 @@ TEST_F(Devices, WhoPlayedTheGardenLastIsNoVisitorThereAtTheNextStart) {
                 }}});
 }
 
-/// What goes on in a garden while nobody touches it.
+/// The player only looks at the garden, while the game continues by itself.
 class Looks : public Devices {
 protected:
     static void SendAllToBed() {
@@ -208,7 +208,7 @@ protected:
         EXPECT_EQ(ExchangeActivityModel::dataDic().size(), 1u);
     }
 
-    /// Those that count for the seven days.
+    /// Returns the harvests that the tasks of the seven-day event have counted.
     static int Harvests() {
         int most = 0;
         for (const auto& task : QitianleModel::GetTaskListByDay(1)) {
@@ -217,7 +217,8 @@ protected:
         return most;
     }
 
-    /// He closes what the game shows by itself, taps a spirit to see who it is, and watches for some minutes.
+    /// Closes the window that the game opens by itself, taps a creature to see its details, and watches for some
+    /// minutes.
     static void Look() {
         if (Top() == "PlunderInitialPromptUI") Press("closeImage");
         std::ranges::any_of(std::vector(MapMgr::activeMonsterList()), [](const MapObject* each) { return Tap(*each); });
@@ -295,11 +296,11 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
 
     look();
     const int chips = finds()[0];
-    BackpackModel::LoadGameDataFromServer();  // an alliance has taken him in
+    BackpackModel::LoadGameDataFromServer();  // as after joining an alliance
     CatchUp();
     EXPECT_EQ(finds()[0], chips);
     ForgetSent();
-    constexpr int kFlower = 20103;  // a spirit that strikes at a rock can't be moved
+    constexpr int kFlower = 20103;  // a flower, because a creature can't be moved while it attacks a rock
     EXPECT_TRUE(Drag(Usable(kFlower), MapMgr::GetEnptyPlotList().back()));
     Wait(2);
     EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1) << "on a slow line he would wait for each";
@@ -342,7 +343,7 @@ TEST_F(Looks, GoOnWhileSparksOfATreeLand) {
     Kill();
 }
 
-/// Its board is on this device only.
+/// The board of a chapter is saved on this device only.
 TEST_F(Looks, SaveNothingOfAChapterThatTheServerHasNotHeard) {
     const auto isWon = [] { return ChapterModel::FindChapterInfo(1)->pass_count > 0; };
     const auto winsByItself = [&] {
@@ -466,7 +467,7 @@ TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
     AnniversaryTrip::ExpectMapAgrees();
 }
 
-/// One process each, which loses its line while the other device logs in, or does not.
+/// Tests in a single process. Its connection breaks, and another device may log in meanwhile.
 class OneOfThem : public Devices {
 protected:
     static void PlayOnBrokenLine(int gold) {
@@ -494,7 +495,7 @@ TEST_F(OneOfThem, TellsThePlayerWhatIsLostAndOnlyThat) {
     Arrive();
     for (const bool isHeard : {true, false}) {
         SCOPED_TRACE(isHeard);
-        OtherDevice::LeaveMark();  // it would take the place of the next one
+        OtherDevice::LeaveMark();  // sends the mark now, so that the next report is the one about gold
         CatchUp();
         const int gold = Gold();
         isHeard ? HoldReplies(CmdProto::UpdateMaterial) : TheRelay().Stall();
@@ -516,7 +517,8 @@ TEST_F(OneOfThem, RemembersNoMarkThatTheServerWillNeverGet) {
     LookFromTheTablet();
     Reconnect();
     ASSERT_TRUE(OtherDevice::IsOnlyLooking());
-    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;  // the tablet has come again
+    // as if the tablet had logged in again
+    LoginUIModel::StatusWhenDisconnected = DisconnectStatus::AccountAlreadyInGame;
     CutConnection();
     EarnGold(7);
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());

@@ -35,13 +35,13 @@ protected:
         EXPECT_EQ(FrameClock::TimeScale(), 1);
         EXPECT_FALSE(TimerMgr::IsPaused());
     }
-    /// The server has counted up to this one.
+    /// Returns the number of the last report that the server has counted.
     int LastReport() {
         int last = 0;
         server.Visit([&](Server::Call& call) { last = static_cast<int>(call.player.Home().data_save_index()); });
         return last;
     }
-    /// A gain as a former run leaves it behind.
+    /// Leaves a stored report of 7 gold, as an earlier run would that could not send it.
     static std::string LeaveGain(int number) {
         GameProto::Update_material_event event;
         event.add_list()->set_data_type(GameProto::MATERIAL_MONEY);
@@ -52,12 +52,12 @@ protected:
         WriteFile(path, CacheSendData::WriteRecord(report));
         return path;
     }
-    /// Ends the connection by this order. The game hears of it in its next frame.
+    /// Makes the server end the connection by this order. The game handles the loss in its next frame.
     void LoseLine(const std::string& order) {
         Order(order);
         while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
     }
-    /// This order ends the connection of a new player while his map loads.
+    /// Begins as a new player, and ends the connection by this order while the map loads.
     void BeginAndLoseLineInLoad(const std::string& order) {
         MapMgr::Event_LoadingMapContent.Add([this, order, isFirst = std::make_shared<bool>(true)](int, int) {
             if (std::exchange(*isFirst, false)) LoseLine(order);
@@ -78,7 +78,7 @@ TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
         gold += 7;
         UntilWindow("AutoReconnectUI");
         EXPECT_EQ(FrameClock::TimeScale(), 0);
-        EarnGold(5);  // a delay has ended under the cover
+        EarnGold(5);  // like a delayed reward that arrives while the game is covered
         gold += 5;
         UntilPlaying();
         ExpectRunningGame();
@@ -93,7 +93,7 @@ TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
     PlayAsGuest();
     bool isAnswered = false;
     ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
-    Order("drop-at 16435");  // the question itself
+    Order("drop-at 16435");  // breaks the connection at this very request
     {
         const LoadQuestions questions;
         ChatUIModel::Get_Chat_Config_Event();
@@ -191,7 +191,7 @@ TEST_F(Reconnect, AReportThatArrivesAfterTheLoadLoadsTheGameAnew) {
     PlayAsGuest();
     const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
     WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
-    bool isOpen = true;  // as if the server had not told its count at the login
+    bool isOpen = true;  // as if the login had not returned the server's count of reports
     MapJournal::Open(MapMode::Anniversary, [&](bool hasOpened) { isOpen = hasOpened; });
     ReconnectByHand();
     UntilPlaying();
@@ -213,7 +213,7 @@ TEST_F(Reconnect, WhatFollowedARefusedReportIsNotBookedAfterAKill) {
 }
 
 TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
-    LeaveGain(2);  // of somebody who had this number on another server
+    LeaveGain(2);  // left by a player who had the same user id on another server
     PlayAsGuest();
     const int gold = Gold();
     StartAgain();
@@ -254,7 +254,7 @@ TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayerWhoLosesNothing) {
     EXPECT_EQ(Cure(), cure + 1);
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
 
-    // Another device plays before he reconnects.
+    // Another device plays before this one reconnects.
     const int gold = Gold();
     ReloadNow("a lost booking");
     UntilWindow("ReConnectUI");
@@ -272,7 +272,8 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     Order("other-device");
     Order("drop-before");
     EarnGold(7);
-    // A report of the sparks that meets a closed line would end in a window, and not in a silent reconnect.
+    // Wait for the loss: a report about the landing powers would otherwise meet a closed connection, and that opens a
+    // window instead of reconnecting silently.
     while (!NetMgr::DisconnectFlag()) std::this_thread::yield();
     UntilWindow("AutoReconnectUI");
     UntilPlaying();
@@ -301,7 +302,8 @@ TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
     PlayAsGuest();
     const int gold = Gold();
     const std::vector<std::string> troubles[] = {{"elsewhere"}, {"status 100"}, {"drop-before", "status 100"}};
-    for (const auto& orders : troubles) {  // the last one refuses a report that comes again after a silent reconnect
+    // in the last case, the server refuses a report that is repeated after a silent reconnect
+    for (const auto& orders : troubles) {
         for (const std::string& order : orders) Order(order);
         if (orders.front() != "elsewhere") EarnGold(7);
         UntilWindow("NetErrorUI");
@@ -395,7 +397,8 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
         CatchUp();
         return server.Control("heard");
     };
-    UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");  // renamed once it is open, so that the board loads no other map
+    // renamed only when open, so that the board does not load the other map
+    UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");
     for (const auto& [window, mode, report, plain, withReport] : maps) {
         standIn.SetName(window);
         Order("drop");
@@ -434,7 +437,8 @@ TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsTold) {
     EXPECT_EQ(Top(), "NetErrorUI") << "to reconnect would throw the other device out";
 }
 
-/// The server ends the connection at this request of a new player, and at the same one when he comes back.
+/// The server ends the connection at the first of these requests when a new player logs in, and at the second one when
+/// the player returns.
 class Unplugged : public Road, public testing::WithParamInterface<std::pair<int, int>> {
 protected:
     static void GoOnUntil(const std::string& window) {
@@ -471,7 +475,8 @@ INSTANTIATE_TEST_SUITE_P(At, Unplugged,
                                          std::pair{12545, 12289}, std::pair{12289, 4099}),
                          [](const auto& each) { return std::to_string(each.param.first); });
 
-/// Game server and web services go away together, at this stage of the loading bar; with none, in the running game.
+/// The game server and the web services fail together at this stage of the loading bar, or in the running game if it is
+/// `None`.
 class Blackout : public Road, public testing::WithParamInterface<LoadingSliderTextType> {
 protected:
     Blackout() : Road(false) {}
@@ -479,7 +484,7 @@ protected:
         if (std::exchange(wasPulled, true)) return;
         for (const char* order : {"web-down", "game-down", "drop"}) Order(order);
     }
-    /// Does what the login window asks for.
+    /// Presses whatever the login window offers until the condition holds.
     static void GoOnUntil(const std::function<bool()>& holds) {
         Until("the next stop", [&] {
             if (holds()) return true;
@@ -515,7 +520,7 @@ TEST_P(Blackout, AWindowLeadsOnOnceTheServerIsBack) {
     Top() == "ReConnectUI" ? ReconnectByHand() : Press("closeBtn");
     GoOnUntil(isPlaying);
     UntilPlaying();
-    TakeLoggedFailures();  // the pages that were missed
+    TakeLoggedFailures();  // the web pages that could not be fetched
 }
 
 using enum LoadingSliderTextType;

@@ -20,15 +20,15 @@
 #include "ui/windows/ui_def.h"
 #include "ui/windows/ui_mgr.h"
 
-/// The game before its login, for tests of the way in. Hardly any time passes, so panels never open far enough for a
-/// finger and buttons are clicked directly.
+/// The game before its login, for tests that log in. The clock hardly advances, so windows never finish opening, and
+/// buttons are clicked directly instead of by touches.
 class Road : public Game {
 protected:
     explicit Road(bool isReview = true) : Game({.logsIn = false, .isReview = isReview}) {
         ClockControl::UseFixedStep(0.0001, WallClock::Utc());
     }
 
-    /// At once, whatever is on its way.
+    /// Gives the server an order immediately, without waiting for messages in transit.
     void Order(const std::string& line) { ASSERT_EQ(server.Control(line), ""); }
 
     static void Pass(float seconds) {
@@ -39,7 +39,7 @@ protected:
         Until(name, [&] { return Top() == name; });
     }
 
-    /// What the top window shows under this name, once it does.
+    /// Waits until the top window shows a widget of this name, and returns the widget.
     template <class T>
     static T& Shown(const std::string& name) {
         T* found = nullptr;
@@ -52,7 +52,8 @@ protected:
         });
         return *found;
     }
-    /// Windows lie by their depth, so the one that came last need not be the one that a finger reaches.
+    /// Clicks a button after checking that nothing covers the top window: windows are sorted by depth, so the latest
+    /// one need not be in front.
     static void Press(const std::string& name) {
         Button& button = Shown<Button>(name);
         for (const UIBase* other : UIMgr::Instance()->UIRoot->GetAllBelow<UIBase>()) {
@@ -61,7 +62,7 @@ protected:
         button.PointerClick({});
     }
 
-    /// Signs in as in a store's build: with an account of the platform.
+    /// Signs in as players of a store's build do: with an account of the platform.
     static void AgreeAndSignIn() {
         Shown<Toggle>("privacyToggle").SetChecked(true);
         Press("ThirdpartyBtn");
@@ -81,7 +82,7 @@ protected:
         Scene::Load("Main");
         BeginAsGuest();
     }
-    /// What a new start of the game does, as far as one process can show it.
+    /// Does what a restart of the game does, as far as this is possible within one process.
     static void StartAgain() {
         NetMgr::CloseSocketSliently();
         LoginUIModel::SetUserAccount(nullptr);
@@ -94,7 +95,7 @@ protected:
         Press("closeBtn");
     }
 
-    /// One power has landed, another one is on its way. The player is owed 1 experience.
+    /// Lets one power land and starts another one, which stays in flight. The player is still owed 1 experience.
     static void LetPowersFly() {
         const Point cell = MapMgr::GetAllUnlockAnNoCureList().at(0);
         MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,
@@ -105,7 +106,7 @@ protected:
         MapMgr::purifyingExp = 1;
         EXPECT_TRUE(MapMgr::IsPurifying());
     }
-    /// What all dead cells have received so far.
+    /// Returns the curing power that all dead cells together have received so far.
     static int Cure() {
         int sum = 0;
         for (const Point cell : MapMgr::GetAllUnlockAnNoCureList()) {

@@ -7,7 +7,7 @@
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 
-/// The road, for tests that read tips and look for secrets.
+/// A `Road` for tests that read tips or search the written files for secrets.
 class ServicesRoad : public Road {
 protected:
     explicit ServicesRoad(bool isReview = true) : Road(isReview) {}
@@ -19,11 +19,11 @@ protected:
     static void UntilTip(const std::string& text) {
         Until(text, [&] { return Tip() == text; });
     }
-    /// Every file of the client and of the server, the log among them.
+    /// Returns the contents of all files that the client and the server have written, including the log.
     std::string Written() const {
         std::string all;
         for (const std::string& file : ListFiles(folder, "*", true)) {
-            std::ifstream stream(file, std::ios::binary);  // the server may have renamed it meanwhile
+            std::ifstream stream(file, std::ios::binary);  // the server may have renamed the file since it was listed
             all.append(std::istreambuf_iterator<char>(stream), {});
         }
         return all;

@@ -19,14 +19,14 @@ static const WindowSample help{
 static const WindowSample tooLate{
     "AntiAddictionUI", [] { UIMgr::ShowUI<AntiAddictionUICtrl>("AntiAddictionUI")->ShowDisableGameTime(nullptr); }};
 
-/// The last of its pictures shows the second page.
+/// The third picture shows the second page, the privacy agreement.
 static const WindowSample agreement{"UserAgreementUI", [] {
                                         static int pictures = 0;
                                         auto* window = UIMgr::ShowUI<AgreementUICtrl>("UserAgreementUI");
                                         if (++pictures == 3) window->toPrivacyAgreementButton->clicked();
                                     }};
 
-/// Any window can lend it a canvas.
+/// The panel needs a window as its parent. Any will do.
 static const WindowSample phone{
     "BindMobileActivityUI", [] {
         UIMgr::HideUI("AgeGradeUI");

@@ -25,7 +25,7 @@ namespace {
 
 class Services : public ServicesRoad {
 protected:
-    /// From now on the web has only this answer.
+    /// Answers each web request with this from now on.
     void AnswerWith(std::string text, int status = 200) {
         WebRequest::AnswerWith([this, text, status](const WebCall&) { return ++calls, WebAnswer{status, text}; });
     }
@@ -137,7 +137,7 @@ TEST_F(Services, TheGiftForAPhoneIsFetchedIfOnlyItsAnswerWasLost) {
     Press("bindButton");
     Settle();
     EXPECT_EQ(calls, 2);
-    AnswerWith(R"({"status":6})");  // no code is waiting any more
+    AnswerWith(R"({"status":6})");  // the server no longer waits for a code
     MoveServerClock(2'001);
     UntilWindow("ReConnectUI");
 }
@@ -179,7 +179,7 @@ TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
     const auto kept = [] { return ListFiles(Folders::persistent + "/LocalAvatar"); };
     ask(0, "");
     ask(0, "file:///etc/hostname");
-    // Filling that reads like the length of a segment, and where that would end, a harmless size.
+    // The filling looks like the length of a segment, and a harmless size stands where that segment would end.
     std::string disguised = "\xFF\xD8\xFF" + EncodeJpeg(Pixels(4096, 1)).substr(2);
     disguised.resize(2 + 2 + 0xE000);
     disguised += std::string("\xFF\xC0\0\x11\x08\0\1\0\1", 9);

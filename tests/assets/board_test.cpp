@@ -23,7 +23,7 @@ void Replace(const std::string& file, std::string_view old, std::string_view wit
     WriteFile(file, text.replace(text.find(old), old.size(), with));
 }
 
-/// One thing of each kind is changed and packed; the game shows the changes and finds everything else as before.
+/// Changes and packs one thing of each kind. The game must show the changes, and find everything else as before.
 TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     BoardScene scene;
     const Vec2 oldSize = UISpriteAtlasMgr::LoadSprite(TextOf(kCrystal), "")->Size();
@@ -36,7 +36,7 @@ TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     fs::copy(content + "/maps/2.json", content + "/maps/1.json", fs::copy_options::overwrite_existing);
     PackWriter::Write(content, Folders::persistent + "/AssetPack");
 
-    ResMgr::noLocalHotAssets = false;  // an update has ended
+    ResMgr::noLocalHotAssets = false;  // as after an update
     ResMgr::ReInit();
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     TableDataMgr::UnloadAllData();

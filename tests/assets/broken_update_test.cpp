@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Stands in the layouts of packs that crash the program.
+/// Crashes the program when it is created; bad packs have it in their layouts.
 class Crash : public Component {
 public:
     void Created() override { std::abort(); }
@@ -22,7 +22,7 @@ public:
     BOOST_DESCRIBE_CLASS(Crash, (Component), (), (), ())
 };
 
-/// Bytes by path.
+/// The bytes of files by their paths.
 using Files = std::map<std::string, std::string>;
 
 Files FilesIn(const std::string& folder) {
@@ -37,12 +37,13 @@ std::string NamesOf(const Files& files) {
     return names;
 }
 
-/// A player's device and a server that offers what the way to the login needs. Each start is a process of its own.
+/// A player's device, and a server that offers the content needed up to the login. Each start runs in a process of its
+/// own.
 class BrokenUpdate : public testing::Test {
 protected:
     ~BrokenUpdate() override { fs::remove_all(folder); }
 
-    /// Packs of the game's content, changed as the caller likes.
+    /// Offers packs of the game's content, to which the caller may make changes.
     void Offer(const std::function<void(const std::string& content)>& change) {
         const std::string content = folder + "/content";
         fs::create_directories(content + "/tables");
@@ -61,7 +62,7 @@ protected:
     void OfferNewPacks() {
         Offer([](const std::string&) {});
     }
-    /// Nearly every pack differs, and one will not be needed any more.
+    /// Offers packs that nearly all differ from the new ones, and one that the new ones no longer contain.
     void OfferOldPacks() {
         Offer([](const std::string& content) {
             for (const std::string& file : ListFiles(content, "*", true)) AppendFile(file, "\n");
@@ -87,11 +88,11 @@ protected:
     static inline const std::string kContent = SOURCE_DIR "/content/";
     const std::string folder = fs::temp_directory_path() / ("broken_update" + std::to_string(getpid()));
     const std::string device = folder + "/device";
-    const GameStarts games{device};  // before the server's thread
+    const GameStarts games{device};  // must be created before the server starts its thread
     GameServer server{{.data = folder + "/saves", .content = kContent, .packs = folder + "/packs", .isReview = false}};
 };
 
-/// Begins without packs, or with whole ones that are older.
+/// Updates a device that has no packs yet, or a complete set of older ones.
 class UpdateFrom : public BrokenUpdate, public testing::WithParamInterface<const char*> {
 protected:
     void SetUp() override {
@@ -111,7 +112,7 @@ protected:
 INSTANTIATE_TEST_SUITE_P(, UpdateFrom, testing::Values("Nothing", "OldPacks"),
                          [](const auto& info) { return std::string(info.param); });
 
-/// What can happen to a file on the device.
+/// A way to damage a file on the device.
 struct Damage {
     const char* name;
     void (*harm)(const std::string& file);
@@ -137,12 +138,12 @@ INSTANTIATE_TEST_SUITE_P(
 
 template class RegisterClass<Crash>;
 
-/// Each start comes a little further than the one before: one more file waits, or has moved to its place.
+/// Each start gets one file further than the one before: the file is downloaded, or moved to its place.
 TEST_P(UpdateFrom, GoesOnAfterAKillAtEachFile) {
     const Files before = InUse();
     int kills = 0;
     for (; kills < 200; ++kills) {
-        const GameEnd end = Start({.killedAtMove = 2 + kills % 2});  // two are an archive and what it holds
+        const GameEnd end = Start({.killedAtMove = 2 + kills % 2});  // moves 1 and 2 are an archive and its content
         if (end == GameEnd::Login) break;
         ASSERT_EQ(end, GameEnd::Killed) << "after " << kills;
         if (!IsSealed() && fs::exists(device + "/AssetPack.new")) ASSERT_TRUE(InUse() == before) << "after " << kills;
@@ -164,7 +165,7 @@ TEST_P(UpdateFrom, SaysThatTheDiskIsFullAndGoesOnLater) {
 
 TEST_P(UpdateFrom, SurvivesABrokenLine) {
     for (const char* fault : {"cut", "shorten", "damage"}) {
-        for (const int file : {1, 6}) {  // the list, a pack
+        for (const int file : {1, 6}) {  // the list of files, and a pack
             BeginAgain();
             server.Control(Format("spoil-pack {0} {1}", file, fault));
             Start();

@@ -57,10 +57,10 @@ protected:
 
 }  // namespace
 
-/// Look at the pictures effects-*.png in the build's folder "windows".
+/// Saves pictures of all effects for a look at them: effects-*.png in the build's folder "windows".
 TEST_F(Effects, AllAreSeen) {
     constexpr int kColumns = 9, kCell = 200;
-    constexpr float kUnits = 4;  // of the world in each cell
+    constexpr float kUnits = 4;  // world units per cell
     const auto names = AllNames();
     const int rows = static_cast<int>(names.size() + kColumns - 1) / kColumns;
     ASSERT_GT(names.size(), 48u);

@@ -32,7 +32,7 @@ void FillDisk() {
     setrlimit(RLIMIT_FSIZE, &full);
 }
 
-/// Before a file of a pack folder gets its place.
+/// Called before a file is moved into a folder of packs.
 void NoticeMove() {
     if (order.killedAtMove > 0 && --order.killedAtMove == 0) _exit(static_cast<int>(GameEnd::Killed));
     if (order.roomForFiles > 0 && --order.roomForFiles == 0) FillDisk();
@@ -72,7 +72,7 @@ GameEnd WaitForGame() {
 
 }  // namespace
 
-/// Takes the place of the system's `rename`, so that a test can break the game at each one.
+/// Replaces the system's `rename`, so that a test can break the game at each move of a file.
 extern "C" int rename(const char* from, const char* to) noexcept {
     if (std::strstr(to, "/AssetPack")) NoticeMove();
     return renameat(AT_FDCWD, from, AT_FDCWD, to);

@@ -4,16 +4,16 @@
 
 #include "process_maker.h"
 
-/// One start of the whole game, up to its login. The player accepts every download.
+/// The settings for one start of the whole game, up to its login. The player accepts every download.
 struct GameStart {
     int webPort = 0;
-    int killedAtMove = 0;   ///< the game dies where it would give the n-th pack file its place; 0 for never
-    int roomForFiles = -1;  ///< then the disk is full; -1 for never
+    int killedAtMove = 0;  ///< kills the game before it moves the n-th pack file to its place; 0 for never
+    int roomForFiles = -1;  ///< the disk is full after this many moves; -1 for never
 };
 
 enum class GameEnd : int { Login, Killed, NoRoom, UpdateFailed, Crashed, Stuck };
 
-/// Starts games on one device, in processes of their own. To be made before the first thread.
+/// Starts games on one device, each in a process of its own. Create this before the first thread.
 class GameStarts {
 public:
     explicit GameStarts(const std::string& persistentFolder);

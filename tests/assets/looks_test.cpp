@@ -16,7 +16,7 @@ struct Looks : WindowScene, testing::Test {
     static std::shared_ptr<Picture> Of(int id) { return UISpriteAtlasMgr::LoadSprite(std::to_string(id), ""); }
 };
 
-/// With its foot on the bottom of a square of the sheet, smaller if need be.
+/// Pastes a drawing at the bottom centre of a square of the sheet, and shrinks it if it is too large.
 void Paste(Pixels drawn, Pixels& sheet, int left, int bottom, int side) {
     const int longer = std::max(drawn.width, drawn.height);
     if (longer > side) drawn = drawn.Shrunk(drawn.width * side / longer, drawn.height * side / longer);
@@ -32,7 +32,7 @@ void Paste(Pixels drawn, Pixels& sheet, int left, int bottom, int side) {
     }
 }
 
-/// Leaves them side by side in windows/objects.png.
+/// Saves all pictures side by side in windows/objects.png.
 TEST_F(Looks, EveryObjectHasOne) {
     constexpr int kSide = 150, kColumns = 13;
     const auto rows = TableDataMgr::GetAllMapObjectDatas();

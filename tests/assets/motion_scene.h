@@ -11,7 +11,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
-/// The game's content with the managers that movements need. A frame lasts a hundredth of a second.
+/// The game's content with the managers that animations need. A frame lasts a hundredth of a second.
 struct MotionScene : WindowScene {
     MotionScene() {
         ClockControl::UseFixedStep(0.01, 1'748'736'000'000);
@@ -26,7 +26,7 @@ struct MotionScene : WindowScene {
         Run(1);
     }
     static void Wait(double seconds) { Run(static_cast<int>(seconds * 100 + 0.5)); }
-    /// A widget in the middle of a window.
+    /// Creates a widget in the middle of a window.
     SceneObject& Place(std::string_view layout) const {
         return Template(std::make_shared<const boost::json::value>(ParseJson(layout))).Create(&canvas);
     }

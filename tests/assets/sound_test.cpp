@@ -140,7 +140,7 @@ TEST_F(Sounds, TheIslandPlaysItsTitlesInTurns) {
         RunFrame();
         const std::string title = Title();
         if (!title.empty() && title != before) heard.push_back(title);
-        before = title;  // a silence lies between two titles, which may be the same at the turn of a round
+        before = title;  // the same title may end one round and begin the next, but a pause lies between the two
     }
     ASSERT_EQ(heard.size(), 14u);
     for (int round = 0; round < 2; ++round) {

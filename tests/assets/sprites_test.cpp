@@ -19,7 +19,7 @@ std::string Svg(int width) {
            "\" height=\"4\"><rect width=\"9\" height=\"4\" fill=\"#ffffff\"/></svg>";
 }
 
-/// Built-in pictures are 1 wide, those of the first update 2, those of the second 3.
+/// The width of a picture tells its origin: 1 if it is built in, 2 if it came with the first update, 3 with the second.
 class Sprites : public testing::Test {
 protected:
     void SetUp() override {

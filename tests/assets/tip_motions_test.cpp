@@ -105,7 +105,7 @@ TEST_F(Tips, BattleNumbersGoBackOnce) {
 TEST_F(Tips, TaskCardTurnsToTheNextTask) {
     TaskItem& card = *scene.Place(R"({"use": "TaskItem"})").Get<TaskItem>();
     Image& star = *scene.Place(R"({"at": [300, 200], "Image": "score_icon"})").Get<Image>();
-    for (const int taskId : {1500, 1001}) {  // without and with help
+    for (const int taskId : {1500, 1001}) {  // tasks without and with a help text
         const auto task = std::make_shared<TaskGameData>(taskId);
         const int helpText = task->TableData()->helpText;
         int calls = 0;

@@ -35,7 +35,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Offers a folder on this computer.
+/// A web server for the files of a folder.
 class ResourceServer {
 public:
     explicit ResourceServer(std::string folder) : folder(std::move(folder)) {
@@ -74,7 +74,7 @@ private:
     std::thread thread;
 };
 
-/// A device, a server with three packs, and the windows between them. The player accepts every download.
+/// A device, a server with three packs, and the windows of an update. The player accepts every download.
 class Update : public testing::Test {
 protected:
     void SetUp() override {
@@ -102,7 +102,7 @@ protected:
     }
     bool IsAnythingWaiting() const { return fs::exists(Folders::persistent + "/AssetPack.new"); }
 
-    /// Frames until there is a dialog or the start-up goes on; returns what the dialog says.
+    /// Runs frames until a dialog opens or the start-up continues. Returns the text of the dialog.
     std::string WaitForAnswer() {
         const int before = finished;
         for (int i = 0; i < 4000 && finished == before; ++i) {
@@ -166,7 +166,7 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
     EXPECT_FALSE(IsAnythingWaiting());
 }
 
-/// Whoever has lost his connection in play wants to play on.
+/// A player who has lost the connection during the game wants to continue quickly.
 TEST_F(Update, LooksAtAListOnceDuringPlay) {
     int compared = 0;
     ResUpdateMgr::Event_Verifying.Add([&](int, int) { ++compared; });
@@ -262,7 +262,7 @@ TEST_F(Update, UnpacksNoMoreThanTheListAllows) {
         return Accept();
     };
     EXPECT_THAT(pack({{"shop", "shop and more"}}), HasSubstr("shop.zip: shop: larger than it may be"));
-    const std::string most(64 << 20, 'x');  // fits alone, but not beside another one
+    const std::string most(64 << 20, 'x');  // small enough by itself, but not together with another file
     EXPECT_THAT(pack({{"shop", "shop"}, {"more", "x"}, {"most", most}}), HasSubstr("1 assets download failed"));
     EXPECT_EQ(pack({{"shop", "shop"}, {"more", "x"}}), "finished");
 }
@@ -290,7 +290,7 @@ TEST_F(Update, TakesNoOtherBytesThanTheListedOnes) {
     Offer("shop", "new offers");
     Offer("map", "new land");
     Publish();
-    Offer("shop", "bad offers");  // as long as the listed one
+    Offer("shop", "bad offers");  // has the length that the list states
     WriteFile(packs + "/map.zip", ReadFile(packs + "/map.zip") + std::string(1 << 20, 'x'));
     Start();
     EXPECT_THAT(Accept(), HasSubstr("2 assets download failed"));
@@ -376,7 +376,7 @@ TEST_F(Update, WithoutAServerThePacksGo) {
 TEST_F(Update, ANewStartEndsTheOldOne) {
     Start();
     ResUpdateMgr::Init(server.Address());
-    UIMgr::GetUI<ConfirmUI>("ConfirmUI")->YesButtonOnClick();  // the question of the pass before
+    UIMgr::GetUI<ConfirmUI>("ConfirmUI")->YesButtonOnClick();  // answers the dialog of the first start
     EXPECT_THAT(WaitForAnswer(), HasSubstr("Bytes"));
     EXPECT_EQ(Accept(), "finished");
 }
@@ -392,7 +392,7 @@ TEST(DeviceModels, AreReadFromTheStart) {
     }
 }
 
-/// The whole way: the content is packed and served, and the game finds its things in what it has loaded.
+/// Packs and serves the real content. The game must find its things in what it has downloaded.
 TEST_F(Update, ServesThePackedContent) {
     PackWriter::Write(SOURCE_DIR "/content", packs);
     for (const auto name : ResMgr::LOCAL_ASSET_PACK_NAMES) {
@@ -413,7 +413,7 @@ TEST_F(Update, EqualContentMakesEqualPacks) {
     std::string lists[2];
     for (std::string& list : lists) {
         PackWriter::Write(SOURCE_DIR "/content/effects", packs);
-        list = ReadFile(packs + "/versionInfo.txt").substr(14);  // after the time
+        list = ReadFile(packs + "/versionInfo.txt").substr(14);  // skips the time at the beginning
     }
     EXPECT_EQ(lists[0], lists[1]);
 }

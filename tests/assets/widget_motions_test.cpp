@@ -20,7 +20,7 @@ constexpr Vec3 kWhole{1, 1, 1};
 
 class WidgetMotionsTest : public testing::Test {
 protected:
-    /// Seconds until the movement calls back.
+    /// Returns the seconds until the animation calls back.
     template <class F>
     double SecondsOf(F play) {
         bool isOver = false;
@@ -72,7 +72,7 @@ TEST_F(WidgetMotionsTest, NumbersCountUp) {
     EXPECT_EQ(AnimMgr::ShownNumber(label), 50);
 }
 
-/// What the callers build on: the next step of a screen waits for the end of the last one.
+/// Callers rely on these times: the next step of a screen starts when the last one ends.
 TEST_F(WidgetMotionsTest, CallBackOnTime) {
     AlphaGroup& group = *node.Get<AlphaGroup>();
     SceneObject& empty = scene.Place("{}");

@@ -57,7 +57,7 @@ struct Example {
     const char* bytes;
 };
 
-// What stored journals and the server hold: these bytes never change.
+// Stored journals and the server use these bytes, so they must never change.
 constexpr Example kConfigExamples[] = {
     {"Harvest_Event_Data", "id: 5 count: -1", "08 05 30 FF FF FF FF FF FF FF FF FF 01"},
     {"Tap_Event_Data", "id: 1 discount: 0.5 extra_output_rate: 500 click_times: [2, 5]",
@@ -147,7 +147,7 @@ constexpr Example kGameExamples[] = {
     {"Plunder_check_data", "AI_flag: true", "08 01"},
 };
 
-/// Counts what a file or a message declares, nested types too.
+/// Counts the declarations of a file or a message, including nested types.
 template <class Scope, class Totals>
 void Count(const Scope& scope, Totals& totals) {
     for (int i = 0; i < scope.enum_type_count(); ++i) {

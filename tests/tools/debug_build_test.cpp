@@ -32,7 +32,7 @@ struct DebugBuild : Game {
         Frame();
         for (int i = 0; i < fingers; ++i) Simulated::Move({600.f + 100 * static_cast<float>(i), 300}, i);
         Frame();
-        for (int i = 0; i < fingers; ++i) {  // one after the other, as by a hand
+        for (int i = 0; i < fingers; ++i) {  // one finger after the other, as a real hand would
             Simulated::Release(i);
             Frame();
         }

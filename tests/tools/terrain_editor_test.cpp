@@ -27,7 +27,7 @@ struct TerrainEditor : ToolScene {
         Press(*Editor().loadButton);
         Frames(18);
     }
-    /// An empty grid, ready to be painted.
+    /// Loads a level without a file, which gives an empty grid to paint on.
     static void LoadMissingLevel() {
         Editor().editorSelectDropDown->SetValue(static_cast<int>(EditorType::Level));
         Editor().numberField->SetText("007");
@@ -109,7 +109,7 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
     EXPECT_EQ(Editor().CellAt({7, 5}).entityId, 0) << "it would leave the ground";
     Simulated::Press(Over({6, 3}));
     Frames(1);
-    Simulated::Move(Over({6, 3}) + Vec2(25, 0));  // a drag that stays on its first cell
+    Simulated::Move(Over({6, 3}) + Vec2(25, 0));  // moves, but stays on the first cell
     Frames(1);
     Simulated::Release();
     Frames(2);

@@ -12,7 +12,7 @@
 #include "engine/scene/scene.h"
 #include "game/game_screen.h"
 
-/// A tool's own scene, as `--scene` starts it.
+/// Opens the scene of a tool, as the option `--scene` does.
 struct ToolScene : testing::Test, GameScreen {
     static void Open(std::string_view scene) {
         Folders::content = SOURCE_DIR "/content";
