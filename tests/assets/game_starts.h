@@ -7,7 +7,7 @@
 /// The settings for one start of the whole game, up to its login. The player accepts every download.
 struct GameStart {
     int webPort = 0;
-    int killedAtMove = 0;  ///< kills the game before it moves the n-th pack file to its place; 0 for never
+    int killedAtMove = 0;   ///< kills the game before it moves the n-th pack file to its place; 0 for never
     int roomForFiles = -1;  ///< the disk is full after this many moves; -1 for never
 };
 
