@@ -25,7 +25,8 @@ std::vector<MapGrid*> AllCells() {
     return cells;
 }
 
-/// The objects by their anchor cells. One that a finger or a merge has lifted counts for the cell that it came from.
+/// Returns the objects by their anchor cells. An object that is lifted by a drag or a merge is listed under the cell
+/// that it came from.
 std::unordered_map<Point, const MapObject*> ObjectsByAnchor(const std::vector<MapGrid*>& cells) {
     std::unordered_map<Point, const MapObject*> objects;
     for (const MapGrid* cell : cells) {
@@ -56,8 +57,8 @@ std::shared_ptr<MapGridGameData> RecordOf(const MapGrid& cell) {
     return record;
 }
 
-/// Creatures, and what else keeps a place of its own beside the cells. Only the copies are numbered anew: by its own
-/// number the game still finds a creature that plays on.
+/// Adds the creatures, and the other floating objects whose position is saved. Only the copies are renumbered: the game
+/// still finds the creatures on the board by their old numbers.
 void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumbers numbers) {
     int serial = 1;
     for (const auto& [id, group] : MapMgr::entityMapObjectDic()) {
@@ -78,7 +79,7 @@ void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumb
 
 BoardSnapshot BoardSnapshot::Take(int chapterIndex, CreatureNumbers numbers) {
     const std::vector<MapGrid*> cells = AllCells();
-    for (const MapGrid* cell : cells) {  // a cure that is under way cannot be saved, so it ends now
+    for (const MapGrid* cell : cells) {  // a cure in progress cannot be saved, so it is completed now
         const bool isCuring = cell->entity && !cell->deadLandData && cell->entity->IsPurifier();
         if (isCuring) cell->entity->ImmediatelyTriggerPurifier();
     }

@@ -6,11 +6,12 @@ struct EntityAndMonsterDataCache;
 struct MapDataCache;
 struct MapGridPurificationDataCache;
 
-/// A copy of the board of a chapter or a festival, from which it can be loaded again.
+/// A copy of the board of a chapter or a festival, from which the board can be restored.
 struct BoardSnapshot {
-    enum class CreatureNumbers : int { ForEachKind, RunningOn };  ///< from 0 in each kind, or from 1 through all
+    /// How the copied creatures are numbered: from 0 within each kind, or from 1 across all kinds.
+    enum class CreatureNumbers : int { ForEachKind, RunningOn };
 
-    /// Ends the cures that are under way. In the copy, the creatures are numbered anew.
+    /// Copies the current board. Cures in progress are completed first, since they cannot be saved.
     static BoardSnapshot Take(int chapterIndex, CreatureNumbers numbers);
 
     std::shared_ptr<MapDataCache> cells;

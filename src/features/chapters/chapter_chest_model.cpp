@@ -98,7 +98,7 @@ void ReportBall(int content, Report& report) {
     *ball.add_include_objects() = DataConvert::GetMapObjectData(content);
 }
 
-/// Returns where it went.
+/// Returns the position of the new object, or of the ball that contains it.
 Vec3 PutOnHomeMap(int content, Report& report) {
     const auto row = TableDataMgr::GetSingleMapObjectData(content);
     MapGridList cells;
@@ -238,7 +238,7 @@ bool ChapterChestModel::CreateNewChest(int id) {
 void ChapterChestModel::ChangeState(ChapterChestState state, int pos, int useDiamondCount) {
     ChapterChestData* slot = FindSlot(pos);
     if (!slot || slot->state == state || slot->state == Empty) return;
-    StopTimer(*slot);  // or its end would unlock the next chest in this slot
+    StopTimer(*slot);  // or the old timer would unlock the next chest in this slot
     slot->state = state;
     Report report;
     report.set_index(pos);

@@ -12,29 +12,29 @@ class Level_treasure_box_info;
 }
 
 enum class ChapterChestState : int { Empty = 0, Lock = 1, Unlocking = 2, Unlock = 3 };
-/// Whether the player's VIP level lets him use a slot.
+/// Whether the player's VIP level allows the use of a slot.
 enum class ChapterChestSlotState : int { Lock = 1, Unlock = 2 };
 
 /// A slot for a chapter chest.
 struct ChapterChestData {
     int pos = 0;
-    int id = 0;         ///< of its `TimedChestData` row
-    int timeStamp = 0;  ///< end of the unlocking, in server seconds
+    int id = 0;         ///< id of the chest's `TimedChestData` row
+    int timeStamp = 0;  ///< when the unlocking ends, in seconds of server time
     ChapterChestState state = ChapterChestState::Empty;
     int delayTimer = -1;
 
-    RowPtr<TimedChestData> Data() const;  ///< every slot that is not empty has one
+    RowPtr<TimedChestData> Data() const;  ///< null only for an empty slot
     ChapterChestSlotState SlotState() const;
     int TimeLeft() const;  ///< seconds, never below 0
 };
 
-/// The chests that chapters have brought, by slot. One at a time unlocks; gems open any of them at once.
+/// The chests won in chapters, by slot. Only one chest can be unlocking at a time, but gems open any chest immediately.
 class ChapterChestModel {
 public:
-    static constexpr int INITIAL_FEILD_COUNT = 3;  ///< the slots after these are for VIPs
+    static constexpr int INITIAL_FEILD_COUNT = 3;  ///< the slots from this index on need a VIP level
 
     static constinit Event<void()> Event_StateChange;
-    /// The object of the chest in this slot went into a ball at home, while the player is elsewhere.
+    /// Raised when a chest is opened while another map is shown: its object waits in a ball on the home map.
     static constinit Event<void(int objectId, int pos)> Event_ShowUnlockAnim;
 
     static std::map<int, ChapterChestData>& ChapterChestDic();
@@ -47,13 +47,14 @@ public:
     static int GetMaxFieldCount();
     static void CheckVipLevel();
     static ChapterChestSlotState GetCurrentFieldState(int pos);
-    static bool ChestSlotIsEmpty();    ///< a new chest would find a slot
-    static bool CanUnlocking();        ///< no chest is unlocking
-    static bool HasUnlockableChest();  ///< one is ready to be opened
+    static bool ChestSlotIsEmpty();    ///< true if a new chest would find a slot
+    static bool CanUnlocking();        ///< true if no chest is unlocking
+    static bool HasUnlockableChest();  ///< true if a chest is ready to be opened
 
-    /// Into the first free slot. The server hears of it with the report of the chapter.
+    /// Puts a chest into the first free slot, or returns false if there is none. The chapter's report tells the server.
     static bool CreateNewChest(int id);
-    /// `Unlocking` starts the wait; `Empty` opens the chest and takes the gems, which the caller has counted.
+    /// `Unlocking` starts the unlocking. `Empty` opens the chest and takes `useDiamondCount` gems, which the player
+    /// must have.
     static void ChangeState(ChapterChestState state, int pos, int useDiamondCount);
     static void ChestUnlockTimerFinish(int pos);
 };

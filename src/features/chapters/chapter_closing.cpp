@@ -1,4 +1,4 @@
-// How the board of a won chapter blooms before the settlement.
+// Cures the board of a won chapter and lets it bloom before the settlement.
 #include <cmath>
 
 #include "assets/effects/vfx_mgr.h"
@@ -69,7 +69,7 @@ std::size_t SpawnCount(int score, std::size_t freeCells) {
     return score >= row->normalLevel1 ? freeCells / 3 : 0;
 }
 
-/// The more there is to do, the faster it goes.
+/// Returns the pause after each cell. The more cells there are, the shorter it is.
 float SecondsForEach(std::size_t count) {
     return count == 0 ? 0 : 1 / std::sqrt(static_cast<float>(count));
 }

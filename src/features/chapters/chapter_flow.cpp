@@ -16,13 +16,13 @@ struct Transition {
     ChapterState to;
 };
 
-// Outside of this table, from any state:
-//     the choice of chapters shows, or the run is reset   ChapterScelet
+// These changes are possible in any state, and are made outside of the tables:
+//     the chapter selection opens, or the run is reset    ChapterScelet
 //     the board has loaded                                InChapterScene
-//     a moment after the goal was found met               ChapterSuccess
+//     a moment after the goal was met                     ChapterSuccess
 //     no cured cell is left, unless the goal is met       ChapterFailed
-//     the player leaves the run or its settlement         ChapterEnd
-//     he goes home from the choice, or logs in            None
+//     the player leaves the run, or the scores after it   ChapterEnd
+//     the player goes home without a run, or logs in      None
 constexpr Transition kSteps[] = {
     {InChapterScene, Begin, ChapterStart},
     {ChapterRun, BannerOver, ChallengeCountDown},
@@ -34,9 +34,9 @@ constexpr Transition kSteps[] = {
     {ChapterRun, GiveUp, ChapterFailed},
 };
 
-/// Transitions into `ChapterPause`, and `Uncover` from there to the state in the last column.
+/// The signals that pause a run. `to` is the state to which `Uncover` returns.
 constexpr Transition kPauses[] = {
-    {InChapterScene, Cover, ChapterRun},  // the goal of a challenge
+    {InChapterScene, Cover, ChapterRun},  // the panel with a challenge's goal
     {ChallengeCountDown, Cover, ChallengeCountDown},
     {ChapterStart, Cover, ChapterStart},
     {ChapterRun, Cover, ChapterRun},
@@ -57,7 +57,7 @@ void ChapterFlow::Take(ChapterSignal signal) {
     const ChapterState state = ChapterModel::ChapterStatus();
     if (state == ChapterPause) {
         if (signal == Uncover) return ChapterModel::SetChapterStatus(std::exchange(afterPause, ChapterRun));
-        // The start goes on beneath the panel.
+        // The start continues behind the panel, so `Uncover` has to return to a later state.
         afterPause = Next(kSteps, afterPause, signal).value_or(afterPause);
     } else if (const auto resumed = Next(kPauses, state, signal)) {
         afterPause = *resumed;

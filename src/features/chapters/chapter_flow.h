@@ -1,18 +1,18 @@
 #pragma once
 
-/// What moves a run from one `ChapterState` to the next.
+/// The events that move a run from one `ChapterState` to the next.
 enum class ChapterSignal : int {
-    Begin,          ///< the board of a normal chapter is there
-    BannerOver,     ///< of a challenge
-    CountDownOver,  ///< 3, 2, 1
+    Begin,          ///< the board of a normal chapter has loaded
+    BannerOver,     ///< the opening banner of a challenge has ended
+    CountDownOver,  ///< the "3, 2, 1" of a challenge has ended
     FirstFrame,
-    Cover,    ///< a panel or a window lies over the run
-    Uncover,  ///< the last of them has gone
-    GiveUp,   ///< the time is used up and the player buys none
+    Cover,    ///< a panel or window covers the run
+    Uncover,  ///< the last of these has closed
+    GiveUp,   ///< the time is up, and the player buys no more
 };
 
-/// The table of a run's states. A signal that has no row for the present state does nothing, so that no late animation
-/// and no closing panel can undo a pause, a win or an exit.
+/// Changes the state of a run by a table of transitions. Signals without a row for the current state are ignored, so a
+/// late animation or a closing panel cannot undo a pause, a win or an exit.
 class ChapterFlow {
 public:
     static void Take(ChapterSignal signal);

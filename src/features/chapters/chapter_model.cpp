@@ -19,16 +19,16 @@ constinit RowPtr<TimedChestData> ChapterModel::chestData;
 namespace {
 
 constexpr int kChallengeStages = 3;
-/// Other challenges are side roads; one of this index would have to be won to get on.
+/// A challenge with this index must be won to unlock the next chapters. All other challenges are optional.
 constexpr int kRequiredChallenge = 4;
-/// Rows of the constants.
+/// Ids in the table of constants.
 constexpr int initAddTimeNeedDiamond = ConstValues::FirstBuyChallengeTimeDiamond,
               maxAddTimeNeedDiamond = ConstValues::SingleBuyChallengeTimeLimitDiamond,
               addTimeValue = ConstValues::SingleBuyChallengeTimeAddSeconds;
 
 constinit int chapterScore = 0, timerCount = 0;
 
-/// The first chapter that the player must pass and has not; 0 when there is none.
+/// Returns the first required chapter that the player has not passed yet, or 0.
 int FirstUnpassed() {
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         const auto row = ChapterModel::FindLevelData(index);
@@ -135,7 +135,7 @@ void ChapterModel::UnlockAllChapter() {
     Event_UnlockAllChapter();
 }
 
-// --- the present chapter
+// --- the current chapter
 
 LocalChapterInfo& ChapterModel::CurrentChapterInfo() {
     static auto* ofOtherMaps = new LocalChapterInfo;

@@ -29,7 +29,7 @@ namespace GameProto {
 class Chapter_data;
 }
 
-/// How far a run through a chapter has come. The ways between these stand in `ChapterFlow`.
+/// The state of a run through a chapter. `ChapterFlow` contains the transitions.
 enum class ChapterState : int {
     None,
     ChapterScelet,  ///< the player chooses a chapter
@@ -40,7 +40,7 @@ enum class ChapterState : int {
     ChapterPause,
     ChapterSuccess,
     ChapterFailed,
-    ChapterRearedSelect,  ///< never entered
+    ChapterRearedSelect,  ///< not used at present
     ChapterEnd,
 };
 BOOST_DESCRIBE_ENUM(ChapterState, None, ChapterScelet, InChapterScene, ChallengeCountDown, ChapterStart, ChapterRun,
@@ -51,51 +51,53 @@ enum class ChapterEventType : int { InChpater, ExitChapter, CacheChapter };
 /// The values of `LocalChapterInfo::has_cache`.
 enum ChapterCacheType : int {
     Cache_NO,
-    Cache_Have,        ///< the player left the run, and pays to go on with it
-    Cache_InProgress,  ///< the game stopped in the run, which the next login goes on with
+    Cache_Have,        ///< the player left the run, and pays energy to continue it
+    Cache_InProgress,  ///< the game ended during the run, and the next login continues it
 };
 
-/// What is kept of a chapter. The server has the progress; the snapshot of an unfinished run stays on the device.
+/// The record of a chapter. The server stores the progress; the snapshot of an unfinished run is only on this device.
 struct LocalChapterInfo {
     int index = 0;  ///< counts from 1
     int pass_count = 0;
-    int str_count = 0;           ///< stars: the most tasks done in one pass, or the stages won of a challenge
-    int fastest_pass_time = 0;   ///< seconds; 0: none yet
+    int str_count = 0;           ///< stars: most tasks completed in one pass, or stages won in a challenge
+    int fastest_pass_time = 0;   ///< seconds; 0 if there is none yet
     int maximum_pass_count = 0;  ///< best score
     int chest_stage = 0;         ///< stage chests earned, at most 4
-    int chest_stage_count = 0;   ///< passes towards the next one
-    int is_ancient_god = 0;      ///< 1 once the god of its book was tapped
+    int chest_stage_count = 0;   ///< passes towards the next stage chest
+    int is_ancient_god = 0;      ///< 1 after the player has tapped the chapter's ancient god
 
-    // The snapshot.
+    // The snapshot of an unfinished run.
     int has_cache = Cache_NO;
     std::shared_ptr<MapDataCache> map_data;
     int cache_time = 0, cache_score = 0, cache_add_time = 0;
     std::shared_ptr<EntityAndMonsterDataCache> entity_data;
-    int continuous_cache_count = 0;  ///< exits from this run; each makes going on dearer
+    int continuous_cache_count = 0;  ///< exits from this run; each raises the price to continue it
     int get_diamond_count = 0;
     std::shared_ptr<MapGridPurificationDataCache> purification_data;
-    int add_time_count = 0;  ///< purchases of time
+    int add_time_count = 0;  ///< how often the player has bought time
 
     bool IsUnlocked() const;
     void ClearSnapshot();
-    int PassesForStageChest() const;  ///< what `chest_stage_count` has to reach
+    int PassesForStageChest() const;  ///< value of `chest_stage_count` that earns the next chest
 };
 
-/// The chapters, the player's record of each, and the run through the present one. Its sources are chapter_model.cpp
-/// (what follows from the records), chapter_run.cpp (into a chapter, the win and what it changes in the record, and
-/// out), chapter_closing.cpp (how the board ends after a win) and chapter_records.cpp (load and save).
+/// The chapters, the player's records of them, and the current run. The sources are chapter_model.cpp (queries about
+/// the records), chapter_run.cpp (start, win, reports and end of a run), chapter_closing.cpp (the board after a win),
+/// chapter_snapshot.cpp (the board of an unfinished run) and chapter_records.cpp (loading and saving).
 class ChapterModel {
 public:
     static constexpr int TUTORIAL_OVER_INDEX = -1;
-    static constexpr std::array<int, 4> stages{3, 5, 7, 9};  ///< passes for each stage chest; the last repeats
+    /// Passes needed for each stage chest; the last value repeats.
+    static constexpr std::array<int, 4> stages{3, 5, 7, 9};
     static constexpr std::string_view Chapter_Table_Nmae = "chapter_info";
 
     /// The old score, the new one and their difference.
     static constinit Event<void(int, int, int)> Event_ChapterScoreChange;
-    /// Seconds that have passed and seconds that are left, in chapters with a limit.
+    /// The seconds since the last event and the seconds left. Raised only in challenges.
     static constinit Event<void(int, int)> Event_ChapterTimeChange;
     static constinit Event<void()> Event_UnlockAllChapter, Event_ChapterFirstTimeComplete;
-    static constinit Event<void()> Event_ChapterFinishTip;  ///< the board has changed and the goal was tested
+    /// Raised after the board has changed and the goal was checked.
+    static constinit Event<void()> Event_ChapterFinishTip;
     static constinit Event<void(ChapterEventType)> Event_ChapterEventNotice;
     static constinit Event<void(ChapterState)> Event_ChapterStateChangeNotice;
 
@@ -105,52 +107,53 @@ public:
     static const std::vector<RowPtr<LevelData>>& CurPassChapterList() { return ChapterTableDataList(); }
     static const std::map<int, RowPtr<TipsData>>& TipsTableDataList();
     static OrderedMap<int, LocalChapterInfo>& ChapterDBDataDict();
-    /// Both give none for an index that is no chapter. A record lasts until the next login.
+    /// Both return null if no chapter has this index. A pointer to a record is valid until the next login.
     static RowPtr<LevelData> FindLevelData(int index);
     static LocalChapterInfo* FindChapterInfo(int index);
 
-    static int ChapterTotalStartCount();  ///< stars that all chapters have to give
-    static int LockedChaterStartIndex();  ///< the chapters below it are open
+    static int ChapterTotalStartCount();  ///< number of stars in all chapters
+    static int LockedChaterStartIndex();  ///< chapters with a lower index are unlocked
     static bool IsAllUnlock();
-    static int MaximumClearanceCount();  ///< the chapter after it is the one to play next
-    static void UnlockAllChapter();      ///< for testing; the server does not hear of it
+    static int MaximumClearanceCount();  ///< index of the chapter before the one to play next
+    static void UnlockAllChapter();      ///< for testing; the server is not informed
 
-    // --- the present chapter
+    // --- the current chapter
 
-    /// Chosen or played; on other maps theirs: 0 home, 900 test, 4000 anniversary, 5000 island.
+    /// The chapter that was chosen or is being played. Other maps have an index too, such as 0 (home), 900 (test), 4000
+    /// (anniversary) and 5000 (island).
     static constinit int CurrentChapterIndex;
     static RowPtr<LevelData> CurrentLevelData() { return FindLevelData(CurrentChapterIndex); }
-    /// On other maps a record of index 0 that nobody keeps.
+    /// On other maps, returns a dummy record with index 0, which is never saved.
     static LocalChapterInfo& CurrentChapterInfo();
     static RowPtr<TipsData> CurChapterTips();
-    static bool IsChallengeChaper();  ///< timed, and a stage is left to win
+    static bool IsChallengeChaper();  ///< true for a timed chapter with a stage left to win
     static bool IsCache();
-    static int CurrentChapterNeedAp();   ///< to go on with a run that was left
-    static int CurrentChapterStartAp();  ///< what a start costs now, of a new run or of one that was left
+    static int CurrentChapterNeedAp();   ///< energy to continue a run that the player left
+    static int CurrentChapterStartAp();  ///< energy to start a new run, or to continue an old one
     static int CurrentChapterAddTimePrice();
     static int AddTimeValue();
-    static int RemainingDiamondAcquisitions();  ///< gems that the present run may still yield
+    static int RemainingDiamondAcquisitions();  ///< gems that the current run can still yield
 
     // --- the run
 
-    static constinit int timeAddCount;  ///< seconds bought
+    static constinit int timeAddCount;  ///< seconds bought in the current run
     static ChapterState ChapterStatus();
     static void SetChapterStatus(ChapterState state);
     static int ChapterScore();
     static void SetChapterScore(int score);
     static void AddChapterScore(int value);
-    static void ResetChapterScore(int value);  ///< without the event
-    static int TotalTimeCount();               ///< seconds that the run may take
-    static int TimerCount();                   ///< seconds that have passed in it
+    static void ResetChapterScore(int value);  ///< does not raise the event
+    static int TotalTimeCount();               ///< time limit of the run, in seconds
+    static int TimerCount();                   ///< seconds played in the run
     static void SetTimerCount(int seconds);
 
-    /// Asks the server; its reply takes off the mask that the caller has put on.
+    /// Asks the server to start a chapter. The reply removes the full-screen mask, which the caller must have shown.
     static void ChapterSceneInChapterScene(int level);
     static void CheckGameSucceed();
-    static bool IsGoalMet();  ///< the success follows in a moment, and nothing else can end the run
+    static bool IsGoalMet();  ///< true in the moment before `ChapterSuccess`, when nothing else can end the run
     static void ChapterSucceedSendServer(bool isSelectReward);
     static void SendServerChapterAction(int taskID);
-    /// The won board blooms; then the callback runs.
+    /// Cures the won board and lets it bloom, then runs the callback.
     static Task ChapterScenePurificationAllDead(std::function<void()> callback);
     static void ChapterSceneInChapterBilling();
     static void ChapterSceneBackBaseCamp();
@@ -158,8 +161,8 @@ public:
 
     // --- what the player takes from the settlement
 
-    static OrderedMap<int, int>& selectRewaredDict();  ///< counts by object
-    static std::vector<int> SelectedRewards();         ///< each as often as it counts
+    static OrderedMap<int, int>& selectRewaredDict();  ///< number of objects by id
+    static std::vector<int> SelectedRewards();         ///< ids, each repeated by its number
     static constinit int buyRewaredDiamondCount;
     static constinit RowPtr<TimedChestData> chestData;
 
@@ -168,11 +171,11 @@ public:
     static void LoadDataFromServer(const google::protobuf::RepeatedPtrField<GameProto::Chapter_data>& chapters);
     static void LoadGameDataFromLocalCache();
     static void LoadSqlLitGameData();
-    /// Copies the running board into the present record. False when there is no run.
+    /// Copies the board of the current run into the chapter's record. Returns false if there is no run.
     static bool SetLevelInfoForDB();
-    static bool PriorityLoadChapter();  ///< an interrupted chapter comes before the home map
+    static bool PriorityLoadChapter();  ///< true if an interrupted run has to be loaded instead of the home map
     static void ChapterBeforeTheGameStartsToContinue();
-    /// Drops a run and a settlement that the game is in, without saving or reporting them.
+    /// Discards the current run and its settlement without saving or reporting them.
     static void ForgetRun();
 
 private:

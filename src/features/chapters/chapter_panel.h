@@ -8,7 +8,8 @@
 
 class Image;
 
-/// A panel inside one of the chapters' windows. It covers the screen while it is active; `backGround` is its sheet.
+/// A panel inside one of the chapters' windows, which covers the screen while it is active. `backGround` is its visible
+/// sheet.
 class ChapterPanel : public Component {
 public:
     bool IsShown() const;
@@ -17,21 +18,21 @@ public:
     Ref<SceneObject> backGround;
 
 protected:
-    /// Shows the panel, whose `Created` runs inside the first call.
+    /// Shows the panel. The first call also runs `Created`.
     void Appear(bool withMask = true);
-    /// Turns the lights of the layout "ChapterGlow" below it, and lets the item on them breathe.
+    /// Rotates the light rays of the panel's "ChapterGlow" layout, and makes the item in front of them pulse.
     void StartGlow(SceneObject* item, std::string_view window);
 
     BOOST_DESCRIBE_CLASS(ChapterPanel, (Component), (backGround, Hide), (), ())
 };
 
-// What the chapters' windows show alike.
+// Functions that several windows of the chapters share.
 
 void ShowPicture(Image& image, std::string_view name);
 void ShowObjectPicture(Image& image, int objectId);
-/// Large pictures shrink into the box, small ones keep their size.
+/// Shows the picture of an object, and shrinks it if it is larger than the box.
 void FitObjectPicture(Image& image, int objectId, Vec2 box);
 std::string NameOfObject(int objectId);
-/// Hours, minutes and seconds with two digits each; whole days are left out.
+/// Formats a time as hours, minutes and seconds with two digits each. Whole days are dropped.
 std::string TimeOfDayText(int seconds);
 bool HasGems(int price);

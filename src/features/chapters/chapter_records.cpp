@@ -1,4 +1,4 @@
-// The records of `ChapterModel` between two logins: in the stored preferences, at the server, in an older table.
+// Loads and saves the records of `ChapterModel`: in the preferences, from the server, and from an older table.
 #include <algorithm>
 
 #include "account/login/login_ui_model.h"
@@ -43,12 +43,12 @@ bool IsStored(int chapter) {
 }
 
 void Add(LocalChapterInfo info) {
-    if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();  // no board to go on with
+    if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();  // there is no board to continue with
     if (info.has_cache == Cache_InProgress) ChapterModel::CurrentChapterIndex = info.index;
     ChapterModel::ChapterDBDataDict().emplace(info.index, info);
 }
 
-/// A damaged entry is deleted, and the login begins again with what the server has.
+/// Reads the record of a chapter. If it is damaged, deletes it and starts a new login, which loads the server's data.
 LocalChapterInfo ReadEntry(int chapter) {
     if (!IsStored(chapter)) return {};
     try {
@@ -63,7 +63,7 @@ LocalChapterInfo ReadEntry(int chapter) {
     return {};
 }
 
-/// None for a text that is empty or damaged.
+/// Returns null if the text is empty or damaged.
 template <class Nested>
 std::shared_ptr<Nested> ReadNested(const std::string& text) {
     std::shared_ptr<Nested> nested;
@@ -111,7 +111,7 @@ void TakeProgress(const GameProto::Chapter_info& progress, LocalChapterInfo& inf
     info.maximum_pass_count = count(progress.highest_score());
     info.chest_stage = count(progress.box_stage());
     info.chest_stage_count = count(progress.stage_count());
-    // During a run only the device counts them.
+    // During a run, only this device counts the gems.
     if (info.has_cache == Cache_NO) info.get_diamond_count = count(progress.get_diamond_count());
 }
 
@@ -121,7 +121,7 @@ void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<G
     Debug::Log("ChapterModel -> 加载本地关卡数据");
     ForgetRun();
     LoadGameDataFromLocalCache();
-    if (OtherDevice::HasGoneOn()) {  // what only this one knows has been dropped
+    if (OtherDevice::HasGoneOn()) {  // progress that only this device knew was dropped
         for (auto& [index, info] : ChapterDBDataDict()) TakeProgress({}, info);
     }
     Debug::Log("把服务器数据同步到本地");
@@ -171,7 +171,7 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
         hasBoard = ChapterModel::SetLevelInfoForDB();
         if (isAllSave && current->has_cache == Cache_Have) current->has_cache = Cache_InProgress;
     }
-    // Only the present chapter's snapshot changes, and the progress of the others comes from the server.
+    // Only the current chapter has to be saved: no other snapshot changes, and other progress comes from the server.
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToShortJson(info));
     }

@@ -1,4 +1,4 @@
-// A run of `ChapterModel`: into the chapter, its state, the win, the reports and the ways out.
+// The part of `ChapterModel` that handles a run: its start, state, win, reports and end.
 #include <boost/describe/enum_to_string.hpp>
 
 #include "account/analytics/tdga_model.h"
@@ -136,7 +136,7 @@ void ChapterModel::SetChapterStatus(ChapterState state) {
     } else if (state == InChapterScene) {
         Event_ChapterEventNotice(ChapterEventType::InChpater);
     } else if (state == ChapterRun) {
-        TestGoal();  // the result of a merge may have landed during the pause
+        TestGoal();  // a merge may have met the goal during the pause
     }
     Debug::LogFormat("关卡中的内在状态值目前为 ：{0}", boost::describe::enum_to_string(state, ""));
 }
@@ -149,7 +149,7 @@ void ChapterModel::ForgetRun() {
     chestData = nullptr;
 }
 
-// --- into a chapter
+// --- entering a chapter
 
 void ChapterModel::ChapterSceneInChapterScene(int level) {
     if (entering.IsWaiting()) return;
@@ -187,11 +187,11 @@ void ChapterModel::ChapterChallengeSucceed() {
     if (!info) return;
     LeagueModel::UpdateTask(TaskType::AnyChapterPass, 1);
     ++info->pass_count;
-    if (!IsChallengeChaper()) {  // a stage's star and reward come from the settlement
+    if (!IsChallengeChaper()) {  // the settlement grants the star and the reward of a challenge's stage
         KeepBestStars(*info);
         CountTowardsStageChest(*info, CurrentLevelData()->stageReward);
     }
-    const int seconds = std::max(TimerCount(), 1);  // 0 stands for no time yet
+    const int seconds = std::max(TimerCount(), 1);  // 0 means that there is no time yet
     if (info->fastest_pass_time == 0 || seconds < info->fastest_pass_time) info->fastest_pass_time = seconds;
     info->ClearSnapshot();
     ChapterSucceedSendServer(false);
@@ -217,7 +217,7 @@ void ChapterModel::SendServerChapterAction(int) {
     NetMgr::CacheSend(CmdProto::ReportLevelAction, event, MapMode::Normol);
 }
 
-// --- out of a chapter
+// --- leaving a chapter
 
 void ChapterModel::ChapterSceneInChapterBilling() {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;

@@ -1,4 +1,4 @@
-// Copies the board of a running chapter into its record, so that the run can go on later.
+// Copies the board of the current run into the chapter's record, so that the run can be continued later.
 #include "core/log/debug.h"
 #include "features/chapters/board_snapshot.h"
 #include "features/chapters/chapter_model.h"
@@ -17,7 +17,8 @@ bool IsUnderWay(ChapterState state) {
 
 bool ChapterModel::SetLevelInfoForDB() {
     LocalChapterInfo* info = FindChapterInfo(CurrentChapterIndex);
-    // After a login the state is none until the run goes on, which a window may hold back for a while.
+    // After a login, the state is `None` until the run continues, which a window may delay. Keep the old snapshot until
+    // then.
     if (!info || ChapterStatus() == ChapterState::None || MapMgr::MapGrids().IsEmpty()) return false;
     if (!IsIn(GameState::LevelModel) || !IsUnderWay(ChapterStatus())) {
         info->ClearSnapshot();

@@ -4,7 +4,7 @@
 
 class Label;
 
-/// Covers the board while it changes from one map to another, and gives a tip meanwhile.
+/// Covers the board and shows a tip while another map is loaded.
 class MainAndChapterSwichUICtrl : public UIBase {
 public:
     void OnShow() override;

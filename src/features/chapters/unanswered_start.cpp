@@ -15,9 +15,9 @@
 namespace {
 
 struct Start {
-    int level = 0, energy = 0;  ///< what the player had before
-    int nextPoint = 0;          ///< the second when his energy would have grown
-    int price = 0, second = 0;  ///< of the start
+    int level = 0, energy = 0;  ///< `energy` is the player's energy before the start
+    int nextPoint = 0;          ///< when the next point of energy was due, in server seconds; 0 if it was full
+    int price = 0, second = 0;  ///< energy that the start costs, and time of the request
 };
 BOOST_DESCRIBE_STRUCT(Start, (), (level, energy, nextPoint, price, second))
 
@@ -36,7 +36,7 @@ void KeepPaid(const std::vector<int>& paid) {
     kPaidStarts.Save({paid});
 }
 
-/// What it has become by now.
+/// Returns the energy that the player would have now without spending any.
 int Regrown(int energy, int nextPoint) {
     const PlayerData& player = PlayerModel::Data();
     const int seconds = TimerMgr::GetSeconds() - nextPoint;
@@ -45,7 +45,8 @@ int Regrown(int energy, int nextPoint) {
     return std::max(energy, std::min(energy + regained, player.APCeiling()));
 }
 
-/// Once the energy is full again, nobody can tell, and the player is believed.
+/// True if the energy shows that the server has charged for the start, or if it would be the same either way: then the
+/// player gets the benefit of the doubt.
 bool IsProbablyPaid(const Start& start) {
     const PlayerData& player = PlayerModel::Data();
     const int untouched = Regrown(start.energy, start.nextPoint);
@@ -71,7 +72,7 @@ void UnansweredStart::Send(Request<>& request, const GameProto::Start_level_even
     const auto level = static_cast<int>(event.level());
     const auto begin = [level, handler](const Answer<>& answer) {
         handler(answer);
-        if (answer) AddPaid(level);  // the game may end on the way to its board
+        if (answer) AddPaid(level);  // the game may end before the board is loaded
     };
     if (IsPaid(level)) {
         request.Send(CmdProto::EnterLevel, event, begin);

@@ -6,15 +6,16 @@ namespace GameProto {
 class Start_level_event;
 }
 
-/// The start of a chapter. The server may take the energy although its answer is lost; the next load tells by what is
-/// left of it, and then the chapter's next start is free.
+/// Starts a chapter, which costs energy. If the reply is lost, the server may have taken the energy nevertheless. The
+/// next load finds this out from the energy that is left, and then the next start of the chapter is free.
 class UnansweredStart {
 public:
-    /// Sends the request, before anything has been taken here.
+    /// Sends the request. Call this before the energy is taken on this device.
     static void Send(Request<>& request, const GameProto::Start_level_event& event, Request<>::Handler handler);
-    /// From now on the run goes on after whatever ends the game.
+    /// Call this when the chapter's board has been saved. The run can then be continued, so the next start is no longer
+    /// free.
     static void BoardIsSaved(int level);
-    /// Once the energy has come from the server.
+    /// Call this when the player's energy has been loaded from the server.
     static void Settle();
     static bool IsPaid(int level);
 };
