@@ -6,7 +6,7 @@
 
 class Image;
 
-/// The small strip of the player's chest slots, on the choice of chapters and on the settlement.
+/// A small strip that shows the player's chest slots, in the chapter selection and in the settlement.
 class ChapterChest : public Component {
 public:
     void Refresh();

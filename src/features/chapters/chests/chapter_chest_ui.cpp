@@ -43,7 +43,7 @@ std::string Duration(int seconds) {
     return TimeUtil::ConvertSecondsToDateTimeString(seconds, false);
 }
 
-/// For its full price, whatever time is left; one that is ready is free.
+/// Opens a chest immediately. An unfinished one costs the full price, however little time is left; a ready one is free.
 void OpenAtOnce(const ChapterChestData& slot) {
     const int price = slot.state == Unlock ? 0 : slot.Data()->skipNeedDiamond;
     if (HasGems(price)) return ChapterChestModel::ChangeState(Empty, slot.pos, price);
@@ -152,7 +152,7 @@ void ChestEnsurePanel::HideWhenSettled() {
 }
 
 void ChestEnsurePanel::Buy() {
-    HideWhenSettled();  // a reload may have changed the slots without a word
+    HideWhenSettled();  // a reload of the game data may have changed the slots without an event
     if (!IsShown()) return;
     Hide();
     OpenAtOnce(*SlotAt(pos));

@@ -10,10 +10,11 @@ class Image;
 class QelWrapContent;
 struct ChapterChestData;
 
-/// One slot of the chest panel. Its one button starts the unlocking, buys the chest out, or opens it.
+/// One slot on the page of chests. Its button starts the unlocking, opens the chest early for gems, or opens a ready
+/// chest.
 class ChapterChestItem : public QelWrapContentItem {
 public:
-    /// The chest could only be opened for gems, because another one is unlocking.
+    /// Raised when the chest can only be opened for gems, because another one is unlocking.
     Event<void(const ChapterChestData&)> Event_ShowEnsurePanel;
 
     const ChapterChestData* Data() const;
@@ -42,11 +43,11 @@ private:
                          (), ())
 };
 
-/// Asks before a chest that has to wait for another one is opened for gems.
+/// Asks whether to open a chest for gems because another one is unlocking.
 class ChestEnsurePanel : public ChapterPanel {
 public:
     void OnShow(const ChapterChestData& slot);
-    /// Once no other chest is unlocking, this one can be unlocked for nothing.
+    /// Hides the panel unless its chest still has to wait for another one.
     void HideWhenSettled();
     void Created() override;
 
@@ -67,7 +68,7 @@ private:
 /// The page of the chapter chests in the window of all activities.
 class ChapterChestUI : public Component {
 public:
-    /// Each time that its tab is chosen.
+    /// Call this when the page's tab is selected.
     void ShowUI();
     void Created() override;
 

@@ -25,7 +25,8 @@ namespace {
 constexpr Color kMaskColor{0.09803922f, 0.1254902f, 0.16862746f, 0.7019608f};
 constexpr int kLastReportedPage = 4;
 
-/// Where the next step of typing ends: after one character, or after a whole coloured span.
+/// Returns the position up to which the next step of typing shows the text: one character more, or a whole coloured
+/// span.
 std::size_t EndOfNextPiece(std::string_view text, std::size_t at) {
     constexpr std::string_view kSpanStart = "<color=", kSpanEnd = "</color>";
     const std::size_t spanEnd = text.substr(at).starts_with(kSpanStart) ? text.find(kSpanEnd, at) : text.npos;
@@ -73,7 +74,7 @@ void AncientGodGuideUICtrl::SetMessageIndex(int page) {
     megText->SetText("");
     if (page >= PageCount()) {
         Debug::LogError("致命错误：文本列表为空~！！ 需要进行补全！！！");
-        RevealButtons();  // the player must get out
+        RevealButtons();  // otherwise the player could not close the window
         return SetButtonsInteractable(true);
     }
     const auto index = static_cast<std::size_t>(page);

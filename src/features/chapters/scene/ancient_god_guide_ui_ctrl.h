@@ -13,11 +13,11 @@ class Image;
 class Label;
 struct TipsData;
 
-/// The god of the book explains the present chapter, page by page. A press completes the page that is being typed, the
-/// next one turns it.
+/// The ancient god explains the current chapter, page by page. The first press completes the text that is being typed,
+/// the next one turns the page.
 class AncientGodGuideUICtrl : public UIBase {
 public:
-    /// The player has been told what to do, so the guides on the board may begin.
+    /// Raised when the explanation is over, so that the guides on the board can begin.
     static constinit Event<void()> Event_AncientGodGuideUIHide;
 
     void OnCreate() override;

@@ -22,13 +22,13 @@ constexpr int kFlowerToHarvest = 20104, kHarvest = 10102;
 constexpr int kDoubleTapText = 30300032;
 constexpr float kIdleSeconds = 3;
 
-/// Null while it is being dragged.
+/// Returns the object's cell, or null while the object is being dragged.
 const MapGrid* CellOf(const MapObject& object) {
     const MapGridList& cells = object.StaticMapGridList();
     return cells.empty() || object.IsDraged() ? nullptr : cells.front().get();
 }
 
-/// The first cell beside this one on which the player can drop something.
+/// Returns the first neighbouring cell on which the player can drop an object.
 std::optional<Point> CheckIsCanMove(Point point) {
     for (const Point beside : {point.Down(), point.Left(), point.Up(), point.Right()}) {
         const MapGrid* cell = MapMgr::GetMapGridData(beside);
@@ -39,7 +39,7 @@ std::optional<Point> CheckIsCanMove(Point point) {
 
 }  // namespace
 
-// --- when
+// --- when to show a guide
 
 void ChapterGuides::ResetGuides() {
     RemoveThirdChapterTip();
@@ -78,14 +78,14 @@ void ChapterGuides::Watch(MapObject& object) {
     }
 }
 
-// --- what
+// --- what to show
 
 void ChapterGuides::GuideTipOfChapter() {
     chapterTipList.clear();
     ShowHand(isStartShowFinishTip ? NextMove() : std::nullopt);
 }
 
-/// Returns how long the list is then.
+/// Adds all objects with this id to `chapterTipList`. Returns the new length of the list.
 std::size_t ChapterGuides::AddToList(int id) {
     if (const auto* objects = MapMgr::GetMapObjectEntityListByID(id)) {
         chapterTipList.insert(chapterTipList.end(), objects->begin(), objects->end());
@@ -131,7 +131,7 @@ std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
     return Move{merge[0], *target};
 }
 
-/// A grass from cured land goes beside one on dead land.
+/// Suggests to move a grass from cured land next to one on dead land.
 std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfSecondChapter() {
     std::optional<Point> from;
     for (const Ref<MapObject>& grass : chapterTipList) {
@@ -148,7 +148,8 @@ std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfSecondChapter() {
     return std::nullopt;
 }
 
-/// Only a merge frees crystals on land that no light cures, so the hand keeps the player from using up his last one.
+/// Some dead land cannot be cured by light, and crystals on it are only freed by a merge. The hand suggests that merge
+/// before the player uses up the last free crystal.
 std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfChapter12() {
     constexpr int kCaughtForDeathLock = 6;
     int caught = 0;

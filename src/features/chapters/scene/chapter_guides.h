@@ -9,21 +9,21 @@
 class ChapterTipHandObject;
 class MapObject;
 
-/// The part of the chapter screen that teaches on the board: a hand that shows the next move in chapters 1, 2, 3 and
-/// 12, a sign on the flower of chapter 3, and signs on the bones of chapter 4.
+/// The part of the chapter window that shows guides on the board: a hand that suggests the next move in chapters 1, 2,
+/// 3 and 12, a sign on the flower of chapter 3, and signs on the bones of chapter 4.
 class ChapterGuides {
 public:
     static constexpr int STATUE = 60601, SACRED_GRASS = 20101, DIVINEPOWER = 10101, DRAGON_EGG = 50301,
                          BONE_HEAP = 71311;
 
-    /// Works out anew what to show.
+    /// Finds out which guide fits the board now, and shows it.
     void GuideTipOfChapter();
-    ChapterTipHandObject* TipHand() const;  ///< null while it shows nothing
+    ChapterTipHandObject* TipHand() const;  ///< null while no hand is shown
 
 protected:
-    void ResetGuides();  ///< takes everything away; the guides wait until they are allowed again
+    void ResetGuides();  ///< removes all guides until they are allowed again
     void AllowGuides();
-    void StartGuides();  ///< in the first frame of a run
+    void StartGuides();  ///< call this in the first frame of a run
     void CountIdleTime(float seconds);
 
 private:
@@ -44,8 +44,8 @@ private:
     void Watch(MapObject& object);
 
     Ref<ChapterTipHandObject> tipHand;
-    std::vector<Ref<MapObject>> chapterTipList;  ///< what the present guide looks at
-    float idleTime = -1;                         ///< since the board last changed; below 0 nobody counts
+    std::vector<Ref<MapObject>> chapterTipList;  ///< the objects that the current guide is about
+    float idleTime = -1;  ///< seconds since the board last changed; below 0 if they are not counted
     bool isStartShowFinishTip = false;
     Ref<MapObject> thirdChapterMapObject;
     bool isThirdChapterCollentOver = false;

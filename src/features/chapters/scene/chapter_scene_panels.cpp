@@ -33,7 +33,7 @@ using GoalPanel = ChapterSceneCheckPassingTaskInterface;
 constexpr std::string_view kWindow = "ChapterSceneUI";
 constexpr int kTimeIsUp = 21900002, kOfferWhenUp = 21900003, kMoreTime = 22000002, kOffer = 22000003;
 constexpr int kGoal = 27100002;
-constexpr int kOfferedSeconds = 30;  // what the constant of the bought time must say, too
+constexpr int kOfferedSeconds = 30;  // must equal the constant that `AddTimeValue` returns
 }  // namespace
 
 template class RegisterClass<TimePanel>;
@@ -169,7 +169,7 @@ void ChapterSceneExitInterface::Created() {
 void ChapterSceneExitInterface::Leave(Event<void()>& way, std::string_view logLine) {
     if (ChapterModel::IsGoalMet()) return;
     ++ChapterModel::CurrentChapterInfo().continuous_cache_count;
-    LocalCache::SaveChapterData(false);  // the run is paused, so this takes its snapshot
+    LocalCache::SaveChapterData(false);  // the run is only paused, so this also saves its board
     way();
     Debug::Log(logLine);
 }
@@ -186,7 +186,7 @@ void ChapterSceneResetInterface::Reset() {
     if (ChapterModel::IsGoalMet()) return;
     ChapterModel::SetChapterStatus(ChapterState::ChapterScelet);
     LeafMgr::RemoveWindGameData();
-    LocalCache::SaveChapterData(false);  // outside of a run this drops the snapshot
+    LocalCache::SaveChapterData(false);  // no run is in progress any more, so this deletes the snapshot
     Debug::Log("重置关卡并回到选关页面");
     Event_BackChapterSelect();
 }

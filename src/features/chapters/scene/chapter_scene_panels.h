@@ -9,15 +9,15 @@ class Image;
 class Label;
 class PriceButton;
 
-// The panels over a running chapter. `ChapterSceneTipInterface` shows them and listens to them.
+// The panels over a running chapter. `ChapterSceneTipInterface` shows them and handles their events.
 
 enum class ChapterSceneAddTimeType : int { ClickButton, ChallengeFaile };
 
-/// Sells time for a challenge. Closing it with no time left gives the run up.
+/// Sells more time for a challenge. If no time is left when the panel closes, the run has failed.
 class ChapterSceneAddTimeAndChallengeFaileInterface : public ChapterPanel {
 public:
     Event<void()> Event_HideUI;
-    Event<void()> Event_AddDiamond;  ///< the player has too few gems
+    Event<void()> Event_AddDiamond;  ///< raised if the player has too few gems
 
     void InitData(ChapterSceneAddTimeType type);
     void Created() override;
@@ -37,7 +37,7 @@ private:
                          ())
 };
 
-/// Offers time and items to a player who wants to leave a challenge. Each button leads to another panel or window.
+/// Offers time and items to a player who wants to leave a challenge. Each button opens another panel or window.
 class ChapterSceneChallengeAskExitInterface : public ChapterPanel {
 public:
     Event<void()> Event_AddTimeButtonClick, Event_AddItemButtonClick, Event_HideUI, Event_ExitButtonClick;
@@ -76,7 +76,7 @@ private:
                          (timeSceneObject, iconImage, needCountText, desText, timeText, closeButton), (), ())
 };
 
-/// Leaves the chapter and keeps the run, or leads on to the reset.
+/// Lets the player leave the chapter and continue the run later, or reset the run.
 class ChapterSceneExitInterface : public ChapterPanel {
 public:
     Event<void()> Event_HideInterface, Event_ResetChapter, Event_BackBaseCamp, Event_BackChapterSelect;
@@ -93,7 +93,7 @@ private:
                          (worldMapButton, returnCmapButton, resetChapterButton, cancelButton), (), ())
 };
 
-/// Asks before the run is thrown away.
+/// Asks for confirmation before the run is discarded.
 class ChapterSceneResetInterface : public ChapterPanel {
 public:
     Event<void()> Event_BackChapterSelect, Event_HideInterface;

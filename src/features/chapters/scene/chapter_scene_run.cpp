@@ -1,4 +1,4 @@
-// The run as `ChapterSceneUICtrl` leads it: banner and countdown, the clock, and the way to the settlement.
+// The part of `ChapterSceneUICtrl` that conducts a run: banner, countdown, clock, and the change to the settlement.
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"
@@ -28,7 +28,7 @@ namespace {
 constexpr int kChallengeBegins = 21700006;
 constexpr int kFirstChallenge = 5;
 
-/// The first chapters are watched closely, and played without the chat.
+/// The first chapters send additional analytics events, and have no chat button.
 struct FirstChapter {
     SelfEvent entered;
     AdjustModel::Token finished;
@@ -205,7 +205,7 @@ void ChapterSceneUICtrl::FinishRun() {
 
 void ChapterSceneUICtrl::ChapterSceneInChapterBilling() {
     chapterSceneInterfaceSceneObject->SetActive(false);
-    // A new login may have taken the run away meanwhile.
+    // A new login may have discarded the run meanwhile.
     const auto settle = [result = ChapterModel::ChapterStatus()] {
         if (ChapterModel::ChapterStatus() == result) ChapterModel::ChapterSceneInChapterBilling();
     };

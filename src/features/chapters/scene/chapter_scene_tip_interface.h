@@ -6,10 +6,11 @@
 
 enum class ShopTag : int;
 
-/// The time panel that comes back when the shop closes.
+/// Which time panel to show again when the shop closes.
 enum class ChapterSceneHideShopType : int { None, AddTime, ChallengeFailure };
 
-/// Holds the six panels of the chapter screen, and tells the screen when one covers the run and what it asks for.
+/// Holds the six panels of the chapter window. Its events tell the window when a panel covers the run, and what the
+/// player has chosen there.
 class ChapterSceneTipInterface : public Component {
 public:
     Event<void()> Event_ShowInterface, Event_HideInterface;

@@ -44,7 +44,7 @@ bool Pauses(const UIBase& window) {
     return std::ranges::count(kPausingWindows, window.Name()) > 0;
 }
 
-/// The player is led by the hand and may not leave.
+/// True if a guide keeps the player in the chapter. This is never the case once the chapters' records are loaded.
 bool IsGuided() {
     return ChapterModel::LockedChaterStartIndex() <= ChapterModel::TUTORIAL_OVER_INDEX;
 }
@@ -110,7 +110,7 @@ void ChapterSceneUICtrl::BindBars() {
 
 void ChapterSceneUICtrl::ListenToPanels() {
     tipInterface->Event_ShowInterface.Add([] {
-        // The panels belong to this screen, so the chat would lie over them.
+        // The panels are part of this window, so the chat would cover them.
         if (UIMgr::IsOpen("ChatUI")) UIMgr::HideUI("ChatUI");
         ChapterFlow::Take(ChapterSignal::Cover);
     });
@@ -211,9 +211,9 @@ void ChapterSceneUICtrl::OnIllustrationClick() {
     if (currentSelectObject) UIMgr::ShowUI("BaseCampHandBookUI", currentSelectObject->BasicData()->id);
 }
 
-// --- what pauses the run
+// --- pausing the run
 
-/// A challenge waits with its clock and its board.
+/// Pauses a challenge, its clock and its board while the application is paused.
 void ChapterSceneUICtrl::AppPaused(bool paused) {
     if (!ChapterModel::IsChallengeChaper()) return;
     if (!paused) return ResumeAfterWindow();

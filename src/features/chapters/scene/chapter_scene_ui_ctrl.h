@@ -17,8 +17,8 @@ class TaskComponent;
 enum class ChapterSceneHideShopType : int;
 enum class ShopTag : int;
 
-/// The screen over the board of a chapter. Showing it makes the board load the chapter, and the run begins when the
-/// board activates it again. It keeps the run's clock and pauses, and hands a finished run over to the settlement.
+/// The window over the board of a chapter. Opening it makes the board load the chapter, and the run begins when the
+/// loaded board activates the window again. The window also runs the clock, handles pauses and opens the settlement.
 class ChapterSceneUICtrl : public UIBase, public ChapterGuides {
 public:
     static constexpr int CHAPTER_START_COUNT_DOWN = 3;
@@ -48,7 +48,7 @@ public:
     Ref<MapObjectDetail> mapObjectDetail;
 
 private:
-    // chapter_scene_ui_ctrl.cpp: controls and what the screen listens to
+    // chapter_scene_ui_ctrl.cpp: buttons and events
     void BindButtons();
     void BindBars();
     void ListenToPanels();
@@ -76,7 +76,7 @@ private:
     bool isChapterFinish = false;
     Ref<MapObject> currentSelectObject;
     ChapterSceneHideShopType hideShopType{};
-    float mTime = 0;  ///< since the last tick
+    float mTime = 0;  ///< seconds since the last tick of the clock
     int startCountDown = CHAPTER_START_COUNT_DOWN;
 
     BOOST_DESCRIBE_CLASS(ChapterSceneUICtrl, (UIBase),

@@ -6,7 +6,7 @@
 
 class Skeleton;
 
-/// A hand on the board that slides from one cell to another again and again, with a line behind it.
+/// A hand on the board that slides from one cell to another again and again, and draws a line behind it.
 class ChapterTipHandObject : public Component {
 public:
     void InitData(Point startPoint, Point endPoint);

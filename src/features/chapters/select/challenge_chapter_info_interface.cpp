@@ -18,7 +18,7 @@
 namespace {
 constexpr int kTitle = 21700001;
 constexpr Color choiceColor = HexColor(0x914477), normolColor = HexColor(0x7D5526);
-/// The rewards grow from stage to stage.
+/// Sizes of the reward pictures, which grow from stage to stage.
 constexpr Vec2 kRewardBoxes[] = {{92, 90}, {128, 140}, {154, 167}};
 
 FrameAnimation::Sprites LiuGuangSpriteList() {

@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> stageSceneObject, winSceneObject, kuangImage, pointer;
     Ref<Button> stageButton;
     Ref<Label> needTimeText, winTimeText;
-    Ref<Image> lightImage;  ///< runs along the arrow to the next stage
+    Ref<Image> lightImage;  ///< a light that runs along the arrow to the next stage
 
 private:
     Task PlayAnimation();
@@ -38,12 +38,12 @@ private:
                          (), ())
 };
 
-/// The stages of a challenge that is not yet mastered, and the way into the next one.
+/// Shows the stages of a challenge that is not yet completed, and starts the next one.
 class ChallengeChapterInfoInterface : public ChapterPanel {
 public:
     Event<void(const LocalChapterInfo&)> Event_OnPlayGameButtonClick;
 
-    /// Shows the panel for the present chapter, which must have this index.
+    /// Shows the panel. `level` must be the index of the current chapter.
     void InitData(int level);
     void Created() override;
 

@@ -12,17 +12,17 @@ class MecAnimEventTrigger;
 struct LevelData;
 struct LocalChapterInfo;
 
-/// A card in the gallery of chapters: locked, or open with its stars, or a challenge with its stages.
+/// A card in the chapter selection: a locked chapter, an open one with its stars, or a challenge with its stages.
 class ChapterItem : public QelWrapContentItem {
 public:
     Event<void(ChapterItem&)> Event_SelectObject;
 
     const RowPtr<LevelData>& TableData() const { return tabledata; }
     void SetTableData(RowPtr<LevelData> row);
-    const LocalChapterInfo* CacheData() const;  ///< null for a card that shows nothing yet
-    /// Draws the card; its row must be set first.
+    const LocalChapterInfo* CacheData() const;  ///< null if the card does not show a chapter yet
+    /// Updates the card. Call `SetTableData` first.
     void SetCacheData(const LocalChapterInfo& info);
-    /// Draws only the stars anew.
+    /// Updates only the stars, and ends the unlocking animation.
     void ChapterItemRefreshUI();
     void SetSelected(bool isSelected);
 
@@ -45,7 +45,7 @@ private:
     void OnMecAnimEventTrigger(const std::string& eventName);
 
     RowPtr<LevelData> tabledata;
-    int cacheData = 0;  ///< index of its record; the records are made anew at each login
+    int cacheData = 0;  ///< index of the chapter's record, since each login creates new records
     bool isPlaying = false;
     float playingTextTimer = 0;
     int playingTextAnimIndex = 0;

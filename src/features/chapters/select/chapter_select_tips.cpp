@@ -82,7 +82,7 @@ void ChapterStageRewardTip::InitData(int itemId) {
     Show(NameOfObject(itemId), Format(L10NMgr::GetText(kPassesMissing), missing), TextOf(itemId));
 }
 
-// --- their host
+// --- the container of the tips
 
 void ChapterSelectTipInterface::Created() {
     scoreAndTimeTipInterface->Event_Hide.Add(this, &ChapterSelectTipInterface::EventHide);

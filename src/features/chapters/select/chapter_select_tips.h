@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Label;
 
-/// A small panel that explains one thing of a chapter's info panel.
+/// A small panel that explains one entry of a chapter's info panel.
 class ChapterTip : public ChapterPanel {
 public:
     Event<void()> Event_Hide;
@@ -26,7 +26,7 @@ protected:
 
 enum class ScoreAndTimeTipType : int { Score, Time };
 
-/// The best score or the fastest time.
+/// Shows the best score or the fastest time.
 class ChapterScoreAndTimeTip : public ChapterTip {
 public:
     void InitData(ScoreAndTimeTipType type, int value);
@@ -34,7 +34,7 @@ public:
     BOOST_DESCRIBE_CLASS(ChapterScoreAndTimeTip, (ChapterTip), (), (), ())
 };
 
-/// One of the things that a chapter can give.
+/// Explains an object that the chapter can yield.
 class ChapterItemTip : public ChapterTip {
 public:
     void InitData(int itemId);
@@ -46,7 +46,7 @@ public:
     BOOST_DESCRIBE_CLASS(ChapterItemTip, (ChapterTip), (), (), ())
 };
 
-/// How many passes are missing for the stage chest.
+/// Shows how many more passes earn the stage chest.
 class ChapterStageRewardTip : public ChapterTip {
 public:
     void InitData(int itemId);

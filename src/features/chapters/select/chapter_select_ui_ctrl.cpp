@@ -66,7 +66,7 @@ void OnCheckStrButtonClick() {
     UIMgr::ShowUI("TaskStarUI");
 }
 
-/// Who plays on, with energy that he has bought or waited for, needs no way home.
+/// Ends the guide that sends the player home for lack of energy, if there is enough energy again.
 void EndNeedlessGuide() {
     if (IsRunning(kEnergyGuide) && PlayerModel::Data().CurrentAP() >= ChapterModel::CurrentChapterStartAp())
         TutorialModel::SkipChooseTutorial(kEnergyGuide);
@@ -131,7 +131,7 @@ void ChapterSelectUICtrl::OnShow() {
     challengeChapterInterface->Hide();
     chapterChest->Refresh();
 
-    // The pass may have been that of another player on this device.
+    // This may be left over from another player on this device, who has passed the chapter.
     const auto* passed = newCompleteLevelData ? ChapterModel::FindChapterInfo(newCompleteLevelData->id) : nullptr;
     if (passed && passed->pass_count > 0 && !newCompleteLevelData->unlockLevelList.empty()) {
         unlockAnimatingIndex = 0;
@@ -157,7 +157,7 @@ void ChapterSelectUICtrl::RefreshBackBasecampButton() {
     clickHand->SetActive(TutorialModel::IsTutorialComplete(kEnergyGuide) && PlayerModel::Data().CurrentAP() == 0);
 }
 
-// --- the gallery
+// --- the cards
 
 void ChapterSelectUICtrl::CountRows() {
     const auto chapters = static_cast<int>(ChapterModel::CurPassChapterList().size());
@@ -237,7 +237,7 @@ void ChapterSelectUICtrl::PlayUnlockSequence() {
     });
 }
 
-// --- into a chapter
+// --- entering a chapter
 
 void ChapterSelectUICtrl::EventChapterBeSelect(ChapterItem& card) {
     TDGAModel::ChapterGuideEvent(
@@ -281,7 +281,7 @@ void ChapterSelectUICtrl::EventBuyAPSucceed() {
     if (info && info->IsUnlocked() && IsIn(GameState::ChooseLevelMode)) EventPlayGameButtonClick(*info);
 }
 
-// --- energy, and the way home
+// --- energy, and going home
 
 void ChapterSelectUICtrl::OnCheckStaminaButtonClick() {
     TDGAModel::UserDefineEvent(SelfEvent::CHAPTER_AP_BUTTON, "");
@@ -294,7 +294,7 @@ void ChapterSelectUICtrl::OnCheckStaminaButtonClick() {
 }
 
 void ChapterSelectUICtrl::EventBuyStaminaCallback() {
-    if (!UIMgr::IsOpen(Name())) return;  // he has left before the answer came
+    if (!UIMgr::IsOpen(Name())) return;  // the player left before the reply arrived
     SoundMgr::PlayAddLife();
     Timer::AddDelayFunc(0.65f, {this, [this] {
                                     AnimMgr::PlayRechargeStrengthAnimation(*staminaIconTrans,

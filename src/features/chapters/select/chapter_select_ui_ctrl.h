@@ -18,11 +18,11 @@ class QelWrapContent;
 struct LevelData;
 struct LocalChapterInfo;
 
-/// The gallery of chapters. A tap on an open card leads to its panel, from which the chapter is started; after a first
-/// pass the chapters that it has opened lose their padlocks.
+/// The chapter selection. A tap on an unlocked card opens a panel that starts the chapter. After the first pass of a
+/// chapter, an animation unlocks the cards of the next ones.
 class ChapterSelectUICtrl : public UIBase {
 public:
-    /// Empty rows before and after the cards, so that the first and the last can stand in the middle.
+    /// Empty rows before and after the cards, so that the first and the last card can be centred.
     static constexpr int CHAPTER_START_INDEX = 5, CHAPTER_END_EXTRA_INDEX = 5;
 
     void OnCreate() override;
@@ -44,7 +44,7 @@ private:
     void EventTaskStarCountChange();
     void RefreshBackBasecampButton();
 
-    // The gallery.
+    // The cards.
     void CountRows();
     void EventOnCreateWrapContentItem(SceneObject& row);
     void EventOnRefreshWrapContentItem(SceneObject& row, int index);
@@ -52,11 +52,12 @@ private:
     ChapterItem* CardOf(int chapter) const;
     void RefreshSelectContentItem();
     void FrameSelectedCard();
-    /// Ends a centring that is under way without its action. The action also runs when nothing can move.
+    /// Scrolls a chapter's card to the middle and then calls `whenThere`, even if there was nothing to scroll. If
+    /// another card is still being centred, its callback is dropped.
     void Centre(int chapter, std::function<void()> whenThere = nullptr);
     void PlayUnlockSequence();
 
-    // What the player does.
+    // Actions of the player.
     void EventChapterBeSelect(ChapterItem& card);
     void OpenInfoPanel();
     void EventPlayGameButtonClick(const LocalChapterInfo& info);
@@ -65,7 +66,8 @@ private:
     void EventBuyStaminaCallback();
     void OnBackCampButtonClick();
 
-    RowPtr<LevelData> newCompleteLevelData;  ///< passed for the first time; its unlocking is still to be shown
+    /// The chapter that was just passed for the first time, until the animation has unlocked the next ones.
+    RowPtr<LevelData> newCompleteLevelData;
     std::size_t unlockAnimatingIndex = 0;
     int selectedChapterIndex = -1;
     Tween centring;

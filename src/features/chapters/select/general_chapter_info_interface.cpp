@@ -58,7 +58,7 @@ void GeneralChapterInfoInterface::BindTips() {
         });
         ++place;
     }
-    // The chest and its sparks are drawn in front of the whole window, and so of a tip.
+    // Hide the chest while a tip is shown, because the chest and its sparks are drawn in front of the whole window.
     chapterTipInterface->Event_ShowTip.Add([this] { ShowChest(false); });
     chapterTipInterface->Event_HideTip.Add([this] { ShowChest(true); });
 }

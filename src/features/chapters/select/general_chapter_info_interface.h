@@ -13,12 +13,12 @@ class Label;
 struct LevelData;
 struct LocalChapterInfo;
 
-/// What a chapter without a clock costs and gives, and the player's records in it.
+/// Shows the price and the rewards of a chapter without a time limit, and the player's records in it.
 class GeneralChapterInfoInterface : public ChapterPanel {
 public:
     Event<void(const LocalChapterInfo&)> Event_OnPlayGameButtonClick;
 
-    /// Shows the panel for the present chapter, which must have this index.
+    /// Shows the panel. `level` must be the index of the current chapter.
     void InitData(int level);
     void Created() override;
 

@@ -8,8 +8,8 @@ class ChapterBillingSelectRewardInterface;
 class Image;
 class Skeleton;
 
-/// Closes every run: a banner, then the scores or the reward of a challenge's stage, then the cards. What the player
-/// takes here is granted and reported when he leaves.
+/// The settlement after each run: a banner, then the scores or the reward of a challenge's stage, then the cards. The
+/// rewards are granted and reported when the player leaves the window.
 class ChapterBillingPageUICtrl : public UIBase {
 public:
     void OnCreate() override;

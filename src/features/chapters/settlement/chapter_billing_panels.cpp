@@ -30,7 +30,8 @@ constexpr std::string_view kContinueEvent = "GUIDE_Chapter_{0}_Billing_Click_Con
 constexpr Color kWhite{1, 1, 1, 1}, kGrey{0.5f, 0.5f, 0.5f, 1};
 constexpr Vec3 kWhole{1, 1, 1};
 
-/// The label grows about its middle later, and its left edge stays at this place.
+/// Shows a number whose left edge is at this position. The label's pivot stays in its middle, about which it is scaled
+/// later.
 void LayOutNumber(Label& label, int number, Vec2 leftEdge) {
     label.SetText(TextOf(number));
     label.Object().SetLocalScale(kWhole);

@@ -11,7 +11,7 @@ class GemBar;
 class Image;
 class Label;
 
-/// The best score and that of this run, after a normal win and after every failure.
+/// Shows the best score and the score of this run, after a normal win and after every failure.
 class ChapterBillingGeneralInterface : public Component {
 public:
     static constexpr Vec2 BaseScoreValueText_InitPos{120, 39}, ScoreValueText_InitPos{120, 39};
@@ -42,10 +42,11 @@ struct ChapterStageReward {
     int id = 0;
     int doublingPrice = 0;
 };
-/// The reward of the stage that has just been won.
+/// Returns the reward of the stage that has just been won.
 ChapterStageReward PresentStageReward();
 
-/// The reward of a challenge's stage, which gems can double. Going on from here earns the stage's star.
+/// Shows the reward of a challenge's stage, which can be doubled for gems. The continue button also grants the stage's
+/// star.
 class ChapterBillingChallengeInterface : public Component {
 public:
     static constexpr float RewardObject2_Init_X = 100;
@@ -55,7 +56,7 @@ public:
     void OpenInterface();
     void Created() override;
 
-    std::vector<Ref<Image>> rewardObjectImages;  ///< the reward and its double
+    std::vector<Ref<Image>> rewardObjectImages;  ///< the reward, and the copy that appears when it is doubled
     Ref<Label> rewardObjectNameText, priceText;
     Ref<GemBar> gemBar;
     Ref<Button> continueButton, doubleRewaredButton;

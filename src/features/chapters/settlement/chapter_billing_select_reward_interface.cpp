@@ -30,10 +30,11 @@ namespace {
 using Choice = ChapterBillingSelectRewardInterface;
 
 constexpr int kPaidPicks = 4;
-constexpr int kGemsMoreForEachPick = 10;  // what the constants of the prices must say, too
+constexpr int kGemsMoreForEachPick = 10;  // must match the prices in the table of constants
 constexpr int kFreePicksLeft = 21500014;
 
-/// By rarity, then by the paid picks so far. The loot rules of the chapters must agree with it.
+/// The displayed chances, by rarity and by the number of paid picks so far. They must match the loot rules of the
+/// chapters.
 constexpr std::string_view kChances[][kPaidPicks] = {
     {"60%", "10%", "0%", "0%"},  {"25%", "60%", "20%", "0%"}, {"10%", "20%", "60%", "50%"},
     {"5%", "10%", "20%", "50%"}, {"0%", "0%", "0%", "0%"},
@@ -206,14 +207,15 @@ void Choice::OnContinueButtonClick() {
     for (const auto& card : rewardList) {
         if (FreePicksLeft() > 0 && !card->IsPaid() && !card->IsSelect()) card->OnItemButtonClick();
     }
-    if (!continueButton->Object().IsActive()) return;  // that was the last card that could be opened
+    if (!continueButton->Object().IsActive()) return;  // the last possible pick has already called this function
     for (const auto& card : rewardList) card->ClickContionButton();
     LeaveSoon();
     continueButton->Object().SetActive(false);
     clickExitButton->Object().SetActive(true);
 }
 
-/// The shop sells what stands on this chapter's board, so the chapter stays as long as it is open.
+/// Leaves after a few seconds, or when the shop has been closed. Otherwise, the shop would stay open over the next
+/// window.
 void Choice::LeaveSoon() {
     leaving = Timer::AddDelayFunc(3.5f, {this, [this] { UIMgr::IsOpen("ShopUI") ? LeaveSoon() : Leave(); }});
 }
@@ -222,10 +224,11 @@ void Choice::Leave() {
     // After a new login there is no settlement to report.
     if (isExit || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
     Timer::Remove(leaving);
-    // The server hears of nothing now. If only a new login helps, it books the win, which is saved until then.
+    // No report can be sent now, so try again later. If only a new login helps, that login books the win, which is
+    // saved.
     if (LoginUIModel::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
     isExit = true;
     Timer::Remove(collecting);
-    EventCollectChapterBox();  // the server is about to hear of the chest, however fast the player was
+    EventCollectChapterBox();  // the chest is about to be reported, so collect it even if the player leaves early
     Event_SelectRewardContinueButtonClick();
 }

@@ -18,10 +18,10 @@ class Label;
 struct LevelData;
 struct TimedChestData;
 
-/// The chances of the next paid card and of the one after it, by rarity.
+/// Shows the chances of the next paid card and of the one after it, by rarity.
 class ChapterSelectRewardProbabilityDesInterface : public ChapterPanel {
 public:
-    /// With the number of paid picks so far.
+    /// `value` is the number of paid picks so far.
     void InitData(int value);
 
     std::vector<Ref<SceneObject>> RewardProbabilityDesList;  ///< a row for each rarity
@@ -29,8 +29,8 @@ public:
     BOOST_DESCRIBE_CLASS(ChapterSelectRewardProbabilityDesInterface, (ChapterPanel), (RewardProbabilityDesList), (), ())
 };
 
-/// The cards after a win: a chest, two free picks and four for rising prices. It takes the gems at once and notes the
-/// rewards in `ChapterModel`; the settlement grants and reports them.
+/// The cards after a win: a chest, two free picks, and four paid picks with rising prices. The gems are taken at once.
+/// The rewards are stored in `ChapterModel` until the settlement grants and reports them.
 class ChapterBillingSelectRewardInterface : public ChapterPanel {
 public:
     Event<void()> Event_SelectRewardContinueButtonClick, Event_OpenShopUI;
@@ -39,9 +39,9 @@ public:
     void Created() override;
 
     static constexpr int FREE_PICKS = 2;
-    int FreePicksLeft() const;  ///< none once the player goes on without them
+    int FreePicksLeft() const;  ///< 0 after the continue button has been pressed
     static RowPtr<TimedChestData> DrawChest(const LevelData& level);
-    /// The first chest at which the running total of the weights is at least `drawn`.
+    /// Returns the first chest at which the running total of the weights is at least `drawn`.
     static RowPtr<TimedChestData> ChestAt(std::span<const RowPtr<TimedChestData>> chests, int drawn);
 
     std::vector<Ref<ChapterRwardSelectItem>> rewardList;
@@ -61,7 +61,7 @@ private:
     void PayForPick(const ChapterRwardSelectItem& picked);
     void CountFreePick();
     void ShowFreePicksLeft();
-    /// Free picks that he has not made are made for him.
+    /// Makes the remaining free picks for the player, and shows the other cards.
     void OnContinueButtonClick();
     void LeaveSoon();
     void Leave();

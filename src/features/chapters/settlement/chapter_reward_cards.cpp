@@ -33,7 +33,7 @@ constexpr std::string_view CARD_BACK_BG = "chapter_pass_itme_bg_back",
                            FREE_LOG_NAME = "chapter_pass_item_free_logo", EGG_LOG_NAME = "chapter_pass_item_egg_logo";
 constexpr int kUnknownReward = 21500006, kNoPicksLeft = 21500009, kLevel = 23300006;
 constexpr int kRationedRarity = 4;
-constexpr int kMostDraws = 20;  // a rule may hold nothing but what is rationed
+constexpr int kMostDraws = 20;  // limited, because a loot rule may contain nothing but rationed objects
 constexpr Vec2 kIconBox{100, 100}, kChestBox{120, 120};
 
 void ShowPrice(Label& label, int price) {
@@ -45,7 +45,7 @@ RowPtr<MapObjectData> Draw(const std::shared_ptr<OutputData>& rule) {
     return rule ? rule->GetOutputResult() : nullptr;
 }
 
-/// Each paid pick of a page has better chances than the one before.
+/// Returns the loot rule of a paid pick. Each pick in a settlement has better chances than the one before.
 const std::shared_ptr<OutputData>& RuleOfPaidPick(const LevelData& level, int priceRow) {
     if (priceRow == Card::CONST_VALUE_INDEX + 1) return level.payReward2;
     if (priceRow == Card::CONST_VALUE_INDEX + 2) return level.payReward3;

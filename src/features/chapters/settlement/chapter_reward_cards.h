@@ -19,13 +19,13 @@ struct TimedChestData;
 enum class ChapterRewardSelectItemType : int { Free, DiamondBuy };
 BOOST_DESCRIBE_ENUM(ChapterRewardSelectItemType, Free, DiamondBuy)
 
-/// A face-down card of the settlement. What it holds is drawn when it is turned over.
+/// A face-down card of the settlement. Its reward is drawn when the card is turned over.
 class ChapterRwardSelectItem : public Component {
 public:
-    /// Rows of the constants with the prices of the first and of the last paid pick.
+    /// Ids in the table of constants, for the prices of the first and the last paid pick.
     static constexpr int CONST_VALUE_INDEX = ConstValues::LevelFirstSelectReward,
                          LAST_CONST_VALUE_INDEX = ConstValues::LevelFourthSelectReward;
-    /// How many of the first paid picks on a device have better chances.
+    /// How often the first paid pick of a settlement has better chances on this device.
     static constexpr int HIGH_PROBABILITY = 10;
 
     Event<void(ChapterRwardSelectItem&)> Event_ChapterRewardSelectItemClick;
@@ -33,7 +33,7 @@ public:
 
     void InitData();
     void OnItemButtonClick();
-    /// Shows what the player has missed.
+    /// Turns over a card that was not picked, to show what the player has missed.
     void ClickContionButton();
     void FreeItemBackGrey();
     void RefreshDiamondText(int value);
@@ -69,7 +69,7 @@ private:
                          (), ())
 };
 
-/// The card of the chest that a win drops: a present while a slot is free, else for sale.
+/// The card with the chest of a win: a gift if a chest slot is free, else for sale.
 class ChapterFreeBoxItem : public Component {
 public:
     void InitRefresh(RowPtr<TimedChestData> chest, bool isHaveSolt);

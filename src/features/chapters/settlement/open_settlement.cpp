@@ -27,18 +27,18 @@ constexpr int kNoStage = -1;
 
 struct SavedWin {
     int chapter = 0, score = 0;
-    int stage = kNoStage;  ///< of a challenge
+    int stage = kNoStage;  ///< number of stages won before, in a challenge
     std::vector<int> rewards;
-    int freePicks = 0;  ///< still to be made
+    int freePicks = 0;  ///< free picks that are still to be made
     int chest = 0;
-    bool dropsChest = false;  ///< it is not drawn yet
-    int gems = 0;             ///< spent there
-    int stars = 0;            ///< the best of all runs; none of a challenge
+    bool dropsChest = false;  ///< true if the chest is still to be drawn
+    int gems = 0;             ///< gems spent in the settlement
+    int stars = 0;            ///< best of all runs; 0 for a challenge
 };
 BOOST_DESCRIBE_STRUCT(SavedWin, (), (chapter, score, stage, rewards, freePicks, chest, dropsChest, gems, stars))
 
 constexpr Unanswered<SavedWin> kWins("KeyChapterSettlement");
-constinit int present = 0;  ///< the number of the one whose settlement is open
+constinit int present = 0;  ///< row number of the saved win whose settlement is open, or 0
 
 std::optional<SavedWin> PresentWin() {
     const auto level = ChapterModel::CurrentLevelData();
@@ -66,14 +66,14 @@ std::optional<SavedWin> PresentWin() {
     return win;
 }
 
-/// The server lacks the pass and its stars if their report was dropped, because another device had gone on.
+/// Repeats the pass and its stars, because their report is dropped if the player has continued on another device.
 void BookPass(const SavedWin& win, LocalChapterInfo& info) {
     info.pass_count = std::max(info.pass_count, 1);
     const int before = std::exchange(info.str_count, std::max(info.str_count, win.stars));
     PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, info.str_count - before);
 }
 
-/// False if the stage was booked from another device.
+/// Returns false if another device has already booked this stage.
 bool BookStage(const SavedWin& win, LocalChapterInfo& info) {
     if (win.stage == kNoStage) return true;
     if (info.str_count != win.stage) return false;
@@ -86,7 +86,8 @@ void TakeChest(const SavedWin& win, const LevelData& level) {
     const auto chest = win.dropsChest ? Cards::DrawChest(level) : TableDataMgr::GetSingleTimedChestData(win.chest);
     const bool hasSlot = chest && ChapterChestModel::CreateNewChest(chest->id);
     ChapterModel::chestData = hasSlot ? chest : nullptr;
-    // He had a slot for it then. One that is still to be drawn is for sale without a slot.
+    // If the chest was drawn before, there was a slot for it, so the player gets it as an object now. A chest that is
+    // only drawn now needs a free slot, since it would have been for sale otherwise.
     if (chest && !hasSlot && !win.dropsChest) ++ChapterModel::selectRewaredDict()[chest->outputIndex];
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
-/// A win until the player has left its settlement. What he has not taken by then is kept with the chapters, and booked
-/// after the next login if the game ends before.
+/// A win whose settlement the player has not left yet. It is saved with the chapters. If the game ends first, the next
+/// login books it.
 class OpenSettlement {
 public:
-    /// Takes gems for something in it. The server hears of them with the rest.
+    /// Takes gems for an offer of the settlement. They are reported together with the rewards.
     static void Pay(int gems);
-    /// Grants and reports what he has taken.
+    /// Grants and reports the rewards that the player has chosen.
     static void Book();
     static void Save();
     static void BookSaved();
