@@ -41,7 +41,7 @@ void EventTriggerListener::PointerUp(const PointerEvent&) {
 }
 
 void EventTriggerListener::PointerClick(const PointerEvent& event) {
-    static constinit bool isPassingOn = false;  // two listeners would hand a click to each other without end
+    static constinit bool isPassingOn = false;  // or two listeners would pass a click back and forth forever
     onClick(Object());
     if (!openPass || isPassingOn) return;
     isPassingOn = true;

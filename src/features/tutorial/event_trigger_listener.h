@@ -7,17 +7,17 @@
 using VoidDelegate = Delegate<void(SceneObject&)>;
 using VoidDelegateDrag = Delegate<void(SceneObject&, const PointerEvent&)>;
 
-/// Turns what a finger does on an object into plain callbacks. What has no callback goes on to the objects above it.
+/// Runs plain callbacks for the pointer events of an object. Events without a callback go to the parent objects.
 class EventTriggerListener : public Component, public PointerHandler {
 public:
     VoidDelegate onClick, onPress, onEnter, onExit, onSelect, onUpdateSelect, onBeginDrag, onEndDrag;
     VoidDelegate onDown, onButtonDown, onButtonObjectDown, onUp, onButtonUp, onButtonObjectUp;
     VoidDelegateDrag onDrag;
-    bool openPass = false;  ///< a click also reaches the controls below; no layout asks for it today
+    bool openPass = false;  ///< true to pass clicks on to the controls below; not used at present
 
-    /// The object's listener; a new one when it has none.
+    /// Returns the object's listener, or adds one if there is none.
     static EventTriggerListener& Get(SceneObject& object);
-    /// Silences the object's listener.
+    /// Removes all callbacks from the object's listener and disables it.
     static void Des(SceneObject& object);
 
     unsigned PointerUses() const override;

@@ -8,10 +8,11 @@ class Image;
 class Label;
 struct MapUnlockData;
 
-/// A reward that comes with the question for a rating in the store. Its parameter is the row of the unlocked area.
+/// Grants a reward together with the request to rate the game in the app store. The parameter is the row of the
+/// unlocked area.
 class GuideCommentUICtrl : public UIBase {
 public:
-    static RowPtr<MapUnlockData>& data();  ///< row of the unlocked area that it was shown for last
+    static RowPtr<MapUnlockData>& data();  ///< row of the area for which the window was shown last
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;

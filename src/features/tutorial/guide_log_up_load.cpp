@@ -62,12 +62,12 @@ void GuideLogUpLoad::Init() {
         static_cast<int>(std::lround(100 * GameWindow::Size().x / std::max(GameWindow::Size().y, 1.0f)));
     screenScale =
         Format("{0}.{1}{2}", hundredths < 100 ? "" : TextOf(hundredths / 100), hundredths / 10 % 10, hundredths % 10);
-    std::error_code ignored;  // the first save says what is wrong
+    std::error_code ignored;  // the first save reports the error
     if (!Folders::persistent.empty()) std::filesystem::create_directories(LogFolder(), ignored);
 }
 
 bool GuideLogUpLoad::IsStop() {
-    const int lastDigit = PlayerModel::Data().UserID() % 10;  // nobody is signed in to the map editor
+    const int lastDigit = PlayerModel::Data().UserID() % 10;  // 0 in the map editor, where nobody is signed in
     return lastDigit < 1 || lastDigit > 3 || PlayerModel::Data().Level() > kLastRecordedLevel;
 }
 
@@ -118,12 +118,12 @@ void GuideLogUpLoad::ErrorLogGuideEvent(std::string_view message) {
 
 void GuideLogUpLoad::SaveFile() {
     if (IsStop() || isWriteing || guideLogSB.empty() || Folders::persistent.empty()) return;
-    Guarded([] {  // a level-up must not fail with it
+    Guarded([] {  // an error in the log must not interrupt a level-up
         const std::string file = LogFolder() + "/guideLog.txt";
         AppendFile(file, std::exchange(guideLogSB, {}));
         isWriteing = true;
         try {
-            // The next upload deletes this one's archive, so it waits until that is being read.
+            // The next upload deletes the archive of this one, so it has to wait until the archive is being sent.
             UploadLog::DoUpload(
                 file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },
                 [](std::int64_t sent, std::int64_t) {

@@ -6,7 +6,7 @@ namespace GameProto {
 enum Object_act_type : int;
 }
 
-/// What happened to a board object, as the guide log numbers it.
+/// What happened to an object on the board. The guide log contains these numbers.
 enum class GuideLog_MapObjectType : int {
     Nil = 0,
     Merge = 201,
@@ -27,10 +27,10 @@ enum class GuideLog_TargetType : int { Nil, UI, Map, MapObject };
 enum class GuideLog_SceneType : int { Nil, BaseCamp, ChapterSelect, Chapter, Plunder };
 enum class GuideLogType : int { Nil, Finger, MapObject, GuideEvent, ErrorLog };
 
-/// Records how new players get along and sends it away.
+/// Records how new players proceed, and uploads the log.
 class GuideLogUpLoad {
 public:
-    static void Init();  ///< once, when the application starts
+    static void Init();  ///< call this once, when the application starts
     static void GuideLogMapObjectEvent(GuideLog_MapObjectType mapobjectType, std::string_view objectId);
     static void SaveFile();
 
@@ -40,7 +40,7 @@ public:
     static void GuideLogGuideEvent(std::string_view stepId);
     static void ErrorLogGuideEvent(std::string_view message);
 
-    static int GetMapObjectType(GameProto::Object_act_type type);  ///< 0 for what is not recorded
+    static int GetMapObjectType(GameProto::Object_act_type type);  ///< 0 if the event is not recorded
     static GuideLog_SceneType GetGuideLogSceneType();
-    static bool IsStop();  ///< this player is not among those who are recorded
+    static bool IsStop();  ///< true if this player is not recorded
 };

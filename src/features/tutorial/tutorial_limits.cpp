@@ -1,4 +1,4 @@
-// What the player may do on the board while a guide waits for one action.
+// What the player may do on the board while a guide waits for a certain action.
 #include <algorithm>
 
 #include "features/anniversary/anniversary_model.h"
@@ -20,7 +20,8 @@ struct DragRule {
     GameState map;
     TutorialSection section;
     int step;
-    std::optional<std::pair<Point, Point>> onlyDrag;  ///< none: nothing may be dragged
+    /// Start and end of the only drag that is allowed; without a value, nothing may be dragged.
+    std::optional<std::pair<Point, Point>> onlyDrag;
 };
 constexpr DragRule kDragRules[] = {
     {MainSceneMode, Save, TutorialMgr::SAVE_MERGE, {{{8, 2}, {7, 2}}}},
@@ -34,7 +35,7 @@ constexpr DragRule kDragRules[] = {
     {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander, {}},
 };
 
-/// A guide holds the camera only on the map where its step can be done.
+/// A guide that keeps the player from moving the map. This applies only on the map where its step can be done.
 struct CameraRule {
     GameState map;
     TutorialSection section;
@@ -55,7 +56,8 @@ constexpr CameraRule kCameraRules[] = {
     {MountainsSeas, MSNpcOrderGuide, GuideStep::SecondIslandArea},
 };
 
-/// The lesson in harvesting hides its hand while the creature works. The lessons behind it need the board as it is.
+/// True while a creature carries out the harvesting lesson. The lesson then hides its hand, but must still protect the
+/// board, because the next lessons need it unchanged.
 bool WaitsForCreature(TutorialSection section) {
     return section == NewMandatory_DoubleCollect && !CollectMgr::allCollectData().empty();
 }
@@ -67,7 +69,8 @@ bool Applies(const Rule& rule) {
            (TutorialUIModel::ShowsStep(rule.section) || WaitsForCreature(rule.section));
 }
 
-/// A guide that leads to a map where nobody can go must not hold the camera.
+/// False if the guide leads to the anniversary map and no creature can go there. Then the player must be able to move
+/// the map.
 bool CanGoOn(TutorialSection section) {
     return section != Anniversary || AnniversaryModel::ExitMonsterForAnniversary();
 }

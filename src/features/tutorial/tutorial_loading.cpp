@@ -1,4 +1,4 @@
-// The part of `TutorialModel` that begins a session: it reads the steps and the player's progress.
+// The part of `TutorialModel` that loads the steps and the player's progress after a login.
 
 #include "account/login/login_ui_model.h"
 #include "config/rows/chapter_rows.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-/// While it lives, nothing is saved: a load passes through steps that are neither the old nor the new ones.
+/// Prevents saving during its lifetime, because the steps are inconsistent while they are being loaded.
 class Initializing {
 public:
     Initializing() { isRunning = true; }
@@ -28,7 +28,8 @@ int StepAfterLoad(int step) {
     return step;
 }
 
-/// A login that only puts steps back to where they begin leaves the server's copy alone.
+/// Tells `TutorialMgr` which progress the server has, adjusted in the same way as the loaded steps. So a login that
+/// only moves steps back to where they begin sends nothing.
 void KnowSavedProgress(int version) {
     TutorialGameData saved{TutorialModel::TutorialCurrentIndexDict(), version};
     for (auto& [section, step] : saved.gameDataDic) step = StepAfterLoad(step);

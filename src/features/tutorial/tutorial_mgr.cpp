@@ -59,7 +59,7 @@ void Event_LevelChanged() {
     if (PlayerModel::Data().Level() == 2) TDGAModel::UserDefineEvent(SelfEvent::Trigger_Guide_ID_30, "");
 }
 
-/// The hint about energy belongs to the choice of chapters alone.
+/// Shows the hint about energy in the chapter selection, and hides it elsewhere.
 void PlaceEnergyHint() {
     if (IsIn(GameState::LoginModel) || !TutorialModel::IsRunningAt(APNotEnough, TutorialMgr::APNotEnough_Tip)) return;
     const bool belongsHere = IsIn(GameState::ChooseLevelMode);
@@ -68,7 +68,8 @@ void PlaceEnergyHint() {
     TutorialModel::HideCurrentStep(APNotEnough);
 }
 
-/// Who has spent some has room again. The hint comes back when the store is full the next time.
+/// Hides the hint about a full store when the player has spent some of its content. The hint returns when the store is
+/// full again.
 template <TutorialSection kHint>
 void PutOffStoreHint(int change) {
     if (change >= 0 || !IsRunning(kHint)) return;
@@ -86,7 +87,8 @@ void TutorialMgr::Created() {
     UIMgr::Event_UIHide.Add({this, &ResponseUIHide});
     TutorialModel::Event_GetTableData.Add({this, &LoadTableData});
     TutorialModel::Event_GetTutorialVersionNum.Add({this, [] { return kProgressVersion; }});
-    // Only a new player has no progress. On a later board the first guides could never be followed to their end.
+    // This decides about players without saved progress. Normally they are new; on an advanced board, the first guides
+    // could not be completed.
     TutorialModel::Event_JudgeException.Add({this, [] { return PlayerModel::Data().Level() > 1; }});
     TutorialModel::Event_CheckTutorialState.Add({this, &CheckTutorialState});
     TutorialModel::Event_RuntimeAdjustIndex.Add({this, &RuntimeAdjustIndex});
@@ -118,7 +120,7 @@ void TutorialMgr::UnLockTutorial(TutorialSection section) {
 // --- checks
 
 void TutorialMgr::CheckToShowTutorialUI() {
-    if (TutorialModel::TutorialCurrentIndexDict().empty()) return;  // a map without a player
+    if (TutorialModel::TutorialCurrentIndexDict().empty()) return;  // no player has signed in
     isInit = true;
     instance->guildMask->SetActive(false);
     RecycleBoardArrows();
@@ -150,7 +152,7 @@ void TutorialMgr::CheckTutorialState() {
     TutorialState& first = TutorialModel::TutorialStateDict()[Save];
     if (IsDone(NewMandatory_Merge) && first == TutorialState::Lock) first = TutorialState::Unlock;
     if (IsDone(APNotEnough)) Complete(APNotEnough);
-    if (!isInit) return;  // the rest looks at the board
+    if (!isInit) return;  // the other checks need a loaded board
     CheckPlunderTutorialIndex();
     CheckMSEntranceGuideTutorialIndex();
     ShowTip();
@@ -160,7 +162,7 @@ void TutorialMgr::Step(float) {
     if (!isInit || GameMgr::IsAutoReconnecting) return;
     if (!IsDone(Save) && AreEggsGone() && !IsOnTheMove(EGG_ID)) {
         Debug::LogError(kEggsAreGone);
-        UIMgr::HideUI("NewMandatoryGuideUI");  // it would go on announcing the eggs
+        UIMgr::HideUI("NewMandatoryGuideUI");  // it would still announce the lesson about the eggs
         TutorialModel::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();
     }
@@ -169,7 +171,7 @@ void TutorialMgr::Step(float) {
     PlaceEnergyHint();
 }
 
-// --- what follows a step
+// --- after a step
 
 void TutorialMgr::AfterIndexChange(int index, TutorialSection section) {
     Event_TutorialLoadOver();
@@ -192,7 +194,8 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
         section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
     const bool waitsForIsland = section == Anniversary && IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide);
     if (isAwayFromStores || waitsForReward || waitsForIsland) TutorialModel::HideCurrentStep(section);
-    if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);  // both lead through the same gate
+    // Both guides lead through the same gate.
+    if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);
 }
 
 void TutorialMgr::ResponseUIShow(UIBase& shown) {

@@ -12,8 +12,8 @@
 
 struct TutorialGameData;
 
-/// Joins the guides to the game: it decides when they run, what the player may do meanwhile, and sends their
-/// progress to the server. It stands in the main scene for the whole run.
+/// Connects the guides with the game: decides when they run and what the player may do meanwhile, and sends their
+/// progress to the server. This component is in the main scene, so it exists as long as the game runs.
 class TutorialMgr : public Component, public MandatoryChain, public FeatureGuides, public IslandGuides {
 public:
     static constexpr int EGG_ID = 55001, DRAGON_ID = 55002;
@@ -21,22 +21,24 @@ public:
                          EVOLUTIARY_OVER = 20010;
 
     static TutorialMgr* Instance() { return instance.Get(); }
-    static constinit inline Event<void()> Event_TutorialLoadOver;  ///< after each map load and each change of a step
+    /// Raised after each map load and each change of a step.
+    static constinit inline Event<void()> Event_TutorialLoadOver;
     static constinit inline Event<void()> Event_AllTutorialCompleted;
 
-    static void CheckToShowTutorialUI();  ///< after each map load
+    static void CheckToShowTutorialUI();  ///< call this after each map load
     static void UnLockTutorial(TutorialSection section);
-    /// Idles until the next map load.
+    /// Pauses all guides until the next map load.
     static void RestInitValue();
-    /// The server has this already, and a save is sent only if it differs.
+    /// Call this with the progress that the server has. Later progress is only sent if it differs.
     static void KnowSavedProgress(const TutorialGameData& data);
 
     // --- what a running guide allows
     static bool CanDrag(Point start, Point end);
-    static bool ShowsDrag();  ///< the player can do nothing but the one drag that is shown
+    static bool ShowsDrag();  ///< true if the player can do nothing but the drag that is shown
     static bool CanOperationObject();
-    static bool CheckShowTutorialOver();                                      ///< the map may be moved
-    static void OpenGuidMask(float seconds, std::function<void()> callback);  ///< blocks input that long, then calls
+    static bool CheckShowTutorialOver();  ///< true if the player may move the map
+    /// Blocks input for this time, then runs the callback.
+    static void OpenGuidMask(float seconds, std::function<void()> callback);
 
     // --- the hand over a ball that holds a creature
     static void ShowTip();

@@ -15,42 +15,43 @@ struct TutorialTableData;
 
 enum class TutorialState : int { Lock, Unlock, Finish };
 
-/// Knows the step that each guide stands at, and moves it. What starts a guide is decided by `TutorialMgr`, which
-/// answers the events. Before the first login, and so in tools, every guide counts as complete.
+/// Stores the current step of each guide, and changes it. `TutorialMgr` handles the events, and decides when a guide
+/// starts. Before the first login, and therefore in tools, every guide counts as complete.
 class TutorialModel {
 public:
     static constexpr std::string_view KEY_VERSION = "VERSION", KEY_DATA = "DATA";
-    /// Accounts from before this version never meet the forced chain.
+    /// Accounts that were registered before this version skip the forced lessons.
     static constexpr std::string_view SKIP_MANDATORY_TUTORIAL = "2.2.4";
 
     static constinit inline Event<void()> Event_GetTableData, Event_CheckTutorialState, Event_RuntimeAdjustIndex;
     static constinit inline Event<int()> Event_GetTutorialVersionNum;
-    static constinit inline Event<bool()> Event_JudgeException;  ///< yes: this new player skips all guides
+    /// Asks whether a player without saved progress has to skip all guides.
+    static constinit inline Event<bool()> Event_JudgeException;
     static constinit inline Event<void(const TutorialGameData&)> Event_SaveGameData;
     static constinit inline Event<void(int, TutorialSection)> Event_IndexChangeEnd, Event_ShowTutorial;
     static constinit inline Event<void(TutorialSection)> Event_SectionComplete;
 
     // --- loading and saving
     static void InitTutorialData(std::string_view json);
-    static void LoadTableData(std::vector<RowPtr<TutorialTableData>> rows);  ///< replaces the earlier ones
-    static std::string LoadCacheData();                                      ///< empty when nothing is stored
+    static void LoadTableData(std::vector<RowPtr<TutorialTableData>> rows);  ///< replaces the previous rows
+    static std::string LoadCacheData();                                      ///< empty if nothing is stored
     static void RequestSaveTutorialData();
-    static void InitAdjustTutorialIndex();                      ///< to the steps from which a load goes on
-    static void InitAdjustTutorialIndex(TutorialSection only);  ///< the same for one guide
+    static void InitAdjustTutorialIndex();  ///< moves all guides to the steps where they continue after a load
+    static void InitAdjustTutorialIndex(TutorialSection only);  ///< does the same for one guide
 
     // --- state
     static constinit inline int VersionNumber = 0;
-    static constinit inline TutorialSection CurrentActiveSection{};  ///< the one that moved last
+    static constinit inline TutorialSection CurrentActiveSection{};  ///< the guide whose step changed last
     static std::map<TutorialSection, int>& TutorialCurrentIndexDict();
     static std::map<TutorialSection, int>& TutorialIndexStartDict();
     static std::map<TutorialSection, int>& TutorialIndexEndDict();
     static std::map<TutorialSection, TutorialState>& TutorialStateDict();
     static std::vector<RowPtr<TutorialTableData>>& TutorialDataList();
-    static std::vector<TutorialSection>& UnlockSectionList();  ///< waiting to be shown
+    static std::vector<TutorialSection>& UnlockSectionList();  ///< guides that are waiting to be shown
 
     // --- questions
     static int GetSectionIndex(TutorialSection section);
-    static int GetTutorialStartIndex(TutorialSection section);  ///< -1 without a row
+    static int GetTutorialStartIndex(TutorialSection section);  ///< -1 if the guide has no rows
     static int GetTutorialEndIndex(TutorialSection section);
     static int GetNextStepCount(TutorialSection section, int index);
     static int GetPreviousStepCount(TutorialSection section, int index);
@@ -59,15 +60,15 @@ public:
     static bool IsTutorialUnlockAndNotComplete(TutorialSection section);
     static bool IsTutorialLockAndNotComplete(TutorialSection section);
     static bool IsTutorialUnlockAndComplete(TutorialSection section);
-    static bool IsRunningAt(TutorialSection section, int index);  ///< unlocked, and at this step
+    static bool IsRunningAt(TutorialSection section, int index);  ///< true if the guide is unlocked and at this step
     static bool CheckPlunderTutorialOver();
     static bool CheckAllTutorial();
-    static bool HasAnyNotCompletedTutorial();  ///< a step is on the screen
+    static bool HasAnyNotCompletedTutorial();  ///< true if a step is on the screen
 
     // --- moving
     static void LockTutorial(TutorialSection section);
     static void UnLockTutorial(TutorialSection section);
-    static void NextStep(TutorialSection section, int index);  ///< only from this step
+    static void NextStep(TutorialSection section, int index);  ///< does nothing if the guide is at another step
     static void PreviousStep(TutorialSection section, int index);
     static void SetStep(TutorialSection section, int newIndex);
     static void CompleteSection(TutorialSection section, bool sendSaveTutorial);
@@ -82,7 +83,7 @@ public:
     static void HideAllSteps();
     static void CheckToShowTutorial();
     static void CheckToShowUnlockTutorial();
-    static void TurnGuideLine(TutorialSection section, Vec3 angles);  ///< the line behind the sliding hand
+    static void TurnGuideLine(TutorialSection section, Vec3 angles);  ///< turns the line behind the sliding hand
 
     static void TutorialLog(std::string_view text);
 

@@ -9,18 +9,18 @@ enum class TutorialSection : int;
 
 struct NamedSection {
     TutorialSection section;
-    std::string_view name;  ///< in the stored progress, and of the file with its layouts
+    std::string_view name;  ///< used in the stored progress, and as the name of the file with the guide's layouts
 };
-/// In ascending order.
+/// Returns all guides in ascending order.
 std::span<const NamedSection> AllTutorialSections();
 std::string_view NameOf(TutorialSection section);
 
-/// How far the player has come in each guide, as the server and the cache keep it.
+/// The current step of each guide, as the server and the cache store it.
 struct TutorialGameData {
     std::map<TutorialSection, int> gameDataDic;
     int versionNumber = 0;
 
     std::string ToText() const;
-    /// An empty text has no sections. Throws when the text cannot be read.
+    /// Returns no steps for an empty text. Throws if the text cannot be parsed.
     static TutorialGameData FromText(std::string_view text);
 };

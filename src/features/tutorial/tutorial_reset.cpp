@@ -6,8 +6,9 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
 
-/// A hand that points through the cover of a reconnect would mislead. What was on the screen waits for the next check:
-/// a step may be there although nobody has unlocked its guide.
+/// Hides all steps during a reconnect, because a hand would point at controls that are covered. The hidden guides wait
+/// for the next check. That check would miss some of them otherwise, since a step can be shown although its guide is
+/// locked.
 static void HideUntilNextCheck() {
     auto& waiting = TutorialModel::UnlockSectionList();
     for (const auto& [section, name] : AllTutorialSections()) {
@@ -24,7 +25,7 @@ void FeatureReset::Tutorial(ResetMoment moment) {
     }
     TutorialMgr::RestInitValue();
     if (moment != ResetMoment::SignOut) return;
-    // The steps stay until the next login replaces them, since windows ask for them before it.
+    // Keep the steps until the next login replaces them, since windows ask for them before that.
     TutorialModel::HideAllSteps();
     TutorialMgr::SetMSGuideArrow(nullptr);
     TutorialMgr::SetMSShopUnLockGuideArrow(nullptr);

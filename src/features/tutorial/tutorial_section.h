@@ -1,6 +1,6 @@
 #pragma once
 
-/// The guides of the game, with the numbers under which their progress is stored.
+/// The guides of the game. The numbers are used in the table of steps and in the layouts.
 enum class TutorialSection : int {
     Save = 1,
     RescueAncientGod = 9,

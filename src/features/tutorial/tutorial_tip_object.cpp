@@ -51,7 +51,7 @@ void MarkFirstBall(const MapObject* except) {
 }  // namespace
 
 void TutorialMgr::ShowTip() {
-    // The objects of the map before have gone back to their pool, and may be anything now.
+    // Remove the hands of the previous map. Its objects have returned to their pool, and may be reused by now.
     for (const auto& [object, tip] : std::exchange(TipObjectDic(), {})) TipPool().RecycleInstance(tip);
     MarkFirstBall(nullptr);
 }

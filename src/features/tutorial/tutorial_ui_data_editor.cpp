@@ -43,7 +43,7 @@ void Place(Rectangle& element, const TransFormMessage& layout) {
 
 void TutorialUIDataEditor::Created() {
     Glance::Overlook(Object());
-    if (formationList.empty()) return;  // it only holds the way of a sliding hand
+    if (formationList.empty()) return;  // this object only contains the path of a sliding hand
     Element(CLICK).Object().Get<Button>()->clicked.Add(this, &TutorialUIDataEditor::OnButtonClick);
     EventTriggerListener::Get(*fullScreenClick).onDown = {this, &TutorialUIDataEditor::OnfullScreenDown};
     if (replaceButton) replaceButton->clicked.Add(this, &TutorialUIDataEditor::OnReplaceButtonClick);
@@ -174,17 +174,19 @@ void TutorialUIDataEditor::FollowTarget(float seconds) {
     const Rectangle& canvas = *Object().GetRectangle();
     const auto spot = aim.Follow(canvas, seconds);
     isOutOfSight = isOutOfSight && spot && !spot->IsOnScreen(canvas);
-    // A forced step would otherwise shut the player out of the very window that is in its way.
+    // Hide a step whose target is covered. Otherwise, a forced step would also block the window that covers the target.
     stage->SetActive(spot && !aim.IsCovered() && !isOutOfSight && !GivesWay());
     const SceneObject* ending = spot ? aim.EndingElement() : nullptr;
     ListenTo(ending ? ending->Get<Button>() : nullptr);
     if (!spot || spot->size == Vec2()) return;
     PointAt(*spot);
     if (!spot->onBoard || spot->IsOnScreen(canvas) || CameraGestureMgr::Instance()->isCameraMoving) return;
-    isOutOfSight = !FetchesTarget(*spot) && Element(CLICK).Object().IsActive();  // "here" says nothing without a hand
+    // A step without a frame does not point at anything, so it stays visible.
+    isOutOfSight = !FetchesTarget(*spot) && Element(CLICK).Object().IsActive();
 }
 
-/// The player cannot fetch the target himself while a mask or a guide holds the map.
+/// Moves the camera to the target if the player cannot do so, because a mask or a guide prevents it. Returns false
+/// otherwise.
 bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     if (tutorialUiType != TutorialUIType::Mandatory && TutorialMgr::CheckShowTutorialOver()) return false;
     auto* camera = CameraGestureMgr::Instance();
@@ -193,8 +195,9 @@ bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     return true;
 }
 
-/// All speech boxes have one place. A forced step goes first, then one that soon ends by itself, then a full store (the
-/// way to an island can wait for days), then the latest.
+/// True if another guide has priority for its speech box, because all speech boxes are at the same place. Forced steps
+/// come first, then steps that end by themselves, then hints about a full store (the way to an island can wait for
+/// days), then the latest step.
 bool TutorialUIDataEditor::GivesWay() const {
     const auto rank = [](const TutorialUIDataEditor& each) {
         using enum TutorialSection;
@@ -226,7 +229,7 @@ void TutorialUIDataEditor::ListenTo(Button* button) {
     if (targetButton) targetButton->clicked.RemoveOwner(this);
     targetButton = button;
     if (!button) return;
-    // The button's own handler runs first, and may have moved the guide already.
+    // Remember the step, because the button's own handler runs first and may already have changed it.
     button->clicked.Add({this, [section = intervalId, step = tutorialId] { TutorialModel::NextStep(section, step); }});
 }
 

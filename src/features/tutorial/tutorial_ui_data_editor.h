@@ -23,7 +23,7 @@ enum class TutorialSection : int;
 /// One of the four elements of a step's window.
 struct TutorialFormation {
     Ref<SceneObject> basicSceneObject;
-    std::vector<Ref<SceneObject>> list;  ///< its variants
+    std::vector<Ref<SceneObject>> list;  ///< the variants of the element, of which one is shown
     int listIndex = -1;
     StructureType structureType = StructureType::UsingOnUINoChild;
     Ref<SceneObject> preset;
@@ -31,19 +31,19 @@ struct TutorialFormation {
     BOOST_DESCRIBE_CLASS(TutorialFormation, (), (basicSceneObject, list), (), ())
 };
 
-/// The screen that shows the steps of one guide: a lit frame, a pointing hand, a sliding hand and a speech box.
+/// The window that shows the steps of one guide: a lit frame, a pointing hand, a sliding hand and a speech box.
 class TutorialUIDataEditor : public Component {
 public:
     static constexpr int CLICK = 0, INDICATING = 1, MOVE = 2, DIALOGUE = 3;
     static constexpr bool kOptionalRefs = true;
-    /// The frame was clicked, or the blocked screen pressed.
+    /// Raised when the frame is clicked, or when the blocked screen is pressed.
     static constinit inline Event<void(TutorialSection, int)> Event_GuideFeedback;
 
     void ShowUI(const TutorialUIData& data);
     void CloseUI();
     void HideAllUI();
-    void RefreshUI(const TutorialUIData& data);  ///< without the layout's wait
-    // Both take points of the world.
+    void RefreshUI(const TutorialUIData& data);  ///< shows the step without its `startWaitTime`
+    // Both take world positions.
     void ChangeDragAnimation(const std::vector<Vec2>& movingInterval, float time);
     void ChangeClickPostion(Vec3 clickPostion, Vec3 indicatingPostion);
     void TurnGuideLine(float degrees);
@@ -67,7 +67,8 @@ public:
     void Step(float seconds) override;
 
     std::vector<TutorialFormation> formationList;
-    /// Holds all that is shown. It is off while no finger can get at the step's target, and while another guide speaks.
+    /// Contains everything that is shown. It is inactive while the step's target cannot be touched, and while another
+    /// guide has priority for its speech box.
     Ref<SceneObject> stage;
     Ref<SceneObject> fullScreenClick, outLine, replaceWarningSceneObject;
     Ref<TutorialHighlightTipRectangle> tutorialHighlightPanel;
@@ -80,7 +81,7 @@ public:
     int tutorialId = 0;
     TutorialType tutorialType = TutorialType::Click;
     TutorialUIType tutorialUiType = TutorialUIType::Mandatory;
-    std::vector<Vec2> movePostion;  ///< start and end of the sliding hand, on the canvas
+    std::vector<Vec2> movePostion;  ///< start and end of the sliding hand, in canvas coordinates
     float moveTime = 0.7f;
     std::string showDialogue;
 
@@ -104,8 +105,8 @@ private:
     std::optional<TutorialUIData> waitLoadData;
     float startWaitTime = 0, endTimeOver = 0;
     bool automaticallyShutDown = false;
-    bool isOutOfSight = false;  ///< the player has moved the view away from the target
-    int turn = 0;               ///< the higher, the later the step was shown
+    bool isOutOfSight = false;  ///< true if the player has moved the view away from the target
+    int turn = 0;               ///< higher for steps that were shown later
 
     BOOST_DESCRIBE_CLASS(TutorialUIDataEditor, (Component),
                          (formationList, stage, fullScreenClick, outLine, replaceWarningSceneObject,

@@ -15,7 +15,7 @@ template class RegisterClass<TutorialRangeLimitInteractionColliderSync>;
 
 namespace {
 
-/// A critically damped spring.
+/// Moves a value towards its goal like a critically damped spring.
 float Approach(float value, float goal, float& velocity, float smoothTime, float seconds) {
     const float rate = 2 / smoothTime, decay = std::exp(-rate * seconds);
     const float pull = (velocity + rate * (value - goal)) * seconds;
@@ -23,7 +23,7 @@ float Approach(float value, float goal, float& velocity, float smoothTime, float
     return goal + (value - goal + pull) * decay;
 }
 
-/// Puts the middle of the mask's hole over the target; gives the target's box on the canvas.
+/// Centres the hole of the mask on the target. Returns the target's box on the canvas.
 Rect Aim(Image& mask, const Image& target, const Canvas& canvas) {
     const Rect box = target.Object().GetRectangle()->BoxIn(canvas.Object());
     const Vec2 middle = (box.Min() + box.Max()) / 2;

@@ -8,7 +8,7 @@ class Canvas;
 class Image;
 class TouchBox;
 
-/// Lets touches through its object where the target is.
+/// Lets touches pass through its object inside the target's area.
 class CanvasRaycastPenetrateImage : public Component, public TouchFilter {
 public:
     void SetTargetImage(Image* image);
@@ -23,7 +23,7 @@ private:
     BOOST_DESCRIBE_CLASS(CanvasRaycastPenetrateImage, (Component), (), (), ())
 };
 
-/// Darkens the screen but for a hole, which shrinks onto its target and stays on it.
+/// Darkens the screen except for a hole, which shrinks to the size of its target and follows it.
 class TutorialHighlightTipRectangle : public Component {
 public:
     void RefreshMask(Image& tipArea);
@@ -33,13 +33,13 @@ public:
 
 private:
     Ref<Image> target;
-    Vec2 currentOffset, shrinkVelocity;  ///< of half the hole's size
+    Vec2 currentOffset, shrinkVelocity;  ///< half the size of the hole, and how fast it changes
     float shrinkTime = 0.1f;
 
     BOOST_DESCRIBE_CLASS(TutorialHighlightTipRectangle, (Component), (canvas), (), ())
 };
 
-/// A dark screen with a round hole, for a target that its layout names.
+/// Darkens the screen except for a round hole over the target, which the layout sets.
 class TutorialHighlightTipCircle : public Component {
 public:
     void FirstStep() override;
@@ -53,13 +53,13 @@ private:
     BOOST_DESCRIBE_CLASS(TutorialHighlightTipCircle, (Component), (target), (), ())
 };
 
-/// The touch boxes of a click frame: one over the target, and four around it that keep fingers from other boxes.
+/// The touch boxes of a click frame: one over the target, and four around it that block all other touch boxes.
 class TutorialRangeLimitInteractionColliderSync : public Component {
 public:
-    static constexpr float BASIC_VALUE = 1000;  ///< side of the four
+    static constexpr float BASIC_VALUE = 1000;  ///< side length of the four boxes around the target
 
     void SetBoxColliderBoundary(float width, float hight);
-    void FitTo(float width, float hight);  ///< the same without switching anything on
+    void FitTo(float width, float hight);  ///< does the same without enabling anything
     void ShowALL() { Switch(true); }
     void HideALL() { Switch(false); }
     void HideMask();

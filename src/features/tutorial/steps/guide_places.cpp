@@ -31,7 +31,7 @@ SceneObject* FindBelow(SceneObject& object, std::string_view name) {
     return nullptr;
 }
 
-/// The first creature in reading order that is not in the team yet; the list does not scroll during the guide.
+/// Returns the first creature in reading order that is not in the team yet. The list does not scroll during the guide.
 SceneObject* FreeCandidateIn(std::string_view windowName) {
     UIBase* window = UIMgr::GetUI(windowName);
     if (!window) return nullptr;
@@ -69,13 +69,13 @@ SceneObject* NextRaider() {
     return nullptr;
 }
 
-/// The middle of the screen, while a creature waits to be put down.
+/// Returns the window of the raid, and so the middle of the screen, while a creature is waiting to be placed.
 SceneObject* RaidGround() {
     const auto* window = PlunderInProgressUICtrl::Instance();
     return window && PlunderInProgressModel::readyEnterSence ? &window->Object() : nullptr;
 }
 
-/// The button over the outpost, once it was tapped.
+/// Returns the button over the outpost if the outpost has been tapped, else the outpost itself.
 SceneObject* WayIntoOutpost() {
     for (const auto& tip : MapMgr::clickToCollectTipPool().GetOutPoolList()) {
         const bool asks = tip && tip->tipType == SenceTipEnum::ClickConfirmButton && tip->Object().IsActiveInTree();
@@ -89,7 +89,8 @@ SceneObject* GateToSideMaps() {
     return MapMgr::Instance() ? MapMgr::Instance()->anniversaryEntrance.Get() : nullptr;
 }
 
-/// The cards are used again in any order, and their buttons have one name.
+/// Returns the entrance button on the card of a map. It cannot be found by name: the cards are reused in any order, and
+/// their buttons have the same name.
 SceneObject* CardOf(int map) {
     UIBase* window = UIMgr::GetUI("DuplicateEnranceUI");
     if (!window) return nullptr;

@@ -4,9 +4,9 @@
 
 class SceneObject;
 
-/// What the `element` or the `via` of a step's target names: "Window/name", or one of the roles that no fixed name can
-/// stand for. Null while it is not shown.
+/// Finds the object that the `element` or `via` of a step's target names. The name is "Window/name", or a role if the
+/// object has no fixed name. Returns null while the object is not shown.
 SceneObject* FindGuidePlace(std::string_view name);
 
-/// The button that opens this area of the map that is being played.
+/// Returns the button that unlocks this area of the current map.
 SceneObject* FindUnlockButton(int areaId);

@@ -23,7 +23,8 @@
 
 namespace {
 
-// What is lit around the middle of a cell, in world units: what stands on it is taller than the cell.
+// Distances from the middle of a cell to the edges of the lit area, in world units. The area extends further upwards,
+// because objects are taller than their cells.
 constexpr Vec2 kBelowCell{1.2f, 0.9f}, kAboveCell{1.2f, 1.5f};
 constexpr Vec2 kAroundElement{20, 20};
 constexpr float kSecondsBetweenSearches = 0.25f;
@@ -37,7 +38,7 @@ Vec2 OnCanvas(Vec2 inWorld, const Rectangle& canvas) {
     return UIUtil::WorldToCanvasPosition(canvas, *CameraGestureMgr::Instance()->gameCamera, Vec3(inWorld));
 }
 
-/// All four are places in the world.
+/// Takes four world positions.
 GuideSpot OfBoard(Vec2 low, Vec2 high, Vec2 from, Vec2 to, const Rectangle& canvas) {
     low = low - kBelowCell;
     high = high + kAboveCell;
@@ -95,7 +96,7 @@ std::vector<Point> MovableCellsOf(int objectId) {
     return cells;
 }
 
-/// Of the first kind that there are three of.
+/// Returns the cells for a merge of the first of these objects that is there at least three times.
 std::vector<Point> FindMerge(std::span<const int> objectIds) {
     for (const int id : objectIds) {
         const std::vector<Point> cells = MovableCellsOf(id);
@@ -104,7 +105,8 @@ std::vector<Point> FindMerge(std::span<const int> objectIds) {
     return {};
 }
 
-/// Under the mask before a lesson its step is ready, so that the player is never free in between.
+/// True for the mask that blocks input before a lesson. It does not count as a cover, so the step is ready when the
+/// mask disappears, and the player is never free in between.
 bool LiftsByItself(const Canvas& canvas) {
     const auto* guides = TutorialMgr::Instance();
     return guides && guides->guildMask == &canvas.Object();

@@ -12,31 +12,31 @@ class Rectangle;
 class UIBase;
 enum class GameState : int;
 
-/// Where the target of a step is just now, on the canvas of the step's window. When it is out of sight,
-/// `TutorialUIDataEditor` moves the view there.
+/// The current position of a step's target, on the canvas of the step's window. If the player cannot move the view to a
+/// target off screen, `TutorialUIDataEditor` does so.
 struct GuideSpot {
-    Vec2 middle, size;               ///< no size: the step has no place of its own
-    Vec2 from, to;                   ///< where the finger goes down, and where it drags to
-    SceneObject* element = nullptr;  ///< when the target is part of a window or a sign
-    std::optional<Vec3> onBoard;     ///< its middle in the world, when it moves with the map
+    Vec2 middle, size;               ///< a `size` of 0 means that the step has no target
+    Vec2 from, to;                   ///< where the finger presses, and where it drags to
+    SceneObject* element = nullptr;  ///< set if the target is part of a window or a sign
+    std::optional<Vec3> onBoard;     ///< world position of its middle, if the target moves with the map
 
     bool IsOnScreen(const Rectangle& canvas) const;
-    /// A window other than a guide's would take the touch.
+    /// True if a window that does not belong to a guide covers the target.
     bool IsCovered(const Rectangle& canvas) const;
 };
 
-/// Keeps track of the target of one step. A frame only measures what has been found; the search for it, and for what
-/// covers it, runs when another window comes on top and a few times a second.
+/// Follows the target of one step. The search for the target, and for windows that cover it, runs a few times per
+/// second and when the top window changes. In all other frames, only the position is updated.
 class GuideAim {
 public:
     GuideAim() = default;
-    /// With `hasFrame`, a step without a place of its own gives way to a window in the middle of the screen.
+    /// If `hasFrame` is true, a step without a target counts as covered by any window in the middle of the screen.
     GuideAim(GuideTarget target, bool hasFrame);
 
-    /// None while the target is not there.
+    /// Returns the target's current position, or nullopt if the target is not there.
     std::optional<GuideSpot> Follow(const Rectangle& canvas, float seconds);
     bool IsCovered() const { return isCovered; }
-    /// The element whose click finishes the step, if a finger can get at it.
+    /// Returns the element whose click finishes the step, or null if it cannot be touched.
     SceneObject* EndingElement() const;
     const GuideTarget& Target() const { return target; }
 
@@ -50,8 +50,8 @@ private:
     bool hasFrame = false;
 
     Ref<SceneObject> element;
-    bool isOnTheWay = false;  ///< the element only leads to the target
+    bool isOnTheWay = false;  ///< true if `element` only leads to the target
     bool isCovered = false;
-    const UIBase* topWindow = nullptr;  ///< at the last search; only compared
+    const UIBase* topWindow = nullptr;  ///< top window at the last search; only compared, never dereferenced
     float secondsToSearch = 0;
 };

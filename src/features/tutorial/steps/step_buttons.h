@@ -8,12 +8,13 @@
 
 enum class TutorialSection : int;
 
-// In no layout today. For a window whose layout moves a guide. Each `intervalId` is the number of a `TutorialSection`.
+// Not used at present. These components are for windows whose layout controls a guide. Each `intervalId` is the number
+// of a `TutorialSection`.
 
-/// What happens when the player touches a guide's frame or screen at one step.
+/// What happens at one step when the player touches the guide's frame or the blocked screen.
 struct GuidEventTTriggerSmall {
     int id = 0;
-    float responseTime = 0;  ///< earlier touches are ignored
+    float responseTime = 0;  ///< seconds; earlier touches are ignored
     bool whetherGoStep = false;
     std::vector<MethodCall> m_GuidEvent;
 
@@ -31,7 +32,7 @@ public:
 
     int intervalId = 0;
     std::vector<GuidEventTTriggerSmall> itemList;
-    float timing = 0;  ///< since it was switched on or has finished a step
+    float timing = 0;  ///< seconds since the component was enabled, or since it last finished a step
 
     BOOST_DESCRIBE_CLASS(TutorialTrigger, (Component), (intervalId, itemList), (), ())
 };

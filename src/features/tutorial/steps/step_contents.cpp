@@ -1,4 +1,5 @@
-// What the elements of a step's window hold, and the designers' way back from the window to a layout.
+// The part of `TutorialUIDataEditor` that fills the elements of a step's window. For designers, it also turns the
+// window back into a layout.
 #include "core/log/debug.h"
 #include "engine/motion/tween.h"
 #include "engine/text/label.h"
@@ -16,7 +17,7 @@ void TutorialUIDataEditor::LoadContent(int index, const TransFormMessage& layout
     TutorialFormation& element = formationList.at(static_cast<std::size_t>(index));
     element.structureType = StructureType{layout.structureType};
     element.listIndex = layout.index;
-    HideFormationList(index);  // the window may come from another guide
+    HideFormationList(index);  // another guide may have used this window before
     if (element.structureType == StructureType::LoadPreset) {
         element.preset = TutorialUIModel::loadDataInterface().LoadPreset(intervalId, tutorialId, layout.presetName);
         if (!element.preset) return;
@@ -77,7 +78,7 @@ void TutorialUIDataEditor::ApplySetting(TutorialUIItemData& item, const RefreshU
     if (TutorialMark{setting.mark} == TutorialMark::Dialogue_Schedule_Text) ShowSchedule(item.Object(), text);
 }
 
-/// The text reads like "(1/3)".
+/// Shows the page number of a dialogue. The text has the form "(1/3)".
 void TutorialUIDataEditor::ShowSchedule(SceneObject& item, const std::string& text) {
     const auto digit = [&](std::size_t at) {
         return text.size() > 4 && text[at] >= '0' && text[at] <= '9' ? text[at] - '0' : 0;

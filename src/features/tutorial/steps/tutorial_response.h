@@ -10,10 +10,10 @@ class Button;
 class Label;
 class TutorialUIDataEditor;
 
-/// The speech box of a guide: it types its text, and then offers the buttons that lead on and back.
+/// The speech box of a guide. It types its text, and then shows the buttons for the next and the previous step.
 class TutorialResponse : public Component {
 public:
-    static constinit inline Event<void()> Event_CanStop;  ///< the buttons are offered
+    static constinit inline Event<void()> Event_CanStop;  ///< raised when the buttons appear
 
     void StartPlayAnimation();
     void ImageDown();  ///< shows the whole text at once
@@ -26,14 +26,14 @@ public:
     Ref<TutorialUIDataEditor> data;
     std::vector<Ref<Button>> NextList, PreviousList;
     Ref<Label> megText;
-    Ref<SceneObject> image;  ///< takes the tap that ends the typing
+    Ref<SceneObject> image;  ///< receives the tap that ends the typing
 
 private:
     void FinishTyping();
     void OverAnimation();
     void OfferButtons(bool areOffered);
 
-    std::vector<std::size_t> stops;  ///< where the text is cut as it grows; a coloured run comes as one
+    std::vector<std::size_t> stops;  ///< positions at which the growing text may end; a coloured span appears at once
     float typingTime = 0;
     bool isTyping = false;
 
@@ -50,12 +50,12 @@ public:
     void Created() override;
 
     std::vector<Ref<SceneObject>> list;
-    Ref<SceneObject> alpaLeftButton;  ///< a pale stand-in for the back button
+    Ref<SceneObject> alpaLeftButton;  ///< a pale copy that is shown in place of the back button
 
     BOOST_DESCRIBE_CLASS(TuorialCircleArry, (Component), (list, alpaLeftButton), (), ())
 };
 
-/// Marks an item of a dialogue, so that a step's layout can fill or hide it.
+/// Identifies an item of a dialogue, so that a step's layout can fill or hide it.
 class TutorialUIItemData : public Component {
 public:
     void TurnedOn() override { display = true; }

@@ -7,7 +7,7 @@
 
 #include "engine/base/math.h"
 
-// The layouts of the guides' steps, as they stand in content/Guide/.
+// The layouts of the guides' steps, as stored in content/Guide/.
 
 enum class TutorialType : int { Click, Move, Dialogue, Dialogue_Click, LimitRaycastPenetrate, Click_Penetrate };
 enum class TutorialUIType : int { Mandatory, NoMandatory };
@@ -25,7 +25,7 @@ enum class TutorialMark : int {
     DoubleText,
 };
 
-/// What becomes of one item of a dialogue.
+/// The settings for one item of a dialogue.
 struct RefreshUIData {
     int type = 0;  ///< a `MarkType`
     int mark = 0;  ///< a `TutorialMark`
@@ -35,11 +35,11 @@ struct RefreshUIData {
     BOOST_DESCRIBE_CLASS(RefreshUIData, (), (type, mark, display, resourcePath), (), ())
 };
 
-/// Place and content of one of a step's four elements.
+/// Position and content of one of a step's four elements.
 struct TransFormMessage {
     std::string anchoredPosition = "0,0", sizeDelta = "0,0", min = "0,0", max = "0,0", scale = "0,0", rotation = "0,0";
     int structureType = 0;  ///< a `StructureType`
-    int index = 0;          ///< of the variant; -1: none
+    int index = 0;          ///< index of the variant, or -1
     std::vector<RefreshUIData> dataList;
     std::string presetName;
 
@@ -49,17 +49,17 @@ struct TransFormMessage {
                          (), ())
 };
 
-/// What a step is about. The step follows it, whatever the screen's shape and the zoom, and keeps out of the way
-/// while no finger can get at it. All may be left out.
+/// What a step points at. The step follows its target at any screen size and zoom, and is hidden while the target
+/// cannot be touched. All fields are optional.
 struct GuideTarget {
     std::string map;                 ///< "home", "island", "anniversary" or "raid"
     std::vector<std::string> cells;  ///< "x,y" each; a drag leads from the first to the second
-    int objectId = 0;                ///< with cells: what must stand on all of them
-    std::vector<int> merges;         ///< a drag brings together what there is three of, the first of these ids
-    int areaId = 0;                  ///< the button that opens this area
+    int objectId = 0;                ///< object to point at; if there are `cells`, it must be on all of them
+    std::vector<int> merges;         ///< ids; shows a merge of the first one that is there at least three times
+    int areaId = 0;                  ///< points at the button that unlocks this area
     std::string element;     ///< "Window/name" or a role of guide_places.cpp; a drag from it ends at `movePostion`
-    std::string via;         ///< the same; what leads to the element while that is out of reach
-    bool endsOnTap = false;  ///< a click on that element finishes the step
+    std::string via;         ///< the same, for an element that leads to the target while the target cannot be touched
+    bool endsOnTap = false;  ///< true if a click on `element` finishes the step
 
     BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, merges, areaId, element, via, endsOnTap), (), ())
 };
@@ -69,8 +69,8 @@ struct TutorialUIData {
     int tutorialId = 0;
     int intervalId = 0;       ///< a `TutorialSection`
     int tutorialUiType = 0;   ///< a `TutorialUIType`
-    float startWaitTime = 0;  ///< seconds for which the screen is only blocked
-    float endTimeOver = 0;    ///< seconds after which the step finishes by itself; 0: never
+    float startWaitTime = 0;  ///< seconds before the step is shown; the screen is blocked meanwhile
+    float endTimeOver = 0;    ///< seconds after which the step finishes by itself, or 0
     std::vector<std::string> movePostion;
     float moveTime = 0.5f;
     TransFormMessage indicating, click, move, dialogue;
@@ -82,7 +82,7 @@ struct TutorialUIData {
                          (), ())
 };
 
-/// Vectors as "x,y". What is missing or no number reads as 0.
+/// Converts vectors to texts like "x,y", and back. Missing or invalid numbers are read as 0.
 class ConversionType {
 public:
     static Vec2 StrToVector2(std::string_view text);

@@ -45,8 +45,9 @@ bool IsBattleGuided() {
     return !IsDone(PlunderFighting) && StepOf(PlunderFighting) > kRaidBeforeBattle;
 }
 
-/// Leads on to the garden for those that are chosen, or else to the next creature that can be sent. When all are on
-/// their way the guide only falls silent: who is cut off in his first raid begins it anew.
+/// Shows the next step of a battle: placing the chosen creatures, or choosing the next creature that can be sent. When
+/// all have been sent, the guide only hides its steps. It is not complete yet, so a player who is cut off in the first
+/// raid starts it again.
 void GuideBattle() {
     if (PlunderInProgressModel::readyEnterSence) return TutorialModel::SetStep(PlunderFighting, kRaidPlaced);
     const auto* window = PlunderInProgressUICtrl::Instance();
@@ -82,7 +83,7 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
         const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
         return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
     }
-    // However he has left the editor, his team is saved. Those in it may have merged since.
+    // The team is saved, whichever way the player leaves the editor. Its creatures may have merged since then.
     if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
     if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
 }
@@ -90,7 +91,7 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
 void FeatureGuides::CheckPlunderTutorialIndex() {
     if (IsIn(GameState::PlunderMode)) {
         MapSceneMgr::CloseFullSceneMask();
-        // Who is raiding needs no guide to the raid, whichever way he took.
+        // A player who is already in a raid needs no guide to get there.
         if (!IsDone(UnlockingPlunder)) TutorialModel::SkipChooseTutorial(UnlockingPlunder);
         TutorialModel::UnLockTutorial(PlunderFighting);
     }
@@ -158,7 +159,8 @@ void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
 
 // --- anniversary
 
-/// Before its gift was handed out, the guide stays at its first step.
+/// Moves the guide to the step for the next free seat of the outpost. The guide does not run before its gift has been
+/// granted.
 void FeatureGuides::AdjustOutpostTutorialIndex() {
     if (!IsRunning(Anniversary) || StepOf(Anniversary) > GuideStep::SaveOutpost) return;
     const int filled = OutpostModel::GetLineUpMount();
@@ -166,7 +168,7 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
                BaseCampModel::GetMonsterAP(creature->monsterOnlyId) != 0;
     });
-    // A seat that was bought has no step of its own.
+    // There are no steps for seats that were bought.
     const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
     TutorialModel::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
@@ -178,9 +180,9 @@ void FeatureGuides::AfterAnniversaryStep(int index) {
 
 void FeatureGuides::ArriveAtAnniversary() {
     if (IsDone(Anniversary)) return;
-    // The island's guide may have held back what an earlier session had begun.
+    // The guide may have been started in an earlier session, and held back by the island's guide since then.
     if (StepOf(Anniversary) > GuideStep::AnniversaryNews) TutorialModel::UnLockTutorial(Anniversary);
-    // A player may have found the way, and stationed creatures, before the guide began.
+    // The player may have found the way here and stationed creatures before the guide began.
     const auto isStationed = [](const PlunderLineUpData* creature) {
         return creature->HasState(BiologicalState::InOutpost);
     };
@@ -188,7 +190,7 @@ void FeatureGuides::ArriveAtAnniversary() {
         std::ranges::any_of(MonsterMgr::AllMonsterLineUpList(), isStationed)) {
         return TutorialModel::SkipChooseTutorial(Anniversary);
     }
-    // The main screen's button leads here past the steps at the entrance.
+    // The button on the main screen leads here directly, so skip the steps at the entrance.
     if (IsRunning(Anniversary) && StepOf(Anniversary) < GuideStep::TapOutpost) {
         TutorialModel::SetStep(Anniversary, GuideStep::TapOutpost);
     }

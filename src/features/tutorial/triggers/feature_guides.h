@@ -7,12 +7,13 @@ enum class TutorialSection : int;
 /// Starts the guides of single features, and keeps their steps in line with what the player has done there.
 class FeatureGuides {
 public:
-    static void CheckMergeItem(int id);  ///< of what a merge has made
+    static void CheckMergeItem(int id);  ///< `id` is the object that a merge has produced
 
     // --- raids
-    static constinit inline bool PlunderExit = false;       ///< the player has left a raid since he signed in
-    static constinit inline int PlunderFightingValue = -1;  ///< 1 when the last raid earned a star, else 0
-    static constinit inline int PlunderMonsterMount = 2;    ///< the guide to raids needs more creatures than this
+    static constinit inline bool PlunderExit = false;  ///< true if the player has left a raid since the login
+    /// 1 if the last raid earned a star, 0 if not, and -1 before the first raid.
+    static constinit inline int PlunderFightingValue = -1;
+    static constinit inline int PlunderMonsterMount = 2;  ///< the guide to raids needs more creatures than this
     static void CheckPlunderTutorialIndex();
     static void AdjustPlunderTutorialIndex();
     static void SwitchingPlunderState(PlunderInProgressUIState phase);
@@ -29,7 +30,8 @@ public:
 
     // --- anniversary
     static void AdjustOutpostTutorialIndex();
-    /// Whoever has left the map, or lost the connection, is led there again, as after a restart.
+    /// Call this when the player has left the map or lost the connection. The guide then leads to the map again, as
+    /// after a restart.
     static void DisconnectAdjustIndex();
 
 protected:

@@ -32,7 +32,8 @@ namespace {
 
 constexpr int kIsland = 1, kIslanderType = 927, kSecondaryMiracle = 93307, kNoArea = 9999;
 constexpr int kFirstArea = 100, kSecondArea = 101, kThirdArea = 102, kFourthArea = 103;
-constexpr int kFirstCrop[] = {IslandGuides::MS_CROP_ID, 95303, 95302, 95301};  // and what it is made of
+// The crop, and then the objects from which it is merged.
+constexpr int kFirstCrop[] = {IslandGuides::MS_CROP_ID, 95303, 95302, 95301};
 constexpr Point kMergeCells[] = {{6, 5}, {5, 6}, {5, 7}};
 
 constinit Ref<MSGuideArrowTip> mSGuideArrow, mSShopUnLockGuideArrow;
@@ -63,7 +64,7 @@ void PointAtIslander(MapObject* islander) {
     IslandGuides::MSGuideArrow().Object().SetLocalAngles({0, 0, -40});
 }
 
-/// False when the area is open.
+/// Points at the button that unlocks an area. Returns false if the area is already open.
 bool LeadToArea(int areaId) {
     auto& areas = MapMgr::msmapUnlockCacheDict();
     if (!areas.contains(areaId)) return false;
@@ -87,7 +88,8 @@ MapMgr::Objects FirstRuins() {
     return ruins;
 }
 
-/// Harvests, the notes of the foxes and the first ruins share one list of markers, so all are laid out at once.
+/// Places the arrows over harvests, the foxes' notes and the first ruins. They share one list, so all are placed at
+/// once.
 void LayOutMarkers() {
     Arrows::RecycleAllCropOutputTip();
     const auto mark = [](const MapMgr::Objects& objects, auto height) {
@@ -99,7 +101,7 @@ void LayOutMarkers() {
     if (WaitsForFirstRuins()) mark(FirstRuins(), [](const MapObject& ruin) { return ruin.HasStore() ? 4 : 2.42f; });
 }
 
-/// Puts those of the three back that have strayed. False when one is missing.
+/// Puts the three objects of the merge lesson back on their cells. Returns false if one is missing.
 bool LayOutMerge() {
     constexpr int kId = IslandGuides::MS_MERGE_NPC_ID;
     const auto isStray = [](const MapObject* object) {
@@ -113,7 +115,7 @@ bool LayOutMerge() {
         if (!all) return false;
         const auto stray = std::ranges::find_if(*all, isStray);
         if (stray == all->end()) return false;
-        MapObject& object = **stray;  // the list changes with the move
+        MapObject& object = **stray;  // taken out of the list, because the move changes the list
         object.MoveEnd_NoMergeForGuid(*cell);
     }
     return true;
@@ -126,7 +128,8 @@ void LeadToIslander(MapObject& islander) {
     IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
 }
 
-/// Each visit finds the guide locked, and the islander has no orders before it runs.
+/// Unlocks the guide and continues it at this step. The guide is locked on each arrival, and the islander has no orders
+/// until it runs.
 void GoOnWithOrders(int step) {
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     TutorialModel::SetStep(MSNpcOrderGuide, step);
@@ -187,7 +190,7 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
     if (!IsIn(GameState::MountainsSeas)) return;
-    if (!IsDone(MSEntranceGuide)) {  // he may have been quicker than the news that begins it
+    if (!IsDone(MSEntranceGuide)) {  // the player may arrive before the news that starts this guide
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         Complete(MSEntranceGuide);
     }
@@ -239,7 +242,7 @@ void IslandGuides::CheckMSCropGuide() {
         TutorialModel::HideCurrentStep(MSCropGuide);
         MSGuideArrow().PointAt(crop->Object(), {0, 4.25f});
     } else if (IsDone(MSMergeNpcGuide)) {
-        TutorialModel::ShowCurrentStep(MSCropGuide);  // the merge that makes the crop
+        TutorialModel::ShowCurrentStep(MSCropGuide);  // shows the merge that produces the crop
     }
 }
 
@@ -274,7 +277,8 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
-    if (islander) island::LookAt(islander->Object().Position());  // the first crop grows a screen away
+    // The view may still be at the first crop, a screen away.
+    if (islander) island::LookAt(islander->Object().Position());
     PointAtIslander(islander);
 }
 
@@ -282,7 +286,7 @@ void IslandGuides::MSNpcFinishOrder() {
     if (!IsIn(GameState::MountainsSeas)) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
         TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
-        if (IslanderLevel() < 2) {  // a quick player fills the next order before he opens the area
+        if (IslanderLevel() < 2) {  // a quick player may reach level 3 before opening the area
             GoOnWithOrders(GuideStep::OpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
         }
@@ -331,7 +335,7 @@ void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerIntroduceGuide);
     Arrows::RecycleAllCropOutputTip();
     SetMSGuideArrow(nullptr);
-    // What has to wait for foxes may have come into reach before them.
+    // Features that need foxes may have become available before the foxes did.
     CheckSecondaryMiracleGuide();
     for (MapObject* seat : MapMgr::GetMsMapObjectEntityListType(MapObject::kSeat)) seat->SeatInit();
 }

@@ -8,24 +8,24 @@ class MapObject;
 class MSGuideArrowTip;
 class UIBase;
 
-/// Leads through the island, mostly by arrows over what is to be tapped.
+/// The guides on the island, most of which show arrows over the objects to tap.
 class IslandGuides {
 public:
     static constexpr int MS_MERGE_NPC_ID = 92101, MS_MERGE_TagertNPC_ID = 92701, MS_CROP_ID = 95304,
                          MS_Worker_ID = 97402, MS_ExtraWorker_ID = 97401, MS_WorkerCollect_ID1 = 94513,
                          MS_WorkerCollect_ID2 = 94514;
-    static const Vec3 MS_Npc_Camera_Postion;  ///< where the first islander is merged
+    static const Vec3 MS_Npc_Camera_Postion;  ///< camera position for the merge of the first islander
 
-    // Two arrows that are taken from their pool when somebody asks for them, and put back by setting them to none.
+    // Two arrows. The getters take them from their pool when needed, and setting them to null returns them.
     static MSGuideArrowTip& MSGuideArrow();
     static void SetMSGuideArrow(std::nullptr_t);
     static MSGuideArrowTip& MSShopUnLockGuideArrow();
     static void SetMSShopUnLockGuideArrow(std::nullptr_t);
-    /// After a map load: the objects that carried arrows have gone to their pool, and may be anything now.
+    /// Call this after a map load: the objects under the arrows have returned to their pool, and may be reused by now.
     static void RecycleBoardArrows();
-    static int GetMSMapUnlockSliderMinIndex();  ///< the lowest sealed area, or 9999
+    static int GetMSMapUnlockSliderMinIndex();  ///< the lowest area that is still locked, or 9999
 
-    /// On the island it runs all checks below.
+    /// On the island, this runs all checks below.
     static void CheckMSEntranceGuideTutorialIndex();
     static void CheckMSCropGuide();
     static void CheckMSCropOutputGuide();
@@ -39,14 +39,16 @@ public:
     static void MSNpcFinishOrder();
     static void MSCollectTipFinishOrder();
     static void ShowMSRuinArrow();
-    static bool PointsAtRuins();  ///< to all of them, once the first have been cleared
+    /// True if arrows point at all ruins, which begins after the first ones have been cleared.
+    static bool PointsAtRuins();
 
-    /// What an arrow or a hand points at may lie a screen away: when the player arrives, and when he asks for orders.
+    /// Moves the view to the object of the next lesson, which may be off screen. Call this when the player arrives, and
+    /// when the player asks for orders.
     static void LookAtNextLesson();
 
-    // What the player has done.
-    /// He has read the greeting. If he was quick, he has moved or even merged what the lesson is about,
-    /// and it lets him move nothing else.
+    // Called after actions of the player.
+    /// Call this when the player has read the greeting. It puts the objects of the merge lesson back in place, because
+    /// a quick player may have moved or even merged them, and the lesson allows no other move.
     static void BeginMergeLesson();
     static void MSCheckMergeItem(int id);
     static void ClickMSCropMapObject();

@@ -34,14 +34,14 @@ constexpr Point kMergeFlameFindList[] = {{7, 4}, {6, 3}, {7, 3}, {8, 3}, {5, 2},
 constexpr Point kDoubleCollectFindList[] = {{5, 4}, {7, 4}, {6, 2}, {6, 3}, {7, 3}, {8, 3}, {5, 2}, {7, 2}, {8, 2},
                                             {5, 1}, {6, 1}, {7, 1}, {8, 1}, {5, 0}, {6, 0}, {7, 0}, {8, 0}};
 
-/// What a link needs on the board.
+/// The objects that a link needs on the board.
 struct Layout {
     TutorialSection link;
     int id;
-    std::span<const Point> cells;  ///< each holds one; the last is for the finger
-    std::optional<Point> gap;      ///< where the finger brings it
+    std::span<const Point> cells;  ///< each must contain one object; the player touches the last one
+    std::optional<Point> gap;      ///< the cell to which the player drags it
     std::span<const Point> strays = {};
-    std::string_view complaint = {};  ///< when a stray is fetched
+    std::string_view complaint = {};  ///< logged when an object is put back
 };
 constexpr Point kEggCells[] = {{6, 3}, {8, 3}, {5, 0}}, kFlameCells[] = {{5, 3}, {6, 2}}, kHarvestCells[] = {{5, 2}},
                 kFiveCells[] = {{7, 0}, {6, 0}, {8, 1}};
@@ -58,7 +58,7 @@ constexpr Layout kLayouts[] = {
     {NewMandatory_FiveNerge, kSprout, kFiveCells, Point{8, 0}},
 };
 
-/// Where the camera goes for a link, and the step that follows.
+/// The camera position for a link, and the step that is shown there.
 struct Lesson {
     TutorialSection link;
     int step;
@@ -72,16 +72,18 @@ constexpr Lesson kLessons[] = {
     {NewMandatory_MergeNotPurified, GuideStep::MergeNotPurified, {5.85f, 7.33f}, 1, 115},
     {NewMandatory_MergeFlame, GuideStep::MergeFlame, {2.8f, 6.9f}, 1, -152},
     {NewMandatory_DoubleCollect, GuideStep::DoubleCollect, {4.52f, 6.19f}, 1, {}},
-    {NewMandatory_ClickCrystal, GuideStep::ClickCrystal, {0, 1.3f}, 1, {}},  // from the crystal
+    {NewMandatory_ClickCrystal, GuideStep::ClickCrystal, {0, 1.3f}, 1, {}},  // relative to the crystal
     {NewMandatory_FiveNerge, GuideStep::MergeFive, {12, 6.65f}, 1, -28.3f},
 };
 
-constexpr float kLongestPause = 4;   ///< seconds between two links; the longest mask lasts 2.5
-constinit bool isAnnounced = false;  ///< and the button has not led to the lesson yet
-constinit double lastMove = 0;       ///< when the chain was last seen to go on
+/// Seconds without a visible link after which the chain is checked again. The longest mask lasts 2.5.
+constexpr float kLongestPause = 4;
+/// True if a link was announced, and the window's button has not started its lesson yet.
+constinit bool isAnnounced = false;
+constinit double lastMove = 0;  ///< when a link was last visible or about to appear
 
-/// Whether this is the first open link. Two links at once would wait for each other, since each locks what the other
-/// needs.
+/// True if this is the first unfinished link. Only one link may run at a time: each blocks what the others need, so two
+/// links would wait for each other.
 bool IsDue(TutorialSection link) {
     for (int earlier = static_cast<int>(NewMandatory_Merge); earlier < static_cast<int>(link); ++earlier) {
         if (!IsDone(TutorialSection{earlier})) return false;
@@ -120,7 +122,7 @@ const Layout* LayoutOf(TutorialSection link) {
     return found == std::end(kLayouts) ? nullptr : found;
 }
 
-/// Puts an object that has strayed back.
+/// Searches the layout's `strays` for its object, and moves that object to the target cell.
 bool Fetch(Point target, const Layout& layout) {
     for (const Point cell : layout.strays) {
         if (cell == target) continue;
@@ -133,7 +135,7 @@ bool Fetch(Point target, const Layout& layout) {
     return false;
 }
 
-/// What lies in the gap moves off, if it can.
+/// Moves a mergeable object out of the gap. Returns false if there is no room for it.
 bool Clear(Point gap) {
     MapObject* inGap = ObjectAt(gap);
     if (!inGap || !inGap->BasicData() || inGap->CurrentMergeState() != MergeState::CanMerge) return true;
@@ -144,7 +146,7 @@ bool Clear(Point gap) {
     return true;
 }
 
-/// Puts in order what the link needs; false when it cannot be done any more.
+/// Arranges the objects that a link needs. Returns false if the link is no longer possible.
 bool LayOut(TutorialSection link) {
     if (link == NewMandatory_ClickCrystal) return Crystal() != nullptr;
     const Layout* layout = LayoutOf(link);
@@ -153,7 +155,7 @@ bool LayOut(TutorialSection link) {
     return std::ranges::all_of(layout->cells, isThere) && (!layout->gap || Clear(*layout->gap));
 }
 
-/// What the finger must get in this link.
+/// Returns the object that the player has to touch in this link.
 MapObject* TouchedIn(TutorialSection link) {
     if (link == NewMandatory_ClickCrystal) return Crystal();
     const Layout* layout = LayoutOf(link);
@@ -167,7 +169,7 @@ const Lesson* RunningLesson() {
     return found == std::end(kLessons) ? nullptr : found;
 }
 
-/// A link is open, but nothing of it is on the screen, or on its way there.
+/// True if a link is unfinished, but neither visible nor about to appear.
 bool HasStopped() {
     if (IsDone(NewMandatory_FiveNerge) || !IsIn(GameState::MainSceneMode) || MapMgr::isMapInitializeLoading)
         return false;
@@ -297,7 +299,7 @@ void MandatoryChain::BeginLink(TutorialSection link) {
     const auto* lesson = std::ranges::find(kLessons, link, &Lesson::link);
     if (lesson == std::end(kLessons) || !IsDue(link)) return;
     isAnnounced = false;
-    if (!LayOut(link)) return CheckNewMandatory();  // the page did not keep the board from changing
+    if (!LayOut(link)) return CheckNewMandatory();  // the board may have changed while the announcement was open
     Vec2 place = lesson->camera;
     if (link == NewMandatory_ClickCrystal) place = place + Crystal()->Object().Position().XY();
     TutorialModel::UnLockTutorial(link);

@@ -3,8 +3,8 @@
 class MapObject;
 enum class TutorialSection : int;
 
-/// The eight forced lessons of a new player's first minutes. A link's check announces it in a window, the window's
-/// button leads the camera there, and what the player then does on the board completes it.
+/// The eight forced lessons for new players, which are the links of a chain. The check of a link announces it in a
+/// window. The window's button moves the camera to the lesson, and the player's action on the board completes the link.
 class MandatoryChain {
 public:
     static constexpr int MergeNotPurifiedEggId = 50102, mergeFlameId = 20102, clickCrystalId = 10101,
@@ -13,7 +13,7 @@ public:
     static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f, mergeFlameTime = 1,
                            doubleFlameTime = 2, clickCrystalTime = 0.5f, fiveNergeTime = 2.5f;
 
-    // The checks. One that finds its link complete goes on to the next.
+    // Each check continues with the next one if its link is complete.
     static void CheckNewMandatory();
     static void CheckNewMandatoryMergeOver();
     static void CheckNewMandatory_MoveMap();
@@ -22,20 +22,21 @@ public:
     static void CheckNewMandatory_DoubleCollect();
     static void CheckNewMandatory_ClickCrystal();
     static void CheckNewMandatory_FiveNerge();
-    /// Each frame: the window may be closed by the end of a festival, or by its button while the connection is lost.
+    /// Called in each frame. Announces a link again if its window was closed without starting the lesson: by the end of
+    /// a festival, or by the button while the connection was lost.
     static void RepeatLostAnnouncement();
-    /// Each frame: the board goes on during a lesson, which lets the player touch nothing else. So the finger gets the
-    /// object that is meant, whatever has moved in front of it, and what has strayed is put back. A link that can no
-    /// longer be done makes way for the next.
+    /// Called in each frame, because the board changes during a lesson, while the player can touch nothing else. Puts
+    /// stray objects back, and makes sure that a touch reaches the intended object, whatever is in front of it. If a
+    /// link has become impossible, the next one begins.
     static void KeepLinkPossible();
 
-    /// Some objects of this kind are in the player's hand, or have left their cells for a merge that is not over yet.
+    /// True if an object with this id is being dragged, or has left its cell for a merge in progress.
     static bool IsOnTheMove(int id);
 
-    /// What the window's button does.
+    /// Called by the window's button.
     static void BeginLink(TutorialSection link);
 
-    // What the board tells; an id is that of what a merge has made.
+    // Called by the board. `id` is the object that a merge has produced.
     static void CheckNewMandatory_MergeNotPurifiedMergeOver(int id);
     static void CheckNewMandatory_MergeFlameMergeOver(int id);
     static void CheckNewMandatory_DoubleCollectOver(MapObject& worker);
