@@ -7,18 +7,18 @@
 class Label;
 class Picture;
 
-/// What the festival's windows show alike.
+/// Colours, pictures and messages that several windows of the festival share.
 namespace FestivalLooks {
 
 inline constexpr Color RED_COLOR{0.92941177f, 0.27450982f, 0.52156866f, 1};
 inline constexpr Color NORMOL_COLOR{0.9490196f, 0.9529412f, 0.89411765f, 1};
 
 void ColourPrice(Label& price, bool canPay);
-/// The emblem of the pass, golden for its owner.
+/// Returns the emblem of the pass, which is golden if the player owns the glory track.
 std::shared_ptr<Picture> Emblem();
-/// The month's tickets: 1 to 3 are ever larger bundles, 4 is the icon.
+/// Returns a picture of this month's tickets: 1 to 3 are bundles of increasing size, 4 is the icon.
 std::shared_ptr<Picture> Ticket(int kind = 4);
-/// Opens the sale of levels, or says that none is left.
+/// Opens the window that sells levels, or says that the highest level is reached.
 void OfferLevels();
 void SayHighestLevel();
 

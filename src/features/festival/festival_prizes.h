@@ -2,10 +2,10 @@
 
 #include <vector>
 
-/// What is won in a festival belongs to the home map, wherever the player is.
+/// Helpers for festival prizes, which always go to the home map, wherever the player is.
 namespace FestivalPrizes {
 
-/// Appends the id so many times; a count that no ball could hold is cut.
+/// Appends `id` to the list `count` times, but at most 9999 times.
 void Append(std::vector<int>& objects, int id, long long count);
 
 }  // namespace FestivalPrizes

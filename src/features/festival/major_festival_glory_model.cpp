@@ -22,7 +22,7 @@ struct Pass {
     std::vector<MajorGloryRewardData> showRewardList;
     int receiveFreeLevel = 0, receiveGloryLevel = 0;
     bool gloryPlayer = false;
-    std::vector<RowPtr<PassportData>> currentMonthPassportDataList;  ///< by level; null where the table has none
+    std::vector<RowPtr<PassportData>> currentMonthPassportDataList;  ///< by level; null if the table has no row
 };
 
 Pass& PassState() {
@@ -131,7 +131,7 @@ std::vector<CommonRewardData> Glory::RewardsOf(bool glory, int firstLevel, int l
 void Glory::RefreshRewardState(int level) {
     for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (cell.state != lOCK || !IsReached(cell, level)) continue;
-        // The glory cells of level 0 count as claimed, as they do after a login: no claim ever names them.
+        // No claim ever includes the glory cells of level 0, so they count as claimed, here as after a login.
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
     }
     Event_OnRewardStateChanged();

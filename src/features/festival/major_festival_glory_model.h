@@ -14,16 +14,16 @@ class Reward_get_record;
 enum Glory_medal_type : int;
 }  // namespace GameProto
 
-/// One cell of the pass; without a reward it only fills its line.
+/// A cell of the pass. A cell without a reward only fills its line.
 struct MajorGloryRewardData : CommonRewardData {
     int day = 0;               ///< the level
-    bool gloryReward = false;  ///< else it is free
-    bool showDay = false;      ///< it opens its level
-    bool showLine = false;     ///< it closes its level
+    bool gloryReward = false;  ///< true if only owners of the glory track get it
+    bool showDay = false;      ///< shows the number of its level
+    bool showLine = false;     ///< shows a line below, where its level ends
     PlunderRewardState state{};
 };
 
-/// The festival's pass: each level has rewards for everybody, and more for those who bought the glory track.
+/// The festival's pass: each level has free rewards, and more rewards for players who have bought the glory track.
 class MajorFestivalGloryModel {
 public:
     static constexpr int Normal_Activate_ID = 1, Advanced_Activate_ID = 2;
@@ -33,16 +33,16 @@ public:
     static void InitializeTableData();
     static void Forget();
 
-    /// By level, in lines of one free cell and two glory cells.
+    /// Returns all cells by level, in lines of one free cell and two glory cells.
     static const std::vector<MajorGloryRewardData>& showRewardList();
     static int GetCurrentRewardIndex();
-    /// The first milestone above this level, or none.
+    /// Returns the first milestone above this level, or null.
     static RowPtr<PassportData> GetCurrentSpecialReward(int day);
-    /// All rewards of one track for these levels, both included.
+    /// Returns all rewards of one track for the levels from `firstLevel` to `lastLevel`, both included.
     static std::vector<CommonRewardData> RewardsOf(bool glory, int firstLevel, int lastLevel);
 
     static void RefreshRewardState(int level);
-    // These book a claim up to that level; without one, up to the festival's.
+    // These mark the rewards up to this level as claimed, or by default up to the current festival level.
     static void ReceiveFreeReward(std::optional<int> level = {});
     static void ReceiveGloryReward(std::optional<int> level = {});
     static int ReceiveFreeLevel();

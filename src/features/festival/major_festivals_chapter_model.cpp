@@ -38,13 +38,13 @@ Progress& FestivalProgress() {
     return progress;
 }
 
-/// A game that was left running into another month asks for rows that its table lacks.
+/// Returns the row of a chapter. `LevelDataDict` lacks the row if the month has changed while the game was running.
 RowPtr<EventLevelData> RowOf(int id) {
     const auto found = Chapters::LevelDataDict().find(id);
     return found != Chapters::LevelDataDict().end() ? found->second : TableDataMgr::GetSingleEventLevelData(id);
 }
 
-/// Earlier versions wrapped every number in an object.
+/// Unwraps the numbers, each of which earlier versions saved as an object.
 std::string Repaired(const std::string& text) {
     if (text.find("fakeValue") == std::string::npos) return text;
     return TextPattern(R"(\{"VarName":"","fakeValue":(\d+),"fakeValueActive":true\})").Replace(text, "$1");

@@ -22,7 +22,7 @@ class Common_item;
 enum class MajorFestivalsChapterCacheType : int { Cache_NO, Cache_Have, Cache_InProgress };
 BOOST_DESCRIBE_ENUM(MajorFestivalsChapterCacheType, Cache_NO, Cache_Have, Cache_InProgress)
 
-/// What the device keeps of the festival's map.
+/// The current chapter of the festival, as saved on the device.
 struct MajorFestivalsChapterInfo {
     int index = 1;
     int chapter_index = -1;  ///< row of EventLevelData
@@ -34,35 +34,35 @@ struct MajorFestivalsChapterInfo {
 BOOST_DESCRIBE_STRUCT(MajorFestivalsChapterInfo, (),
                       (index, chapter_index, cache_type, map_data, entity_data, purification_data))
 
-/// The row of maps of the month's festival. The server says which one is played; its board is kept on the device.
-/// A chapter's id holds the month in its hundreds and its number in the last two digits.
+/// The chapters of this month's festival, each with a map of its own. The server knows which one is current, but only
+/// the device saves its board. The hundreds of a chapter's id contain the month, and the last two digits its number.
 class MajorFestivalsChapterModel {
 public:
     static constexpr const char* MajorfestivalsChapter_Table_Nmae = "majorfestivalschapter_info";
 
     static MajorFestivalsChapterInfo& CurrentChapterInfo();
     static int CurrentChapterIndex();
-    static void SetCurrentChapterIndex(int value);  ///< begins that chapter afresh
+    static void SetCurrentChapterIndex(int value);  ///< begins this chapter without a saved board
     static int CurrentChapterLevel() { return CurrentChapterIndex() % 100; }
     static int MaxChapterLevel();
-    /// The chapters of the month in which it was first asked for.
+    /// Returns the chapters of the month. The list is made on the first call and does not follow a change of the month.
     static const std::map<int, RowPtr<EventLevelData>>& LevelDataDict();
     static RowPtr<EventLevelData> CurrentLevelData();
-    static RowPtr<EventLevelData> NextLevelData();  ///< none after the last
-    static bool IsCache();                          ///< the present chapter continues a saved board
-    static bool IsOnBoard();                        ///< the board shows the present chapter
+    static RowPtr<EventLevelData> NextLevelData();  ///< null after the last chapter
+    static bool IsCache();                          ///< true if the current chapter has a saved board
+    static bool IsOnBoard();                        ///< true if the board shows the current chapter
 
-    /// Ids of the tasks that the server knows to be done.
+    /// Returns the ids of the tasks that the server has recorded as done.
     static const std::vector<int>& ServerRecordTask();
-    /// What the server has recorded as bought, by shop row.
+    /// Returns the purchases that the server has recorded, by shop row.
     static const std::map<int, CommonRewardData>& ServerRecordShop();
     static void ClearServerRecordData();
 
     static void LoadGameDataFromLocaCache();
     static void LoadGameDataFromServer(int currentLevelIndex, const std::vector<unsigned>& task,
                                        const std::vector<GameProto::Common_item>& shop);
-    /// Copies the board into the record.
+    /// Copies the board into `CurrentChapterInfo`.
     static void SaveMajorFestivalsChapterInfoForDB();
-    static std::string StorageKey();  ///< of the record, for the present player
+    static std::string StorageKey();  ///< key of the current player's saved chapter
     static void Forget();
 };

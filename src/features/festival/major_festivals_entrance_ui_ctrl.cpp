@@ -85,7 +85,7 @@ void Entrance::RefreshHighlights() {
 }
 
 void Entrance::EnterChapter() {
-    // While the festival's data is fetched anew there is no map to go to.
+    // No chapter is known while the festival's data is being loaded again.
     if (!MajorFestivalsModel::IsActivityOpen() || !MajorFestivalsChapterModel::CurrentLevelData()) return;
     TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_IN_CHAPTER, "");
     Hide();

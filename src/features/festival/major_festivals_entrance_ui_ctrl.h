@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Label;
 
-/// The festival's hub: the time left, and the ways to its pass, its chapters and its lottery.
+/// The festival's hub, with the time left and the buttons for the pass, the chapters and the lottery.
 class MajorFestivalsEntranceUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> panel;
     Ref<Button> closeButton;
     Ref<Label> titleText, titleTimeText;
-    // "Easter" is the pass, "level change" the chapters, "lucky challenge" the lottery.
+    // In these names, "easter" means the pass, "level change" the chapters, and "lucky challenge" the lottery.
     Ref<Label> easterTitleText, levelChangeTitleText, luckyChallengeTitleText;
     Ref<Button> easterEnterButton, levelChangeEnterButton, luckyChallengeEnterButton;
     Ref<Label> easterEnterButtonText, levelChangeEnterButtonText, luckyChallengeButtonText;

@@ -19,8 +19,8 @@ using Model = MajorFestivalsLotteryModel;
 namespace {
 
 constinit int ticketMount = 0, remainMount = 0, lotteryCount = 0, stageReceivedCount = 0;
-constinit std::int64_t endOfDay = 0;  ///< of the one that `remainMount` is for
-constinit int ticketsOnTheirWay = 0;  ///< free ones that the server has not answered yet
+constinit std::int64_t endOfDay = 0;  ///< end of the day for which `remainMount` is valid
+constinit int ticketsOnTheirWay = 0;  ///< free tickets whose requests wait for an answer
 
 const RegisterCurrency tickets{DMDataID::ActivityTicket,
                                {.icon = "4_{0:D2}",
@@ -99,7 +99,7 @@ void Model::RequestGetTicket(MapObject& obj, int mount) {
 }
 
 void Model::TakeLateTickets(int mount) {
-    // Two drops must not both ask for the day's last ticket: the refusal would end the connection.
+    // Two drops must not both request the day's last ticket: the refusal would end the connection.
     const int count = std::min(mount, remainMount - ticketsOnTheirWay);
     if (count <= 0 || !MajorFestivalsModel::IsActivityOpen()) return;
     GameProto::Event_get_daily_ticket_event event;

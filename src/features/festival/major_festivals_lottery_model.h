@@ -10,7 +10,8 @@ class Get_glory_medal_limit_info;
 class Large_festival_event_data;
 }  // namespace GameProto
 
-/// The tickets of the festival's lottery, and the luck that its draws gather towards a row of stage rewards.
+/// The tickets of the festival's lottery, and the luck value. Each draw raises the luck value, which reaches stages
+/// with rewards.
 class MajorFestivalsLotteryModel {
 public:
     static void InitData(const GameProto::Large_festival_event_data& data);
@@ -18,20 +19,20 @@ public:
 
     static int TicketMount();
     static void SetTicketMount(int count);
-    /// Free tickets that can still be found today.
+    /// Returns how many free tickets the player can still find today.
     static int RemainMount();
     static void SetRemainMount(int count);
     static void RefreshTicketGetTime(const GameProto::Get_glory_medal_limit_info* limitData);
-    static void RenewFreeTickets();  ///< if a new day has begun
-    /// The object has dropped free tickets; they count once the server agrees.
+    static void RenewFreeTickets();  ///< resets `RemainMount` if a new day has begun
+    /// Call this when the object has dropped free tickets. They count when the server has agreed.
     static void RequestGetTicket(MapObject& obj, int mount);
-    /// Takes free tickets that were found when the festival's data was on its way.
+    /// Requests free tickets that were found before the festival's data had arrived.
     static void TakeLateTickets(int mount);
 
     static int LotteryCount();        ///< the luck value
-    static int StageReceivedCount();  ///< stages that the player has passed in the present row
+    static int StageReceivedCount();  ///< stages reached so far; 0 again after the last one
     static void SetStageReceivedCount(int count);
-    /// Books one draw, which passes one stage at most.
+    /// Subtracts the tickets of a draw and adds its luck. This reaches one new stage at most.
     static void Lottery(int ticketCount, int grandCount, const LotteryData& tableData);
 
     static constinit inline int SsSkinId = 0, SSkinId = 0;  ///< the month's two skins; 0 until known

@@ -36,14 +36,14 @@ constexpr int kMonths = 12;
 constexpr float kAutoMergeSeconds = 1.5f;
 
 constinit int integral = 0, festivalsLevel = 0, maxLevel = 0;
-constinit int gloryMonth = 1;  // a ticket needs a picture also before the first festival
+constinit int gloryMonth = 1;  // never 0, because the ticket needs a picture even before the first festival
 constinit int autoMergeCheckTimer = 0;
 
 const RegisterCurrency score{
     DMDataID::ActivityScore,
     {.icon = "League_Currency", .count = Festivals::Integral, .change = Festivals::AddEventScore}};
 
-/// True if the device held an earlier festival.
+/// Deletes the saved data of an earlier festival. Returns true if this festival is new on the device.
 bool DropEarlierFestival(int startTime) {
     const bool isNew = PlayerProfile::LoadActivityEndTime() < startTime;
     if (isNew) PlayerProfile::DeleteMajorfestivalData();
@@ -73,7 +73,7 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     integral = Saturated(data.score());
     SetGloryMonth(std::min(Saturated(data.glory_activity_month()), kMonths));
     MajorFestivalsLotteryModel::InitData(data);
-    // The shop keeps its counts of purchases, and the next chapter or festival sells the same goods.
+    // Reset the shop's purchase counts, because the next chapter or festival sells the same goods.
     const int chapterBefore = MajorFestivalsChapterModel::CurrentChapterIndex();
     if (isNew || std::cmp_not_equal(chapterBefore, data.current_level()))
         ShopUIModel::ClearMajorFestivalsShop(chapterBefore);
@@ -84,7 +84,7 @@ void Festivals::RequestCallBack(const GameProto::Response_large_festival_event_d
     UnansweredPurchase::SettleGoods(MajorFestivalsChapterModel::ServerRecordShop());
     MajorFestivalGloryModel::LoadGameDataFromServer(festivalsLevel, data.glory_type(), data.reward_record());
     UnansweredScore::Settle();
-    // The board of another chapter must go before a save takes it for this one.
+    // Replace the board of another chapter now, before it is saved as the current one.
     if (isNew || !MajorFestivalsChapterModel::IsOnBoard()) MajorFestivalsScenUICtrl::ReloadBoard();
 }
 
@@ -179,7 +179,7 @@ void Festivals::CatButlerSwitchChanged() {
 
 void Festivals::StartAutoMergeTimer() {
     autoMergeCheckTimer = TimerMgr::OpenOneTimerWithSecond(kAutoMergeSeconds, [] {
-        StartAutoMergeTimer();  // first, so that whatever the merges set off can still stop him
+        StartAutoMergeTimer();  // first, so that the effects of a merge can still stop the timer
         MapMgr::CheckAutoMerge();
     });
 }

@@ -18,7 +18,7 @@ class MajorFestivalsModel {
 public:
     static constexpr int MAJORFESTIVALS_SCORE_ID = 7;
 
-    /// Takes the festival's data, also for its chapters, tickets and pass.
+    /// Loads the festival's data, including that of its chapters, tickets and pass.
     static void RequestCallBack(const GameProto::Response_large_festival_event_data& response);
     static void Forget();
     static bool IsActivityOpen();
@@ -29,27 +29,27 @@ public:
     static int GetTextID(int textID) { return textID + GloryMonth() * 100; }
     static int GetPassportDataID(int festivalLevel) { return festivalLevel + GloryMonth() * 100; }
     static RowPtr<PassportData> CurrentPassportData();
-    static RowPtr<::NonObjectData> NonObjectData();  ///< how free tickets are found
+    static RowPtr<::NonObjectData> NonObjectData();  ///< the rules for finding free tickets
 
     // --- score and level
-    static int Integral();  ///< towards the next level
-    /// Spends the score on as many levels as it reaches.
+    static int Integral();  ///< score towards the next level
+    /// Sets the score. If it is enough for one or more levels, raises the level and subtracts their cost.
     static void SetIntegral(int value);
     static void AddEventScore(int value);
-    static int CurrentIntegralLimit();  ///< 0 without a row
+    static int CurrentIntegralLimit();  ///< score that the next level needs, 0 if the table has no row
     /// Reports a tapped score item, which lies on this cell.
     static void RequestAddMajorIntegral(const TapEventData& data, Callback callback, Point cell = {});
     static int FestivalsLevel();
-    /// Stops at `MaxLevel`, and is celebrated also when nothing changes.
+    /// Sets the level, but at most to `MaxLevel`. Celebrates it even if it has not changed.
     static void SetFestivalsLevel(int value);
     static int MaxLevel();
     static constinit inline Event<void(int)> Event_MajorFestivalsLevel;
     static constinit inline Event<void(int)>
-        Event_MajorFestivalsIntegralChange;  ///< the score before levels took theirs
+        Event_MajorFestivalsIntegralChange;  ///< passes the score before the cost of new levels is subtracted
 
     // --- the cat butler, who merges for the player
     static constinit bool CatButlerSwitch;
-    static constinit bool OpenChestSwitchState;  ///< it was on when the window of a chest opened
+    static constinit bool OpenChestSwitchState;  ///< true if the butler was on when a chest's window opened
     static void CatButlerSwitchChanged();
     static void StartAutoMergeTimer();
     static void CatButlerOpenSwitch();

@@ -12,8 +12,8 @@ class Label;
 class MonthlyActivityBaseData;
 enum class MonthlyActivityType : int;
 
-/// The way to one of the monthly festivals on the main screen: grey with a countdown for the last hours before its
-/// start, in colour while it runs.
+/// The button of a monthly festival on the main screen. It is grey with a countdown during the last 8 hours before the
+/// start, and coloured while the festival runs.
 class MonthMainContrl : public Component {
 public:
     void FirstStep() override;
@@ -21,7 +21,7 @@ public:
     void Step(float seconds) override;
     void RefreshIcon();
 
-    /// Works also before the door was ever active.
+    /// Also works before the button has become active for the first time.
     void Event_MonthlyActivityStatueChange(MonthlyActivityType changed, bool runs);
 
     Event<void()> Event_ActivityButtonClick;

@@ -7,7 +7,7 @@
 #include "features/festival/monthly_activity_model.h"
 
 namespace {
-/// The client asks again this long after the announced start, and as often after that.
+/// Seconds from the announced start to the request for the festival's data, and from there to each further request.
 constexpr std::int64_t kStartMargin = 70;
 
 void Close(int& timer) {

@@ -10,7 +10,7 @@ enum class MonthlyActivityType : int;
 /// The schedule of one kind of festival, with the settings that the server sent along. Times are server seconds.
 class MonthlyActivityBaseData {
 public:
-    /// Stops both timers and marks the festival as not running; `requesting` stays.
+    /// Stops both timers and marks the festival as not running. Does not change `requesting`.
     void Init(MonthlyActivityType newType);
     void OpenWaitTimer(std::int64_t startTime, TimerCallBack MajorFestivalsStart);
     void OpenTimer(std::int64_t overTime, TimerCallBack MajorFestivalsStart, MonthlyActivityType timerType);
@@ -19,12 +19,12 @@ public:
     bool IsWaiting() const;
 
     bool IsHaveFestivals() const { return isHaveFestivals; }
-    void SetIsHaveFestivals(bool runs);  ///< raises the change of state, also for the same value
+    void SetIsHaveFestivals(bool runs);  ///< raises the event even if the value is the same
 
     MonthlyActivityType type{};
     int openLevel = 0;
-    bool requesting = false;  ///< the wait is over and the festival's data has not come yet
-    int RedMount = 0;         ///< the count on the festival's door; the model of its kind writes it
+    bool requesting = false;  ///< the start time has passed, but the festival's data has not arrived
+    int RedMount = 0;         ///< number on the festival's button; set by the model of the festival
     GameProto::Festival_exchange_data exchange;
     GameProto::Festival_merge_data merge;
     GameProto::Festival_md_data md;

@@ -36,11 +36,12 @@ constinit bool Monthly::IsGetStageReward = false;
 
 namespace {
 
-constinit Type monthlyActivityType = Type::MaojorFestival;  ///< what the last schedule named
+constinit Type monthlyActivityType = Type::MaojorFestival;  ///< kind of festival in the latest schedule
 constinit bool waitTimeOver = false;                        ///< a festival has begun during play
-constinit bool invitesOnArrival = false;  ///< the player has entered the game before the festival's data came
+/// The player entered the home map before the festival's data had arrived, so the invitation waits for the data.
+constinit bool invitesOnArrival = false;
 constinit Type lastEnded = Type::MaojorFestival;
-constinit int loads = 0;  ///< the answers to all but the last are out of date
+constinit int loads = 0;  ///< number of loads; only answers to the last one are used
 
 const EarlyDeeds kEarlyDeeds("FestivalDeeds");
 
@@ -53,7 +54,7 @@ constexpr Farewell kFarewells[] = {{Type::MaojorFestival, 31200044, 31200045},
                                    {Type::Task, 31800012, 31800013},
                                    {Type::HappyForward, 34806001, 34806002}};
 
-/// The windows of all festivals but the exchange, whose windows hear of the end themselves.
+/// The windows of all festivals except the exchange festival, whose windows close by themselves.
 constexpr std::string_view kWindows[] = {"InGameMajorFestivalsAccouncementUI",
                                          "MajorFestivalsEntranceUI",
                                          "MajorFestivalsLotteryUI",
@@ -118,7 +119,8 @@ bool IsLoading() {
            Monthly::CurrentStatus == InteractingStatus::RequestingBaseData;
 }
 
-/// On the way home from elsewhere the festival's data is asked for anew.
+/// Opens the invitation. If the festival's data is being loaded again, as after a return to the home map, the
+/// invitation waits for the data.
 void Invite() {
     if (IsLoading() || !Monthly::HaveActivityIsOpen()) return Monthly::InviteOnEntry();
     UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
@@ -147,14 +149,14 @@ void CountDeed(const EarlyDeeds::Deed& deed) {
     HappyForwardModel::AdjustTask(static_cast<HappyForwardActionEnum>(deed.kind), deed.id, deed.count);
 }
 
-/// What is known stays, if the server has only failed to tell more.
+/// Keeps the known data, because the server has sent no new data, and counts what the player did meanwhile.
 void GoOnWithoutAnswer() {
     kEarlyDeeds.Count(0, CountDeed);
 }
 
 void AskForData(const GameProto::Festival_Data& festival);
 
-/// The player has done something in the festival that the server had not heard of when it answered.
+/// True if the player has done something in the festival that the server did not know when it answered.
 bool IsOutOfDate() {
     const auto isAboutFestival = [](int cmd) {
         const bool isAboutSevenDays =
@@ -167,7 +169,7 @@ bool IsOutOfDate() {
 
 void RequestCallBack(const GameProto::Festival_Data& festival,
                      const Answer<GameProto::Response_large_festival_event_data>& answer) {
-    if (answer.IsLost()) {  // and will be asked for again
+    if (answer.IsLost()) {  // the request is repeated after reconnecting
         Monthly::CurrentStatus = InteractingStatus::RequestBaseDataFailed;
         return;
     }
@@ -195,8 +197,8 @@ void RequestCallBack(const GameProto::Festival_Data& festival,
     Fill(*FindOrMake(key), festival);
     Monthly::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
     HandToModel(key, *answer);
-    // The invitation reads the festival's month, so it follows the data. Its button leads on from the home map only;
-    // a player who is elsewhere gets it with the data that his way home asks for.
+    // The invitation needs the festival's month, so it follows the data. Its button works only on the home map. A
+    // player on another map gets the invitation later, with the data that is requested on the way back.
     if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered)) TellWhenFree(&Invite);
     Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
     kEarlyDeeds.Count(static_cast<std::int64_t>(festival.start_time()), CountDeed);
@@ -249,7 +251,8 @@ void SayFarewell() {
                                        [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
-/// True on the festival's board. Nothing can be done there any more, and the farewell's button leads home.
+/// Closes all windows of the festival. If its board is open, says farewell at once, because nothing can be done there
+/// any more, and returns true.
 bool LeaveScreens(Type type) {
     CloseWindows(kWindows);
     UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");
@@ -260,10 +263,11 @@ bool LeaveScreens(Type type) {
     return board != nullptr;
 }
 
-/// A festival may end while there is no connection, and then neither its timer nor the server tells.
+/// Closes a festival that is no longer in the schedule. If it ended while there was no connection, neither its timer
+/// nor the server has reported the end.
 void LeaveWhatHasEnded(const GameProto::Get_festival_open_data_response& schedule) {
     const bool isClosed = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
-    if (!isClosed && !schedule.has_data()) return;  // a server in trouble does not know
+    if (!isClosed && !schedule.has_data()) return;  // the server had a problem, so the festival may still run
     const bool isOpen = !isClosed && schedule.data().status();
     std::optional<Type> before;
     for (const auto& [type, record] : Monthly::allMonthActivityDic()) {
@@ -327,7 +331,8 @@ void Monthly::RequestMajorDestivalsBaseData() {
             RequestBaseCallBack(answer);
             if (answer.IsLost() || CurrentStatus == InteractingStatus::RequestingBaseData) return;
             invitesOnArrival = false;
-            for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;  // it was called off
+            // the festival was cancelled
+            for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;
             GoOnWithoutAnswer();
         });
 }
@@ -406,7 +411,8 @@ void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
 void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
-    if (IsLoading()) RequestMajorDestivalsBaseData();  // what comes now may still know it as running
+    // the answers on their way may still list the festival as running
+    if (IsLoading()) RequestMajorDestivalsBaseData();
     if (!LeaveScreens(type) && IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
 }
 

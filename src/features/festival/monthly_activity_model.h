@@ -26,40 +26,41 @@ enum class InteractingStatus : int {
     RequestBaseDataFailed
 };
 
-/// What counts for a festival: besides these the `HappyForwardActionEnum`.
+/// What the player does that counts for a festival. The values of `HappyForwardActionEnum` are used as well.
 enum class FestivalDeed : int { CreatureCame = 1000, CreatureMerged, Merged, FoundTickets };
 
-/// The frame around all festivals: it asks which one is on, waits for its start, hands its data to the model of its
-/// kind and closes it at its end.
+/// Manages all monthly festivals. It asks the server which one is on, waits for its start, passes the data to the
+/// festival's own model, and closes the festival at its end.
 class MonthlyActivityModel {
 public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;
 
     static void LoadGameDataFromServer();
-    /// What is known stays until the answers have come.
+    /// Requests the festival's data. The known data stays in use until the answers arrive.
     static void RequestMajorDestivalsBaseData();
-    /// While a festival's data is on its way, keeps what the player does, and counts it then. False if it can be
-    /// counted now.
+    /// Keeps what the player does while a festival's data is being loaded, and counts it afterwards. Returns false if
+    /// it can be counted now.
     static bool Keep(FestivalDeed kind, int id, int count);
     static void AgainRequestServerGameData();
     static void Event_LevelChanged();
-    /// Invites to the running festival; the home map may be there before the answers, and then it waits for them.
+    /// Invites the player to the running festival. If the festival's data has not arrived yet, the invitation waits for
+    /// it.
     static void InviteOnEntry();
     static void Forget();
 
-    /// Whether a festival of this kind is running.
+    /// True if a festival of this kind is running.
     static bool GetState(MonthlyActivityType type);
-    static bool IsOver(MonthlyActivityType type);  ///< false also while nobody knows yet
+    static bool IsOver(MonthlyActivityType type);  ///< also false as long as the schedule is unknown
     static bool HaveActivityIsOpen();
-    /// Seconds left of the running festival; 0 without one.
+    /// Returns the seconds left of the running festival, or 0 if there is none.
     static int GetAcitivtyOverSec();
     static int WaitMonthlyActivityCountDownTime(MonthlyActivityType type);
     static bool IsRequesting(MonthlyActivityType type, bool openOrClose = false);
     static std::map<MonthlyActivityType, Record>& allMonthActivityDic();
-    static Record Find(MonthlyActivityType type);  ///< null for a kind that the server has not named
+    static Record Find(MonthlyActivityType type);  ///< null if the server has not named this kind
     static constinit InteractingStatus CurrentStatus;
 
-    /// Lets a known kind run until this second.
+    /// Marks a known festival as running until this server second.
     static void OpenTime(MonthlyActivityType type, std::int64_t endTime);
     /// Ends all festivals, and tells the player that this kind is over.
     static void CloseAllActivityAction(MonthlyActivityType type);

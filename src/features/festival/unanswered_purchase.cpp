@@ -18,9 +18,9 @@ struct Purchase {
 };
 BOOST_DESCRIBE_STRUCT(Purchase, (), (price, item, map))
 
-/// The server counts these.
+/// A purchase from the shop. The server counts the purchases of each shop row.
 struct Goods {
-    int row = 0, before = 0;  ///< of the shop, and how often it was bought
+    int row = 0, before = 0;  ///< shop row, and how often it had been bought before
     int item = 0, map = 0;
 };
 BOOST_DESCRIBE_STRUCT(Goods, (), (row, before, item, map))
@@ -29,7 +29,8 @@ constexpr Unanswered<Purchase> kPurchases("UnansweredPurchase");
 constexpr Unanswered<Goods> kGoods("UnansweredGoods");
 
 void Deliver(int item, int map) {
-    if (map == 0 || !TrophyBallMgr::IsMapObjectValid(item)) return;  // the cat butler comes by himself
+    // the festival's screen brings the cat butler by itself
+    if (map == 0 || !TrophyBallMgr::IsMapObjectValid(item)) return;
     TrophyBallMgr::AddTrophyBallDataToChapter(item, map);
     LocalCache::SaveBallsOfChapters();
 }

@@ -23,7 +23,7 @@ using Festival = MajorFestivalsModel;
 namespace {
 
 struct TappedItem : FestivalItem {
-    int score = 0, before = 0;  ///< what it gives, and what the player had
+    int score = 0, before = 0;  ///< the item's score, and the player's score before
 };
 BOOST_DESCRIBE_STRUCT(TappedItem, (), (id, x, y, chapter, score, before))
 
@@ -33,13 +33,13 @@ std::vector<FestivalItem>& Awaited() {
     static std::vector<FestivalItem> items;
     return items;
 }
-/// Counted while the board was being built from what it was before.
+/// Items whose score was confirmed while the board was being loaded from an older save.
 std::vector<FestivalItem>& UsedUp() {
     static std::vector<FestivalItem> items;
     return items;
 }
 
-/// The whole score of the festival, including what its levels took.
+/// Returns the whole score of the festival, including the cost of the levels reached.
 int WholeScore() {
     int score = Festival::Integral();
     for (int level = 0; level < Festival::FestivalsLevel(); ++level) {
@@ -49,7 +49,7 @@ int WholeScore() {
     return score;
 }
 
-/// One tap of it, on the saved board.
+/// Takes one tap from the item on the saved board, and removes the item if no tap is left.
 void UseUp(const TappedItem& item) {
     MajorFestivalsChapterInfo& board = Chapters::CurrentChapterInfo();
     if (board.chapter_index != item.chapter || !board.entity_data || !board.map_data) return;
@@ -90,7 +90,7 @@ Request<>::Handler UnansweredScore::Until(const TapEventData& item, Point cell, 
         const bool isThere = tapped.OnBoard();
         handler(answer);
         if (!answer || isThere) return;
-        UseUp(tapped);  // the player has left it
+        UseUp(tapped);  // the player has left the board
         if (Chapters::IsOnBoard()) UsedUp().push_back(tapped);
     });
 }

@@ -6,24 +6,26 @@
 class MapObject;
 struct TapEventData;
 
-/// A score item where it was tapped.
+/// A score item on a festival's map, with the cell where it was tapped.
 struct FestivalItem {
     int id = 0, x = 0, y = 0, chapter = 0;
 
     static FestivalItem Of(const MapObject& object);
-    /// Null if the player is elsewhere; he may have left the board and entered it anew.
+    /// Returns the item's object, or null if its board is not open. It is a new object if the player has left the board
+    /// and come back.
     MapObject* OnBoard() const;
     bool operator==(const FestivalItem&) const = default;
 };
 
-/// A score item of the festival's board that the player has tapped. The server may count its score although the answer
-/// is lost. Then the item has to go from the saved board, or it would count twice.
+/// Handles taps on score items whose answers are lost. The server may have counted the score anyway. In that case the
+/// item has to be removed from the saved board, or it would count twice.
 class UnansweredScore {
 public:
-    /// The handler for the request that leaves next.
+    /// Returns the handler for the request that reports the item. Call this right before sending it.
     static Request<>::Handler Until(const TapEventData& item, Point cell, Request<>::Handler handler);
-    /// Once the score has come from the server and the board from the device.
+    /// Call this when the score has arrived from the server and the saved board has been loaded.
     static void Settle();
-    /// On arrival at the board: nobody taps or moves what waits for its answer.
+    /// Call this when the board appears. Hides and locks items that wait for their answer, so that nobody can tap or
+    /// move them.
     static void HoldTapped();
 };

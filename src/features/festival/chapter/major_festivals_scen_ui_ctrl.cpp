@@ -65,8 +65,8 @@ void Open(SelfEvent press, std::string_view window) {
     UIMgr::ShowUI(window);
 }
 
-/// He is bought once for each map, and lies in no ball. So he comes by himself where the server knows of him and the
-/// board does not, as after a lost answer.
+/// Brings the cat butler to the board if the server has recorded that he was bought but the board lacks him, for
+/// example after a lost answer. Other goods come in reward bubbles, the butler does not.
 void CallBoughtButler() {
     for (const auto& [id, bought] : Chapters::ServerRecordShop()) {
         const auto row = TableDataMgr::GetSingleShopData(id);
@@ -224,7 +224,7 @@ void Screen::CountDownBanner(float seconds) {
 void Screen::RefreshLevel(int level) {
     levelText->SetText(TextOf(level));
     scoreAndExpBar->RefreshValueWithAnimation();
-    RefreshPassBar();  // a bought level needs another score, too
+    RefreshPassBar();  // the next level needs another score, even after a bought level
     RefreshRedPoint();
 }
 

@@ -20,14 +20,15 @@ class ScoreAndExpBar;
 class StoneBar;
 class TaskComponent;
 
-/// The screen around a festival's map, "MajorFestivalsSceneUI". Showing it makes the board load the chapter; it saves
-/// that chapter, and leads through the portal to the next.
+/// The screen around a festival's map, with the layout "MajorFestivalsSceneUI". Showing it makes the board load the
+/// current chapter. The screen also saves the chapter, and leads through the portal to the next one.
 class MajorFestivalsScenUICtrl : public UIBase {
 public:
     static constexpr Vec2 Passport_Init_Majorfestivals_Pos{16.8f, -1.7f};
     static constexpr Vec2 GoloryLevelObject_Init_Majorfestivals_Pos{56, -48};
 
-    /// If a festival's map is shown, the present chapter takes its place; the old board is not saved.
+    /// Replaces the festival's map on the screen with the current chapter, and does not save the old board. Does
+    /// nothing while another map is shown.
     static void ReloadBoard();
 
     void OnCreate() override;
@@ -80,9 +81,9 @@ private:
     void BackToBaseCamp();
     void SaveRunTime();
 
-    float mTime = 0;  ///< since the banner's last tick
+    float mTime = 0;  ///< seconds since the banner's last tick
     int startCountDown = 1;
-    float majorRunTime = 0;  ///< played and not yet stored
+    float majorRunTime = 0;  ///< seconds played that are not saved yet
     int shownSeconds = -1;
     Ref<MapObject> currentSelectObject;
     Tween punch;

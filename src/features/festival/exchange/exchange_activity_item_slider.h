@@ -7,20 +7,20 @@
 class Label;
 class QelSlider;
 
-/// Shows at a notice board how far its task is and how long it stays.
+/// Shows on a notice board how far its task is, and how long the board will stay.
 class ExchangeActivityItemSlider : public Component {
 public:
     void Refresh(int id, int timerID);
     void Step(float seconds) override;
 
-    Ref<QelSlider> progress;  ///< of the festival's time
+    Ref<QelSlider> progress;  ///< how much of the festival's time has passed
     Ref<Label> remainTime, progressText;
     Ref<SceneObject> hourglass_1, hourglass_2;
 
 private:
     void RunBar(float from, int secondsOfWholeBar);
 
-    int timerID = -1;  ///< it removes the notice board
+    int timerID = -1;  ///< removes the notice board when it runs out
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(ExchangeActivityItemSlider, (Component),

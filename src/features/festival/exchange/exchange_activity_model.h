@@ -18,19 +18,19 @@ namespace GameProto {
 class Large_festival_event_data;
 }
 
-/// An open task: what its notice board asks for, and what it gives.
+/// An open task: what its notice board asks for, and what the player gets for it.
 struct ExchangeActivityGameData {
-    int CurrentCount() const;  ///< of the needed item, on cured land
-    int NeedDiamond() const;   ///< for those that are missing
+    int CurrentCount() const;  ///< how many of the needed item are on cured land
+    int NeedDiamond() const;   ///< price in gems for the missing items
 
     int OnlyID = 0;
     RowPtr<ExchangeActivityTaskData> TableData;
     CommonRewardData NeedItem;
-    std::array<CommonRewardData, 2> Reward;  ///< what the ball holds, and the score
+    std::array<CommonRewardData, 2> Reward;  ///< the content of the reward bubble, then the score
 };
 
-/// The exchange festival: merges at home put up notice boards that ask for items. Handing these over gives a trophy
-/// ball and score, and the score reaches stages with rewards of their own.
+/// The exchange festival. Merges on the home map create notice boards, which ask for items. The player hands the items
+/// over for a reward bubble and score. The score reaches stages that have rewards of their own.
 class ExchangeActivityModel {
 public:
     static constexpr int Task_Limit = 5;
@@ -39,35 +39,37 @@ public:
     static void IntializeGameData(const GameProto::Large_festival_event_data& data);
     static void InitializeTableData();
     static void Forget();
-    static void BindEvent();  ///< once, when the application starts
+    static void BindEvent();  ///< call this once, when the application starts
 
     // --- tasks
-    static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open ones, by only id
+    static const std::map<int, ExchangeActivityGameData>& dataDic();  ///< the open tasks by `OnlyID`
     static const ExchangeActivityGameData* GetExchangeActivityData(int onlyID);
-    static void TryCreateExchangeActivityTask(Vec3 position);  ///< after a merge there
-    /// Counts merges that could not be counted before: now, or with the next merge at home.
+    static void TryCreateExchangeActivityTask(Vec3 position);  ///< call this after a merge at `position`
+    /// Counts merges that were made before the festival's data had arrived. If the player is not on the home map, they
+    /// are counted together with the next merge there.
     static void CatchUpWithMerges(int count);
-    /// Data that was asked for before would undo it. For the handler of its answer.
+    /// True if a task was reported after the request that is being answered. The answer is then out of date and must
+    /// not be applied. Call this only in the handler of the answer.
     static bool HasReportedSinceQuestion();
     static void CreateExchangeActivityTask(Vec3 position);
     static RowPtr<ExchangeActivityTaskData> RandomOneExchangeTask();
-    static void TryChangeCurrentCount(int id);  ///< there are more or fewer of this object now
-    /// The items that would be handed over now.
+    static void TryChangeCurrentCount(int id);  ///< call this when the number of these objects on the map has changed
+    /// Returns the items that would be handed over now.
     static std::vector<MapObject*> GetRemoveList(const MapObject& activityItem);
-    /// With `purchase`, gems pay for the items that the list lacks.
+    /// Hands over the items in `removeList`. If `purchase` is true, the player pays gems for the missing ones.
     static void CompleteExchangeActivityTask(MapObject& activityItem, const std::vector<MapObject*>& removeList,
                                              bool purchase);
     static void DeleteExchangeActivityTask(MapObject& activityItem);
 
     // --- score stages
-    static const std::vector<CommonRewardData>& scoreConfig();  ///< their rewards
+    static const std::vector<CommonRewardData>& scoreConfig();  ///< rewards of the stages
     static int CurrentScore();
-    static int ReceivedID();    ///< how many are claimed
-    static int CanReceiveID();  ///< how many are reached
-    static int MaxReceiveID();  ///< how many there are
+    static int ReceivedID();    ///< number of claimed stages
+    static int CanReceiveID();  ///< number of reached stages
+    static int MaxReceiveID();  ///< number of all stages
     static int NextTargetID() { return CanReceiveID() + 1; }
     static int NextTargetIndex();
-    /// Books the claim of that many stages; else of all that are reached.
+    /// Marks this number of stages as claimed, or by default all that are reached.
     static void ReceiveScoreReward(std::optional<int> claimedStages = {});
     static void RefreshRedpoint();
 

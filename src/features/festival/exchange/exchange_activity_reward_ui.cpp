@@ -26,7 +26,7 @@ namespace {
 
 constexpr Color kCanClaim = HexColor(0x3B5489), kNothingToClaim = HexColor(0x6A6A6A);
 
-/// The rewards of the stages that are reached and not claimed, as far as the server has named them.
+/// Returns the rewards of all stages that are reached but not claimed, as far as the server has sent them.
 std::vector<CommonRewardData> RewardsDue() {
     const auto& rewards = Model::scoreConfig();
     const int end = std::min(Model::CanReceiveID(), static_cast<int>(rewards.size()));
@@ -34,7 +34,8 @@ std::vector<CommonRewardData> RewardsDue() {
     return {rewards.begin() + Model::ReceivedID(), rewards.begin() + end};
 }
 
-/// Currencies and skin pieces are booked at once and go into no ball.
+/// Returns the rewards that go into a reward bubble. Currencies and skin pieces are left out, because they are added at
+/// once.
 std::vector<int> BoardObjectsOf(const std::vector<CommonRewardData>& rewards) {
     std::vector<int> objects;
     for (const auto& [id, count] : rewards) {
@@ -96,7 +97,7 @@ void ExchangeActivityRewardUI::Receive() {
         *event.mutable_add_floating() = DataConvert::GetMapObjectData(objects);
 
     Model::Interacting = true;
-    // The stages travel with the request: the score may have risen when the reply comes.
+    // Use the captured `stages`, because the score may have risen by the time of the reply.
     Ask(CmdProto::FestivalGetExchangeReward, event, [this, rewards, stages](const Answer<>& answer) {
         Model::Interacting = false;
         if (!answer) return;

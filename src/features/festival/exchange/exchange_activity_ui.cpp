@@ -36,7 +36,7 @@ void Describe(const CommonRewardData& item) {
     UIMgr::ShowUI("MapObjectMsgUI", item.rewardID);
 }
 
-/// The board goes on while the items fly, so a merge may have taken some of them.
+/// Returns the items that still exist. Merges go on while the items fly, and may have used some of them.
 std::vector<MapObject*> StillThere(const std::vector<PooledRef<MapObject>>& items) {
     std::vector<MapObject*> objects;
     for (const auto& item : items) {
@@ -103,7 +103,8 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
-    OwnDeed::TakeHold();  // it is reported when the window has gone
+    // counts the deletion as the player's own deed, although it happens after the window has closed
+    OwnDeed::TakeHold();
     Unfinished::Add(Sequence::Start().Wait(kDeleteDelay).OnComplete([noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
     }));
@@ -125,7 +126,8 @@ void ExchangeActivityUI::Purchase() {
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {
-    OwnDeed::TakeHold();  // it is reported when the items have arrived
+    // counts the exchange as the player's own deed, although it happens after the items have arrived
+    OwnDeed::TakeHold();
     const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
     if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);
     IsPlaying = Model::PlayingAnimation = true;

@@ -11,8 +11,8 @@ class Image;
 class Label;
 class PriceButton;
 
-/// The task of a notice board, which is the parameter (`Ref<MapObject>`): hand the items over, pay gems for the
-/// missing ones, or take the board down.
+/// The task of a notice board. The player can hand over the items, pay gems for the missing ones, or remove the board.
+/// The parameter is the notice board (`Ref<MapObject>`).
 class ExchangeActivityUI : public UIBase {
 public:
     void OnCreate() override;
@@ -27,7 +27,7 @@ public:
 private:
     void RefreshRewards();
     void RefreshCount();
-    /// False, and the player is told, when the festival or the task is no more.
+    /// Closes the window. If the festival or the task has ended, tells the player and returns false.
     bool HideAndCheckFestival();
     void Delete();
     void Complete();

@@ -9,7 +9,8 @@ class Button;
 class Label;
 struct HappyForwardData;
 
-/// Offers one reward of the happiness board, which is the parameter. The board itself asks with the item sheet.
+/// Offers one reward of the happiness board, which is the parameter. Not used at present: the board opens
+/// `MapObjectMsgUI` instead.
 class ExchangePrizeUICtrl : public OfferWindow {
 public:
     using Node = std::shared_ptr<HappyForwardData>;

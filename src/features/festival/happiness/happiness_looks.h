@@ -10,18 +10,18 @@ class Picture;
 class Skeleton;
 enum class SelfEvent : int;
 
-/// What the windows of the happiness festival show alike.
+/// Colours, pictures and messages that several windows of the happiness festival share.
 namespace HappinessLooks {
 
 constexpr Color kEnough{0.949f, 0.953f, 0.894f, 1}, kTooLittle{0.91764706f, 0.27058825f, 0.5137255f, 1};
 
 std::shared_ptr<Picture> Sprite(std::string_view name);
-/// An item's picture, in a square of this side.
+/// Shows the item's picture in a square with sides of this length.
 void ShowIcon(Image& image, int itemId, float side);
-/// Only the two highest rarities glow.
+/// Shows the glow for this rarity. Only the two highest rarities have one.
 void ShowGlow(Skeleton& above, Skeleton& below, int rarity);
 void SayScoreIsShort();
-/// Opens a window and counts the press.
+/// Opens the window, and reports the tap to analytics.
 void OpenAndCount(std::string_view window, SelfEvent event);
 
 }  // namespace HappinessLooks

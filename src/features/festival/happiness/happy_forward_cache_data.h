@@ -4,10 +4,10 @@
 #include <cstdint>
 #include <vector>
 
-/// The last score rule of the happiness festival, for the start of the next run.
+/// The latest scoring rule of the happiness festival, saved for the next start of the game.
 struct HappyForwardCacheData {
     std::int64_t endTimeStamp = 0;  ///< seconds
-    int type = 0;                   ///< what scores
+    int type = 0;                   ///< the `HappyForwardActionEnum` that earns points
     int singleScore = 0;
     std::vector<int> scoreList;  ///< id, score, id, score …
 };

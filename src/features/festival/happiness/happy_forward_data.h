@@ -19,22 +19,22 @@ enum class HFUIType : int {
     Left_2_right_0
 };
 
-/// A reward on the happiness board. Model and windows share it by `std::shared_ptr`; the model cuts its links when it
-/// gives the chain up.
+/// A reward on the happiness board. The model and the windows share it by `std::shared_ptr`. The model clears the links
+/// between the rewards when it drops the chain.
 struct HappyForwardData {
     void SetNextLink(HappyForwardData& node) { nextList.push_back(&node); }
     void SetLastLink(HappyForwardData& node) { lastList.push_back(&node); }
 
-    /// One taken predecessor is enough.
+    /// True if at least one previous reward has been taken, or there is none.
     bool LastHasReceived() const;
     bool CanReceived() const;
-    /// A shape that has no name reads as a dead end.
+    /// Returns `Left_1_right_0`, a dead end, for shapes that the enum does not contain.
     HFUIType Type() const;
     bool IsJoin() const;
     bool IsDeadEnd() const { return Type() == HFUIType::Left_1_right_0; }
 
     RowPtr<HappinessReward> data;
     std::vector<HappyForwardData*> lastList, nextList;
-    Ref<PrizeItemLine> prizeItem;  ///< none until the board is built, and for a node that it cannot place
-    bool get = false;              ///< it has been taken
+    Ref<PrizeItemLine> prizeItem;  ///< null until the board is built, or if the board has no place for this reward
+    bool get = false;              ///< true if the reward has been taken
 };

@@ -80,7 +80,7 @@ const GameProto::Festival_happiness_prize_pool_data& Pool() {
 bool HasGems(int price) {
     return ComUtil::JugeDirectModificationEnough(static_cast<int>(DMDataID::Gem), price);
 }
-/// With the answer: the festival may have ended on the way.
+/// Takes the gems. Call this when the answer has arrived, even if the festival has ended meanwhile.
 void PayGems(int price) {
     if (price > 0) ComUtil::ChangeDirectModificationData(DMDataID::Gem, -price);
 }
@@ -122,7 +122,8 @@ void BuildChain(int group) {
 
 // --- the pool
 
-/// The order depends on nothing but the seed and the pool, so it is the same at each login.
+/// Arranges the prizes in the ring. The order depends only on the seed and the pool, so it is the same after each
+/// login.
 void ShufflePool(int seed) {
     BoardState& board = State();
     board.randomSeed = seed;
@@ -194,7 +195,7 @@ void Server_FestivalHappinessLottery(int count, int costDiamond) {
                  isSingle ? "单抽数据-{0}" : "十连数据-{0}", costDiamond > 0 ? "钻石次数" : "抽奖币次数");
 }
 
-/// Gems stand in for the coins that are missing.
+/// Pays for a draw with coins, and with gems for the missing coins.
 void Draw(int coins) {
     if (!Model::happyData || Model::IsPoolBusy()) return;
     const int held = std::clamp(Model::lotteryCoin, 0, coins);
@@ -289,7 +290,7 @@ void Model::ReceiveActivityReward(int receiveId) {
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
     Debug::Log("请求选择奖励");
-    // The server opens balls by their place, so it must have this one before the player.
+    // The server finds a reward bubble by its index in a list, so it must add this one before the client does.
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
         if (!answer) return;
         ComUtil::AddPlayerData({{node->data->reward[0], node->data->reward[1]}}, true, false);
@@ -403,5 +404,5 @@ int Model::LoadRandomSeed() {
 
 void Model::SaveRandomSeed(int seed) {
     Preferences::SetInt(kSeedKey, seed);
-    Preferences::SaveChanges();  // after a kill the prizes would stand in another order
+    Preferences::SaveChanges();  // otherwise the prizes would change their order if the game is killed
 }

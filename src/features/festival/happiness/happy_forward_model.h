@@ -34,7 +34,7 @@ enum class HappyForwardActionEnum : int {
     TenLottery = 101
 };
 
-/// The points of one behaviour: by the target's type, else by its id, else the same for all.
+/// The points for one kind of action. They depend on the target's type or on its id, or are the same for all targets.
 struct HFBehaviorData {
     int CheckType(int type) const;
     int CheckId(int id) const;
@@ -43,9 +43,9 @@ struct HFBehaviorData {
     std::map<int, int> typeDic, idList;
 };
 
-/// The happiness festival: points for one behaviour on the home map, a chain of rewards and a shop to spend them on,
-/// and a prize draw. Prices are taken first and reported afterwards; the next load of the festival puts a refusal
-/// right.
+/// The happiness festival. One kind of action on the home map earns points, which the player spends on a chain of
+/// rewards and in a shop. There is also a prize draw. Points and coins are taken before the server answers. If it
+/// refuses, the next load of the festival corrects them.
 class HappyForwardModel {
 public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;
@@ -56,9 +56,9 @@ public:
     static void LoadDataFromServer(const Record& record);
     static void Forget();
     static void RefreshRedDot();
-    /// When the festival began, for analytics.
+    /// Returns the start of the festival as text, for analytics.
     static std::string ActivityTime();
-    /// Records an event under a key whose {0} is `ActivityTime`.
+    /// Reports an event to analytics. {0} in `key` is replaced by `ActivityTime`.
     static void Track(SelfEvent event, std::string_view key, std::string_view value = "");
 
     static constinit inline Record happyData;
@@ -68,45 +68,47 @@ public:
     // --- the chain of rewards, and the shop
     static const std::vector<Node>& scoreRewardDic();  ///< in table order
     static Node FindReward(int id);
-    static const Node& fastRewardData();  ///< the root; another one when the chain was built anew
+    static const Node& fastRewardData();  ///< root of the chain; a different object after the chain was built again
     static void ReceiveActivityReward(int receiveId);
-    static bool CanLockActivityReward(int receiveId);  ///< it has been taken
+    static bool CanLockActivityReward(int receiveId);  ///< true if the reward has been taken
     static bool CheckOneLineOver();
     static std::vector<RowPtr<HappinessShop>> ShopOffers();
-    static void BuyShop(const HappinessShop& goods);  ///< takes both prices
+    static void BuyShop(const HappinessShop& goods);  ///< pays with gems and points
 
     // --- the draw
     static RowPtr<HappinessLottery> CurrentLotteryData();
     static const std::vector<LotteryIndexData>& lotteryIndexDataList();  ///< in the order of the ring
     static const TimeFormData& lotteryTimeForm();                        ///< runs until a refresh is free again
-    /// A draw or a refresh waits for its answer; neither can be asked for until then.
+    /// True while a draw or a refresh waits for its answer. Neither can be requested until then.
     static bool IsPoolBusy();
     static int RefreshPrice();
     static void RefreshReward(bool free);
     static void SingleLottery();
     static void TenLottery();
-    /// The points for a draw of so many prizes.
+    /// Returns the points for a draw with this number of prizes.
     static int ScoreOfDraw(std::size_t prizes);
     static int LoadRandomSeed();
     static void SaveRandomSeed(int seed);
 
-    // --- scoring (happy_forward_scoring.cpp); each returns the points to show, 0 while the festival does not run
-    static void Initialize();  ///< once, when the application starts
+    // --- scoring (happy_forward_scoring.cpp). Functions that return an `int` return the points to show, or 0 if the
+    // festival is not running.
+    static void Initialize();  ///< call this once, when the application starts
     static void LoadActionType(const GameProto::Festival_happiness_config& config);
-    /// The keys of `actionScoreDic`.
+    /// Returns the kinds of action that earn points.
     static std::vector<HappyForwardActionEnum> ActionTypes();
-    /// Returns the points of one unit; `rate` is five for each unit.
+    /// Counts an action, and returns the points of one unit. `rate` is five times the number of units.
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
-    /// Once the server has told `totalScore`: what it has not heard of is sent again.
+    /// Call this when the server's `totalScore` has arrived. Reports the points again that the server has not counted.
     static void SettleScores();
-    static void DropUnheardScores();  ///< their merges have been dropped
+    static void DropUnheardScores();  ///< forgets unanswered points, because their merges were dropped
 
-    /// The server's numbers have replaced ours, as after a reconnect.
+    /// Raised when the server's numbers have replaced those of the client, for example after a reconnect.
     static constinit inline Event<void()> Event_Loaded;
     static constinit inline Event<void()> Event_RefreshRewardOver, Event_LotteryTimeOver, Event_ShopBuyOver;
-    static constinit inline Event<void(const std::vector<unsigned>&)> Event_LotteryOver;  ///< the `index` of each prize
+    /// passes the `index` of each prize
+    static constinit inline Event<void(const std::vector<unsigned>&)> Event_LotteryOver;
     static constinit inline Event<void(const Node&)> Event_ReceiveActivityRewardOver;
     static constinit inline Event<void(HappyForwardActionEnum)> Event_ScoreCountChange;
 };

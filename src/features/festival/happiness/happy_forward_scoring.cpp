@@ -36,8 +36,8 @@ void AddTarget(HFBehaviorData& rule, int key, int score) {
 }
 
 struct Points {
-    int key = 0;   ///< of the rule's entry
-    int unit = 0;  ///< none if nothing scores
+    int key = 0;   ///< type or id that the rule lists, else 0
+    int unit = 0;  ///< points of one unit, 0 if nothing scores
 };
 
 Points PointsFor(Action action, int targetId) {
@@ -51,11 +51,11 @@ Points PointsFor(Action action, int targetId) {
 
 // --- reporting
 
-/// What one merge or harvest has scored, as the server is told. It goes by a request, while the merge itself travels in
-/// the journal and always arrives.
+/// The points of one merge or harvest, as reported to the server. They are sent in a request, which can be lost. The
+/// merge itself is in the journal and always arrives.
 struct Scored {
     std::int64_t festivalEnd = 0;
-    int before = 0;  ///< what the player had
+    int before = 0;  ///< the player's score before
     int score = 0, rate = 0, id = 0;
 };
 BOOST_DESCRIBE_STRUCT(Scored, (), (festivalEnd, before, score, rate, id))
@@ -71,7 +71,7 @@ void AskForScore() {
 }
 
 constexpr Unanswered<Scored> kScores("HappinessScores", &AskForScore);
-constinit int pointsUnderWay = 0;  ///< whose answer may still come
+constinit int pointsUnderWay = 0;  ///< points whose reports wait for an answer
 
 void Report(CmdProto::FestivalCmd command, const Scored& scored) {
     GameProto::Happiness_update_score_event event;
@@ -190,7 +190,7 @@ void Model::DropUnheardScores() {
 
 void Model::SettleScores() {
     BookedGains booked(totalScore);
-    totalScore += pointsUnderWay;  // the server answers in order, so it had not counted these yet
+    totalScore += pointsUnderWay;  // the server answers in order, so its total does not include these yet
     kScores.SettleEach([&](const Scored& scored) {
         if (scored.festivalEnd != happyData->endTimeStamp || booked.Include(scored.score, scored.before)) return;
         Scored again = scored;

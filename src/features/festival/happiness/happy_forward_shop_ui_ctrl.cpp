@@ -66,7 +66,7 @@ void Shop::OnCreate() {
     shopList.OnClick(&HappyForwardShopItem::buyButton, Buy);
     HappyForwardModel::Event_ShopBuyOver.Add(this, &Shop::RefreshUI);
     HappyForwardModel::Event_Loaded.Add(this, &Shop::RefreshUI);
-    // He may have been to buy the gems that were missing.
+    // The player may have bought the missing gems in the other window.
     Event_BecameTopCauseByOtherUIClose.Add(this, &Shop::RefreshUI);
 }
 

@@ -21,7 +21,8 @@ public:
                          (rarityImage, monsterIconImage, buyButton, happyScoreText, diamondText, levelText), (), ())
 };
 
-/// Sells for gems and happiness together; it opens when a line of the board has been followed to its end.
+/// The shop of the happiness festival. Each price consists of gems and happiness points. The shop opens when the player
+/// has taken the last reward of a line of the board.
 class HappyForwardShopUICtrl : public UIBase {
 public:
     void OnCreate() override;

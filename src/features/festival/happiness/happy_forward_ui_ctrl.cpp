@@ -101,7 +101,7 @@ void Board::BuildCells() {
     }
 }
 
-/// Depth first, so that the upper branch places a join.
+/// Places a reward, then everything behind it, before the next branch. So a join gets its place from the upper branch.
 void Board::Place(HappyForwardData& node, Vec2 place) {
     if (node.prizeItem) return;
     const Ref<PrizeItemLine> cell = PoolMgr_PrizeItemLine::GetPrizeItemLine();

@@ -12,7 +12,8 @@ class Label;
 class Skeleton;
 struct HappyForwardData;
 
-/// The happiness board: the chain of rewards as a tree from left to right, and the ways to rules, shop and draw.
+/// The happiness board: the chain of rewards as a tree from left to right, with buttons for the rules, the shop and the
+/// draw.
 class HappyForwardUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -24,9 +25,9 @@ public:
     Ref<Button> readRuleButton, luckyDrawButton, shopRewardButton;
     Ref<SceneObject> coinIcon, lotteryTipBg, cells, startPostion;
     Ref<Skeleton> luckyDrawSkeleton;
-    float Width = 170;   ///< from a cell to its successors
-    float Height = 99;   ///< between the root's three branches
-    float Height2 = 51;  ///< of forks and joins
+    float Width = 170;   ///< distance from a cell to its successors
+    float Height = 99;   ///< distance between the three branches of the root
+    float Height2 = 51;  ///< vertical distance of a branch from its fork or join
     float oneFrameTime = 1.0f / 30;
 
 private:
@@ -37,7 +38,7 @@ private:
     void OnRewardTaken(const std::shared_ptr<HappyForwardData>& node);
     void OnShopButtonClick();
 
-    std::shared_ptr<HappyForwardData> builtFrom;  ///< the root of the chain that has the cells
+    std::shared_ptr<HappyForwardData> builtFrom;  ///< root of the chain for which the cells were built
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(HappyForwardUICtrl, (UIBase),

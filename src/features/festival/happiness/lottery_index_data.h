@@ -2,7 +2,7 @@
 
 /// One prize of the happiness draw.
 struct LotteryIndexData {
-    int index = 0;  ///< its place in the server's list, by which a draw names it
+    int index = 0;  ///< position in the server's list, which identifies the prize in a draw
     int id = 0;
     int count = 0;
     int rarityLevel = 0;

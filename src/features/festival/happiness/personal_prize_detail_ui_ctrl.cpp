@@ -15,7 +15,7 @@ template class RegisterClass<Odds>;
 
 namespace {
 
-/// The rarest first, and among equals the least likely.
+/// Returns a line for each item, the rarest first. Items of the same rarity begin with the least likely one.
 std::vector<Odds::Line> LinesOf(const GameProto::Festival_happiness_prize_pool_data& pool) {
     std::vector<Odds::Line> lines;
     for (const auto& prize : pool.list()) {

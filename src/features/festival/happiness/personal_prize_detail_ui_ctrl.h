@@ -5,13 +5,13 @@
 
 class PrizeItem;
 
-/// The chance of each prize in the player's present pool.
+/// Shows the chance of each prize in the player's current pool.
 class PersonalPrizeDetailUICtrl : public UIBase {
 public:
     struct Line {
         int id = 0;
         int rarity = 0;
-        double weight = 0;  ///< of all entries with this item
+        double weight = 0;  ///< sum over all entries with this item
     };
 
     void OnCreate() override;

@@ -9,7 +9,7 @@
 class Image;
 class PrizeItem;
 
-/// The prizes of one rarity, or the surprises.
+/// The prizes of one rarity, or the mystery eggs and coins (`kMystery`).
 struct HappyRewardQualityData {
     static constexpr int kMystery = -1;
 
@@ -25,7 +25,7 @@ public:
 
     Ref<Image> qualityIcon;
     Ref<SceneObject> grid;
-    Ref<PrizeItem> prize;  ///< the pattern
+    Ref<PrizeItem> prize;  ///< copied for each prize
 
     BOOST_DESCRIBE_CLASS(PrizeDetailItem, (QelWrapContentItem), (qualityIcon, grid, prize), (), ())
 };

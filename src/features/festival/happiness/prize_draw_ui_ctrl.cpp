@@ -43,7 +43,7 @@ namespace {
 
 constexpr int kRefresh = 34805004;
 constexpr int kScore = static_cast<int>(DMDataID::HappyLottery), kScoreRarity = 7;
-constexpr float refreshTime = 1.0f / 30;  // from the flip of one cell to that of the next
+constexpr float refreshTime = 1.0f / 30;  // seconds between the flips of neighbouring cells
 constexpr float kSkipAfter = 0.5f;
 constexpr std::string_view kButtonKey = "按钮点击统计-{0}", kClicks = "点击次数";
 
@@ -184,7 +184,7 @@ void Window::Draw(bool isSingle) {
 
 void Window::OnDrawAnswered(const std::vector<unsigned>& won) {
     lotteryList = won;
-    if (!IsOn()) return ShowPrizes();  // he has left before the answer came
+    if (!IsOn()) return ShowPrizes();  // the player has closed the window meanwhile
     RefreshUI();
     SoundMgr::PlayHFLotteryBG();
     SoundMgr::PlayBGMVolumeChange(true);
@@ -209,7 +209,7 @@ void Window::LotteryAnimeCompleteCallBack(bool isSkip) {
     ShowPrizes();
 }
 
-/// In any order, with the points of the draw at the end.
+/// Shows the prizes in random order, followed by the points for the draw.
 void Window::ShowPrizes() const {
     GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl();
     if (!popup || !Model::happyData) return;

@@ -10,8 +10,8 @@ class Button;
 class GemBar;
 class PrizeLight;
 
-/// The happiness festival's draw: a ring of prizes with a running light, paid with coins or, for those that are
-/// missing, with gems. The model has granted the prizes when the light starts.
+/// The draw of the happiness festival: a light runs round a ring of prizes. The player pays with coins, and with gems
+/// for missing coins. The model has already granted the prizes when the light starts.
 class PrizeDrawUICtrl : public UIBase {
 public:
     void OnCreate() override;
@@ -42,10 +42,10 @@ private:
     void LotteryAnimeCompleteCallBack(bool isSkip);
     void ShowPrizes() const;
 
-    std::vector<unsigned> lotteryList;  ///< of the last draw, in the server's order
+    std::vector<unsigned> lotteryList;  ///< `index` of each prize of the last draw, in the server's order
     bool isSingleLottery = true;
     Sequence skipDelay;
-    Ref<GemBar> mainGemBar;  ///< gets its place back when this window goes
+    Ref<GemBar> mainGemBar;  ///< back in `GlobalVariable::gemBarInMainUI` when this window closes
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(PrizeDrawUICtrl, (UIBase),

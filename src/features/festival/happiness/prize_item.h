@@ -8,19 +8,19 @@
 
 class Skeleton;
 
-/// A prize of the happiness draw: in the ring, where the light runs over it, and in the lists of prizes.
+/// A prize of the happiness draw. It is used in the ring, where the light runs over it, and in the lists of prizes.
 class PrizeItem : public BindableComponent {
 public:
     void Created() override;
-    /// A rarity below 1 stands for the item's own.
+    /// Shows the item. If `rarity` is below 1, the item's own rarity is used.
     void RefreshUI(int itemId, int rarity, bool isShowLight);
     /// Shows `lotteryIndexData`.
     void ShowEntry();
-    /// Turns round after the delay, and shows `lotteryIndexData` when it is seen edge on.
+    /// Flips the cell after the delay. When the cell is seen edge-on, it changes to the current `lotteryIndexData`.
     Sequence& Flip(float delay);
     void Light();
     void MarkAsWon();
-    /// Finishes a flip and puts the lights out.
+    /// Completes a flip and turns off all light effects.
     void EndEffects();
 
     Ref<Image> itemBg, itemIcon;

@@ -122,6 +122,6 @@ void PrizeItemLine::OnItemButtonClick() {
     MapObjectMsgUI::Sell(data, [node = data] {
         Debug::Log(Format("确认兑换奖励,Id为: {0}", node->data->id));
         HappyForwardModel::ReceiveActivityReward(node->data->id);
-        if (node->prizeItem) node->prizeItem->RefreshUI(node);  // all else waits for the answer
+        if (node->prizeItem) node->prizeItem->RefreshUI(node);  // everything else changes when the answer arrives
     });
 }

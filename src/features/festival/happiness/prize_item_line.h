@@ -11,16 +11,16 @@ class Label;
 class Skeleton;
 struct HappyForwardData;
 
-/// One reward on the happiness board, with the paths that lead on from it. They fill when it is taken.
+/// A reward on the happiness board, with the paths to the next rewards. The paths fill when the reward is taken.
 class PrizeItemLine : public BindableComponent {
 public:
     void Created() override;
     void RefreshUI(const std::shared_ptr<HappyForwardData>& node);
-    /// Chooses the paths; the successors must have their places.
+    /// Chooses the paths to the next rewards. Call this after those rewards have been placed.
     void Init(const HappyForwardData& node);
     void PlayAnimation();
 
-    int Id() const;  ///< of its row
+    int Id() const;  ///< id of the reward's row
     const std::shared_ptr<HappyForwardData>& Data() const { return data; }
 
     Ref<Button> itemButton;

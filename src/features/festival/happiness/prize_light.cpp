@@ -8,7 +8,7 @@
 template class RegisterClass<PrizeLight>;
 
 namespace {
-constexpr int kNoCell = 20;  // the ring has no more than that
+constexpr int kNoCell = 20;  // beyond the last cell: the ring has at most 20
 constexpr int kIdleTrack = 4, kRunTrack = 5, kEndTrack = 6;
 constexpr std::string_view kIdle = "light_idle", kRun = "light_idle2", kEnd = "light_idle3";
 }  // namespace
@@ -79,7 +79,7 @@ void PrizeLight::StepAfter(float seconds, void (PrizeLight::*step)()) {
     moveSeq.Wait(seconds).Call([this, step] { (this->*step)(); }).SetTarget(*this);
 }
 
-/// The last prize stays a surprise.
+/// Marks the next prize that the player has won, except the last one, which stays a surprise.
 void PrizeLight::MarkNextPrize() {
     if (rewardIndexList.size() < 2) return;
     const int cell = CellOf(rewardIndexList.front());

@@ -10,12 +10,12 @@
 class PrizeItem;
 class Skeleton;
 
-/// The light that runs round the ring of prizes. Nothing steers it: a single run starts behind the won cell and lasts
-/// a fixed number of steps, so the layout's times must fit its number of cells. The times without a unit are those of
-/// the run's own clock, `timeSum`.
+/// The light that runs round the ring of prizes. In a single draw it starts `indexPre` cells after the won prize and
+/// takes a fixed number of steps. So it ends on the won prize only if the layout's times fit the number of cells.
+/// Values such as `endTime` are not in seconds: they are compared with `timeSum`, which grows at each step.
 class PrizeLight : public Component {
 public:
-    Event<void()> ended;  ///< by itself, not by `Stop`
+    Event<void()> ended;  ///< raised when a run has finished, not after `Stop`
 
     void Created() override;
     /// `won` holds the `index` of each prize.
@@ -26,19 +26,19 @@ public:
     std::vector<Ref<PrizeItem>> prizePoolList;  ///< in the order of the run
     Ref<Skeleton> aroundLight;
 
-    // --- both runs; a speed is the seconds from one step to the next
+    // --- both kinds of draw; a speed is the number of seconds from one step to the next
     float startSpeed = 0.2f, fastSpeed = 0.024f, timeDelta2 = 0;
     // --- a single draw
     int indexPre = 1;
     float slowSpeed = 0.05f, timeDelta = 0;
     float speedUpTime = 2, speedSlowTime = 2, endTime = 3.05f;
-    float loops = 6, bgnTimeSingle = 5.5f;  ///< so many laps take so long
+    float loops = 6, bgnTimeSingle = 5.5f;  ///< `loops` laps add `bgnTimeSingle` to `timeSum`
     // --- ten draws
     float slowSpeedTen = 0.1f, timeDeltaTen = 0.05f, fastSpeenTen = 0;
     float speedUpTimeTen = 2, speedSlowTimeTen = 2, lotteryTimeTen = 3, endTimeTen = 5.5f;
     float loopTens = 6.5f, bgnTime = 0;
-    int indexTemp = 0;     ///< from `lotteryTimeTen` on, a won cell is marked at every so many steps
-    float interal = 0.2f;  ///< seconds later
+    int indexTemp = 0;     ///< after `lotteryTimeTen`, a won prize is marked every `indexTemp` steps
+    float interal = 0.2f;  ///< delay of this mark in seconds
 
 private:
     void SingleStep();
@@ -50,7 +50,7 @@ private:
     int CellOf(unsigned index) const;
     PrizeItem& CellUnderLight() const;
 
-    std::deque<unsigned> rewardIndexList;  ///< not marked yet
+    std::deque<unsigned> rewardIndexList;  ///< won prizes that are not marked yet
     Sequence moveSeq;
     int nextIndex = 0;
     float speed = 0, timeSum = 0;

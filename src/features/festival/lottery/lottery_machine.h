@@ -30,11 +30,11 @@ private:
     BOOST_DESCRIBE_CLASS(LotteryBall, (Component), (ballImage), (), ())
 };
 
-/// What the lottery plays between the server's answer and the prizes: the balls whirl, and one comes out and bursts.
-/// It shows no result.
+/// The animation between the server's answer and the prizes: the balls whirl, then one comes out and bursts. It is the
+/// same for all prizes.
 class LotteryMachine : public Component {
 public:
-    /// Puts the machine back to its beginning, and ends the run that is under way.
+    /// Stops a running animation, and resets the machine.
     void InitAnimation();
     void StartPlay(int Mount, int tenAction = 0);
 

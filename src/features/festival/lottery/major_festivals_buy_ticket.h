@@ -33,12 +33,12 @@ public:
     static constinit inline Event<void()> Event_BuyTicketOver;
 
     void Created() override;
-    void InitUI();  ///< opens it
+    void InitUI();  ///< opens the panel
 
     Ref<SceneObject> ticketPanel;
     Ref<Label> titleText, ticketCountText;
     std::vector<Ref<Image>> ticketIcons;
-    std::vector<Ref<TicketBundle>> bundles;  ///< for the prices 1, 2, 3
+    std::vector<Ref<TicketBundle>> bundles;  ///< for the rows 1, 2 and 3 of `LotteryPriceData`
     Ref<GemBar> gemBar;
     Ref<Button> closeButton;
 

@@ -44,7 +44,7 @@ constexpr int kTenDrawsOfMonth = 31200027, kAllPrizes = 31200052;
 constexpr int kHighestSkinId = 9999, kBalls = 10;
 constexpr float kMaskAlpha = 0.9f;
 
-/// Creatures that are too large for the middle of the showcase as it stands.
+/// Types of large creatures, with the position that each needs in the middle of the showcase.
 constexpr std::pair<int, Vec2> kMiddlePlaces[] = {{585, {0, 36}}, {575, {12, 27}}};
 
 int Offered(int skinId) {
@@ -83,7 +83,7 @@ void Lottery::OnCreate() {
 
 void Lottery::OnShow() {
     UIBase::OnShow();
-    // Each time, since the game may have been left running into another month or played by somebody else.
+    // Look this up each time, because the month or the player may have changed since the last visit.
     tableData = TableDataMgr::GetSingleLotteryData(MajorFestivalsModel::GloryMonth());
     if (tableData)
         stageGiftRewardItem->Initialize(std::vector(tableData->stageOutput.begin(), tableData->stageOutput.end()));
@@ -174,7 +174,7 @@ void Lottery::OnShowAllRewardButtonClick() {
     if (!tableData || !tableData->showOutput) return;
     ItemCounts pool;
     for (const auto& prize : tableData->showOutput->lotteryItemDatas) pool[prize->itemId] += prize->count;
-    for (const int id : showList) pool.emplace(id, 1);  // the festival's skins, which are drawn apart from the pool
+    for (const int id : showList) pool.emplace(id, 1);  // add the festival's skins, which are not in the pool
     PlunderRewardUI::titleString = L10NMgr::GetText(kAllPrizes);
     PlunderRewardUI::showMount = false;
     UIMgr::ShowUI("PlunderRewardUI", pool);
@@ -229,7 +229,7 @@ void Lottery::PLayAnimation() {
         .SetMaskAlphaIntervalValue(0, kMaskAlpha)
         .SetMaskColor({0.003921569f, 0.023529412f, 0.06666667f, 1});
     TweenAlpha(*lotteryMachine->Object().Get<AlphaGroup>(), 1, 1).OnComplete([this] {
-        // The player may have closed the window before the answer came; his prizes are shown all the same.
+        // Show the prizes even if the player closed the window before the answer came.
         if (!IsOn()) return ShowPrizes();
         lotteryMachine->StartPlay(kBalls);
     });

@@ -55,9 +55,9 @@ private:
 
     RowPtr<LotteryData> tableData;
     Request<GameProto::Event_use_ticket_play_lottery_response> draw;
-    bool lotteryStop = false;              ///< from the press until shortly after the machine has finished
+    bool lotteryStop = false;              ///< true from the tap until shortly after the machine has finished
     std::vector<ShowObjectData> dataList;  ///< prizes that have not been shown yet
-    std::vector<int> showList;             ///< of the showcase, from the left
+    std::vector<int> showList;             ///< item ids of the showcase, from left to right
     std::vector<Image*> allFlashDot;
     bool flashDotIndex = false;
     TaskHandle flashing, bouncing;

@@ -10,7 +10,7 @@ class Label;
 class Rectangle;
 class Skeleton;
 
-/// Two hops, a rest, and so on for ever.
+/// Makes the box hop twice and rest, in an endless loop.
 Task KeepBouncing(Ref<Rectangle> box, float from, float to);
 
 /// One of the three best prizes of the lottery: a board object, a creature or a skin.
@@ -18,7 +18,8 @@ class ShowcaseSlot : public Component {
 public:
     /// Shows the item as a still picture.
     void Show(int id);
-    /// Lets a creature or skin float and anything else hop. Gives the object type of a creature, else 0.
+    /// Animates the item: creatures and skins move, anything else hops. Returns the object type of a creature,
+    /// otherwise 0.
     int ShowIcon(int id);
 
     float pictureSize = 160;

@@ -39,7 +39,7 @@ void Set(const Ref<Image>& image, bool isShown, Color color) {
 void BeginSweep(Image& image, std::shared_ptr<Material> material) {
     image.Object().SetActive(true);
     image.SetMaterial(std::move(material));
-    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // every picture is a texture of its own
+    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // the whole texture, because pictures do not share textures
     image.SetValue("_Percent", 0);
 }
 
@@ -109,7 +109,7 @@ void GloryCard::Celebrate(std::shared_ptr<Material> forBox, std::shared_ptr<Mate
     });
 }
 
-/// The card dims, and a light runs along its plate.
+/// Dims the card and lets a light run along its plate.
 void GloryCard::AddOpening(Sequence& line, Ease lightEase) {
     line.Insert(0, TweenScale(topImage->Object(), 0, 0.3f).SetEase(Ease::InCubic));
     line.Insert(0.3f, TweenValue(1.0f, 0.0f, 0.5f, [this](float alpha) {
@@ -129,7 +129,7 @@ void GloryCard::AddOpening(Sequence& line, Ease lightEase) {
                       }).SetEase(lightEase));
 }
 
-/// Only the first move belongs to the line; the others follow it by themselves.
+/// Shakes the card. Only the first move is part of `line`. The others start by themselves when it has ended.
 void GloryCard::AddShake(Sequence& line, float at, const Shake& places, float step, Ease ease) {
     const auto moveTo = [this, step, ease](Vec2 place) {
         return TweenAnchored(*Object().GetRectangle(), place, step).SetEase(ease);
@@ -140,7 +140,7 @@ void GloryCard::AddShake(Sequence& line, float at, const Shake& places, float st
     }));
 }
 
-/// The ring comes back, spinning.
+/// Lets the ring appear again, spinning.
 void GloryCard::AddRing(Sequence& line, float at, float seconds) {
     line.CallAt(at, [this] {
         circle->SetColor(kWhite);
@@ -152,7 +152,7 @@ void GloryCard::AddRing(Sequence& line, float at, float seconds) {
     line.Insert(at, TweenScale(ring, 1, seconds / 2).From(Vec3{}).SetEase(Ease::OutCubic));
 }
 
-/// The emblem drops into its place and shakes the card.
+/// Drops the emblem into its place, which shakes the card.
 void GloryCard::AddLanding(Sequence& line, float at, const Shake& places) {
     line.Insert(at, TweenScale(icon->Object(), 1, 0.1f).From(Vec3{2, 2, 2}).SetEase(Ease::InExpo));
     line.Insert(at, TweenColor(*icon, kWhite, 0.1f).From(WithAlpha(kWhite, 0.2f)));
@@ -206,7 +206,7 @@ void GloryCard::AddAdvancedSweep(Sequence& line, const std::shared_ptr<Material>
     line.Insert(2.4f, TweenScale(topImage->Object(), 1, 0.3f));
 }
 
-/// The emblem's glow flies to the middle of the window and flashes there.
+/// Lets the emblem's glow fly to the middle of the window and flash there.
 void GloryCard::AddAdvancedFlight(Sequence& line) {
     SceneObject& glow = iconLight->Object();
     line.CallAt(2.7f, [this] { icon->Object().SetLastSibling(); });

@@ -14,11 +14,11 @@ class Label;
 class Material;
 class Rectangle;
 
-/// One of the two offers of the glory track, and its celebration once it is bought.
+/// One of the two offers of the glory track, with the animation that celebrates its purchase.
 class GloryCard : public Component {
 public:
     void Rest();
-    /// The card is at rest again when the action runs.
+    /// Plays the celebration, resets the card, and then calls `whenOver`.
     void Celebrate(std::shared_ptr<Material> forBox, std::shared_ptr<Material> forOutline,
                    std::function<void()> whenOver);
 

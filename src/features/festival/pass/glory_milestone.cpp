@@ -18,7 +18,7 @@ struct GloryMilestone::Slot {
     Ref<Label> count;
     Ref<SceneObject> received;
     bool isGlory;
-    std::size_t place;  ///< of its item in the track's pairs
+    std::size_t place;  ///< index of the item's id in `Pairs`
 
     const RowList<int>& Pairs(const PassportData& row) const { return isGlory ? row.superReward : row.ordinaryReward; }
 };

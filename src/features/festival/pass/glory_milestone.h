@@ -10,13 +10,14 @@ class Image;
 class Label;
 struct PassportData;
 
-/// Beside the pass: the rewards of the next milestone after what its list shows.
+/// Shows the rewards of a milestone beside the pass. It is the first milestone after the levels that are visible in the
+/// list.
 class GloryMilestone : public Component {
 public:
     void Created() override;
-    /// Keeps what it shows when no milestone lies above this level.
+    /// Shows the first milestone above this level. Changes nothing if there is none.
     void ShowAfter(int level);
-    /// After a claim, or another month.
+    /// Call this after a claim, or when the month has changed.
     void Refresh();
 
     Ref<Label> day;

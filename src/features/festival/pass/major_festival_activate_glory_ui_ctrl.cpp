@@ -30,7 +30,7 @@ struct Offer {
     int rewardsOfMonth;  ///< text id
     const char* describe;
     SelfEvent press;
-    float delay;  ///< of its card's entrance
+    float delay;  ///< seconds until the card's entrance animation starts
 };
 constexpr Offer kNormal{Pass::Normal_Activate_ID, 31200060, "荣耀",
                         SelfEvent::GENERAL_ACTIVITY_GLORY_UI_CLICK_ORDINARY_ACTIVATION_BUTTON, 0};

@@ -7,7 +7,8 @@
 class GloryCard;
 class Material;
 
-/// Sells the glory track for money, plain or with levels; it celebrates the delivery and closes.
+/// Sells the glory track for real money, with or without additional levels. After the purchase it plays a celebration
+/// and closes.
 class MajorFestivalActivateGloryUICtrl : public UIBase {
 public:
     void OnCreate() override;

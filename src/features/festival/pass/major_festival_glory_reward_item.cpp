@@ -14,7 +14,8 @@
 
 template class RegisterClass<MajorFestivalGloryRewardItem>;
 
-static constexpr float kEmptyAlpha = 0.3f;  ///< fainter, or the cell would seem to lack its picture
+/// alpha of cells without a reward; opaque ones would seem to lack their picture
+static constexpr float kEmptyAlpha = 0.3f;
 
 void MajorFestivalGloryRewardItem::Created() {
     itemButton->clicked.Add([this] { UIMgr::ShowUI("MapObjectMsgUI", data.rewardID); });

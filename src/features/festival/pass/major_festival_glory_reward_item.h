@@ -9,7 +9,7 @@ class Image;
 /// One cell of the pass.
 class MajorFestivalGloryRewardItem : public QelWrapContentItem {
 public:
-    static constexpr Vec2 Small_Size{126, 122};  ///< of the glow of a free cell
+    static constexpr Vec2 Small_Size{126, 122};  ///< size of the glow around a free cell
 
     void Created() override;
     const MajorGloryRewardData& Data() const { return data; }

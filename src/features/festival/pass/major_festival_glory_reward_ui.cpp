@@ -84,7 +84,7 @@ void PassWindow::OnCreate() {
             cell.Get<MajorFestivalGloryRewardItem>()->SetData(Pass::showRewardList()[index]);
     });
     wrapContent->Event_OnScrolling.Add(this, &PassWindow::FollowList);
-    // A hidden window is redrawn when it is shown, so the taps on the festival's map cost nothing here.
+    // `OnShow` redraws the window, so score changes cost nothing here while it is hidden.
     const auto redraw = [this](auto...) {
         if (Object().IsActive()) RefreshUI();
     };
@@ -155,7 +155,7 @@ void PassWindow::OnReceiveGloryButtonClick() {
 }
 
 void PassWindow::Claim(bool glory, int firstLevel) {
-    const int lastLevel = Festival::FestivalsLevel();  // it may have risen by the time of the reply
+    const int lastLevel = Festival::FestivalsLevel();  // the level may have risen by the time of the reply
     GameProto::Event_get_reward_event event;
     auto& range = glory ? *event.mutable_glory_reward() : *event.mutable_normal_reward();
     range.set_begin_index(firstLevel);
@@ -174,7 +174,7 @@ void PassWindow::Claim(bool glory, int firstLevel) {
     });
 }
 
-// --- the two offers call for attention
+// --- animations that draw attention to the two buttons for purchases
 
 void PassWindow::PlayActivateAnimation() {
     activateSequence2.Complete();

@@ -9,7 +9,7 @@ class Label;
 
 enum class MajorFestivalAnimationEnum : int { LevelUpHaveGlory, LevelUpNoGlory, GloryGet };
 
-/// Celebrates a new festival level and goes by itself. Its parameter is a `MajorFestivalAnimationEnum`.
+/// Celebrates a new festival level, and closes by itself. The parameter is a `MajorFestivalAnimationEnum`.
 class MajorFestivalPopUpsUICtrl : public UIBase {
 public:
     void OnShow(const std::any& param1) override;

@@ -34,7 +34,7 @@ public:
     void OnCreate() override;
     void OnShow() override;
 
-    std::vector<Ref<MajorFestivalsLevelUpItem>> trans;  ///< for the offers 1, 2, 3 …
+    std::vector<Ref<MajorFestivalsLevelUpItem>> trans;  ///< for the rows 1, 2, 3 … of `PassportLevelData`
     Ref<GemBar> gemBar;
 
 private:
