@@ -37,7 +37,7 @@ public:
     void BeBuild(MapObject& creature);          ///< call when a creature begins to build
     void RemoveOneBuilder(MapObject& creature);
     void ClearBuilder();     ///< stops the builders, but not creatures on their way
-    void ClearAllBuilder();  ///< also stops those, and forgets what was to be built
+    void ClearAllBuilder();  ///< stops all creatures, and forgets what was to be built
     void CalculateFoudationStatus();
     void BeBuildUpdate();
     /// Replaces the foundation by its building; further calls do nothing. `paid` is true if the player skipped the

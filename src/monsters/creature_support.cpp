@@ -54,7 +54,8 @@ bool IsFreeToMerge(const MapObject& creature) {
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {
-    OwnDeed::TakeHold();  // the creatures are reported when they have met
+    // Count what follows as the player's own action, because it is only reported when the creatures have met.
+    OwnDeed::TakeHold();
     OrderedMap<MapObject*, std::vector<MapObject*>> sleepersByHouse;
     for (MapObject* creature : creatures) {
         if (creature->CurrentStatusName() == StatusName::Sleeping && creature->TargetObject()) {

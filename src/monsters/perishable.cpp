@@ -32,7 +32,7 @@ struct Drops {
     GameProto::Update_object_event report{};
     std::vector<int> withoutCell{};
 
-    /// Draws one object and places a random number of it.
+    /// Draws an object by `rule`, and places a random number of copies.
     void Add(const OutputData* rule, const RowList<int>& countRange) {
         const auto item = rule ? rule->GetOutputResult() : nullptr;
         if (!item || countRange.size() < 2) return;

@@ -223,7 +223,8 @@ void PurifyingPower::FlyOn() {
 
 void PurifyingPower::TurnIntoExperience() {
     MapMgr::AddPurifyingExp(std::exchange(purificationPowerValue, 0));
-    // The board grants the experience when the last counted power has vanished. Without counted powers, do so now.
+    // The board grants the experience when the last counted power has vanished. If there are no counted powers, let it
+    // do so now.
     if (!MapMgr::IsPurifying()) MapMgr::SetPurificationCount(0);
 }
 

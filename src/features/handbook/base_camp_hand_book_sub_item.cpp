@@ -50,7 +50,7 @@ void BaseCampHandBookSubItem::OnButtonClick() {
 void BaseCampHandBookSubItem::View() {
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*data);
-    if (data->Status() != HandbookStatus::Unlocked) return;  // the entry belongs to an earlier login
+    if (data->Status() != HandbookStatus::Unlocked) return;  // an outdated entry, from before the last login
     HandbookModel::ReportView(*data);
     BaseCampHandBookUICtrl::Instance->PlayFlyInAnimationFromUIElement_Lingshi(*iconImage, data->tableData->chainScore);
     Init();

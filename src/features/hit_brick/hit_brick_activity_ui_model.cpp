@@ -31,7 +31,7 @@ struct State {
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
-    int lostReports = 0;  ///< reports without a reply since the last load, which includes their rewards
+    int lostReports = 0;  ///< reports without a reply since the last load; a load includes their rewards
     float pause = kFirstPause;
     DelayAction nextQuestion;
 };
@@ -151,7 +151,7 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
-        // they were about the same level, because the next one only starts after this reply
+        // the lost ones were about this level too, because the next level only starts after this reply
         TheState().lostReports = 0;
         return onSuccess();
     }

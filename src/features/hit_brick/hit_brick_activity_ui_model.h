@@ -27,7 +27,7 @@ public:
 
     static void LoadDataForServer(std::string_view token);
     static void Forget();
-    /// Call this after a load: it includes the rewards of victories whose replies were lost.
+    /// Call this after a load, because the loaded data include the rewards of victories whose replies were lost.
     static void ForgetLostReports();
     static void RequestActivityConfig();
     /// Reports a won level; the callback runs only if the service accepts it.

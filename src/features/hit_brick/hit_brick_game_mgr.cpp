@@ -234,7 +234,8 @@ void HitBrickGameMgr::CheckIsVectory() {
     StopObject();
     using Model = HitBrickGameModel;
     const int level = Model::NextLevel();
-    // A player who leaves and wins the level again before the reply has sent two reports. Only one is rewarded.
+    // If the player leaves and wins the level again before the reply arrives, there are two reports, but only one is
+    // rewarded.
     HitBrickActivityUIModel::RequestUserDataConfigint(Model::HitBrickGameId, Model::playerScoreAdd, level, [level] {
         if (level != Model::NextLevel()) return;
         // Stop the current game: the player may be playing the same level again, which must not count as the next one.

@@ -10,7 +10,7 @@
 class Skeleton;
 struct YokeBonusData;
 
-/// The effect on a creature that shows that one of its bonds is active. The layouts are named "YokeEffect_ID".
+/// The visual effect on a creature that has an active bond. The layouts are named "YokeEffect_ID".
 class YokeEffect : public Component {
 public:
     void Initialize(std::string_view layerName, std::string_view sortingLayerName, int sortingOrder);
@@ -40,7 +40,7 @@ struct YokeBonusGameData {
     RowPtr<YokeBonusData> TableData;
     OrderedMap<int, int> typeDic;  ///< number of added creatures by type
     OrderedMap<int, int> idDic;    ///< number of added creatures by id
-    int CurrentCount = 0;          ///< number of different types that are present
+    int CurrentCount = 0;          ///< number of creature types that are present
 
 private:
     void Count(int monsterId, int change);
@@ -62,12 +62,12 @@ public:
     static YokeList GetActivatedYoke_Defender();
     static YokeList GetActivatedYoke_Attacker(int monsterId);  ///< bonds that are active and include this creature
     static YokeList GetActivatedYoke_Defender(int monsterId);
-    static YokeList GetInactivatedYoke_Attacker();  ///< bonds with some of the types they need, but not enough
+    static YokeList GetInactivatedYoke_Attacker();  ///< inactive bonds of which at least one type is present
     static YokeList GetInactivatedYoke_Defener();
 
     /// Reports the attacker's active bonds to the analytics, and returns the creatures that benefit from them.
     static std::vector<int> ReportActivatedYokes(std::string_view afterEachId);
 
-    static YokeEffect* GetYokeEffect(int yokeId);  ///< null if the bond has no effect of its own
+    static YokeEffect* GetYokeEffect(int yokeId);  ///< null if the bond has no visual effect
     static void RecycleYokeEffect(YokeEffect& effect);
 };

@@ -10,7 +10,7 @@ class Skeleton;
 class CreatureFigure : public Component {
 public:
     void Created() override;
-    /// Shows the creature idling.
+    /// Shows the creature with its idle animation.
     void Show(int creatureId, int skinId);
     /// Does nothing while an attack is playing.
     void PlayAttack();

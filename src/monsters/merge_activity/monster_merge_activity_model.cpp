@@ -34,7 +34,7 @@ int StageValue(const RowList<int>& values, int stage) {
     return values.empty() ? 0 : values[std::min(static_cast<std::size_t>(stage), values.size() - 1)];
 }
 
-/// Grants a claimed reward. The stage is only counted here if the tasks have not been reloaded with it since the claim.
+/// Grants a claimed reward. The stage is only counted here if a reload of the tasks has not already counted it.
 void TakeReward(int level, int stage, const CommonRewardData& reward) {
     const auto task = std::ranges::find(tasks, level, &MonsterMergeData::rewardLevel);
     TDGAModel::UserDefineEvent(SelfEvent::MergeActivity_ProgressAppear,

@@ -15,7 +15,7 @@ class Response_large_festival_event_data;
 struct MonsterMergeData {
     bool ReceiveBothRewardOver() const;
     bool CanReceive() const;
-    /// The numbers of the current stage, or of the last one if all rewards are claimed.
+    /// Return the goal and the reward of the current stage, or of the last one if all rewards are claimed.
     int GetProgressCount() const;
     int GetRewardCount() const;
 
