@@ -6,7 +6,7 @@
 /// THING is a cell "X,Y" or the id of an object. An id stands for the oldest such object that the player can use and
 /// that no earlier "bring" has moved.
 ///
-///     drag THING X,Y      "bring" does the same once for each object, "fetch" takes the newest object
+///     drag THING X,Y      also "bring", and "fetch", which takes the newest object instead of the oldest
 ///     tap THING
 ///     send THING          taps twice, so that a creature goes there; for a cell, waits until the cell is free
 ///     cured X,Y           waits until the cell is cured

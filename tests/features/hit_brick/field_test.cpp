@@ -17,7 +17,7 @@
 namespace {
 constexpr float kFrame = 1.f / 60;
 
-/// The field alone, without the rest of the game.
+/// Loads the field alone, without the rest of the game.
 struct BrickField : testing::Test, WindowScene {
     using WindowScene::Run;
     BrickField() {
@@ -30,7 +30,7 @@ struct BrickField : testing::Test, WindowScene {
     static Vec2 PlaceOf(const BallMove& ball) { return ball.Object().Position().XY(); }
     static Vec2 OnScreen(Vec2 place) { return CameraFollow::instance->worldCamera->WorldToScreen(place).XY(); }
 
-    /// One far brick keeps the game from being won.
+    /// Replaces the bricks. An additional one, far away, keeps the game from being won.
     static void Lay(const std::string& bricks) {
         for (CellInEditor* cell : MapLoad::instance->cellInGameArray) cell->Data().isCollision = false;
         ASSERT_TRUE(MapLoad::instance->SetBuildCellsInEditorData("0,35,ffffff,True,True|" + bricks));
@@ -179,7 +179,8 @@ TEST_F(BrickField, APaddleThatFollowsTheBallWinsTheFirstLevel) {
         ASSERT_LT(frame, 60 * 600);
         const auto balls = Mgr().originalBalls;
         ASSERT_FALSE(balls.empty()) << "lost in frame " << frame;
-        // The ball that comes next; off the middle now and then, or it would go to and fro on one line.
+        // The paddle follows the ball that arrives next. It is not always centred, or the ball could go to and fro on
+        // one line for ever.
         const auto nearness = [](const auto& ball) {
             return ball->isLeftMove || PlaceOf(*ball).x > 11.82f ? 0 : PlaceOf(*ball).x;
         };

@@ -50,7 +50,7 @@ protected:
         Until("the victory", [] { return IsOpen("HitBrickGameVectoryUI"); });
     }
 
-    /// As if the first level was won.
+    /// Reports a victory in the first level, without playing it.
     static void ReportVictory() {
         HitBrickActivityUIModel::RequestUserDataConfigint(HitBrickGameModel::HitBrickGameId, 1, 1,
                                                           [] { HitBrickGameModel::TakeVictory(1); });
@@ -93,7 +93,7 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
         WebRequest::AnswerWith(nullptr);
     };
     winUnheard();
-    Wait(2);  // then it is sent again
+    Wait(2);  // then the report is sent again
     WaitForVictory();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 5) << "the service had not heard of it";
@@ -175,7 +175,7 @@ TEST_F(BrickBreaker, AVictoryIsFetchedIfItsReportIsRefusedAfterALostAnswer) {
     EXPECT_EQ(Gems(), gems + 5);
 }
 
-/// No answer to a victory's report ever comes, while somebody wants to open a ball.
+/// The report of a victory gets no answer, while the player wants to open a ball.
 class UnansweredVictory : public BrickBreaker {
 protected:
     static constexpr int kCrystal = 10103, kReward = 10102;
@@ -222,7 +222,7 @@ TEST_F(UnansweredVictory, HoldsUpNobodyIfTheServiceHasNotHeardOfIt) {
     Report(false);
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
     EXPECT_THAT(InBalls(), testing::IsEmpty());
-    Wait(6);  // then it is reported again
+    Wait(6);  // then the victory is reported again
     Until("the reward", [this] { return Gems() == gemsBefore + 5; });
     ExpectSameAfterRestart();
 }

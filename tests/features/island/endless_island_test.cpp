@@ -1,5 +1,5 @@
-// The random hand on the island. HAND_MINUTES says how long it plays, PLAY_SEEDS="4 5" picks other hands, PLAY_TRACE=1
-// prints each step; `scripts/soak --island` tries many.
+// Plays the island with a "random hand", that is, with random moves. HAND_MINUTES sets how long, PLAY_SEEDS="4 5" the
+// random seeds, and PLAY_TRACE=1 prints each step. `scripts/soak --island` tries many seeds.
 
 #include <iostream>
 
@@ -105,7 +105,7 @@ protected:
         return moves;
     }
 
-    /// Gives the number of moves that it made.
+    /// Plays for a minute, and returns the number of moves made.
     int PlayAMinute(const std::vector<Move>& moves) {
         std::vector<int> weights;
         for (const Move& move : moves) weights.push_back(move.weight);
@@ -136,7 +136,7 @@ protected:
     }
 
     std::map<std::string, int> tally;
-    bool isThrifty = false;  ///< it only says yes to what is free
+    bool isThrifty = false;  ///< accepts only what is free
 
 private:
     bool Step(const Move& move) {
@@ -146,31 +146,31 @@ private:
         if (!(this->*move.make)()) return false;
         if (trace) std::cout << name << std::endl;
         ++tally[move.name];
-        if (!OneIn(3)) WaitUnheard(0.7);  // else the next move meets this one's merge or flight
+        if (!OneIn(3)) WaitUnheard(0.7);  // else the next move comes during this one's merge or flight
         AnswerWindows();
         if (OneIn(3)) Wait(1 + Below(5), kIdleFrameSeconds);
         CatchUp();
         ExpectSoundBoard();
-        // The one error that a player can cause: he sends a large object to a place across the edge of the map.
+        // A player can cause only one error: by sending a large object to a place across the edge of the map.
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
         if (trace && trace[0] == '2') ExpectAgreementAtRest();
         return true;
     }
 
     void ExpectAgreementAtRest() {
-        Wait(3, kIdleFrameSeconds);  // the server never hears of a fox's short job at a factory or miracle
+        Wait(3, kIdleFrameSeconds);  // a fox's short job at a factory or miracle is not reported to the server
         AnswerWindows();
         WaitForRest();
         ExpectIslandAgreement();
         ExpectNoStrays();
     }
 
-    /// Whatever lies on the button gets the tap.
+    /// Taps where the button is. Anything that covers the button receives the tap.
     static void Click(const SceneObject& button) {
         if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
     }
-    /// For a button that was there a moment ago. False when it has gone before the finger came: an islander's new
-    /// level is announced seconds after the order, and a price runs down to "free".
+    /// Presses a button that was there a moment ago. Returns false if it has disappeared: an islander's new level is
+    /// announced seconds after the order, and a price runs down to "free".
     static bool IsInTime(const std::function<void()>& press) {
         try {
             press();
@@ -209,7 +209,7 @@ private:
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
         const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
         if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
-        // The guide keeps the orders shut until the two heaps that it points at are gone.
+        // The guide keeps the orders closed until the two heaps that it points at are cleared.
         const auto isPointedAt = [](const MapObject* each) { return each->Id() == 94513 || each->Id() == 94514; };
         if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
             std::erase_if(sites, std::not_fn(isPointedAt));
@@ -250,7 +250,7 @@ private:
         if (std::ranges::none_of(slots, isReady) || !ClickIfThere("orderButton")) return false;
         Wait(0.5);
         if (Top() != "MSOrderUI") return true;
-        // As the window lists them.
+        // sorted like the window's list
         std::ranges::stable_partition(slots,
                                       [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
         const auto ready = std::ranges::find_if(slots, isReady);
@@ -290,7 +290,7 @@ private:
         return victim && Tap(*victim) && ClickIfThere("destroyButton");
     }
 
-    /// Past the window, in which a random finger seldom gets so far.
+    /// Buys without using the window, where random touches seldom get as far as a purchase.
     bool Buy() {
         const MountainsShopTag tab{1 + Below(5)};
         MSShopUIModel::FollowSchedule(tab);
@@ -300,11 +300,11 @@ private:
         return true;
     }
 
-    /// Enough of them fill the board, so that stores and balls must hold the rest.
+    /// Repeated presents fill the board, so that stores and balls must hold the rest.
     bool ReceivePresent() {
         constexpr int kPresents[] = {92101, 92201, 93101, 93306, 95303, 95403, 97004, 97101, 97401};
         const int id = kPresents[Below(std::size(kPresents))];
-        // The game never gives tokens of somebody who lives here already.
+        // The game never gives tokens of an islander who lives here already.
         if ((id == kToken && MSNpcModel::GetPlayerData(927)) || (id == 92201 && MSNpcModel::GetPlayerData(928)))
             return false;
         for (int left = 1 + Below(id == 97004 || id == 97401 ? 2 : 20); left > 0; --left) {
@@ -335,12 +335,12 @@ private:
 
     // --- windows
 
-    /// With any of their buttons. Nothing is bought for money: a store takes real time.
+    /// Closes the open windows by pressing random buttons. Buys nothing for money, because a store takes real time.
     void AnswerWindows() {
         constexpr std::string_view kForMoney[] = {"ChoicePaymentUI", "ConfirmUI", "ShopUI", "ChatUI"};
         for (int presses = isThrifty ? 0 : Below(8);; --presses) {
             CommonObjectMgr::GetObjectCtrl()->Clear();
-            // A stray finger has hit the way home. No player can take the curtain away before the map is loaded.
+            // A random touch may have led home. The curtain stays until the map is loaded.
             WaitFor("the curtain", [] { return !IsOpen("MainAndChapterSwichUI"); });
             if (Top() == "MainUI") Enter();
             if (Top() == "MSUI" || Top().starts_with("Tutorial")) return;
@@ -364,7 +364,7 @@ private:
 
     // --- interruptions
 
-    /// Leaves a merge gathering, a fox setting out, or things flying.
+    /// Starts something that the next step interrupts: a merge, a fox's job, or a collection.
     void BeginSomething() {
         const int what = Below(4);
         if (what == 0) Gather();
@@ -384,7 +384,7 @@ private:
     }
 
     bool LoseConnection() {
-        // What the hand does last is not heard, or heard and not answered.
+        // The server either does not receive the last moves, or receives them without answering.
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
         const MapObject* source = AnyThat([](const MapObject& each) { return GivesAtATap(each) && each.HasStore(); });
         Server().Control(trouble + " 1000");
@@ -427,7 +427,7 @@ TEST_P(IslandHand, AgreesWithTheServerEachMinute) {
     ExpectIslandAgreement();
 }
 
-/// He follows the island's guides and spends no gems.
+/// Follows the island's guides like a newcomer, and spends no gems.
 class IslandNewcomer : public IslandHand {
 protected:
     static constexpr int kHalfAnHour = 30;
@@ -444,7 +444,7 @@ TEST_P(IslandNewcomer, IsBusyForHalfAnHourAndRaisesAMiracle) {
     ReopenGuides(GuidesOfIsland());
     SetOut();
     ReadGuide();
-    Merge({6, 5}, {5, 6});  // the one step that allows nothing else
+    Merge({6, 5}, {5, 6});  // this is the only step that allows nothing else
     Press("okButton");
     const int gems = PlayerModel::Data().CurrentGem();
     int idleMinutes = 0, minuteOfMiracle = 0;

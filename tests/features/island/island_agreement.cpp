@@ -1,4 +1,4 @@
-// The island in the same words, whether the client or the server tells of it.
+// Describes the island in words, in the same form for the client's and the server's data, to compare the two.
 
 #include "config/rows/island_rows.h"
 #include "config/rows/map_rows.h"

@@ -3,27 +3,27 @@
 #include "game/game.h"
 #include "game/kept.h"
 
-/// A veteran who travels to the island.
+/// A veteran's game, with the steps to play on the island.
 class IslandGame : public VeteranGame {
 public:
     static constexpr int kToken = 92101, kIslander = 92701, kBramble = 94501, kSeedling = 95303, kCrop = 95304,
                          kSheaf = 96101, kHut = 93101, kHouse = 93102;
 
-    /// Through the window of side maps, on what the server has now.
+    /// Goes to the island through the window of side maps. The island is loaded from the server.
     static void Enter();
-    static void SetOut();  ///< the same without waiting for the arrival
+    static void SetOut();  ///< like `Enter`, but does not wait for the arrival
     static void Leave();
-    /// Before `Enter`.
+    /// Places an object on the server's island. Call this before `Enter`.
     static void Put(int id, Point cell);
     static MapObject& At(Point cell);
     static int CountOf(int id);
-    /// A tap and what follows from it.
+    /// Taps the object and waits for the effects.
     static void Touch(const MapObject& object);
     static void Merge(Point from, Point onto);
 
-    /// Board, balls, foxes and supplies of the island that is being played.
+    /// Returns the board, balls, foxes and supplies of the client's island.
     static Facts IslandFacts();
-    static void ExpectIslandAgreement();  ///< with what the server has booked
-    /// Closes the game and comes back to an island that is loaded from the server.
+    static void ExpectIslandAgreement();  ///< compares the client's island with the server's
+    /// Restarts the game, and expects the same island when it is loaded from the server.
     static void ExpectSameIslandAfterRestart();
 };

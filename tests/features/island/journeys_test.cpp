@@ -183,7 +183,7 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     Press("destroyButton");
     EXPECT_EQ(Tip(), "狐狸正在这里干活");
 
-    // The game is closed before the server has acknowledged this one.
+    // The game is closed before the server has acknowledged this second job.
     HoldReplies(CmdProto::StartRepairRuins);
     SendFox(At({8, 8}));
     const int stamina = MSModel::strengthCount;
@@ -352,7 +352,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     EXPECT_TRUE(At(seat).MiracleTimeFormData().IsOpen());
     EXPECT_GT(MSGloryModel::GloryLevel(), 1);
 
-    // The miracle's window hurries it, and closes together with the question about the price.
+    // The miracle's window can skip the wait. It closes together with the question about the price.
     const int gems = Gems();
     Touch(At(seat));
     Press("helpButton");

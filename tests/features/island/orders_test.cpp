@@ -105,7 +105,7 @@ TEST_F(IslandOrders, GemsMakeUpForFruitAndAFullBoardLosesNoReward) {
     ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
     EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
 
-    // The wait ends, and the order that follows it is made one that runs out.
+    // After the wait, the next order is replaced by one that expires.
     Skip(61s);
     ASSERT_NE(FirstSlot().id, 0);
     FirstSlot().data = TableDataMgr::GetSingleOrderData(4);

@@ -82,7 +82,8 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Choose(1);
     TakeGoods();
     Press(Row(1), "sellButton");
-    const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});  // while he looks, the period ends
+    // the period ends while the player is looking at the offer
+    const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});
     Press("MapObjectMsgUI/buyButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
     MSShopUIModel::addDataDic() = cards;
@@ -241,7 +242,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Skip(49h);
     EXPECT_FALSE(IsShown("mSActivityPanel"));
     Leave();
-    Wait(5, kIdleFrameSeconds);  // the land that a first payment brings opens now
+    Wait(5, kIdleFrameSeconds);  // land at home that the first payment has unlocked opens only now
     ExpectAgreement();
 }
 

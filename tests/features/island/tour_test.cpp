@@ -1,4 +1,4 @@
-// The windows of the island that its other journeys pass by: scripts/check-reached.
+// Visits the windows of the island that its other tests do not reach; see scripts/check-reached.
 
 #include "features/island/areas/ms_map_unlock_slider.h"
 #include "island_game.h"
@@ -13,7 +13,7 @@ TEST_F(IslandTour, SignsSeatsAndQuestionsOpenTheirWindows) {
     Put(kUniversalStone, {8, 6});
     for (const Point cell : {Point(7, 6), Point(7, 7)}) Put(kSeedling, cell);
     Put(kUniversalStone, {8, 7});
-    for (const Point cell : {Point(6, 6), Point(6, 7)}) Put(kToken, cell);  // beside the three that are there
+    for (const Point cell : {Point(6, 6), Point(6, 7)}) Put(kToken, cell);  // in addition to the three that are there
     Put(kMoonstone, {4, 6});
     Put(kSeat, {5, 8});
     Enter();

@@ -13,14 +13,14 @@ static void ReadOwnPart(Facts& facts) {
                              own->LeaderID, own->Announcement);
     facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
                                     LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
-    // None counts between two days.
+    // No task counts between two rounds.
     const auto& task = LeagueModel::CurTask();
     facts["league task"] = task && LeagueModel::ActivityTaskIsOpen
                                ? Format("{0} at {1}", task->tableData->id, task->CurrentCount())
                                : "none";
 }
 
-/// A load brings it with the garden's spirits.
+/// Reads the line-up for the boss, which is loaded together with the creatures of the garden.
 static void ReadLineUp(Facts& facts) {
     if (!IsIn(GameState::MainSceneMode)) return;
     std::string& lineUp = facts["league line-up"];
@@ -28,7 +28,7 @@ static void ReadLineUp(Facts& facts) {
         lineUp += Format("{0} ", creature ? creature->monsterOnlyId : 0);
 }
 
-/// Others join and donate, and the shop's articles are drawn anew when its time is over.
+/// Reads what changes without the player: others join and donate, and the shop draws new goods when its time is over.
 static void ReadWhatOthersChange(Facts& facts) {
     if (!LeagueModel::BaseData()) return;
     for (const LeaguePlayerData& member : LeagueModel::MemberList()) {

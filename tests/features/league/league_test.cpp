@@ -50,14 +50,14 @@ protected:
         Picture("league_" + picture);
     }
 
-    /// The first that is suggested: of level 1, and open to all.
+    /// Joins the first suggested alliance, which has level 1 and is open to all.
     static void Join() {
         Press("leagueButton");
         Press("league1/joinButton");
         Press("animationPanel/confirmButton");
     }
 
-    /// At one whose leader lets applicants wait; then he sees the suggested ones again.
+    /// Applies to an alliance whose leader lets applicants wait, then returns to the suggested ones.
     static void Apply() {
         Press("leagueButton");
         Tab(26400002);
@@ -67,7 +67,8 @@ protected:
         Press("resultList/applyButton");
         Tab(26300006);
     }
-    /// As he had before he started the game.
+    /// Applies to all alliances that demand it, unknown to the client: as if the player had done so in an earlier
+    /// session.
     static void HasAppliedEverywhere() {
         Server().Visit([](Server::Call& call) {
             for (const auto* league : Server::Leagues(call.world)) {
@@ -115,7 +116,8 @@ protected:
         Press("acceptButton");
     }
 
-    /// The tables hold no such task: who owns enough would do it at once.
+    /// Turns the task into one that asks the player to own objects. The tables hold no such task, because players with
+    /// enough objects would complete it at once.
     static void AskToOwn(int task) {
         auto& row = const_cast<LeagueTaskData&>(*TableDataMgr::GetSingleLeagueTaskData(task));
         row.targetType = static_cast<int>(TaskType::Have);
@@ -127,7 +129,7 @@ protected:
                    "memberList");
     }
 
-    /// What another player asks of the server.
+    /// Sends a request to the server as another player.
     static void As(int userId, int cmd, const google::protobuf::Message& event) {
         Server().Visit([&](Server::Call& call) {
             Server::Dispatch(call.world, *call.world.Find(static_cast<unsigned>(userId)), cmd,
@@ -329,7 +331,7 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     Order("league leader-away");
     Close();
     Press("leagueButton");
-    Press("ConfirmUI/yesButton");  // the hint
+    Press("ConfirmUI/yesButton");  // closes the hint about the leader's absence
     Press(RowOfMember(leader), "avatarButton");
     EXPECT_FALSE(IsShown("kickButton"));
     Press("inheritButton");
@@ -344,7 +346,7 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     Alliance_kick_out_user_event kick;
     kick.set_user_id(static_cast<unsigned>(own));
     As(leader, CmdProto::AllianceCmdKickOut, kick);
-    ExpectAgreement();  // asks for all data, as a login does, so the server need not tell him any more
+    ExpectAgreement();  // loads all data, as a login does, so the server need not push the news any more
     Press("leagueButton");
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));
@@ -358,7 +360,7 @@ TEST_F(League, WithoutApprovalWhoMeetsTheConditionIsInAtOnce) {
     Press("createButton");
     Press("animationPanel/confirmButton");
     Order("league applicant");
-    Tab(kMembersTab);  // it is open already
+    Tab(kMembersTab);  // the tab is open already
     WaitFor("the new member", [] { return Text("headerMembers") == "2/22"; });
 
     Server().Visit([](Server::Call& call) {
@@ -412,7 +414,7 @@ TEST_F(League, WhoHasLeftOneHearsThatAnotherHasClosedMeanwhile) {
 }
 
 TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItAfterwards) {
-    HoldReplies(CmdProto::AllianceCmdApply);  // he does not even hear that his application has come
+    HoldReplies(CmdProto::AllianceCmdApply);  // the client does not even learn that the application has arrived
     Apply();
     IsLetInWhileTheLineIsDown();
     ExpectToBeLetIn();
@@ -510,7 +512,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Press("settlement/confirmButton");
     EXPECT_EQ(Diamonds(), diamonds);
 
-    // A retreat before the first shot reports nothing of the war before.
+    // After a retreat before the first shot, the report holds no damage from the previous war.
     Press(Row(0, "bossList"), "bossButton");
     Press("paidAttackButton");
     Press("exitButton");
@@ -526,7 +528,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("risen");
     FailNext(CmdProto::AllianceCmdActLevelBoss);
     Press("upgradePanel/okButton");
-    Tab(kMembersTab);  // the screen is not left covered
+    Tab(kMembersTab);  // the screen must not stay covered
     Press("upgradePanel/okButton");
     EXPECT_EQ(CountSent(CmdProto::AllianceCmdExtendEvent), 1);
     Wait(1.5);
@@ -548,7 +550,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
 
     const int left = Coins();
     Press(Row(2, "goodsList"), "buyButton");
-    LeagueShopModel::RefreshShopData(0);  // the week ends while he is looking
+    LeagueShopModel::RefreshShopData(0);  // the week ends while the player is looking at the goods
     Press("MapObjectMsgUI/buyButton");
     EXPECT_EQ(Tip(), Words(kHasChanged));
     EXPECT_EQ(Coins(), left);
@@ -734,7 +736,7 @@ TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
     ASSERT_FALSE(Reconnect());
-    Skip(5h);  // past its limit
+    Skip(5h);  // past the task's time limit
     Press("leagueButton");
     const int coins = Coins();
     Press("receiveButton");
@@ -798,7 +800,8 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     Picture("waiting_for_the_server");
     ReleaseReplies();
     EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
-    for (int presents = 0; presents < 2; ++presents) Press("GetObjectUI/confirmButton");  // the mail's, the task's
+    // one for the mail, one for the task
+    for (int presents = 0; presents < 2; ++presents) Press("GetObjectUI/confirmButton");
     Close();
     ExpectSameAfterRestart();
 }
@@ -857,7 +860,7 @@ TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
         for (int day = 0; day < 20; ++day) {
             world.Record().set_clock_offset(world.Record().clock_offset() + Server::kDay);
             if (hasFought) {
-                offersBoss();  // before the fight
+                offersBoss();  // the day's tasks may be drawn before the fight
                 for (const auto step : {ACT_BOSS_LEVEL_TYPE_ATTACK, ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT}) {
                     Alliance_boss_level_event fight;
                     fight.set_type(step);
@@ -915,7 +918,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     }
     Picture("league_tip");
     Press("leagueButton");
-    Skip(5h);  // past its limit
+    Skip(5h);  // past the task's time limit
     Order("league-tasks total 490");
     const int coins = Coins();
     PressTwice("receiveButton");
@@ -925,7 +928,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Close();
     Press("leagueButton");
     Look("chests");
-    Order("league-tasks total 0");  // midnight comes before his request
+    Order("league-tasks total 0");  // as if midnight had come before the player's request
     Press("chest1/chestButton");
     EXPECT_EQ(Tip(), Words(kHasChanged));
     Order("league-tasks total 510");
@@ -958,7 +961,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Look("contributions");
     Press("SingleContributionRankingUI/closeButton");
 
-    // What the board fulfils already must be collected in time.
+    // The reward of a task that the board fulfils already must be collected in time, too.
     Close();
     AskToOwn(kThreeClusters);
     ASSERT_TRUE(Tap(Receive({kCluster, kCluster, kCluster})));

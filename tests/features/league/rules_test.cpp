@@ -19,7 +19,7 @@ using testing::ElementsAre, testing::ElementsAreArray;
 
 namespace {
 
-/// An alliance of level 3 without a server.
+/// Loads an alliance of level 3, without a server.
 class LeagueRules : public testing::Test, WindowScene {
 protected:
     LeagueRules() {

@@ -98,7 +98,8 @@ TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
     EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
 
     gems = Gems();
-    Calendar::allRewardReceiveStateList.clear();  // as when an order of an earlier run is delivered at the login
+    // the list is still empty when an order of an earlier run is delivered at login
+    Calendar::allRewardReceiveStateList.clear();
     Order("buy 7 21");
     ClosePopups();
     EXPECT_EQ(Gems(), gems + 60);
@@ -139,7 +140,7 @@ TEST_F(Lotteries, WhoAsksJustBeforeTheEndIsInTimeOrPaysNothing) {
     } cases[] = {{calendarEnd - 3 * 86'400, true, [] { Calendar::ReceiveReward(3); }},
                  {calendarEnd, true,
                   [] {
-                      Firework::BuyTicket(1);  // it ends with the calendar
+                      Firework::BuyTicket(1);  // the fireworks end together with the calendar
                       Calendar::ReceiveReward(6);
                   }},
                  {MarathonActivityModel::Config().end_time(), false,
@@ -183,7 +184,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     Picture("firework");
 
-    Pan({500, 380}, {720, 380});  // back to the first pool, where data that comes meanwhile must leave the draw
+    Pan({500, 380}, {720, 380});  // back to the first pool; data that arrives meanwhile must not change the draw
     Release();
     Wait(1);
     Press("tenButton");
@@ -276,7 +277,7 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     }
     Press("lotteryButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(28700025));
-    int harvested = 0;  // the creatures at home find one now and then
+    int harvested = 0;  // chips that the creatures at home have found meanwhile
     for (const auto& find : Sent<GameProto::Update_special_item_event>(UpdateSpecialItem))
         for (const auto& item : find.data_list())
             if (static_cast<DMDataID>(item.id()) == DMDataID::Chip) harvested += item.count();
@@ -289,7 +290,7 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     EXPECT_EQ(Text("needCount"), "x 1") << "it is filled anew";
     Order("give 10 1");
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 1);
-    FailNext(ActivityCmdDealRoulette);  // as if its time was up
+    FailNext(ActivityCmdDealRoulette);  // as if the wheel's time was up
     Press("lotteryButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));
     Press("lotteryButton");

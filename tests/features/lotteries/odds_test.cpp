@@ -15,7 +15,7 @@ namespace {
 using namespace GameProto;
 using Shares = std::map<unsigned, double>;  ///< by prize
 
-/// Four standard deviations; the server's draws are seeded, so the outcome is the same in every run.
+/// Allows four standard deviations. The server's draws are seeded, so the outcome is the same in every run.
 void ExpectDrawnAsShown(const std::map<unsigned, int>& drawn, const Shares& shown, int draws) {
     for (const auto& [prize, count] : drawn) EXPECT_TRUE(shown.contains(prize)) << prize << " is not listed";
     for (const auto& [prize, share] : shown) {
@@ -24,7 +24,7 @@ void ExpectDrawnAsShown(const std::map<unsigned, int>& drawn, const Shares& show
     }
 }
 
-/// The player reads the odds in the game; a second one draws on a server of his own, which needs no connection.
+/// Reads the odds in the game, and draws as another player on a second server, which needs no connection.
 class Odds : public VeteranGame {
 protected:
     Odds() { Server::StartNewGame(world, call.player, true); }

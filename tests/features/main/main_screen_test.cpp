@@ -45,7 +45,7 @@ protected:
         Wait(1.1);
     }
 
-    /// Which buttons cover each other, the panel of the selected object, or the notch.
+    /// Returns the buttons that cover each other, the panel of the selected object, or the notch.
     static std::vector<std::string> Collisions() {
         const SceneObject& safeArea = Find("safeArea");
         const Rect room = safeArea.GetRectangle()->Local();
@@ -142,7 +142,8 @@ TEST_F(MainScreen, WhoReachesLevelTenAwayFromHomeGetsTheNewcomersGiftsThere) {
     BeLevel(9);
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
-    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);  // by sparks that were still flying
+    // as if by sparks that were still flying
+    PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
     Wait(1);
     EXPECT_EQ(Top(), "ChapterSelectUI");
     ComeHome();
@@ -168,7 +169,7 @@ TEST_F(MainScreen, TheNewcomersGiftsAreShownOnceAlsoIfTheGameEndsBefore) {
 TEST_F(MainScreen, TheMenuFoldsAndTheScreenClears) {
     BeLevel(6);
     Screen().expandButton->clicked();
-    Screen().expandButton->clicked();  // while the doors still move
+    Screen().expandButton->clicked();  // while the buttons are still moving
     Wait(1);
     EXPECT_TRUE(CanPress("mailButton") && CanPress("hideAllButton"));
     EXPECT_FALSE(IsShown("bbsButton"));

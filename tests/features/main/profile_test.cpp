@@ -62,7 +62,7 @@ TEST_F(Profile, NameAndLookAreKept) {
     Press("changeAvatarButton");
     Wait(1.5);
     EXPECT_FALSE(UserInforModel::avatarAnimationDic().contains(101)) << "it has been revealed";
-    Press(Row(4, "headWrapContent"));  // of VIP 3
+    Press(Row(4, "headWrapContent"));  // an avatar of VIP 3
     Picture("profile-avatars");
     EXPECT_EQ(Text("unlockSlider"), "0/3");
     Press("avatarInfor/confirmButton");

@@ -35,7 +35,7 @@ struct Service {
     int gems;
 };
 
-/// A web service books a gift at once, but its answer takes long.
+/// A web service books a gift at once, but its answer arrives late.
 class SlowGift : public VeteranGame {
 public:
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
@@ -147,7 +147,7 @@ TEST_F(SlowGift, ABallStaysClosedIfOnlyTheServerKnowsOfTheGift) {
     MapObject& ball = Receive({kCrystal});
     LoseWebAnswer(&SendCode);
     ASSERT_TRUE(Tap(ball));
-    Wait(2);  // then the code is sent again, and was used before
+    Wait(2);  // then the code is sent again, and refused because it was used
     EXPECT_TRUE(Reconnect());
     EXPECT_THAT(InBalls(), ElementsAre(kCrystal, kCodesEgg, kCodesEgg, kCodesEgg));
     EXPECT_EQ(Gems(), gemsBefore + 100);
@@ -203,7 +203,7 @@ TEST_F(SlowGift, IsShownAlsoIfABallHasComeMeanwhile) {
     Answer();
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal));
 
-    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });  // the first try is not heard
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });  // the first report is lost
     ReportVictory();
     Wait(1);
     MapObject& egg = Receive({kMailsEgg});
@@ -234,7 +234,7 @@ TEST_F(SlowGift, ABallIsOpenedOnceItsPlaceIsKnown) {
 
 TEST_F(SlowGift, ItIsFetchedIfItsCodeIsRefusedAfterALostAnswer) {
     LoseWebAnswer(&SendCode);
-    constexpr const char* kUsedUp = R"({"type":1,"code":4})";  // as services say of a code for one player
+    constexpr const char* kUsedUp = R"({"type":1,"code":4})";  // what a service answers if a player has used the code
     WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{200, kUsedUp}; });
     Wait(2);
     WebRequest::AnswerWith(nullptr);

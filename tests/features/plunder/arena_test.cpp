@@ -45,7 +45,7 @@ int Trophies() {
     return PlayerModel::Data().TrophyCount();
 }
 
-/// A player who may challenge.
+/// A game whose player may challenge others.
 class Arena : public VeteranGame {
 protected:
     static void Begin(unsigned trophies) {
@@ -87,7 +87,7 @@ protected:
         return shots;
     }
 
-    /// The creatures that are seen, and the fallen that have not gone back to their pools.
+    /// Counts the visible creatures, and the dead ones that were not returned to their pools.
     static int CountFigures() {
         int figures = 0;
         for (const SceneObject* root : Scene::Roots()) {
@@ -98,7 +98,7 @@ protected:
         return figures;
     }
 
-    /// However a fight has ended.
+    /// Expects that nothing is left of a fight, however it has ended.
     static void ExpectBackHome(Vec3 camera) {
         Wait(1.5);
         EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
@@ -211,7 +211,7 @@ TEST_F(Arena, AFestivalThatBeginsOrEndsWaitsForTheFight) {
     fight(
         [] {
             Order("festival 2");
-            Order("clock 0");  // tells the player
+            Order("clock 0");  // pushes the change to the client
         },
         "MonthActivityOverUI");
 }
@@ -304,7 +304,7 @@ TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     Begin(95);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     OpenRanking();
-    PlunderInProgressModel::getSelfTrophyMount = 33;  // of an earlier raid
+    PlunderInProgressModel::getSelfTrophyMount = 33;  // left over from an earlier raid
     CutAtNext(kReport);
     Challenge(NextAbove());
     WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
@@ -385,7 +385,7 @@ TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
     LeagueWarModel::bossLevelData->set_level(1);
     LeagueWarModel::bossLevelData->set_total_hd(200'000);
 
-    // The first boss falls; the second outlasts the fighters, at double speed.
+    // The first boss dies. The second one survives the whole team, which fights at double speed.
     for (const int life : {300, 100'000}) {
         LeagueWarModel::bossLevelData->set_cur_hd(static_cast<std::uint64_t>(life));
         WorldWarMgr::Instance()->InitLeagueBoss();

@@ -30,7 +30,7 @@ TEST_F(Rules, DamageIsRoundedUpFromSinglePrecision) {
         {3, {30, 0.5f, 0.5f}, Restraint, {235, 59}},
         {3, {30, 0.5f, 0.5f}, Berestraint, {177, 0}},
         {3, {30, 0.25f, 0.5f}, Restraint, {198, 50}},
-        {5, {50, 0.1f, 0.2f}, None, {143, 0}},  // 142.00002
+        {5, {50, 0.1f, 0.2f}, None, {143, 0}},  // rounded up from 142.00002
         {5, {50, 0.1f, 0.2f}, Restraint, {143, 36}},
         {5, {50, 0.1f, 0.2f}, Berestraint, {107, 0}},
     };
@@ -94,7 +94,8 @@ TEST_F(Rules, ShotsArriveAfterTheirShooterHasDiedAndDoNothingToTheDead) {
     battle.Begin();
     battle.Pass(2.6);
 
-    // A step to choose, the delay of its place, 300 ms to the shot, and a second of flight.
+    // Each time consists of a step to choose the target, the delay of the unit's place, 300 ms until the shot, and a
+    // second of flight.
     EXPECT_THAT(deaths, ElementsAre(std::pair(weak.index, 1320), std::pair(first.index, 1500)));
     EXPECT_EQ(first.shootHitCount, 2) << "the second left at 1320, and found its target dead";
     EXPECT_EQ(first.harmValue, 100) << "also what was beyond the hit points";
@@ -106,7 +107,8 @@ TEST_F(Rules, ShotsArriveAfterTheirShooterHasDiedAndDoNothingToTheDead) {
     EXPECT_EQ(HurtInformationModel::MaxValue, 10) << "the other side's best does not count";
 }
 
-/// The digest is the same in every build and on every machine, however the frames fall. BATTLES=10000 is the long run.
+/// The digest must be the same in every build and on every machine, whatever the length of the frames. BATTLES=10000
+/// runs more battles.
 TEST_F(Rules, RandomBattlesEndAndAlwaysGoTheSameWay) {
     constexpr int kKnownBattles = 300;
     constexpr std::uint64_t kKnownDigest = 9602208787320078171u;

@@ -9,11 +9,11 @@
 #include "features/plunder/battle/logic/battle_util.h"
 #include "features/plunder/battle/logic/logic_battle_system.h"
 
-/// Fights battles of the logic alone, as its display would drive them.
+/// Runs the logic of battles without its display, and takes the logic's output as the display would.
 struct LogicBattle {
     LogicBattle() { ClockControl::UseFixedStep(0.02, 0); }
 
-    /// One shot of 10 a second, which flies for a second to the other side.
+    /// Adds a unit that fires once a second. Each shot does 10 damage, and flies for a second.
     LogicMapObject& Add(bool isAttacker, std::int64_t hp) {
         auto unit = logic.GetOneLogicMapObject();
         unit->index = isAttacker ? LogicMapObject::AttackerIndex++ : LogicMapObject::DefenderIndex++;
@@ -33,7 +33,7 @@ struct LogicBattle {
         return *unit;
     }
 
-    /// A spirit as its row has it, without bonds and technology.
+    /// Adds a creature with the values of its row, without bonds and technology.
     void AddSpirit(bool isAttacker, int id) {
         const auto row = TableDataMgr::GetSingleMonsterAttributesData(id);
         LogicMapObject& unit = Add(isAttacker, row->bloodVolume);
@@ -42,7 +42,7 @@ struct LogicBattle {
         unit.staticData.bulletId = row->bulletId;
     }
 
-    /// Only the generator's own numbers are used: distributions differ between libraries.
+    /// Adds random units. Uses the generator's own numbers, because distributions differ between libraries.
     void AddRandom(std::mt19937& random) {
         const auto upTo = [&](unsigned most) { return static_cast<int>(random() % most); };
         for (const bool isAttacker : {true, false}) {
@@ -65,7 +65,7 @@ struct LogicBattle {
         steps = 0;
     }
 
-    /// Gives the steps that this much real time brought.
+    /// Lets real time pass, and returns the number of steps that the logic has made.
     int Pass(double seconds) {
         ClockControl::Jump(seconds);
         logic.Update();
@@ -110,5 +110,5 @@ struct LogicBattle {
     BattleInputData input;
     std::vector<LogicBulletBase*> flying;
     int steps = 0;
-    std::uint64_t digest = 0;  ///< of everything that has happened
+    std::uint64_t digest = 0;  ///< hash of everything that has happened
 };

@@ -9,8 +9,8 @@
 #include "protocol/messages.h"
 
 static void ReadLineUps(Facts& facts) {
-    // A restart closes the gap of a creature that has left, so only the order counts. An edited line-up is saved when
-    // the player leaves it, and away from home nobody knows the creatures.
+    // Only the order counts, because a restart closes the gap of a missing creature. The line-up that is being edited
+    // is left out: it is saved when the player leaves it. Away from home, the creatures are not loaded.
     const GameState state = GlobalVariable::GetGameState();
     const bool isHome = state == GameState::MainSceneMode || state == GameState::ChooseLevelMode;
     const auto addLineUp = [&](const char* name, const PlunderLineUp& lineUp) {

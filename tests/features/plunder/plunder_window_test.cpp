@@ -256,7 +256,7 @@ TEST_F(PlunderWindow, TheSettlementStillTellsTheGainOnceTheNewTierWasCelebrated)
 }
 
 TEST_F(PlunderWindow, WhatTheSeasonTakesChangesNothingAboutTheRaidThatHasJustEnded) {
-    constexpr int kBefore = 1999, kGain = 2;  // a quarter less, and the gain would seem to reach a tier
+    constexpr int kBefore = 1999, kGain = 2;  // with a quarter less, the gain would seem to reach a new tier
     Open();
     Press("closeButton");
     Server().Visit([](Server::Call& call) {

@@ -14,7 +14,7 @@ class Projectile : public VeteranGame {};
 TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
     struct Shape {
         int row;
-        Vec2 nose;          ///< where its picture points; 0 for one that never turns
+        Vec2 nose;          ///< where the picture points; 0 if it never turns
         double notEarlier;  ///< seconds
     };
     constexpr Shape kShapes[] = {{1, {-1, 0}, 0}, {2, {}, 0}, {5, {0, -1}, 0.8}, {6, {}, 0.7}};
@@ -38,7 +38,8 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
             const Vec2 nose = bullet.Object().Placement().ApplyDirection(shape.nose);
             EXPECT_NEAR(Dot(nose, toVictim) / Length(toVictim), Length(shape.nose), 0.01);
             WaitFor("the hit", [&] { return !bullet.Data(); }, 3);
-            EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);  // a frame's length is a float
+            // a frame's length is a float, so it may be a little less
+            EXPECT_GE(FrameClock::Time() - start, shape.notEarlier - 0.001);
             EXPECT_EQ(victim.CurrentHP(), 100 - shooter.BaseDamage());
         }
     }

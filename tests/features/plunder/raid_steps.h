@@ -8,10 +8,10 @@
 #include "protocol/messages.h"
 #include "server/feature.h"
 
-/// What every raid and challenge has in common.
+/// Steps that the tests of raids and challenges share.
 namespace RaidSteps {
 
-/// So many new creatures that are a match for the rivals of level 20, in both line-ups.
+/// Adds this many new creatures to both line-ups. They are a match for rivals of level 20.
 inline void GiveTeam(Server::Call& call, std::size_t size = 5) {
     constexpr std::array<unsigned, 5> kTeam{50104, 50204, 50304, 50404, 50504};
     GameProto::Plunder_army_data& army = call.player.Army();
@@ -26,14 +26,14 @@ inline void WaitForOtherGarden() {
     Game::CatchUp();
 }
 
-/// Moves the view there, too.
+/// Moves the view to the plants, and returns a point on the screen near them.
 inline Vec2 NearThePlants() {
     const Vec3 plant = MapMgr::monsterHaverstList().front()->Object().Position();
     CameraGestureMgr::Instance()->MoveCameraInstant(plant + Vec3(0, -2));
     return Game::OnScreen(plant + Vec3(0, 1));
 }
 
-/// Until it can be left.
+/// Waits until the settlement is shown and can be left.
 inline void WaitForSettlement(double longestFight) {
     Game::WaitFor("the settlement", [] { return Game::IsOpen("PlunderSettlementUI"); }, longestFight);
     Game::Wait(1);

@@ -421,7 +421,7 @@ TEST_F(Raid, CountsAsTheFirstDeedAfterAnotherDeviceWasPlayed) {
         EXPECT_EQ(Gold(), freeRaids > 0 ? gold : gold - kRaidPrice);
         OpenWindow();
         WaitForWindow("TipInforUI");
-        Press("confirmButton");  // he does not go on with it
+        Press("confirmButton");  // declines to continue the raid
         CatchUp();
     }
 }
@@ -474,7 +474,7 @@ TEST_F(Raid, AVictoryThatWasShownCountsAlsoIfTheGameEndsBeforeItsReport) {
     Wait(0.2);
     Kill("harvesting");
     EXPECT_EQ(CountSent(kReport), 0) << "the raid goes on";
-    Model::RefreshDataOnDropped();  // as a quit does
+    Model::RefreshDataOnDropped();  // as when the game is quit
     Kill("closed");
 }
 
@@ -536,7 +536,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     PutDown({"card1", "card2"});
     WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
     const int harvest = Model::AllCollectData[0].rewardId;
-    Model::RefreshDataOnDropped();  // as a quit does
+    Model::RefreshDataOnDropped();  // as when the game is quit
     Restart();
     OpenWindow();
     Press("confirmButton");
@@ -629,7 +629,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
 TEST_F(Raid, ThatLastsANightCountsOnlyItsOwnTrophies) {
     Begin(330);
     OpenWindow();
-    for (const std::chrono::seconds time : {0h, 13h}) {  // only those who have raided are raided
+    for (const std::chrono::seconds time : {0h, 13h}) {  // only players who have raided can be raided
         Match();
         PutDown({"card1"});
         Skip(time);

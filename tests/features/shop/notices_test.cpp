@@ -1,4 +1,4 @@
-// The server opens a ball by its place in the list, so paid goods must stand where the server has booked them.
+// The server identifies a ball by its index in the list, so the client must insert paid goods where the server has.
 
 #include "features/activities/activity_task_ui_model.h"
 #include "features/festival/major_festivals_model.h"
@@ -15,9 +15,9 @@ constexpr int kMonthCard = 201, kOfCard = 10101, kOwn = 10102;
 
 class Notices : public VeteranGame {
 protected:
-    /// The game has heard nothing of it when this returns.
+    /// Buys a month card. The game has not received the push when this returns.
     static void Pay() { EXPECT_EQ(Server().Control(Format("buy 1 {0}", kMonthCard)), ""); }
-    /// As a harvest without room.
+    /// Fills a ball, as when a harvest finds no room.
     static void Fill() {
         std::vector<int> ids{kOwn};
         DataConvert::addTrophyBallList().push_back(TrophyBallMgr::AddTrophyBall(Point{8, 4}, ids));

@@ -31,7 +31,7 @@ protected:
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
-    /// Begins an order and gets as far as the ticket, if nothing is in the way.
+    /// Starts an order and, if nothing prevents it, gets as far as the ticket.
     static void Start(int row = kSixtyGems) {
         CommonObjectMgr::GetObjectCtrl()->Clear();
         Frame();
@@ -49,14 +49,15 @@ protected:
         Start(row);
         UntilEnded();
     }
-    /// The store's question is open.
+    /// Starts an order, and returns while the store's question is open.
     static void StartAndWaitInTheStore(int row = kSixtyGems) {
         PaymentsWill(PretendPayment::Ask);
         Start(row);
         WaitForWindow("ConfirmUI");
     }
     static void PayUnheard() { Find("ConfirmUI/yesButton").Get<Button>()->clicked(); }
-    /// He taps the ball while the line stands still, and the server has booked goods meanwhile.
+    /// Taps the ball while the connection is stalled and the server has already booked the goods. The goods must arrive
+    /// before the ball is opened.
     static void ExpectGoodsBeforeOpening(const MapObject& ball) {
         ASSERT_TRUE(Tap(ball));
         Wait(2);
@@ -168,7 +169,7 @@ TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever)
              NetMgr::CloseSocketSliently();
              PayUnheard();
              UntilEnded();
-             LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // no silent reconnect
+             LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;  // prevents a silent reconnect
              Restart();
          }},
         {"the receipt is lost, and the server restarts", true,
@@ -233,7 +234,7 @@ TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
     EXPECT_TRUE(PurchaseMgr::CanStartPurchase());
 
     CutConnection();
-    WaitForWindow("ReConnectUI");  // no ticket tells whether the goods were booked meanwhile
+    WaitForWindow("ReConnectUI");  // without a ticket, the client cannot know whether the goods were booked meanwhile
     EXPECT_TRUE(Reconnect());
 }
 

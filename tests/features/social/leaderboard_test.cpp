@@ -127,7 +127,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
 
 TEST_F(Rankings, ShowTheMovesAfterAnHourAndAfterARestart) {
     const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
-    Order("level 26");                       // the bots near him have the levels 21, 22, 24, 25 and 27
+    Order("level 26");                       // the bots nearby have the levels 21, 22, 24, 25 and 27
     LeaderboardModel::RequestAllRankData();  // as the main screen does: it must not add a second timer
     CatchUp();
     EXPECT_EQ(ownChange(), 4);

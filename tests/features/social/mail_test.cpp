@@ -121,7 +121,7 @@ TEST_F(Mail, AGiftIsNotLostWithTheReply) {
 
 TEST_F(Mail, TheListOfWhoComesHomeKnowsOfAClaimThatHadToWait) {
     Open();
-    auto missing = std::make_unique<BookingQueue::Open>();  // the answer to something else
+    auto missing = std::make_unique<BookingQueue::Open>();  // another booking still waits for its reply
     Press("recieveCurrentMailButton");
     UIMgr::HideUI("MailUI");
     {

@@ -7,7 +7,7 @@
 
 static const Kept chat{Kept::Loose, [](Facts& facts) { facts["chat switches"] = TextOf(ChatUIModel::SwitchBits()); }};
 
-/// A game that begins in a chapter has no mail until the player is at home, where he reads it.
+/// A game that starts in a chapter loads the mail only when the player comes home.
 static void ReadMail(Facts& facts) {
     if (IsIn(GameState::LevelModel)) return;
     for (const auto& each : MailModel::MailDataList()) {

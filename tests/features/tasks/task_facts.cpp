@@ -6,7 +6,7 @@
 #include "features/tasks/task_model.h"
 #include "game/kept.h"
 
-/// They count cured land, and what lies there.
+/// True if the task counts cured land, or objects on it.
 static bool IsFoundOnBoard(const TaskGameData& task) {
     const auto type = static_cast<TaskType>(task.TableData()->targetType);
     return type == TaskType::HavePurifiedTerrain || type == TaskType::Have;
@@ -15,11 +15,11 @@ static bool IsFoundOnBoard(const TaskGameData& task) {
 static void Read(Facts& facts) {
     for (const auto& task : TaskModel::CurrentTaskList()) {
         std::string& fact = facts[Format("task {0}", task->Id())];
-        // A load darkens what was raided, so until that is shown nobody knows what they will count.
+        // A load darkens land that was raided. Until the player has been shown that, the new count is unknown.
         if (IsFoundOnBoard(*task) && !PlunderInitialPromptUIModel::pointList.empty()) continue;
         fact = Format("count {0}, done {1}, reward {2}", task->CurrentCount(), task->IsCompleted(), task->RewardID());
     }
 }
 
-/// They count cured land, and what it uncovers.
+/// `Cured`, because tasks also count cured land and the objects that it uncovers.
 static const Kept tasks{Kept::Cured, &Read};

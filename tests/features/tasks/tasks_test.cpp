@@ -46,7 +46,7 @@ std::vector<int> TaskMessages() {
 
 class Tasks : public Game {
 protected:
-    /// The server holds these tasks, and the game starts again.
+    /// Replaces the player's tasks on the server, and restarts the game to load them.
     static void BeginWith(std::vector<unsigned> ids, unsigned reward = kSliver) {
         Server().Visit([&](Server::Call& call) {
             auto& tasks = *call.player.Camp().mutable_task_data();
@@ -60,7 +60,7 @@ protected:
         Restart();
         ForgetSent();
     }
-    /// On the server, until the next load.
+    /// Replaces the sprouts on the server. The client learns of it at the next load.
     static void GrowSproutsInto(int id) {
         Server().Visit([id](Server::Call& call) {
             for (auto& cell : *call.player.Camp().mutable_grid()) {
@@ -70,7 +70,7 @@ protected:
             }
         });
     }
-    /// The first task asks for it.
+    /// Merges sprouts until the first task is complete.
     static void MergeSprouts() {
         std::vector<MapObject*> sprouts = MapMgr::entityMapObjectDic().at(kSprout);
         std::erase_if(sprouts, [](const MapObject* each) { return !each->IsPurified(); });
@@ -164,7 +164,7 @@ TEST_F(Tasks, TapsOnADoneTaskDoNotPayToSkipTheNext) {
     Wait(3);
     Press("taskButton");
     WaitForWindow("TaskUI");
-    Wait(0.3);  // it grows
+    Wait(0.3);  // the window grows as it opens
     const Vec2 place = Simulated::ScreenPointOf(Find("card1/canotRefresh")).value();
     const int gems = PlayerModel::Data().CurrentGem();
     for (int taps = 0; taps < 10; ++taps) {
@@ -248,7 +248,7 @@ TEST_F(Tasks, ARewardCountsOnceForTheSuccessor) {
     constexpr unsigned kBeforeHaveBushes = 1504;
     BeginWith({kBeforeHaveBushes}, kBush);
     TaskModel::CompleteTaskWithDiamond(InColumn(1));
-    TaskModel::RefreshTheTask(InColumn(1));  // as by a window that opens in the same frame
+    TaskModel::RefreshTheTask(InColumn(1));  // as when a window opens in the same frame
     Wait(0.2);
     EXPECT_EQ(InColumn(1).CurrentCount(), 2);
 }
@@ -322,7 +322,7 @@ TEST_F(Tasks, WhatCuredLandUncoversCountsOnceWhateverEndsTheFlight) {
         const int bushes = InColumn(2).CurrentCount();
         MapMgr::AddMapObjectOnPosition(Point{2, 2}, kPower)
             .PurificationPowerMoveTo(*MapMgr::GetMapGridData(bush), kNeed, {});
-        ReleasedPowers::KeepNow();  // a tap does it with its report
+        ReleasedPowers::KeepNow();  // a tap does this together with its report
         const Shown afterKill = ShownAfterKill();
         go();
         EXPECT_TRUE(InColumn(1).IsCompleted());

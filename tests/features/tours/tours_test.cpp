@@ -1,4 +1,4 @@
-// Walks to the windows that lie beside the way of the features' own journeys, and out again: scripts/check-reached.
+// Opens the windows that the tests of their features do not reach, and closes them again; see scripts/check-reached.
 
 #include "config/rows/player_rows.h"
 #include "config/table_data_mgr.h"
@@ -21,7 +21,7 @@ class Tour : public ActivitiesGame {
 protected:
     using ActivitiesGame::ActivitiesGame;
 
-    /// Out of a present's ball onto the board.
+    /// Gives the player an object in a ball, and opens the ball on the board.
     static MapObject& Unpack(int id) {
         MapObject& ball = Receive({id});
         Wait(1);
@@ -89,7 +89,7 @@ TEST_F(Tour, ThroughTheDoorsOfTheMainScreen) {
     Visit("SettingUI");
     Visit("UserInforUI");
 
-    // Some stores let only those chat who have given their phone number.
+    // In the versions of some stores, only players who have given their phone number can chat.
     Platform().channelID = GameProto::PLATFORM_TYPE_XIAOMI;
     Press("chatButton");
     Type("inputField", "hello");
@@ -173,7 +173,8 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Visit("FireProbabilityDetailUI");
     Visit("FireworkActivityUI");
 
-    GameMgr::RedirectToReview = false;  // an app review is offered neither codes nor the gift for a phone number
+    // the version for app reviews offers neither codes nor the gift for a phone number
+    GameMgr::RedirectToReview = false;
     Platform().bindMobileEnabled = true;
     ActivityTaskUIModel::SendServerToGetAllActivityData();
     Wait(1);
@@ -192,7 +193,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     WaitForWindow("HitBrickGameUI");
     Wait(0.5);
     Pan({1100, 375}, {1100, 375});
-    Pan({1100, 375}, {1100, 20});  // out of the ball's way
+    Pan({1100, 375}, {1100, 20});  // moves the paddle out of the ball's way
     Visit("HitBrickGameOverUI", "exitThisGameButton");
     Press("chapterChestButton");
     CloseHub();

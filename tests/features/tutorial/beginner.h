@@ -2,14 +2,14 @@
 
 #include "guided_game.h"
 
-/// A new player who cannot read: he knows no cell, only the bright button and where the guide points.
+/// Plays like a new player who cannot read, and knows only the bright button and where the guide points.
 class Beginner : public GuidedGame {
 protected:
     Beginner() : GuidedGame({.hasGuides = true}) {}
 
     struct Lesson {
         TutorialSection section;
-        int taps;  ///< 0: a drag
+        int taps;  ///< 0 for a drag
     };
     static constexpr Lesson kLessons[] = {{TutorialSection::Save, 0},
                                           {TutorialSection::NewMandatory_UnLockForest, 1},
@@ -22,10 +22,10 @@ protected:
 
     static bool ShowsStep(TutorialSection section);
     static TutorialUIDataEditor& WaitForPointer(TutorialSection section);
-    /// Reads the lesson's page, and lets its button lead to the place.
+    /// Waits for the lesson's page, and presses its button, which leads to the place of the lesson.
     static void Go(const Lesson& lesson);
     static void DoAsShown(const Lesson& lesson);
-    /// He presses the bright button and does what the hand shows, until the last lesson is over.
+    /// Presses the bright button and does what the hand shows, until the last lesson is over.
     static void FollowToTheEnd();
 
 private:

@@ -77,12 +77,12 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Go(lesson);
         Restart();
         Go(lesson);
-        // Each lesson ends on the other shape of screen than the one before it.
+        // Each lesson ends with another shape of the screen than the previous one.
         const Point cell = CellUnderHand(lesson);
         for (const bool isWide : {isLastWide, !isLastWide}) {
             GameWindow::Resize(isWide ? 1680 : 1024, isWide ? 720 : 768);
             Wait(0.3);
-            // The lesson in moving the map belongs to no cell.
+            // The lesson about moving the map points at no particular cell.
             EXPECT_TRUE(CellUnderHand(lesson) == cell || lesson.section == NewMandatory_MoveMap);
         }
         isLastWide = !isLastWide;
@@ -90,7 +90,7 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Reconnect();
         if (IsOpen("NewMandatoryGuideUI")) Go(lesson);
         DoAsShown(lesson);
-        CutConnection();  // while the way to the next lesson runs by itself
+        CutConnection();  // while the game leads on to the next lesson
         Reconnect();
     }
 }

@@ -1,4 +1,5 @@
-// The board goes on under a forced lesson, which lets the player touch nothing else.
+// The board keeps changing during a forced lesson, in which the player can touch nothing else. This must leave nobody
+// stuck.
 #include "beginner.h"
 #include "features/tutorial/tutorial_mgr.h"
 #include "features/tutorial/tutorial_progress.h"

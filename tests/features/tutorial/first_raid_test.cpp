@@ -18,7 +18,7 @@ using Raid = PlunderInProgressModel;
 
 namespace {
 
-/// The weakest player who is led to a raid.
+/// A game with the weakest player whom the guide leads to a raid.
 class FirstRaid : public GuidedGame {
 protected:
     explicit FirstRaid(int creatures = 3) : creatures(creatures) {}
@@ -43,7 +43,7 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     Follow(UnlockingPlunder, 14050);
     Follow(UnlockingPlunder, 14060);
     Press("closeLineUp");
-    // The first tap leads back into the editor.
+    // The first tap only leads back to the editor of the line-up.
     for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
     EXPECT_TRUE(IsDone(UnlockingPlunder));
 
@@ -72,16 +72,16 @@ TEST_F(FirstRaid, HoldsNoNewsBackOnceThePlayerHasLeftItsGuide) {
     Press("PlunderUI/closeButton");
     WaitForWindow("MainUI");
     Order("festival 2");
-    Order("clock 0");  // tells the player
+    Order("clock 0");  // pushes the change to the client
     WaitForWindow("MonthActivityOverUI");
 }
 
-/// Has more creatures than the editor shows at once, does what he likes, and looks what the guide makes of it.
+/// Plays with more creatures than the editor shows at once, and does not follow the guide.
 class WaywardRaider : public FirstRaid {
 protected:
     WaywardRaider() : FirstRaid(14) {}
 
-    /// 0 while the guide shows nothing.
+    /// Returns the step that the guide shows, or 0 if it shows none.
     static int ShownStep(TutorialSection section) {
         Wait(0.5);
         return TutorialUIModel::ShowsStep(section) ? TutorialUIModel::WindowOf(section)->tutorialId : 0;
@@ -103,7 +103,7 @@ protected:
     static void Win() {
         WaitFor("the victory", [] { return Raid::PlunderProgressState == BattleOverPeriod; }, 120);
     }
-    /// Reads what the guide says at home, and is new to raids again.
+    /// Reads the guide's words at home, then opens the guides again for another first raid.
     static void ExpectAtHome(TutorialSection words) {
         Follow(words, TutorialModel::GetTutorialStartIndex(words));
         EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
@@ -188,7 +188,7 @@ TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
     Press("retreatButton");
     RaidSteps::WaitForSettlement(5);
     Press("returnPlunderButton");
-    CutConnection();  // while his garden loads
+    CutConnection();  // while the garden is loading
     Wait(7);
     Press("ReConnectUI/closeBtn");
     UntilPlaying();

@@ -71,7 +71,7 @@ void GuidedGame::LoseLineAt(TutorialSection section, int step) {
 void GuidedGame::Follow(TutorialSection section, int step) {
     const TutorialUIDataEditor& window = WaitForStep(section, step);
     if (window.tutorialType == TutorialType::Dialogue) {
-        Tap(GameWindow::Size() / 2);  // the whole text at once
+        Tap(GameWindow::Size() / 2);  // shows the whole text at once
         return Press(IsShown("speech/endButton") ? "speech/endButton" : "speech/nextButton");
     }
     ASSERT_TRUE(IsOnScreen(HandOf(window))) << step;

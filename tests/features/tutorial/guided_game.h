@@ -8,12 +8,12 @@
 
 class TutorialUIDataEditor;
 
-/// A player who cannot read, and touches what a guide points at.
+/// Plays like somebody who cannot read, and touches what a guide points at.
 class GuidedGame : public Game {
 public:
     static void OpenChapters();
     static void StartFirstChapter();
-    static void GoToIsland();  ///< through its gate, once its data has come
+    static void GoToIsland();  ///< goes through the island's gate, once the island's data has arrived
 
 protected:
     using Game::Game;
@@ -22,9 +22,9 @@ protected:
 
     static Vec2 PixelsOf(Vec2 onCanvas);
     static bool IsOnScreen(Vec2 pixels);
-    /// Where the hand taps, or where its drag begins.
+    /// Returns the place where the hand taps, or where its drag begins.
     static Vec2 HandOf(const TutorialUIDataEditor& window);
-    /// Until the step is on the screen, and what it points at has come to rest.
+    /// Waits until the step is on the screen and the thing that it points at stands still.
     static TutorialUIDataEditor& WaitForStep(TutorialSection section, int step);
     static void LoseLineAt(TutorialSection section, int step);
     /// Taps or drags as the step shows, or turns its page.

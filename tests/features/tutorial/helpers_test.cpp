@@ -1,4 +1,5 @@
-// What goes with the guides: their log, the hand over a ball, the reward for a rating, and the parts for designers.
+// Tests what belongs to the guides: their log, the hand over a ball, the reward for a rating, and the parts for
+// designers.
 #include <boost/json.hpp>
 
 #include "config/rows/map_rows.h"
@@ -48,7 +49,7 @@ TEST_F(GuideHelpers, TheLogOfANewPlayerIsUploadedPieceByPiece) {
     GuideLogUpLoad::GuideLogMapObjectEvent(GameProto::OBJECT_ACT_TYPE_COLLECT_UPDATE, "20102");
     GuideLogUpLoad::SaveFile();
     GuideLogUpLoad::GuideLogGuideEvent("51010");
-    save();  // the first is still on its way
+    save();  // the first upload is still running
     ASSERT_THAT(uploads, SizeIs(1));
     const std::string screen = R"(\|\[1334,750\]\|1\.78\|)";
     EXPECT_THAT(uploads[0],

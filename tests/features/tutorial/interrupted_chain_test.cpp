@@ -1,6 +1,6 @@
-// Whatever breaks into the forced lessons, the new player is led on by what he is shown.
+// Whatever interrupts the forced lessons, the screen must show a new player how to go on.
 //
-// ./check lets the interruptions take turns. GUIDES=all tries each of them at every moment of every lesson.
+// ./check tries the interruptions in turn. GUIDES=all tries each of them at every moment of every lesson.
 #include "account/login/account_data.h"
 #include "account/login/login_ui_model.h"
 #include "beginner.h"
@@ -66,13 +66,13 @@ constexpr Moment kMoments[] = {Moment::AtPage, Moment::AtStep, Moment::InHand, M
 
 class InterruptedChain : public Beginner {
 protected:
-    /// The lesson's page comes again, or its step is still there.
+    /// Waits until the lesson's page or step is shown again, or the lesson is over.
     static void FindWayBack(const Lesson& lesson) {
         Wait(2);  // a merge may still be under way
         WaitFor("the lesson",
                 [&] { return IsDone(lesson.section) || IsOpen("NewMandatoryGuideUI") || ShowsStep(lesson.section); });
     }
-    /// False when the lesson is over.
+    /// Leads to the lesson's step. Returns false if the lesson is over.
     static bool GoToStep(const Lesson& lesson) {
         FindWayBack(lesson);
         if (!IsDone(lesson.section) && IsOpen("NewMandatoryGuideUI")) Go(lesson);

@@ -24,7 +24,7 @@ protected:
 
     IslandGuide() : GuidedGame({.isVeteran = true}) {}
 
-    /// An object of this id under an arrow; a built one if there is any.
+    /// Returns an object of this id that an arrow points at, preferably a built one.
     static MapObject* Marked(int id) {
         MapObject* marked = nullptr;
         for (const auto* arrow : IslandArrows()) {
@@ -38,7 +38,7 @@ protected:
         WaitFor("the camera", [] { return !CameraGestureMgr::Instance()->isCameraMoving; });
     }
 
-    /// Taps what stands under an arrow. Without `maySearch` it must be in view.
+    /// Taps an object that an arrow points at. The object must be in view, unless `maySearch` is set.
     static MapObject& FollowArrow(int id, bool maySearch = false) {
         WaitFor(Format("an arrow over {0}", id), [id] { return Marked(id) != nullptr; }, 10);
         WaitForCamera();
@@ -63,9 +63,9 @@ protected:
         WaitForWindow("MSGuideUI");
         WaitFor("the page's end", [] { return IsShown("des2Text"); });
         Picture(Format("guide_island_page_{0}", static_cast<int>(UIMgr::GetUI<MSGuideUI>("MSGuideUI")->mSGuideEnum)));
-        Tap(GameWindow::Size() * 0.5f);  // anywhere, as it says
+        Tap(GameWindow::Size() * 0.5f);  // anywhere, as the page says
     }
-    /// Through the popup that a tap on it has opened.
+    /// Sends a fox by the popup that a tap on the object has opened.
     static void SendFox(const MapObject& object) {
         LookAt(object.TipMountPosition(), object.TipMountPosition() + Vec3(0, 3));
         Press(object.Object(), "button");
@@ -88,7 +88,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
                   MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide,
                   MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide,
                   MSBigRuinRepairGuide, MSGetOnceCollectChest});
-    Order("island-put 97402 7 11");  // the foxes' notes, which a veteran has behind him
+    Order("island-put 97402 7 11");  // the foxes' notes, which a veteran has already read
     Order("island-put 97402 6 10");
     CatchUp();
     MSModel::Initialize(false);
@@ -98,7 +98,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     WaitForStep(MSEntranceGuide, 31010);
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand invites, but holds no garden";
     Follow(MSEntranceGuide, 31010);
-    Press("DuplicateEnranceUI/closeButton");  // the next time its cards stand in another order
+    Press("DuplicateEnranceUI/closeButton");  // the next time, the cards of this window are in another order
     Wait(1);
     Follow(MSEntranceGuide, 31010);  // to the gate again
     Follow(MSEntranceGuide, 31020);
@@ -148,7 +148,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     GoToIsland();
     FollowArrowToArea(101);
 
-    TutorialMgr::ClickMSCropOutputMapObject();  // a harvest in between takes no marker away
+    TutorialMgr::ClickMSCropOutputMapObject();  // a harvest in between must not remove an arrow
     FollowArrow(TutorialMgr::MS_Worker_ID);
     ReadPage();
     for (const int ruin :
@@ -173,7 +173,8 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide});
     MSModel::Initialize(false);
     GoToIsland();
-    // He drags one of the three away before the greeting covers the map, and later opens the first area too early.
+    // The player drags one of the three tokens away before the greeting covers the map, and later opens the first area
+    // too early.
     MapMgr::GetMapGridData(Point(5, 7))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(7, 5)));
     ReadPage();
     Follow(MSMergeNpcGuide, 32010);
@@ -187,14 +188,14 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReadPage();
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
-    // He throws one of the three shoots away and moves another, so he is led to make a new one first.
+    // The player throws one of the three shoots away and moves another, so the guide first asks for a new one.
     MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(Point(11, 4))->Entity());
     MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
     GoHome();
     GoToIsland();
     WaitForStep(MSCropGuide, 33000);
     LookAt(MiddleOf({2, 6}), MiddleOf({2, 6}));
-    Press("MSUI/orderButton");  // which leads back there
+    Press("MSUI/orderButton");  // leads back to the guide's place
     for (int drags = 0; !MapMgr::GetMapObjectEntityByIDForUnlock(TutorialMgr::MS_CROP_ID); ++drags) {
         ASSERT_LT(drags, 6);
         Follow(MSCropGuide, 33000);

@@ -36,7 +36,7 @@ TEST(TutorialProgress, BeginsWithItsVersionAndRefusesWhatIsNoNumber) {
     }
 }
 
-/// A veteran, for whom a test opens single guides again.
+/// A veteran's game, in which the tests reopen single guides.
 class Guides : public GuidedGame {
 protected:
     Guides() : GuidedGame({.isVeteran = true}) {}
@@ -50,7 +50,7 @@ protected:
         Tap(OnScreen(entrance));
     }
 
-    /// Whoever ignores a hand for days still sees all doors.
+    /// Expects that the speech covers no door: the player may ignore the guide's hand for days.
     static void ExpectSpeechBesideDoors(TutorialSection section) {
         const auto& parts = TutorialUIModel::WindowOf(section)->formationList;
         const SceneObject& speech = *parts.at(TutorialUIDataEditor::DIALOGUE).basicSceneObject;
@@ -115,7 +115,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
-    TutorialModel::HideAllSteps();  // as the next start finds it after a kill
+    TutorialModel::HideAllSteps();  // as a start finds the guide after a kill
     TutorialModel::LockTutorial(PurificationHouse);
     TapEvolution();
     Follow(PurificationHouse, 20010);
@@ -205,7 +205,7 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     Follow(Anniversary, 29050);
     WaitForStep(Anniversary, 29060);
     constexpr Point kGround{3, 2};
-    Tap(OnScreen(MiddleOf(kGround)));  // so the way into the tent closes again
+    Tap(OnScreen(MiddleOf(kGround)));  // this closes the way into the tent again
     Wait(0.5);
     Follow(Anniversary, 29060);
     Follow(Anniversary, 29060);

@@ -2,7 +2,8 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "game/kept.h"
 
-/// As a load moves them: it repeats some steps, and takes others as done. Others may begin on another map.
+/// Reads the steps as a load would set them: it repeats some, and takes others as done. Compared on the same map only,
+/// because other guides may begin elsewhere.
 static void Read(Facts& facts) {
     const auto steps = TutorialModel::TutorialCurrentIndexDict();
     TutorialModel::InitAdjustTutorialIndex();
