@@ -234,6 +234,17 @@ bool IsWhereSeriesIs(const WindowHit& hit, Vec2 point) {
            Distance(point, series.point) < GameWindow::Size().y * kTremble;
 }
 
+/// Returns what the finger hits. A cover without buttons may lie over the window for a moment; then the player still
+/// taps at what is below.
+WindowHit HitOfSeries(Vec2 point) {
+    const WindowHit first = FirstWindowHit(point);
+    if (!first.object || FindTaker(first.object, TakesPress | TakesClick)) return first;
+    const std::vector<WindowHit> hits = WindowHitsAt(point);
+    const auto below =
+        std::ranges::find_if(hits, [point](const WindowHit& hit) { return IsWhereSeriesIs(hit, point); });
+    return below == hits.end() ? first : *below;
+}
+
 /// Returns when the button began to cost something while the player was tapping here; `kNever` if it did not.
 double NewPrice(const SceneObject& button, double time) {
     double newPrice = series.newPrice;
@@ -273,7 +284,7 @@ bool Glance::WasPossibleAt(Vec2 screenPoint, double time) {
 }
 
 void Glance::CameDown(Vec2 screenPoint, double time) {
-    const WindowHit hit = FirstWindowHit(screenPoint);
+    const WindowHit hit = HitOfSeries(screenPoint);
     TapSeries next{.point = screenPoint, .begin = time, .last = time};
     if (hit.canvas) next.window = &hit.canvas->Object();
     if (IsWhereSeriesIs(hit, screenPoint)) {

@@ -7,9 +7,11 @@
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
 #include "core/text/l10n_mgr.h"
+#include "engine/input/simulate.h"
 #include "features/chapters/chapter_chest_model.h"
 #include "features/main/vip_model.h"
 #include "game/game.h"
+#include "game/hasty_tap.h"
 #include "map/merge/trophy_ball_mgr.h"
 #include "map/objects/map_object.h"
 #include "protocol/messages.h"
@@ -171,6 +173,21 @@ TEST_F(Vip, UnclaimedGiftsArePlacedOnceHoweverOftenTheGameWasLoaded) {
     EXPECT_EQ(reports[0].add_object_size(), 2);
     EXPECT_FALSE(reports[0].has_add_floating());
     ExpectAgreement();
+}
+
+TEST_F(Vip, TapsForTheFreeRefreshPayForNoOther) {
+    OpenShop();
+    const int gems = Player().CurrentGem();
+    const Vec2 place = Simulated::ScreenPointOf(Find("freeRefreshButton")).value();
+    for (int taps = 0; taps < 15; ++taps) {
+        HastyTap(place);
+        Wait(0.3);
+    }
+    EXPECT_TRUE(IsShown("diamondRefreshButton"));
+    EXPECT_EQ(Player().CurrentGem(), gems);
+    Wait(1.1);
+    HastyTap(place);
+    EXPECT_LT(Player().CurrentGem(), gems) << "the player has paused and seen the price";
 }
 
 }  // namespace
