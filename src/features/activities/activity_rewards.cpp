@@ -60,7 +60,7 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-// Needs no function that asks the server: all activities are requested after a silent reconnect anyway.
+// No function that asks the server is needed: all activities are requested again after a silent reconnect anyway.
 const UnansweredCounts kPools("PrizePools");
 
 /// Fills each pile of coins or stone in the ball with the amount that its reward line states.

@@ -28,7 +28,7 @@ public:
     /// Shows the rewards that this activity granted last. Each grant is shown only once.
     static void GetRewardAnimation(int onlyId);
 
-    // --- the result of a share, for activities with `shareActivitying`. Not used at present.
+    // --- call these when a share has succeeded or failed; not used at present
     static void ShareSuccess();
     static void ShareFail();
 };

@@ -39,7 +39,7 @@ namespace {
 
 constexpr int kTimeLeftText = 22600003;
 constexpr float kFadeSeconds = 0.2f;
-constexpr float kBesideArea = 300;  ///< x of the VIP points if the picture of an area fills the middle
+constexpr float kBesideArea = 300;  ///< x position of the VIP points beside the picture of an area
 constexpr std::string_view kOfferBackground = "activity_small_bg", kPlainBackground = "activity_small_bg2";
 
 bool HoldsItems(ACTIVITY_TYPE type) {
@@ -134,7 +134,7 @@ void ActivityTaskUI::ShowActivity(int activityId) {
     FadeIn();
 }
 
-// These ignore changes while the list is hidden: the next `Init` updates it.
+// The handlers below do nothing while the list is hidden: the next `Init` updates it.
 
 void ActivityTaskUI::OnActivityGone(int, ActivityUIType list) {
     if (list == ActivityUIType::UNTIMED && Object().IsActiveInTree()) ReselectOneActivity();

@@ -92,7 +92,7 @@ void RemoveFirstArea(const std::function<bool(int areaId)>& isOpen) {
     if (found == Model::allActivityData.end()) return;
     const int onlyId = (*found)->OnlyId();
     Model::RemoveOneActivity(onlyId);
-    Model::Event_StopActivity(onlyId, ActivityUIType::UNTIMED);  // an open list must stop selling it
+    Model::Event_StopActivity(onlyId, ActivityUIType::UNTIMED);  // removes the offer from an open list
 }
 
 bool IsSoldOut(const Activity_basic_exchange_data& bundle) {

@@ -25,7 +25,7 @@ public:
     // These events pass the activity's id and the list that shows it.
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityDataChange;
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityTimeOver;
-    static constinit inline Event<void(int, ActivityUIType)> Event_StopActivity;  ///< nothing is left to buy
+    static constinit inline Event<void(int, ActivityUIType)> Event_StopActivity;  ///< raised if nothing is left to buy
     /// Raised after a full refresh. All earlier `ActivityTaskData` objects are now out of date, and their timers are
     /// closed.
     static constinit inline Event<void()> Event_ActivitiesReplaced;
@@ -75,9 +75,10 @@ public:
     static constinit inline Activity marketActivityData;  ///< null if there is no market
     static constinit inline std::vector<PersonalityActivity> allPersonalityData;
 
-    static constinit inline bool HaveActivity = false;     ///< the list has red dots and was not opened since
+    /// true if the list has new red dots since the player last opened it
+    static constinit inline bool HaveActivity = false;
     static constinit inline std::vector<int> redDotList;   ///< ids whose dot the player has dismissed
-    static constinit inline bool showLottryRedDot = true;  ///< red dot of the consumption page, returns each day
+    static constinit inline bool showLottryRedDot = true;  ///< red dot of the consumption page; returns each day
     static constinit inline int showLottryTime = 0;
     static constinit inline bool residentTagRedDot = false;
 

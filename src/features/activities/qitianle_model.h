@@ -28,7 +28,7 @@ public:
     static constinit inline Event<void()> Event_UpdateTaskProgress, Event_FinalRewardRecieve;
 
     static constexpr Color Content_BG_ColorA{1, 1, 1, 0.2f};
-    /// Beginnings of the keys in the preferences. The player's id is appended.
+    /// Prefixes of keys in the preferences. The player's id is appended.
     static constexpr std::string_view kFirstLoginKey = "Qitianle_frist_login", kJoinedKey = "QitianleTDGA_JoinTask";
 
     static constinit inline int finalRewardNeedPoint = 700;
@@ -63,7 +63,7 @@ public:
     static bool IsOpen();    ///< true if `IsJoined` and no map is loading
     static int ParticipateLevel() { return qitianleConfig ? qitianleConfig->participate_level : 1; }
     static bool startStatisticsTime();  ///< true if an open task counts the time that the player is online
-    static bool CanShowTipAnmation();   ///< a reward is waiting
+    static bool CanShowTipAnmation();   ///< true if a reward is waiting
     static bool HasClaim(int day);
     static int CurScore();
     static void SetCurScore(int score);

@@ -10,8 +10,8 @@ class Get_glory_medal_limit_info;
 class Large_festival_event_data;
 }  // namespace GameProto
 
-/// The tickets of the festival's lottery, and the luck value. Each draw raises the luck value, which reaches stages
-/// with rewards.
+/// The tickets of the festival's lottery, and the luck value. Each draw raises the luck value, and the player gets a
+/// reward whenever it reaches the next stage.
 class MajorFestivalsLotteryModel {
 public:
     static void InitData(const GameProto::Large_festival_event_data& data);
@@ -32,7 +32,7 @@ public:
     static int LotteryCount();        ///< the luck value
     static int StageReceivedCount();  ///< stages reached so far; 0 again after the last one
     static void SetStageReceivedCount(int count);
-    /// Subtracts the tickets of a draw and adds its luck. This reaches one new stage at most.
+    /// Subtracts the tickets of a draw, and adds its luck. One draw reaches at most one new stage.
     static void Lottery(int ticketCount, int grandCount, const LotteryData& tableData);
 
     static constinit inline int SsSkinId = 0, SSkinId = 0;  ///< the month's two skins; 0 until known

@@ -251,8 +251,8 @@ void SayFarewell() {
                                        [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
-/// Closes all windows of the festival. If its board is open, says farewell at once, because nothing can be done there
-/// any more, and returns true.
+/// Closes all windows of the festival. If the player is on the festival's board, also shows the farewell at once, whose
+/// button leads home, and returns true.
 bool LeaveScreens(Type type) {
     CloseWindows(kWindows);
     UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");
@@ -263,8 +263,8 @@ bool LeaveScreens(Type type) {
     return board != nullptr;
 }
 
-/// Closes a festival that is no longer in the schedule. If it ended while there was no connection, neither its timer
-/// nor the server has reported the end.
+/// Closes a festival that is no longer in the schedule. This is needed if it has ended without a connection, because
+/// then neither its timer nor a push reports the end.
 void LeaveWhatHasEnded(const GameProto::Get_festival_open_data_response& schedule) {
     const bool isClosed = schedule.status() == GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN;
     if (!isClosed && !schedule.has_data()) return;  // the server had a problem, so the festival may still run

@@ -191,7 +191,7 @@ void CheckActivityPanel::OnStageClick(const std::shared_ptr<CheckStageGameData>&
                         });
 }
 
-// --- after the popup
+// --- animations after the popup
 
 void CheckActivityPanel::StampDay(int index) {
     for (DailyCheckItem* cell : checkWrapContent->Object().GetAllBelow<DailyCheckItem>()) {

@@ -9,7 +9,7 @@
 
 class TextInput;
 
-/// The page of the activity list that gives a present for binding a phone number. The player confirms the number with a
+/// The page of the activity list that offers a gift for binding a phone number. The player confirms the number with a
 /// code that is sent to it.
 class BindMobileActivityUI : public Component, public PhoneGift {
 public:

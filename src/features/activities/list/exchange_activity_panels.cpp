@@ -75,7 +75,7 @@ void DiamondExchangeActivityUI::BuyPersonalOffer() {
     ActivityTaskData::PersonalityActivityOver(currentChoiceData->OnlyId());
 }
 
-// --- a list of them
+// --- a list of bundles
 
 void BasicExchangeActivityUI::Created() {
     rows.Bind(*bundleList,

@@ -7,8 +7,8 @@ class Button;
 class Image;
 class Label;
 
-/// The present for binding a phone number: a bouncing button that shows what the present contains. A facet of both
-/// windows that offer it.
+/// The gift for binding a phone number: a bouncing button that shows what the gift contains. A facet of both windows
+/// that offer the gift.
 class PhoneGift {
 public:
     Ref<Button> giftButton;

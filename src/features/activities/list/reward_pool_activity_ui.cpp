@@ -34,7 +34,7 @@ constexpr int kProgressText = 28700012, kTimeLeftText = 22600003;
 constexpr int kFirstItemWithDetails = 11;
 constexpr Vec2 kHintPlace{-17.09998f, -58.7f};
 
-/// Measures of the strip that shows one, two or three rewards.
+/// Sizes and positions for a strip with one, two or three rewards.
 constexpr struct {
     float width, patchX, patchWidth, padding, spacing;
 } kStrips[] = {{476, -131, 122, 27, 0}, {559, -132.2f, 236, 10, 14.64f}, {600, -108, 330, 8, 4}};
@@ -128,7 +128,7 @@ void RewardPoolActivityUI::ShowStrip() {
     showItemPanel->SetSpacing({strip.spacing, 0});
 }
 
-// --- what the pool holds now
+// --- the current content of the pool
 
 void RewardPoolActivityUI::ShowCurrentReward() {
     if (data->Data().reward_data_list().empty()) return;

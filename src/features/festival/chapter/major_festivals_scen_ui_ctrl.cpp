@@ -224,7 +224,7 @@ void Screen::CountDownBanner(float seconds) {
 void Screen::RefreshLevel(int level) {
     levelText->SetText(TextOf(level));
     scoreAndExpBar->RefreshValueWithAnimation();
-    RefreshPassBar();  // the next level needs another score, even after a bought level
+    RefreshPassBar();  // each level needs a different score
     RefreshRedPoint();
 }
 

@@ -30,7 +30,7 @@ struct ExchangeActivityGameData {
 };
 
 /// The exchange festival. Merges on the home map create notice boards, which ask for items. The player hands the items
-/// over for a reward bubble and score. The score reaches stages that have rewards of their own.
+/// over for a reward bubble and score. Each stage of the score has a further reward.
 class ExchangeActivityModel {
 public:
     static constexpr int Task_Limit = 5;

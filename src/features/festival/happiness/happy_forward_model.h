@@ -45,7 +45,7 @@ struct HFBehaviorData {
 
 /// The happiness festival. One kind of action on the home map earns points, which the player spends on a chain of
 /// rewards and in a shop. There is also a prize draw. Points and coins are taken before the server answers. If it
-/// refuses, the next load of the festival corrects them.
+/// refuses, the next load of the festival restores them.
 class HappyForwardModel {
 public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;

@@ -21,8 +21,8 @@ public:
                          (rarityImage, monsterIconImage, buyButton, happyScoreText, diamondText, levelText), (), ())
 };
 
-/// The shop of the happiness festival. Each price consists of gems and happiness points. The shop opens when the player
-/// has taken the last reward of a line of the board.
+/// The shop of the happiness festival. Each price consists of gems and happiness points. The player can open the shop
+/// after taking the last reward of any line of the board.
 class HappyForwardShopUICtrl : public UIBase {
 public:
     void OnCreate() override;

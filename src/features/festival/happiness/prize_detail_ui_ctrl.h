@@ -9,7 +9,7 @@
 class Image;
 class PrizeItem;
 
-/// The prizes of one rarity, or the mystery eggs and coins (`kMystery`).
+/// The prizes of one rarity, or all mystery eggs and coins if `quality` is `kMystery`.
 struct HappyRewardQualityData {
     static constexpr int kMystery = -1;
 

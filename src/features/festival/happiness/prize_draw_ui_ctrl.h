@@ -45,7 +45,7 @@ private:
     std::vector<unsigned> lotteryList;  ///< `index` of each prize of the last draw, in the server's order
     bool isSingleLottery = true;
     Sequence skipDelay;
-    Ref<GemBar> mainGemBar;  ///< back in `GlobalVariable::gemBarInMainUI` when this window closes
+    Ref<GemBar> mainGemBar;  ///< restored to `GlobalVariable::gemBarInMainUI` when this window closes
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(PrizeDrawUICtrl, (UIBase),

@@ -8,7 +8,7 @@
 template class RegisterClass<PrizeLight>;
 
 namespace {
-constexpr int kNoCell = 20;  // beyond the last cell: the ring has at most 20
+constexpr int kNoCell = 20;  // no valid index, because the ring has at most 20 cells
 constexpr int kIdleTrack = 4, kRunTrack = 5, kEndTrack = 6;
 constexpr std::string_view kIdle = "light_idle", kRun = "light_idle2", kEnd = "light_idle3";
 }  // namespace

@@ -38,7 +38,7 @@ public:
     float speedUpTimeTen = 2, speedSlowTimeTen = 2, lotteryTimeTen = 3, endTimeTen = 5.5f;
     float loopTens = 6.5f, bgnTime = 0;
     int indexTemp = 0;     ///< after `lotteryTimeTen`, a won prize is marked every `indexTemp` steps
-    float interal = 0.2f;  ///< delay of this mark in seconds
+    float interal = 0.2f;  ///< seconds before a won prize is marked
 
 private:
     void SingleStep();

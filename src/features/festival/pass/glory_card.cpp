@@ -39,7 +39,7 @@ void Set(const Ref<Image>& image, bool isShown, Color color) {
 void BeginSweep(Image& image, std::shared_ptr<Material> material) {
     image.Object().SetActive(true);
     image.SetMaterial(std::move(material));
-    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // the whole texture, because pictures do not share textures
+    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // the whole texture: each picture has its own
     image.SetValue("_Percent", 0);
 }
 
@@ -129,7 +129,7 @@ void GloryCard::AddOpening(Sequence& line, Ease lightEase) {
                       }).SetEase(lightEase));
 }
 
-/// Shakes the card. Only the first move is part of `line`. The others start by themselves when it has ended.
+/// Shakes the card. Only the first move is part of `line`. The other moves follow by themselves.
 void GloryCard::AddShake(Sequence& line, float at, const Shake& places, float step, Ease ease) {
     const auto moveTo = [this, step, ease](Vec2 place) {
         return TweenAnchored(*Object().GetRectangle(), place, step).SetEase(ease);

@@ -14,7 +14,7 @@
 
 template class RegisterClass<MajorFestivalGloryRewardItem>;
 
-/// alpha of cells without a reward; opaque ones would seem to lack their picture
+/// alpha of an empty cell; an opaque one would look as if its picture were missing
 static constexpr float kEmptyAlpha = 0.3f;
 
 void MajorFestivalGloryRewardItem::Created() {
