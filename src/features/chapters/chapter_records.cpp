@@ -171,7 +171,8 @@ void CacheWriters::SaveChapterData(bool isAllSave) {
         hasBoard = ChapterModel::SetLevelInfoForDB();
         if (isAllSave && current->has_cache == Cache_Have) current->has_cache = Cache_InProgress;
     }
-    // Only the current chapter has to be saved: no other snapshot changes, and other progress comes from the server.
+    // Only the current chapter has to be saved again. The snapshots of the others do not change, and the server has
+    // their progress.
     for (const auto& [index, info] : ChapterModel::ChapterDBDataDict()) {
         if (&info == current || !IsStored(index)) Preferences::SetText(KeyOf(index), ToShortJson(info));
     }

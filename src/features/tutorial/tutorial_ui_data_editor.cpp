@@ -195,9 +195,9 @@ bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     return true;
 }
 
-/// True if another guide has priority for its speech box, because all speech boxes are at the same place. Forced steps
-/// come first, then steps that end by themselves, then hints about a full store (the way to an island can wait for
-/// days), then the latest step.
+/// True if another guide has priority for its speech box, since all speech boxes share one place. Forced steps come
+/// first, then steps that end by themselves, then hints about a full store (the way to an island can wait for days),
+/// then the latest step.
 bool TutorialUIDataEditor::GivesWay() const {
     const auto rank = [](const TutorialUIDataEditor& each) {
         using enum TutorialSection;

@@ -25,7 +25,7 @@ namespace {
 constexpr Color kMaskColor{0.09803922f, 0.1254902f, 0.16862746f, 0.7019608f};
 constexpr int kLastReportedPage = 4;
 
-/// Returns the position up to which the next step of typing shows the text: one character more, or a whole coloured
+/// Returns where the visible text ends after the next step of typing: one character further, or after a whole coloured
 /// span.
 std::size_t EndOfNextPiece(std::string_view text, std::size_t at) {
     constexpr std::string_view kSpanStart = "<color=", kSpanEnd = "</color>";

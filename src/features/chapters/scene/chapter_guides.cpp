@@ -131,7 +131,7 @@ std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
     return Move{merge[0], *target};
 }
 
-/// Suggests to move a grass from cured land next to one on dead land.
+/// Suggests moving a grass from cured land next to one on dead land.
 std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfSecondChapter() {
     std::optional<Point> from;
     for (const Ref<MapObject>& grass : chapterTipList) {

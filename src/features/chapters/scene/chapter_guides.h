@@ -16,7 +16,7 @@ public:
     static constexpr int STATUE = 60601, SACRED_GRASS = 20101, DIVINEPOWER = 10101, DRAGON_EGG = 50301,
                          BONE_HEAP = 71311;
 
-    /// Finds out which guide fits the board now, and shows it.
+    /// Updates the hand or the sign to match the current board.
     void GuideTipOfChapter();
     ChapterTipHandObject* TipHand() const;  ///< null while no hand is shown
 

@@ -45,7 +45,7 @@ private:
     void OnMecAnimEventTrigger(const std::string& eventName);
 
     RowPtr<LevelData> tabledata;
-    int cacheData = 0;  ///< index of the chapter's record, since each login creates new records
+    int cacheData = 0;  ///< index of the chapter's record; a pointer would become invalid at the next login
     bool isPlaying = false;
     float playingTextTimer = 0;
     int playingTextAnimIndex = 0;

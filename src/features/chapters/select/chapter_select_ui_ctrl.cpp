@@ -131,7 +131,7 @@ void ChapterSelectUICtrl::OnShow() {
     challengeChapterInterface->Hide();
     chapterChest->Refresh();
 
-    // This may be left over from another player on this device, who has passed the chapter.
+    // Another player on this device may have passed the chapter, so check the record of the current player.
     const auto* passed = newCompleteLevelData ? ChapterModel::FindChapterInfo(newCompleteLevelData->id) : nullptr;
     if (passed && passed->pass_count > 0 && !newCompleteLevelData->unlockLevelList.empty()) {
         unlockAnimatingIndex = 0;

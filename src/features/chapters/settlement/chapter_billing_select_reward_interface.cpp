@@ -214,8 +214,7 @@ void Choice::OnContinueButtonClick() {
     clickExitButton->Object().SetActive(true);
 }
 
-/// Leaves after a few seconds, or when the shop has been closed. Otherwise, the shop would stay open over the next
-/// window.
+/// Leaves after a few seconds, but never while the shop is open, which would otherwise cover the next window.
 void Choice::LeaveSoon() {
     leaving = Timer::AddDelayFunc(3.5f, {this, [this] { UIMgr::IsOpen("ShopUI") ? LeaveSoon() : Leave(); }});
 }
@@ -224,8 +223,7 @@ void Choice::Leave() {
     // After a new login there is no settlement to report.
     if (isExit || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
     Timer::Remove(leaving);
-    // No report can be sent now, so try again later. If only a new login helps, that login books the win, which is
-    // saved.
+    // No report can be sent now, so try again later. If only a new login helps, that login books the saved win.
     if (LoginUIModel::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
     isExit = true;
     Timer::Remove(collecting);

@@ -33,7 +33,7 @@ constexpr std::string_view CARD_BACK_BG = "chapter_pass_itme_bg_back",
                            FREE_LOG_NAME = "chapter_pass_item_free_logo", EGG_LOG_NAME = "chapter_pass_item_egg_logo";
 constexpr int kUnknownReward = 21500006, kNoPicksLeft = 21500009, kLevel = 23300006;
 constexpr int kRationedRarity = 4;
-constexpr int kMostDraws = 20;  // limited, because a loot rule may contain nothing but rationed objects
+constexpr int kMostDraws = 20;  // limit of attempts, because a loot rule may contain only rationed objects
 constexpr Vec2 kIconBox{100, 100}, kChestBox{120, 120};
 
 void ShowPrice(Label& label, int price) {

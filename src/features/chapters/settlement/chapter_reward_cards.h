@@ -25,7 +25,7 @@ public:
     /// Ids in the table of constants, for the prices of the first and the last paid pick.
     static constexpr int CONST_VALUE_INDEX = ConstValues::LevelFirstSelectReward,
                          LAST_CONST_VALUE_INDEX = ConstValues::LevelFourthSelectReward;
-    /// How often the first paid pick of a settlement has better chances on this device.
+    /// The first paid pick of a settlement has better chances, but only this many times on a device.
     static constexpr int HIGH_PROBABILITY = 10;
 
     Event<void(ChapterRwardSelectItem&)> Event_ChapterRewardSelectItemClick;

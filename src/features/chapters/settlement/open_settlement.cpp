@@ -27,7 +27,7 @@ constexpr int kNoStage = -1;
 
 struct SavedWin {
     int chapter = 0, score = 0;
-    int stage = kNoStage;  ///< number of stages won before, in a challenge
+    int stage = kNoStage;  ///< in a challenge: number of stages won before this win
     std::vector<int> rewards;
     int freePicks = 0;  ///< free picks that are still to be made
     int chest = 0;
@@ -66,7 +66,8 @@ std::optional<SavedWin> PresentWin() {
     return win;
 }
 
-/// Repeats the pass and its stars, because their report is dropped if the player has continued on another device.
+/// Books the pass and its stars again. The server may lack them, since their report is dropped if the player has
+/// continued on another device.
 void BookPass(const SavedWin& win, LocalChapterInfo& info) {
     info.pass_count = std::max(info.pass_count, 1);
     const int before = std::exchange(info.str_count, std::max(info.str_count, win.stars));
@@ -86,8 +87,8 @@ void TakeChest(const SavedWin& win, const LevelData& level) {
     const auto chest = win.dropsChest ? Cards::DrawChest(level) : TableDataMgr::GetSingleTimedChestData(win.chest);
     const bool hasSlot = chest && ChapterChestModel::CreateNewChest(chest->id);
     ChapterModel::chestData = hasSlot ? chest : nullptr;
-    // If the chest was drawn before, there was a slot for it, so the player gets it as an object now. A chest that is
-    // only drawn now needs a free slot, since it would have been for sale otherwise.
+    // A chest that was drawn before the game ended had a slot then. If there is no free slot now, the player gets the
+    // chest as an object. A chest that is drawn only now is lost without a slot, since it would have been for sale.
     if (chest && !hasSlot && !win.dropsChest) ++ChapterModel::selectRewaredDict()[chest->outputIndex];
 }
 

@@ -69,7 +69,7 @@ SceneObject* NextRaider() {
     return nullptr;
 }
 
-/// Returns the window of the raid, and so the middle of the screen, while a creature is waiting to be placed.
+/// While a creature is waiting to be placed, returns the raid's window, whose middle is the middle of the screen.
 SceneObject* RaidGround() {
     const auto* window = PlunderInProgressUICtrl::Instance();
     return window && PlunderInProgressModel::readyEnterSence ? &window->Object() : nullptr;

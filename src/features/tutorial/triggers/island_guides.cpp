@@ -115,7 +115,7 @@ bool LayOutMerge() {
         if (!all) return false;
         const auto stray = std::ranges::find_if(*all, isStray);
         if (stray == all->end()) return false;
-        MapObject& object = **stray;  // taken out of the list, because the move changes the list
+        MapObject& object = **stray;  // the move changes the list, which makes `stray` invalid
         object.MoveEnd_NoMergeForGuid(*cell);
     }
     return true;
