@@ -14,7 +14,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 
-// The shipped tables: all of them load, and whatever a row refers to exists.
+// Checks that all shipped tables load, and that everything exists that their rows refer to.
 
 namespace {
 const std::string kContent = SOURCE_DIR "/content/";
@@ -27,7 +27,7 @@ boost::json::array Table(const std::string& name) {
 }
 
 using Ids = std::set<int>;
-/// The ids of all rows, or of those that have a key.
+/// Returns the ids of all rows that have this key.
 Ids IdsOf(const std::string& table, const char* key = "id") {
     Ids ids;
     for (const auto& row : Table(table)) {
@@ -50,7 +50,8 @@ Ids TextIds() {
     return ids;
 }
 
-/// How a key names others: by one id, a list of them, pairs or triples with a count, or the entries of a loot rule.
+/// How a value refers to other rows: by one id, a list of ids, pairs or triples with a count, or the entries of a loot
+/// rule.
 enum class Form { One, Each, Pairs, SecondOfTriples, Loot };
 
 struct Link {
@@ -191,9 +192,9 @@ const std::vector<Link> kLinks{
     {"VariableData", {"name", "describe"}, Form::One, "text"},
 };
 
-constexpr std::size_t kRange = 0;  // two numbers, the smaller one first
+constexpr std::size_t kRange = 0;  // marks lists of two numbers, the smaller one first
 
-/// Lists that the game reads by place.
+/// Lists whose elements the game reads by their index.
 struct Lists {
     const char* table;
     std::vector<const char*> keys;
@@ -276,14 +277,14 @@ std::map<std::string, Ids> Targets() {
     return targets;
 }
 
-/// Calls with every id that the value names; entries that lead to a loot table are checked as such.
+/// Calls `call` for each id in the value. `isLootTable` is true if the id belongs to a loot table.
 void ForEachId(const boost::json::value& value, Form form, const std::function<void(int id, bool isLootTable)>& call) {
     const auto number = [](const boost::json::value& v) { return static_cast<int>(v.as_int64()); };
     if (form == Form::One) {
         if (number(value) > 0) call(number(value), false);
     } else if (form == Form::Loot) {
         const auto entry = [&](const boost::json::value& v) {
-            constexpr int kLevelOfAChain = 4;  // the chain is chosen when it is drawn
+            constexpr int kLevelOfAChain = 4;  // such an entry names no row: the chain is only chosen at the draw
             if (number(v.at("itemType")) == kLevelOfAChain) return;
             call(number(v.at("itemIndex")), number(v.at("itemType")) == 2);
         };
@@ -299,7 +300,8 @@ void ForEachId(const boost::json::value& value, Form form, const std::function<v
     }
 }
 
-/// Everything that one table refers to and nobody has; `objects` is the table of board objects that counts for it.
+/// Reports each id in these columns that does not exist. Tables with a prefix are a festival's copies, and refer to the
+/// festival's own objects.
 void CheckLinks(const std::string& table, const Link& link, const std::map<std::string, Ids>& targets,
                 const std::string& prefix) {
     const std::string target = prefix.empty() || std::string(link.target) != "object" ? link.target : "festival object";
@@ -334,7 +336,7 @@ TEST(Content, EveryTableLoadsWithoutComplaint) {
 TEST(Content, EverythingThatRowsReferToExists) {
     auto targets = Targets();
     targets["LootData"] = IdsOf("LootData");
-    // A guide that goes on past its last step is complete.
+    // The last step of a guide points behind itself, to a step without a row: this completes the guide.
     for (const auto& row : Table("TutorialTableData")) {
         const auto next = row.at("id").as_int64() + row.at("nextStepCount").as_int64();
         targets["TutorialTableData"].insert(static_cast<int>(next));

@@ -1,4 +1,5 @@
-// The shipped tables as a whole: a player who pays no money can get every object, open every area and do every task.
+// Checks the shipped tables as a whole: a player who pays no money can get every object, open every area and do every
+// task.
 
 #include <gmock/gmock.h>
 
@@ -12,10 +13,10 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int kGold = 1, kStone = 2, kLootTable = 2, kSoldForGold = 1, kGemBubble = 73101;
-/// Timers of the board run only while the game is open; two weeks of short visits come to about this.
+/// Timers on the board run only while the game is open. Two weeks of short visits add up to about this time.
 constexpr int kSecondsOfPlay = 5 * 3600;
 
-/// What the tables and the home map promise to a player.
+/// Searches the shipped tables and the home map for faults. Each function returns the ids of the faulty rows.
 class Economy : public ShippedTables {
 public:
     Ids ObjectsThatNothingYields() {
@@ -43,9 +44,10 @@ public:
         return wares;
     }
 
-    /// Made of nine or more, and gone with one press. Only at home are things sold, elsewhere the spade destroys them.
+    /// Returns the things made of nine or more others that disappear with a single press. Things are sold only at home;
+    /// elsewhere the spade destroys them.
     Ids GoneWithoutQuestion() {
-        constexpr int kMadeOfNine = 3;  // the level
+        constexpr int kMadeOfNine = 3;  // the level of things made of nine
         Ids things;
         for (const auto& [id, row] : (*this)["MapObjectData"]) {
             const int canSell = Number(row, "canSell");
@@ -58,7 +60,8 @@ public:
         return things;
     }
 
-    /// Whoever buys, merges and sells these gains coins each time, and experience without end.
+    /// Returns the wares that bring back at least their price when they are merged and sold: players could buy them for
+    /// ever and gain endless experience.
     Ids WaresThatPayForThemselves() {
         Ids things;
         for (const auto& [id, ware] : (*this)["ShopData"]) {
@@ -68,7 +71,8 @@ public:
         return things;
     }
 
-    /// What it brings when it is sold or tapped at the best step of its chain, of which five make two of the next.
+    /// Returns the most coins that a thing can bring by being sold or tapped, now or at a later step of its chain. Five
+    /// things make two of the next step.
     double MostCoinsFor(int thing) {
         const json::object& row = (*this)["MapObjectData"].at(thing);
         double coins = Number(row, "canSell") == kSoldForGold ? Number(row, "price") : 0;
@@ -80,7 +84,7 @@ public:
         return std::max(coins, MostCoinsFor(Number(merge->second, "targetID")) * 2 / 5);
     }
 
-    /// What has a struck old price, although the shops sell it for no more than the new one.
+    /// Returns the things with a crossed-out old price although the shops sell them for no more than the new one.
     Ids BargainsThatAreNone() {
         Ids things;
         const auto compare = [&](int thing, int count, int currency, int price) {
@@ -100,7 +104,8 @@ public:
         return things;
     }
 
-    /// Opens one area after the other, with the eggs that lie and are laid on the land that is open by then.
+    /// Opens one area after the other, using only the eggs that lie or are laid on the land opened so far. Returns the
+    /// areas that stay closed.
     Ids AreasOutOfReach() {
         Ids open{0}, closed;
         for (const auto& [id, row] : (*this)["MapUnlockData"]) {
@@ -115,7 +120,7 @@ public:
         Ids impossible;
         int curedForTasks = 0;
         for (const auto& [id, task] : (*this)["TaskData"]) {
-            if (Number(task, "level") != 0) continue;  // the chapters' are played in their recorded solutions
+            if (Number(task, "level") != 0) continue;  // the tasks of chapters are tested by playing recorded solutions
             const auto type = static_cast<TaskType>(Number(task, "targetType"));
             const int count = Number(task, "count");
             const auto serves = [&](int object) { return IsTarget(task, object) && Allows(type, object); };
@@ -127,8 +132,8 @@ public:
         return impossible;
     }
 
-    /// Alliance tasks come anew each day, so what they ask for must never run out, and every member must be able to get
-    /// it.
+    /// Alliance tasks are set again each day. So the things that they ask for must never run out, and every member must
+    /// be able to get them.
     Ids AllianceTasksThatCannotBeDone() {
         using enum TaskType;
         constexpr std::array kOpenToAll{GetScore,
@@ -155,7 +160,7 @@ public:
     }
 
 private:
-    /// Piles, bubbles, sites and what else the code puts on the board by its id.
+    /// Piles, bubbles, building sites and other objects that the code puts on the board by their ids.
     inline static const Ids kMadeByTheGame{10210, 70017, 70023, 70024, 70027, 70030, 70031, 70052, 71101, 72901, 72902,
                                            72903, 72904, 72905, 72906, 73001, 73002, 73003, 73004, 73101, 73801, 73802};
 
@@ -176,7 +181,7 @@ private:
         }));
     }
 
-    /// What a spawner lays counts by the shares of its loot rule.
+    /// Adds the objects that a loot rule yields in `count` draws, in proportion to their chances.
     void AddShares(const json::object& rule, double count, std::map<int, double>& things) {
         const auto add = [&](const json::object& entry, double share) {
             const int index = Number(entry, "itemIndex");
@@ -211,7 +216,7 @@ private:
         return things;
     }
 
-    /// Merges by fives, then by three, from the lowest step up.
+    /// Merges all things from the lowest step up, by fives and then by threes, and returns the power of the result.
     int PowerOf(std::map<int, double> things) {
         int power = 0;
         for (const auto& [id, share] : things) {
@@ -230,7 +235,8 @@ private:
 
     // --- tasks
 
-    /// What never runs out: the shops' goods for gold and stone, and what the producers of the open land give.
+    /// Returns the objects that never run out: the shops' goods for gold and stone, and the yields of the producers on
+    /// open land.
     Ids EndlessAtHome() {
         Ids ids = MarketGoods();
         for (const auto& [table, key] : {std::pair("ShopData", "index"), {"BuildShopData", "buildingID"}}) {
@@ -257,7 +263,7 @@ private:
         return ids;
     }
 
-    /// Restocked each day.
+    /// Returns the goods of the market, which is restocked each day.
     Ids MarketGoods() {
         constexpr int kMarket = 14;
         Ids ids;
@@ -268,7 +274,7 @@ private:
         });
         return ids;
     }
-    /// The offers without goods are packages.
+    /// Calls `visit` for each good of the week's offers. Offers without goods are packages, and left out.
     template <class Visitor>
     static void ForEachGoodOfTheWeek(Visitor visit) {
         const json::value week = Read("calendar/offers_of_the_week.json");
@@ -345,7 +351,7 @@ TEST(Economy, TheEggsOfTheOpenLandOpenTheNextArea) {
 TEST(Economy, EveryTaskAtHomeCanBeDone) {
     Economy economy;
     EXPECT_THAT(economy.TasksThatCannotBeDone(), IsEmpty());
-    economy["TaskData"][1501]["tragetIndex"] = 60603;  // met in chapters only
+    economy["TaskData"][1501]["tragetIndex"] = 60603;  // an object that exists only in chapters
     economy["TaskData"][2507]["count"] = 5000;
     EXPECT_THAT(economy.TasksThatCannotBeDone(), ElementsAre(1501, 2507));
 }
@@ -353,12 +359,14 @@ TEST(Economy, EveryTaskAtHomeCanBeDone) {
 TEST(Economy, EveryMemberCanDoTheAlliancesTasks) {
     Economy economy;
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), IsEmpty());
-    economy["LeagueTaskData"][4]["targetType"] = static_cast<int>(TaskType::PurifyTerrain);  // there is an end to it
-    economy["LeagueTaskData"][7]["tragetIndex"] = 60603;                                     // met in chapters only
+    // the land to cure runs out
+    economy["LeagueTaskData"][4]["targetType"] = static_cast<int>(TaskType::PurifyTerrain);
+    economy["LeagueTaskData"][7]["tragetIndex"] = 60603;  // an object that exists only in chapters
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), ElementsAre(4, 7));
 }
 
-/// Who gives his best spirit away gets one that fights better: at the home recipes by as much as a merge adds.
+/// A player who gives away the best creature must get a stronger one: with the recipes at home, by as much as a merge
+/// adds.
 TEST(Economy, EvolutionMakesStrongerFighters) {
     Economy economy;
     const auto strength = [&](int id) { return Number(economy["MonsterAttributesData"].at(id), "fightingValue"); };

@@ -1,4 +1,5 @@
-// Whatever the game tells apart in a column stands in some row, so that play reaches every branch.
+// Checks that every kind that the game distinguishes occurs in some row of the content. Otherwise players never reach
+// the code for it.
 
 #include <gmock/gmock.h>
 
@@ -8,7 +9,7 @@ namespace {
 
 namespace json = boost::json;
 
-/// The rows of some files, each named by its path and by the list within it.
+/// A list of rows: the file, and the path to the list within this file.
 struct Source {
     const char* file;
     const char* list = "";
@@ -19,7 +20,7 @@ const std::vector<Source> kObjects{{"tables/MapObjectDataTable.json"}}, kMerges{
     kHappiness{{"activities/happiness_festival.json", "/editions"}},
     kOffers{{"calendar/offers_of_the_week.json", "/offers"}, {"calendar/offers_of_three_days.json", "/offers"}};
 
-/// Yes, a list or a record count as 1.
+/// Counts `true`, a list or a record as 1.
 int NumberOf(const json::value& value) {
     return value.is_number() ? value.to_number<int>() : 1;
 }
@@ -51,8 +52,8 @@ TEST(Kinds, EachHasARow) {
         std::vector<int> kinds;
         bool areBits = false;
     } cases[] = {
-        // Nothing reports 19, 20, 23 and 27, nobody waits for a thing to wither (10), and the Gloom (16) haunts one
-        // chapter only.
+        // Not in this list: 19, 20, 23 and 27, which nothing reports; 10, as no task waits for a thing to wither; and
+        // 16, as the Gloom haunts only one chapter.
         {kTasks, "targetType", {1,  2,  3,  4,  5,  6,  7,  8,  9,  11, 12, 13, 14,
                                 15, 17, 18, 21, 22, 24, 25, 26, 28, 29, 30, 31, 32}},
         {kObjects, "destructType", {1, 2}},
@@ -78,7 +79,7 @@ TEST(Kinds, EachHasARow) {
     }
 }
 
-/// A rule names a chain or an object; between them lie ids that never score.
+/// A rule names a chain or an object. The ids between these two ranges never score.
 TEST(Kinds, HappinessIsEarnedByWhatExists) {
     std::set<int> known{0};
     const json::value objects = ShippedTables::Read("tables/MapObjectDataTable.json");

@@ -49,7 +49,7 @@ const ShippedTables::Columns kYields{
     {"DestructEventData", {"outputItems", "extraOutputItems"}},
     {"MapObjectData", {"deadOutput", "isLevelComplete"}},
 };
-/// Keys whose number is a condition or a text, or no object at all.
+/// Keys whose numbers are conditions, texts or something else, but no objects.
 const std::set<std::string_view> kNamesNothing{"target", "rate", "text", "islander"};
 
 }  // namespace

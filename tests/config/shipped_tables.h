@@ -12,7 +12,7 @@ using Rows = std::map<int, boost::json::object>;
 
 int Number(const boost::json::object& row, const char* key);
 
-/// The shipped tables, which a test may spoil before it asks.
+/// Reads the shipped tables. A test can also change rows, to make sure that a check finds such a fault.
 class ShippedTables {
 public:
     using Keys = std::vector<const char*>;
@@ -22,15 +22,16 @@ public:
     Rows& operator[](const std::string& table);
     static boost::json::value Read(const std::string& path);  ///< a file of content/
 
-    // Every object that is named there, through loot tables too.
+    // These add the ids of all objects that are named there, including those in loot tables.
     void AddNamed(const boost::json::value& value, Ids& ids);
     void AddFrom(const boost::json::object& row, const Keys& keys, Ids& ids);
     void AddFrom(const char* table, const Keys& keys, Ids& ids);
     void AddFromFiles(const std::string& folder, Ids& ids);
 
-    /// What players get for their garden: from shops, tasks, prizes, purchases and activities.
+    /// Returns the objects that players get for the home map: from shops, tasks, prizes, purchases and activities.
     Ids GiftsForHome();
-    /// What these turn into or give; a festival's map reads copies of the tables.
+    /// Returns the objects that the sources turn into or yield. `copy` is the prefix of the copied tables that a
+    /// festival's map reads.
     Ids YieldsOf(Ids sources, const std::string& copy = "");
 
 private:

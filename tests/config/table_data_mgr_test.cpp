@@ -57,7 +57,8 @@ TEST_F(Tables, LoadOnFirstUseAndKeepTheirRows) {
     std::vector<std::string> packs;
     TableDataMgr::Event_UnloadTable.Add([&](const std::string& pack) { packs.push_back(pack); });
     TableDataMgr::UnloadAllData();
-    const auto festivalCopies = TableDataMgr::TableId::FestivalDestructEventData;  // they come after all others
+    // the ids of these copies come after all others
+    const auto festivalCopies = TableDataMgr::TableId::FestivalDestructEventData;
     EXPECT_EQ(packs.size(), static_cast<std::size_t>(festivalCopies));
     EXPECT_THAT(packs, Contains("lootdatatable"));
     EXPECT_EQ(row->id, 7) << "a held row outlives its table";

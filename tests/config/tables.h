@@ -5,7 +5,7 @@
 
 #include "config/table_data_mgr.h"
 
-/// Texts of config tables for one test; what is not named is an empty table.
+/// The texts of config tables by their names, for one test. All other tables are empty.
 inline std::map<std::string, std::string> tableTexts;
 
 inline void UseTableTexts(std::map<std::string, std::string> texts) {

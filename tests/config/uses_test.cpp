@@ -1,4 +1,4 @@
-// What players get is of use where it lands.
+// Checks that players can use whatever they get, on the map where they get it.
 
 #include <gmock/gmock.h>
 
@@ -14,13 +14,13 @@ using testing::IsEmpty;
 constexpr int kGold = 1, kStone = 2, kDiamonds = 3, kSoldForGold = 1, kOnlyRemoved = 2, kBrokenBySpirits = 2;
 constexpr int kGemBubble = 73101;  // its price comes from the merge that makes it
 
-/// A map off the island, and what the game lets players do there.
+/// A map other than the island, and what players can do there.
 struct Place {
     std::vector<std::string> layouts;
-    ShippedTables::Columns givers;  ///< none: all that is given for the garden
-    std::string copy;               ///< the tables that count there begin with this
-    Ids credits;                    ///< what a tap can pay there
-    bool removesAll;                ///< also what has no price
+    ShippedTables::Columns givers;  ///< columns that name what is given there; if empty, everything given for home
+    std::string copy;  ///< the prefix of the tables that the map reads
+    Ids credits;  ///< the currencies that a tap can pay there
+    bool removesAll;  ///< true if players can also remove things without a price
 };
 const Place kHome{{"Map_BaseCamp"}, {}, "", {kGold, kStone, kDiamonds}, true};
 const Place kChapters{{"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900"},
@@ -46,7 +46,7 @@ public:
         });
     }
 
-    /// The island's tokens and materials would lie idle in a garden.
+    /// Returns tokens and materials of the island that are given on other maps, where they are useless.
     Ids GiftsThatBelongOnTheIsland() {
         return Collect([&](const Place& place, Ids& strangers) {
             for (const int id : GivenOn(place)) {
@@ -96,7 +96,8 @@ public:
         return ends;
     }
 
-    /// Their purchases are counted together, so each would raise the other's price.
+    /// Returns the wares that two shops share. Their purchases are counted together, so each shop would raise the
+    /// other's price.
     Ids WaresOfTwoShops() {
         Ids inChapters = WaresOf("LevelData"), shared;
         for (const int ware : WaresOf("EventLevelData")) {
@@ -105,7 +106,7 @@ public:
         return shared;
     }
 
-    /// Of two chests with one content, nobody should pay for the dearer one.
+    /// Returns the chests with the same content as an earlier one: nobody should pay for the dearer of the two.
     Ids ChestsThatDifferInPriceOnly() {
         Ids contents, chests;
         for (const auto& [id, chest] : (*this)["TimedChestData"]) {
@@ -114,7 +115,8 @@ public:
         return chests;
     }
 
-    /// What the offer to open a locked chest names lies in it each time, and in the open chest of the same name.
+    /// The offer to open a locked chest promises an object. Returns the chests of this name, locked or open, that do
+    /// not always contain the object.
     Ids ChestsWithoutWhatTheyPromise() {
         std::map<int, int> promised;
         const auto nameOf = [&](int chest) { return Value("MapObjectData", chest, "name"); };
@@ -129,7 +131,8 @@ public:
         return chests;
     }
 
-    /// A prize is graded as its grown creature, and drawn among those of its grade.
+    /// Returns the skins whose grade is not that of the fully grown creature, or that are drawn as prizes of another
+    /// grade.
     Ids SkinsOfAnotherGrade() {
         constexpr int kGrown = 10, kS = 5, kSS = 6;
         Ids skins;
@@ -146,7 +149,8 @@ public:
         return skins;
     }
 
-    /// Loose coins and stone are lost where the stores are full; as things on the board they wait for room.
+    /// Returns the offers that pay out coins or stone directly. These are lost if the stores are full, while things on
+    /// the board wait for room.
     static std::vector<std::string> OffersForMoneyThatMayBeLost(const json::value& calendar) {
         std::vector<std::string> lost;
         if (const json::array* list = calendar.if_array()) {
@@ -166,7 +170,7 @@ public:
     }
 
 private:
-    /// The bonus object of a tap that brings it each time; 0 if there is none.
+    /// Returns the bonus object that every tap yields; 0 if there is none.
     static int SureOutput(const json::object& tap) {
         constexpr int kHighestDraw = 10'000;
         if (!tap.contains("extraOutputList") || Number(tap, "extraOutputRate") <= kHighestDraw) return 0;
@@ -204,7 +208,7 @@ private:
         return things;
     }
 
-    /// All but what only the layout brings.
+    /// Returns everything that players can get there, without the things that only lie there from the beginning.
     Ids GivenOn(const Place& place) {
         Ids things = place.givers.empty() ? GiftsForHome() : Ids();
         for (const auto& [table, keys] : place.givers) {
@@ -223,7 +227,7 @@ private:
         return things;
     }
 
-    /// The thing can be spent, merged or given away there, or goes on giving.
+    /// True if the thing can be spent, merged or removed there, or keeps yielding something.
     bool IsOfUse(int id, const Place& place) {
         if (kThingsWithACodeOfTheirOwn.contains(id) || kHouses.contains(Value("MapObjectData", id, "objectType")))
             return true;
@@ -238,8 +242,9 @@ private:
     }
     bool IsOpen(int id) { return !Has("MapObjectData", id, "initLock") || Has("TapEventData", id, "needDiamond"); }
 
-    inline static const Ids kHouses{301, 302, 303};  // they shelter spirits, or raise a ceiling
-    /// The outpost, the weather's charms, the butler, lights, a building site and the festival's gate.
+    inline static const Ids kHouses{301, 302, 303};  // they house creatures, or raise a limit
+    /// Objects that do something by code of their own: the outpost, the weather's charms, the butler, lights, a
+    /// building site and the festival's gate.
     inline static const Ids kThingsWithACodeOfTheirOwn{70042, 70049, 70050, 70051, 70056, 70101,
                                                        70102, 70103, 70104, 73201, 80401};
 };

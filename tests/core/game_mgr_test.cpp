@@ -40,7 +40,7 @@ namespace {
 constexpr const char* kGoodReply =
     R"({"connect_addr":{"addr":["game:1"]},"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0"})";
 
-/// The main scene with its real content. Whatever it asks of the web gets one answer.
+/// The main scene with its real content. All its web requests get the same reply.
 class Game : public testing::Test {
 protected:
     Game() {
@@ -85,7 +85,7 @@ struct Verdict {
     int status;
     const char* reply;
     const char* window;
-    const char* button;  ///< leads on
+    const char* button;  ///< pressed to continue
     bool isPassed;
 };
 void PrintTo(const Verdict& verdict, std::ostream* out) {
@@ -117,12 +117,12 @@ const Verdict kVerdicts[] = {
 
 class VersionControlSays : public Game, public testing::WithParamInterface<Verdict> {};
 
-/// What a lost connection leads to, by how far the player had come.
+/// What has to happen when the connection is lost, depending on how far the player had got.
 struct Loss {
     DisconnectStatus status;
     const char* window;
     bool reconnects;
-    bool isFinal;  ///< a silent reconnect ends, too
+    bool isFinal;  ///< a silent reconnect ends as well
 };
 void PrintTo(const Loss& loss, std::ostream* out) {
     *out << static_cast<int>(loss.status);

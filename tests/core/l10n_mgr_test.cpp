@@ -55,7 +55,7 @@ TEST(Texts, OfTwoRowsWithOneIdTheFirstCounts) {
 }
 
 namespace {
-/// Every file of the folder is a part of the one table.
+/// Returns the rows of all files in the folder, which together are one table.
 std::vector<TextTableData> AllRows() {
     Folders::content = SOURCE_DIR "/content";
     std::vector<TextTableData> rows;

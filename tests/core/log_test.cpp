@@ -18,7 +18,7 @@
 using testing::ElementsAre;
 
 namespace {
-/// The lines that were logged, without the time in front.
+/// Returns the logged lines without their timestamps.
 std::vector<std::string> Logged(const std::function<void()>& log) {
     std::vector<std::string> lines;
     SetLogCallback([&](std::string_view text, const CallStack&, LogKind) {

@@ -15,7 +15,8 @@
 #include "ui/lists/qel_wrap_content.h"
 
 namespace {
-/// A band 300 wide with gaps of 50, which moves 100 in a second. A frame lasts 0.1 seconds.
+/// A band of scrolling texts, 300 wide, with gaps of 50 between them. It moves by 100 each second. A frame lasts 0.1
+/// seconds.
 class Band : public testing::Test {
 protected:
     void SetUp() override {

@@ -23,7 +23,7 @@ namespace {
 class Player : public testing::Test {
 protected:
     void SetUp() override {
-        Folders::content = SOURCE_DIR "/content";  // names pass the list of blocked words
+        Folders::content = SOURCE_DIR "/content";  // names are checked for blocked words
         ClockControl::UseFixedStep(1, 0);
         SceneObject::Create("managers").Add<TimerMgr>();
         UseTableTexts({
@@ -52,7 +52,7 @@ protected:
     }
     static void RunSeconds(int count) { ClockControl::Jump(count - 1), RunFrame(); }
 
-    /// What an event was raised with.
+    /// Returns a list that collects the values with which the event is raised.
     std::vector<int>& Heard(Event<void(int)>& event) {
         auto& values = heard.emplace_back(std::make_unique<std::vector<int>>());
         event.Add([&values = *values](int value) { values.push_back(value); });

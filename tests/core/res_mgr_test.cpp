@@ -68,7 +68,8 @@ TEST_F(AssetsByName, AreKnownFromTheShippedIndexWhereTheDeviceHasNone) {
     EXPECT_EQ(Load("a") + Load("b"), "new aold b");
 }
 
-/// The start-up goes on with the built-in resources; those who load something on the event do not start it again.
+/// The start-up continues with the built-in resources. Loading a resource in the event's handler must not start it
+/// again.
 TEST_F(AssetsByName, WithoutPacksComeFromTheProgram) {
     device.Add("login.txt", "built-in");
     int finished = 0;
@@ -84,7 +85,7 @@ TEST_F(AssetsByName, WithoutPacksComeFromTheProgram) {
     ResMgr::Init();
     EXPECT_EQ(finished, 2);
     EXPECT_THAT(failures, IsEmpty());
-    ResMgr::noLocalHotAssets = false;  // an update has ended
+    ResMgr::noLocalHotAssets = false;  // as after an update
     WriteFile(ResMgr::GetAssetPackFullName("AssetPack"), "no archive");
     ResMgr::Init();
     EXPECT_EQ(finished, 3);

@@ -49,7 +49,7 @@ protected:
     }
     static std::string Shipped(const std::string& name) { return Folders::package + "/Android/AssetPack/" + name; }
 
-    /// The game goes on to the main scene, or stays and says what is wrong.
+    /// Starts the game. True if it continues to the main scene, false if it stops with an error.
     bool Boot() {
         Scene::Load("Boot");
         RunFrame();
@@ -110,7 +110,7 @@ TEST_F(BootScene, CopiesThePacksOncePerVersion) {
     EXPECT_TRUE(ResMgr::Load<TextFile>("LoginUI"));
     EXPECT_FALSE(std::filesystem::exists(Folders::persistent + "/AssetPack.new"));
 
-    PlayerProfile::SaveVersionCache("1.0.0");  // the login does
+    PlayerProfile::SaveVersionCache("1.0.0");  // as the login does
     PackStore::EndStart();
     ASSERT_TRUE(Boot());
     EXPECT_THAT(log, AllOf(HasSubstr("版本号没变，进入主场景"), Not(HasSubstr("复制"))));
@@ -182,7 +182,7 @@ TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {
     EXPECT_FALSE(std::filesystem::exists(Login()));
     ASSERT_TRUE(Boot());
     EXPECT_TRUE(std::filesystem::exists(Login()));
-    TakeLoggedFailures();  // there are no windows here
+    TakeLoggedFailures();  // the windows for the player do not exist in this test
 }
 
 TEST_F(BootScene, CopiesThePacksWhenOneThatItNeedsIsDamaged) {

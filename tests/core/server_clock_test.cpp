@@ -26,7 +26,7 @@ protected:
         root.Add<TimerMgr>();
         root.Add<ThreadUtil>();
     }
-    /// Answers as the server would answer at this moment of its own zone.
+    /// Answers a request for the time. `serverTime` is given in the server's own time zone.
     static void Answer(const CalendarTime& serverTime) {
         TimerMgr::RequestServerStampCallback(std::to_string(FromCalendar(serverTime) - 8 * kHour));
     }
@@ -54,7 +54,7 @@ TEST_F(ServerClock, CallsBackAfterEveryAnswerUntilTheNextRequest) {
     RunFrame();
     EXPECT_EQ(calls, 2);
     ClockControl::Jump(1024);
-    RunFrame();  // asks again, without a callback
+    RunFrame();  // requests the time again, without a callback
     TimerMgr::RequestServerStampCallback("3000");
     RunFrame();
     EXPECT_EQ(calls, 2);
@@ -92,7 +92,8 @@ TEST_F(ServerClock, CountdownsOutlastAClockThatGoesBackAndDatesGoWithIt) {
     RunFrame();
     EXPECT_EQ(due.back(), "date");
 
-    // A device that has slept learns that its clock is behind; what was to happen meanwhile happens now.
+    // The clock of a device that was asleep is behind. Once the device learns this, the timers that should have ended
+    // meanwhile end.
     TimerMgr::OpenOneTimerWithSecond(3600, note("slept"));
     TimerMgr::RequestServerStampCallback("1700007200000");
     RunFrame();

@@ -14,7 +14,7 @@ struct Result {
     std::string text;
 };
 
-/// What the player sees when the service answers so.
+/// Returns what the player sees when the service gives this answer.
 Result Translate(const std::string& text, const WebAnswer& answer, std::string* address = nullptr) {
     Folders::content = SOURCE_DIR "/content";
     WebRequest::AnswerWith([&](const WebCall& call) {

@@ -13,7 +13,7 @@ TestMap Herbs(int creatures) {
     for (int id = 1; id <= creatures; ++id) map.With(SavedCreature(id));
     return map;
 }
-/// Everybody thinks until nothing changes any more; gives the number of harvesters.
+/// Lets all creatures decide until nothing changes any more. Returns the number of creatures that harvest.
 int ThinkAll(void (*decide)(MapObject&)) {
     for (int round = 0; round < 20; ++round) {
         for (MapObject* creature : MapMgr::activeMonsterList()) {

@@ -54,7 +54,7 @@ TEST(Builder, ProgressOutlastsItsBuildersAndALoad) {
     EXPECT_NEAR(site.SavedBuildProgress(), 0.5, 0.01);
     scene.Send(scene.Creature(2), site);
     scene.Run(2);
-    EXPECT_EQ(scene.StateOf(2), Idle);  // nobody builds on what is in the air
+    EXPECT_EQ(scene.StateOf(2), Idle);  // nobody works on a site while it is dragged
 }
 
 TEST(Builder, GemsFinishItOnce) {
@@ -71,5 +71,5 @@ TEST(Builder, GemsFinishItOnce) {
     const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].diamond_count(), 5u);
-    EXPECT_EQ(reports[0].monster_list_size(), 1);  // not the one on its way
+    EXPECT_EQ(reports[0].monster_list_size(), 1);  // without the creature that was still on its way
 }

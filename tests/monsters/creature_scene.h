@@ -18,7 +18,7 @@ constexpr int kSpirit = 55002, kSpiritPoints = 10, kShade = 61101;
 constexpr int kHerb = 20102, kRock = 60501, kFoundation = 73201;
 constexpr int kHouse = 30101, kRestSeconds = 300;
 
-/// A row of the starter tables, for a test that needs other numbers.
+/// Makes a row of the starter tables writable, for tests that need other numbers.
 template <class Row>
 Row& Edit(const RowPtr<Row>& row) {
     return const_cast<Row&>(*row);
@@ -37,7 +37,7 @@ inline MapObjectGameData SavedObject(Point cell, int id) {
     return record;
 }
 
-/// A board whose creatures take up no work by themselves unless it is a fight, a building or their rest.
+/// A board whose creatures start nothing by themselves except fights, buildings and their rest.
 class CreatureScene : public BoardScene {
 public:
     explicit CreatureScene(Graphics graphics = kBlind) : BoardScene(graphics) {
@@ -51,12 +51,12 @@ public:
         Edit(TableDataMgr::GetSingleConstValue(PlayerModel::Active_Monster_Limit)).value = walkers;
         PlayerModel::InitializeTableData();
     }
-    /// From right beside it.
+    /// Sends a creature to a target from right beside it.
     static void Send(MapObject& creature, MapObject& target) {
         creature.Object().SetPosition(target.Object().Position() + Vec3(0.5f, 0));
         creature.SpecifiedTargetObject(&target);
     }
-    /// False when it has not come true in time.
+    /// Runs frames until the condition holds. False if that takes too long.
     template <class Condition>
     static bool RunUntil(Condition holds, double seconds = 60) {
         for (; !holds() && seconds > 0; seconds -= kFrameSeconds) RunFrame();
@@ -64,7 +64,7 @@ public:
     }
 };
 
-/// The messages of one command among all that were sent.
+/// Returns the messages of this command.
 template <class Message>
 std::vector<Message> Only(int cmd, const std::vector<MsgData>& sent) {
     std::vector<Message> messages;

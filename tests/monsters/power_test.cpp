@@ -25,7 +25,8 @@ std::vector<int> ValuesInFlight(const MapObject* but = nullptr) {
     return values;
 }
 
-/// What the server knows of the cells of the first row: the count, or -1 for cured; and the experience of powers.
+/// What the server learns from these reports: the count of each cell in the first row, or -1 for cured cells, and the
+/// experience for spare powers.
 struct Heard {
     std::map<int, int> cells;
     int spareExp = 0;
@@ -76,7 +77,7 @@ TEST(Power, NothingIsLostHoweverManyFly) {
     for (const Source source : {Source::None, Source::Automatic}) {
         for (const int powers : {4, 12, 60}) {
             SCOPED_TRACE(powers);
-            scene.Load({".123.2.4.3"});  // they need 3 + 8 + 20 + 8 + 50 + 20
+            scene.Load({".123.2.4.3"});  // the cells need 3 + 8 + 20 + 8 + 50 + 20
             scene.TakeSent();
             for (int i = 0; i < powers; ++i) Aim(1 + i % 3, 25, source);
             ASSERT_TRUE(scene.RunUntil(AllLanded));

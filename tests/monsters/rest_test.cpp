@@ -15,7 +15,8 @@ namespace {
 constexpr Point kHouseCell{2, 2};
 constexpr std::int64_t kRest = kRestSeconds * 1000;
 
-/// Creatures 1, 2, ... with these points; with the end of a rest they were saved inside the house.
+/// Returns a home map with a house and the creatures 1, 2, ..., which have these action points. If `restEnd` is given,
+/// they were saved asleep in the house.
 TestMap HomeWith(const std::vector<int>& points, std::optional<std::int64_t> restEnd = {}) {
     TestMap map = TestMap::Lawn(6, 6);
     MapObjectGameData record = SavedObject(kHouseCell, kHouse);
@@ -60,7 +61,7 @@ TEST(Rest, ACreatureHarvestsUntilItIsTiredAndComesBackRested) {
     EXPECT_TRUE(IsMarkedAtHome(1));
     EXPECT_FALSE(scene.Creature(1).Object().IsActive());
 
-    // The stand-in server follows.
+    // The test server must come to the same result from the reports.
     Server::World world("", SOURCE_DIR "/content");
     Server::Player player;
     auto& game = player.Game();
@@ -141,7 +142,7 @@ TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {
     EXPECT_EQ(reports[0].diamond_count(), 2u);
     EXPECT_EQ(reports[0].monster_list_size(), 2);
     EXPECT_EQ(reports[0].timestamp(), TimerMgr::GetMillisecond() + kRest);
-    EXPECT_EQ(House().GetSkipTimeRecoverMonsters().size(), 1u);  // although there is no room
+    EXPECT_EQ(House().GetSkipTimeRecoverMonsters().size(), 1u);  // although there is no room outside for this creature
 }
 
 TEST(Rest, RestsThatEndedWhileThePlayerWasAwayAreSettled) {
@@ -149,7 +150,7 @@ TEST(Rest, RestsThatEndedWhileThePlayerWasAwayAreSettled) {
         int sleepers, limit;
         std::int64_t overFor;
         int tired, outside;
-        std::optional<std::int64_t> nextEnd;  // from the saved end
+        std::optional<std::int64_t> nextEnd;  // milliseconds after the saved end
     };
     const Case cases[] = {
         {3, 30, -60'000, 3, 0, 0},       {3, 30, kRest * 5 / 2, 0, 3, {}}, {5, 30, kRest * 5 / 2, 2, 3, 3 * kRest},
@@ -191,7 +192,7 @@ TEST(Rest, OtherMapsStillKnowWhoSleepsAtHome) {
     scene.Load(HomeWith({0}, scene.kStart + kRest));
     scene.Load(TestMap::Lawn(3, 3), GameState::LevelModel);
     EXPECT_TRUE(IsMarkedAtHome(1));
-    scene.Skip(2 * kRestSeconds);  // the house's timer has gone with it
+    scene.Skip(2 * kRestSeconds);  // the timer of the house must not go off any more
 }
 
 TEST(Rest, AHouseThatGoesLetsEverybodyOut) {
@@ -236,7 +237,8 @@ TEST(Population, KeepsAsManyOutsideAsThePlayerMayHave) {
     EXPECT_THAT(Sleepers(), testing::UnorderedElementsAre(1, 2));
     EXPECT_FALSE(House().HaveSleepTimer());
 
-    // A tap calls the last one out; another goes in for it, but not the one in the player's hand.
+    // A tap on the house calls the last creature out. Another one goes in instead, but not the one that the player
+    // holds.
     const int last = Sleepers().back();
     scene.Creature(3).SetIsSelected(true);
     House().ClickSleepBuilding();
@@ -244,7 +246,7 @@ TEST(Population, KeepsAsManyOutsideAsThePlayerMayHave) {
     EXPECT_FALSE(IsMarkedAtHome(last));
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(4) == Sleeping; }, 10));
 
-    // A creature that tires makes room for one that has points.
+    // A creature that gets tired makes room for one with action points.
     scene.Creature(last).currentAP = 0;
     ASSERT_TRUE(scene.RunUntil([&] { return scene.StateOf(last) == Sleeping; }));
     scene.Run(2);
