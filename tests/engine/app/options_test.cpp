@@ -20,7 +20,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Saves at the end, like a game. In its first frame somebody closes the terminal, to which it still writes.
+/// Saves at the end, as a game does. In its first frame, the terminal that it writes to is closed.
 class TerminalCloser : public Component {
 public:
     void Step(float) override {
@@ -84,7 +84,7 @@ struct Run {
     friend void PrintTo(const Run& run, std::ostream* out) { *out << run.name; }
 };
 
-/// Whole runs of the program, each with its own window.
+/// Each test runs the whole program, with a window of its own.
 class WholeRun : public testing::Test {
 protected:
     const std::string folder = std::filesystem::temp_directory_path() / ("program" + std::to_string(getpid()));
@@ -122,7 +122,7 @@ TEST_F(ClosedTerminal, EndsTheGameLikeItsWindow) {
     SceneObject& closer = SceneObject::Create("closer");
     closer.Add<TerminalCloser>();
     Scene::KeepForever(closer);
-    std::signal(SIGHUP, SIG_DFL);  // whoever runs the tests may have switched it off
+    std::signal(SIGHUP, SIG_DFL);  // the tests may run with this signal ignored
     EXPECT_EQ(Play({}), 0);
     EXPECT_TRUE(TerminalCloser::hasSaved);
 }
@@ -130,7 +130,7 @@ TEST_F(ClosedTerminal, EndsTheGameLikeItsWindow) {
 TEST(Start, ThatCannotWorkSaysWhy) {
     const std::string data = std::filesystem::temp_directory_path() / ("start" + std::to_string(getpid()));
     for (const char* display : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(display);
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);  // what the library takes where it finds no display
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);  // the library chooses this if there is no display
     const std::pair<std::vector<const char*>, const char*> cases[] = {
         {{"game", "--data", data.c_str()}, "There is no display"},
         {{"game", "--offscreen", "--data", "/proc/none"}, "Nothing can be saved in /proc/none"},

@@ -10,7 +10,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 
-/// A content folder of a test's own, and what was logged as an error meanwhile.
+/// A temporary content folder for a test. It also collects the errors that are logged.
 class ContentFolder {
 public:
     ContentFolder() {

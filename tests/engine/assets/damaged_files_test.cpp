@@ -27,7 +27,7 @@ struct DamagedFile {
     const char* content;
 };
 
-/// What every kind of file does when it is missing, cut short or nonsense: none, and one line that names it.
+/// Every kind of file loads as null if it is missing, cut short or nonsense, and a single log line names it.
 TEST(DamagedFiles, OfAnyKindAreNoneAndOneLogLine) {
     const DamagedFile files[] = {
         {typeid(Template), ".json", R"({"name": "cut", "children": [{)"},
@@ -45,7 +45,7 @@ TEST(DamagedFiles, OfAnyKindAreNoneAndOneLogLine) {
         {typeid(PackManifest), ".json", R"({"shop": 5})"},
     };
     ContentFolder content;
-    ClockControl::UseFixedStep(0.1, 0);  // no sound hardware
+    ClockControl::UseFixedStep(0.1, 0);  // do not use sound hardware
     int number = 0;
     for (const DamagedFile& file : files) content.Add("file" + std::to_string(number++) + file.ending, file.content);
     for (int i = 0; i < number; ++i) {

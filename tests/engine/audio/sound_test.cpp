@@ -12,7 +12,7 @@
 
 namespace {
 
-/// A silent sound file of some length.
+/// Returns a silent sound file of this length.
 std::string Wave(float seconds) {
     constexpr std::uint32_t kRate = 8000;
     const auto size = static_cast<std::uint32_t>(seconds * kRate);

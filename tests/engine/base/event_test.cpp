@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-/// Subscriptions since the first call; the engine has some of its own.
+/// Returns the number of subscriptions added since the first call, because the engine has some of its own.
 std::int64_t NewSubscriptions() {
     static const std::int64_t before = CountSubscriptions();
     return CountSubscriptions() - before;
@@ -41,7 +41,7 @@ TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
     event.Add(&a, &Listener::Hear);
     event(3);
     EXPECT_THAT(TakeCalls(), ElementsAre(13, 23, 103, 13));
-    event.Remove(&a, &Listener::Hear);  // the latest of two equal ones
+    event.Remove(&a, &Listener::Hear);  // removes only the latest of two equal ones
     event.Remove(&b, &Listener::HearToo);
     event(3);
     EXPECT_THAT(TakeCalls(), ElementsAre(13, 23, 103));
@@ -56,7 +56,7 @@ TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
     event.Set({&a, &Listener::Hear});
     event(1);
     EXPECT_THAT(TakeCalls(), ElementsAre(11));
-    event.Set(nullptr);  // nobody
+    event.Set(nullptr);  // removes all handlers
     event.Add(Delegate<void(int)>());
     event(1);
     EXPECT_FALSE(event.HasHandlers());
@@ -168,7 +168,7 @@ TEST(Event, ThreadsMayRaiseAndSubscribeAtOnce) {
 }
 
 TEST(Event, WhatAHandlerOwnsMayUseOtherEvents) {
-    // Copying and letting go of a handler runs code of its own, which may come to any other event.
+    // Copying or destroying a handler runs its own code, which may use any other event.
     std::vector<Event<void()>> others(1000);
     struct Owned {
         std::vector<Event<void()>>* events;

@@ -20,7 +20,7 @@ class Kept : public testing::Test {
 protected:
     ~Kept() override { fs::remove_all(folder); }
 
-    /// What a start finds; "none" if there is nothing. Its reader takes only what stands in braces.
+    /// Returns what the game reads at its next start, or "none". The reader only accepts texts in braces.
     std::string Found() const {
         std::string found = "none";
         file.Read([&](const std::string& text) {

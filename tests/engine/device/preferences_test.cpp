@@ -89,7 +89,7 @@ TEST_F(Preference, WhatHasChangedStandsBesideTheWholeFile) {
     Preferences::SetText("c", "\n");
     EXPECT_TRUE(Preferences::SaveChanges());
     EXPECT_THAT(ReadFile(file), testing::StartsWith(whole));
-    AppendFile(Folders::persistent + "/preferences.changes", R"({"a": 4)");  // the game was killed
+    AppendFile(Folders::persistent + "/preferences.changes", R"({"a": 4)");  // as if the game was killed while writing
     const auto changes = PreferenceChanges::Read(whole);
     ASSERT_EQ(changes.size(), 2u);
     EXPECT_EQ(boost::json::serialize(changes[0]), R"({"a":3,"b":null})");

@@ -18,7 +18,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Answers each connection with the same bytes and keeps what it was asked.
+/// Sends the same reply to each connection, and stores the request.
 class Server {
 public:
     explicit Server(std::string answer) : answer(std::move(answer)), thread([this] { Serve(); }) {}
@@ -28,7 +28,7 @@ public:
         thread.join();
     }
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port()); }
-    std::string heard;  ///< the last call, once it is answered
+    std::string heard;  ///< the last request, set once it is answered
     std::atomic<int> calls = 0;
 
 private:
@@ -62,7 +62,7 @@ std::string Reply(const std::string& status, const std::string& headers, const s
            "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
 }
 
-/// Sends and runs frames until the answer has come.
+/// Sends a request, and runs frames until the answer arrives.
 WebAnswer Ask(WebCall call) {
     std::optional<WebAnswer> answer;
     WebRequest::Send(std::move(call), [&](const WebAnswer& got) { answer = got; });
@@ -133,7 +133,7 @@ TEST(Web, ALookupThatHangsHoldsUpNothingElse) {
     Server server(Reply("200 OK", "", "hello"));
     EXPECT_EQ(Ask({.address = "http://hung.test/", .timeout = 0.1f}).status, 0);
     EXPECT_EQ(Ask({.address = server.Address()}).text, "hello");
-    StopWorkers();  // the program must end meanwhile
+    StopWorkers();  // the program must be able to end while the lookup still hangs
 }
 
 TEST(Web, TestsCanAnswerThemselves) {

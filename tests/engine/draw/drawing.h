@@ -10,7 +10,7 @@
 #include "engine/scene/object.h"
 #include "engine/ui/rectangle.h"
 
-/// An offscreen window of 400 x 200 with a camera that shows 4 x 2 world units, so that 100 pixels are a unit.
+/// An offscreen window of 400 x 200 pixels with a camera that shows 4 x 2 world units: 100 pixels per unit.
 class Drawing : public testing::Test {
 protected:
     void SetUp() override {
@@ -26,7 +26,7 @@ protected:
         added.SetLayers({layer});
         return added;
     }
-    /// A square of half a unit in one colour.
+    /// Adds a square in one colour, half a unit wide.
     static Sprite& AddSprite(Vec3 position, Color color = {}, SceneObject* parent = nullptr) {
         static const auto picture = std::make_shared<Picture>(Pixels(50, 50, {255, 255, 255, 255}));
         auto& sprite = SceneObject::Create("Sprite", parent).Add<Sprite>();
@@ -35,7 +35,7 @@ protected:
         sprite.Object().SetLocalPosition(position);
         return sprite;
     }
-    /// The pixel at a place in the world after one more frame.
+    /// Runs a frame, and returns the pixel at this point of the world.
     static Pixel Shown(Vec2 place) {
         RunFrame();
         return Renderer::ReadScreen().At(static_cast<int>(200 + place.x * 100), static_cast<int>(100 + place.y * 100));
@@ -47,7 +47,7 @@ protected:
 inline constexpr Pixel kRed{255, 0, 0, 255}, kGreen{0, 255, 0, 255}, kBlue{0, 0, 255, 255}, kBlack{0, 0, 0, 255};
 inline constexpr Color kRedTint{1, 0, 0, 1}, kGreenTint{0, 1, 0, 1}, kBlueTint{0, 0, 1, 1};
 
-/// Like this but for rounding.
+/// Matches this colour, apart from rounding.
 inline auto Near(Pixel want) {
     return testing::Truly([want](Pixel p) {
         return std::abs(p.r - want.r) <= 2 && std::abs(p.g - want.g) <= 2 && std::abs(p.b - want.b) <= 2;

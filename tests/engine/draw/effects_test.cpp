@@ -52,7 +52,7 @@ TEST_F(Drawing, SilhouettesBecomeShadowsBesideTheirObjects) {
     EXPECT_EQ(result.At(199, 50).a, 0);
 }
 
-/// Runs some frames and tells which pixel programs painted the last one.
+/// Runs some frames, and returns the shader programs that painted the last one.
 std::set<ShaderLevel> Programs(int frames) {
     for (int i = 0; i < frames; ++i) RunFrame();
     std::set<ShaderLevel> all;
@@ -103,7 +103,7 @@ TEST_F(Drawing, MeshesAndLines) {
     mesh.Edit().AddRectangle({0, 0, 0.5f, 0.5f}, {}, Picture::White(), kRedTint);
     mesh.Object().SetLocalScale({-1, 1, 1});
     EXPECT_EQ(Shown({-0.25f, 0.25f}), kRed);
-    mesh.Edit().vertices[0].position = {0.5f, 0.5f};  // one triangle left
+    mesh.Edit().vertices[0].position = {0.5f, 0.5f};  // leaves only one triangle
     EXPECT_EQ(Shown({-0.1f, 0.2f}), kBlack);
     EXPECT_EQ(mesh.LocalBounds(), (Rect{0, 0, 0.5f, 0.5f}));
 

@@ -12,7 +12,7 @@
 #include "engine/ui/scroll_view.h"
 
 namespace {
-using Shape = std::function<float(float, float)>;  ///< strength at a place, from -1 to 1 in both directions
+using Shape = std::function<float(float, float)>;  ///< the opacity at a point whose coordinates run from -1 to 1
 
 Pixels Draw(int width, int height, const Shape& shape) {
     Pixels pixels(width, height);
@@ -34,7 +34,7 @@ float Ring(float x, float y) {
     return far < 0.95f && far > 0.6f ? 1.0f : 0.0f;
 }
 
-/// Whether the point lies in a polygon without notches, whose corners may go round in either direction.
+/// True if the point lies in the convex polygon. The corners may be in either direction.
 bool IsInside(std::span<const Vec2> corners, Vec2 point) {
     int left = 0, right = 0;
     for (std::size_t i = 0; i < corners.size(); ++i) {
@@ -50,7 +50,7 @@ TEST(Outline, HoldsAllThatIsVisibleAndHidesOnlyWithFullStrength) {
         const char* what;
         int width, height;
         Shape shape;
-        float mostPainted, leastHidden;  ///< parts of the rectangle
+        float mostPainted, leastHidden;  ///< as parts of the rectangle's area
     } cases[] = {
         {"a cell's ground", 172, 86, Rhombus, 0.7f, 0.35f},
         {"all of it", 100, 60, [](float, float) { return 1; }, 1, 0.9f},
@@ -131,7 +131,7 @@ private:
     std::mt19937 random;
 };
 
-/// Things of all kinds that show pictures, at random places over each other.
+/// Random objects of every kind that shows pictures, at random places on top of each other.
 class Clutter : Dice {
 public:
     explicit Clutter(unsigned seed) : Dice(seed) {
@@ -173,10 +173,10 @@ public:
                 sprite->SetPicture(fresh);
             }
         }
-        old = fresh;  // the next one may take the old one's place on the page
+        old = fresh;  // the next picture may reuse this one's place on the page
     }
 
-    /// From now on whole rectangles are built, which hide nothing.
+    /// Makes the renderer draw whole rectangles from now on, which hide nothing.
     void ForgetOutlines() const {
         for (const auto& picture : pictures) Outlines::Remove(picture->Area());
     }
@@ -250,7 +250,8 @@ private:
     std::vector<Drawable*> things;
 };
 
-/// One fades its parts, one is turned and cuts them off, one cuts them off before another camera.
+/// Adds three canvases: one fades its parts, one is turned and clips them, and one clips them in front of another
+/// camera.
 std::vector<SceneObject*> AddCanvases(SceneObject& root) {
     std::vector<SceneObject*> canvases;
     for (int i = 0; i < 3; ++i) {
@@ -272,7 +273,7 @@ TEST_F(Drawing, NobodySeesWhatIsCutOffAndHidden) {
     RenderLayers().Set({"Default", "UI"});
     Camera& second = AddCamera(1, "UI");
     second.SetClear(CameraClear::Depth);
-    FrameClock::SetTimeScale(0);  // water and particles stand still
+    FrameClock::SetTimeScale(0);  // stops water and particles
     const auto drawAnew = [&] {
         for (Camera* each : {camera, &second}) each->SetEnabled(false), each->SetEnabled(true);
         RunFrame();
@@ -290,7 +291,7 @@ TEST_F(Drawing, NobodySeesWhatIsCutOffAndHidden) {
             const Pixels shown = Renderer::ReadScreen();
             clutter.ForgetOutlines();
             const auto difference = ComparePixels(shown, drawAnew(), 10);
-            EXPECT_LE(difference.differing, 5)  // the middle of a pixel may lie on an edge
+            EXPECT_LE(difference.differing, 5)  // an edge may run through the middle of a pixel
                 << "seed " << seed << ", zoom " << zoom << ": " << difference.x << ", " << difference.y;
             clutter.FindOutlines();
             drawAnew();

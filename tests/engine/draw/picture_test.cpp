@@ -45,7 +45,7 @@ TEST(Pixels, FilesKeepThemAndRowsRunUpwards) {
 
 TEST(Pixels, ShrinkingTakesMeans) {
     Pixels pixels(4, 2, {255, 0, 0, 255});
-    pixels.At(3, 0) = pixels.At(3, 1) = {0, 255, 0, 0};  // invisible, so its colour must not show
+    pixels.At(3, 0) = pixels.At(3, 1) = {0, 255, 0, 0};  // invisible, so the colour must not affect the result
     const Pixels half = pixels.Shrunk(2, 1);
     EXPECT_EQ(half.At(0, 0), kRed);
     EXPECT_EQ(half.At(1, 0), (Pixel{255, 0, 0, 127}));

@@ -100,14 +100,14 @@ TEST_F(Drawing, SpritesTurnFlipAndScale) {
     EXPECT_EQ(Shown({-0.4f, 0}), kGreen);
     sprite.Object().SetLocalAngles({0, 180, 0});
     EXPECT_EQ(Shown({-0.4f, 0}), kRed);
-    sprite.Object().SetLocalAngles({0, 60, 0});  // half as wide
+    sprite.Object().SetLocalAngles({0, 60, 0});  // makes the sprite half as wide
     EXPECT_EQ(Shown({-0.2f, 0}), kGreen);
     EXPECT_EQ(Shown({-0.3f, 0}), kBlack);
     sprite.SetVisible(false);
     EXPECT_EQ(Shown({-0.2f, 0}), kBlack);
 }
 
-/// A canvas as far as the renderer knows one.
+/// Stands in for a canvas: it has only what the renderer uses.
 struct Group : DrawGroup {
     void ListParts(GroupParts& out) override {
         ++asked;
@@ -220,7 +220,7 @@ TEST_F(Drawing, MaterialsColourTintsAndTexts) {
     EXPECT_EQ(Shown({0, 0.6f}), kBlack) << "it is still a character, not a rectangle";
 }
 
-/// Changes in place must give the same picture as a camera that starts anew.
+/// After any changes, the picture must be the same as that of a camera that draws everything again.
 TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
     SortingLayers().Set({"A", "B", "C"});
     std::mt19937 random(7);
@@ -231,7 +231,7 @@ TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
     const std::vector materials{std::shared_ptr<Material>(), std::make_shared<Material>(Shade::Grey),
                                 std::make_shared<Material>(Shade::Outline)};
     std::vector<Ref<Sprite>> sprites(60);
-    std::vector<Mesh*> meshes;  // these grow and shrink
+    std::vector<Mesh*> meshes;  // their numbers of vertices change
     for (int i = 0; i < 5; ++i) {
         meshes.push_back(&SceneObject::Create("Mesh").Add<Mesh>());
         meshes.back()->SetSorting(upTo(3), upTo(3));

@@ -22,7 +22,7 @@ std::string Text(Vec2 v) {
     return std::to_string(std::lround(v.x)) + "," + std::to_string(std::lround(v.y));
 }
 
-/// A camera that shows 13.34 x 7.5 units, one hundred pixels each, and a note of every gesture.
+/// A camera that shows 13.34 x 7.5 units with 100 pixels each, and a record of all gestures.
 class GesturesTest : public testing::Test {
 protected:
     GesturesTest() {

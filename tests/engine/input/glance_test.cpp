@@ -18,7 +18,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 
-/// A button in the middle of the screen, which pays, and the board below.
+/// A button in the middle of the screen that costs something, with the board below.
 class GlanceTest : public testing::Test, protected WindowScene {
 protected:
     GlanceTest() {
@@ -39,7 +39,8 @@ protected:
         HastyTap(point);
         Run(0.1);
     }
-    /// Frames read once what the mouse has done since the last one, with the time of each.
+    /// Adds a mouse event if it happened since the last frame read the input. As in the game, the event keeps its own
+    /// time.
     void ReportMouse(InputEvent::Kind kind, double time, double lastRead, double now) {
         if (time < lastRead || time >= now) return;
         const auto stamp = static_cast<std::uint32_t>(clock.Milliseconds() - std::lround((now - time) * 1000));
@@ -134,7 +135,7 @@ TEST_F(GlanceTest, WhatIsMadeInALongFrameIsSeenAtItsEnd) {
     panel.SetActive(false);
     Run(1);
     panel.SetActive(true);
-    ClockControl::UseFixedStep(2, 0);  // it takes so long to make the panel
+    ClockControl::UseFixedStep(2, 0);  // creating the panel takes this long
     clicks = 0;
     HastyTap({});
     RunFrame();
@@ -206,8 +207,8 @@ TEST_F(GlanceTest, ATapCountsByTheTimeOfTheFingerHoweverLongFramesTake) {
     button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
     const struct {
         const char* what;
-        std::vector<double> taps;       ///< seconds
-        double slowFrameAt, slowFrame;  ///< the frame at that time takes so long
+        std::vector<double> taps;  ///< in seconds
+        double slowFrameAt, slowFrame;  ///< the frame at `slowFrameAt` takes `slowFrame` seconds
         int payments;
     } cases[] = {
         {"steady taps", {0, 0.4, 0.8, 1.2, 1.6}, 0, 0, 5},
@@ -248,7 +249,7 @@ TEST_F(GlanceTest, TheSecondHalfOfADoubleTapPaysNothingHoweverLongAFrameTakes) {
     button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
     const struct {
         const char* what;
-        int quickFrames;  ///< between the payment and the slow frame
+        int quickFrames;  ///< number of frames between the payment and the slow frame
         double slowFrame, pause;
         int payments;
     } cases[] = {
@@ -285,7 +286,7 @@ TEST_F(GlanceTest, WhatLayBehindAPaymentIsAimedAtAnew) {
         SceneObject& gone;
         bool hasPaid;
         Vec2 next;
-        double pause;  ///< seconds
+        double pause;  ///< in seconds
         int clicks;
     } cases[] = {
         {"the second half of a slow double tap", sheet, true, left, 0.45, 0},
@@ -317,7 +318,7 @@ TEST_F(GlanceTest, TapsForAFreeButtonPayNothingWhenItBeginsToCost) {
     price.Add<PriceTag>();
     const struct {
         const char* what;
-        std::vector<double> taps;  ///< seconds after the price has come
+        std::vector<double> taps;  ///< in seconds after the price appeared
         int clicks;
     } cases[] = {
         {"he goes on tapping", {-0.4, 0.1, 0.5, 0.9, 1.3, 1.7, 2.1, 2.5, 2.9, 3.3}, 0},

@@ -11,7 +11,8 @@
 
 class WindowInputTest : public testing::Test, protected WindowScene {};
 
-/// The board's listener asks for windows while it hears the press, so a window that the same press closes still counts.
+/// The board asks which window was pressed while it handles the press. A window that the same press has closed must
+/// still be found.
 TEST_F(WindowInputTest, APressThatClosesAWindowIsStillSeenOnIt) {
     SceneObject& window = MakeImage("window", top, {200, 100});
     window.Add<Button>().pressed.Add([&] { window.SetActive(false); });
@@ -28,7 +29,8 @@ TEST_F(WindowInputTest, APressThatClosesAWindowIsStillSeenOnIt) {
 
 TEST_F(WindowInputTest, ATapClicksOneFrameLater) {
     int clicks = 0;
-    MakeImage("button", top, {200, 100}).SetActive(false);  // a spare one of the same name
+    // an inactive object of the same name, which must be ignored
+    MakeImage("button", top, {200, 100}).SetActive(false);
     MakeImage("button", top, {200, 100}, {100, 100}).Add<Button>().clicked.Add([&] { ++clicks; });
     Simulated::Tap(Simulated::ScreenPointOf("windows/canvas/button"));
     RunFrame();

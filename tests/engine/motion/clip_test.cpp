@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// Hears what a clip calls.
+/// Records the calls of a clip.
 class Listener : public Component {
 public:
     void CustomEvent(std::string_view text) { log.emplace_back(text); }
@@ -70,7 +70,7 @@ TEST_F(ClipTest, MovesTheTreeAndCallsMethods) {
 TEST_F(ClipTest, FollowsTriggersAndFlags) {
     player.SetFlag("open", true);
     EXPECT_EQ(player.State(), "opening");
-    player.SetTrigger("play");  // again from the start, and used up
+    player.SetTrigger("play");  // starts the state again, and is reset
     player.Advance(1);
     player.Advance(1);
     EXPECT_EQ(player.State(), "opened");
@@ -87,7 +87,7 @@ TEST_F(ClipTest, StartsAnewWhenSwitchedOnAndLeavesObjectsAloneWhenOff) {
     player.SetFlag("open", true);
     player.SetEnabled(true);
     EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2));
-    player.Advance(0.1f);  // the flag still holds
+    player.Advance(0.1f);  // the flag is still set
     EXPECT_EQ(player.State(), "opening");
 }
 

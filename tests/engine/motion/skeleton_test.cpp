@@ -31,7 +31,7 @@ protected:
         skeleton.happened.Add([this](const std::string& name) { log.push_back(name); });
         skeleton.completed.Add([this](const std::string& name) { log.push_back(name + "!"); });
     }
-    /// In pixels.
+    /// Returns the position of the hand in pixels.
     Vec2 Hand() const { return skeleton.PlaceOf("hand").t.XY() * 100; }
     static void ExpectNear(Vec2 place, Vec2 expected) {
         EXPECT_NEAR(place.x, expected.x, 1e-3f);
@@ -68,7 +68,7 @@ TEST_F(SkeletonTest, ReportsEventsAndEveryRound) {
     skeleton.Advance(9);
     EXPECT_THAT(log, ElementsAre("late", "wave!"));
     EXPECT_EQ(skeleton.PlayingOn(0), "wave");
-    ExpectNear(Hand(), {10, 20});  // it keeps the last pose
+    ExpectNear(Hand(), {10, 20});  // the last pose stays
 }
 
 TEST_F(SkeletonTest, SaysNothingOfWhatWasReplacedOrCleared) {
@@ -112,7 +112,7 @@ TEST_F(SkeletonTest, TracksCoverEachOtherAndMix) {
     ExpectNear(Hand(), {20, 20});
     skeleton.ClearTrack(1);
     skeleton.ClearTrack(0);
-    ExpectNear(Hand(), {20, 20});  // stays as it was
+    ExpectNear(Hand(), {20, 20});  // the pose stays
     skeleton.SetToSetupPose();
     ExpectNear(Hand(), {0, 30});
 
@@ -120,7 +120,7 @@ TEST_F(SkeletonTest, TracksCoverEachOtherAndMix) {
     skeleton.Play(0, "wave", true);
     skeleton.Play(0, "push", false);
     ExpectNear(Hand(), {0, 30});
-    skeleton.Advance(0.25f);  // half mixed: half of the turn, half of the way of its 20 pixels more
+    skeleton.Advance(0.25f);  // halfway through the mix: half of the turn, and half of the 20 pixels
     const float mixed = (10 + 30) / 2.0f * std::sqrt(0.5f);
     ExpectNear(Hand(), {mixed, 20 + mixed});
     skeleton.Advance(0.25f);

@@ -18,14 +18,14 @@ void Step(float seconds) {
     StepTweens(seconds, seconds);
 }
 
-// Steps are sums of powers of two, so that times are exact.
+// Steps are sums of powers of two, so that no time is rounded.
 constexpr float kStep = 0.25f;
 
 struct LoopCase {
     const char* name;
     int loops;
     LoopType type;
-    std::vector<float> values;  ///< of a linear way from 0 to 8 in one second, step by step until it ends
+    std::vector<float> values;  ///< values of a linear tween from 0 to 8 in one second, after each step until it ends
 
     friend void PrintTo(const LoopCase& c, std::ostream* out) { *out << c.name; }
 };
@@ -57,7 +57,7 @@ TEST(Tween, ReadsItsStartAfterTheDelayAndKeepsItForLaterPasses) {
     Step(0.25f);
     EXPECT_EQ(object.LocalPosition(), Vec3(100, 7));
     object.SetLocalPosition({4, 7});
-    Step(0.5f);  // a quarter of the way
+    Step(0.5f);  // a quarter of the tween has passed
     EXPECT_EQ(object.LocalPosition(), Vec3(5, 7));
     Step(0.5f);
     EXPECT_EQ(object.LocalPosition(), Vec3(7, 7));
@@ -180,7 +180,7 @@ TEST(Tween, ShakesAndComesBack) {
 
 TEST(Tween, FollowsAPathAtAnEvenSpeedThroughItsPoints) {
     SceneObject& object = SceneObject::Create("object");
-    const Vec3 points[] = {{0, 0}, {0, 3}, {4, 3}};  // the first is where it stands
+    const Vec3 points[] = {{0, 0}, {0, 3}, {4, 3}};  // the first point is the object's position
     TweenPath(object, points, 1).SetEase(Ease::Linear);
     Vec3 last;
     float nearest = 9, shortest = 9, longest = 0;
@@ -206,7 +206,7 @@ TEST(Tween, TypesATextWithoutItsMarks) {
     EXPECT_EQ(label.VisibleCount(), -1);
 }
 
-// --- sequences: what happens when, as "time:event"
+// --- sequences: the log has an entry for each event, as the time and then the event
 
 class SequenceTest : public testing::Test {
 protected:
@@ -225,7 +225,7 @@ protected:
     }
 
     float now = 0;
-    std::vector<std::string> log;  ///< times in eighths of a second
+    std::vector<std::string> log;  ///< times are in eighths of a second
 };
 
 TEST_F(SequenceTest, PlacesItsItems) {
@@ -235,7 +235,7 @@ TEST_F(SequenceTest, PlacesItsItems) {
     sequence.Insert(0.5f, Part("e", 0.25f)).CallAt(0.75f, [&] { Log("at"); });
     sequence.OnComplete([&] { Log("end"); });
     Run(3);
-    // The first update of what starts at a time comes with the frame that ends at it.
+    // A tween is first updated in the frame that ends after its start time.
     EXPECT_THAT(log, ElementsAre("1a+", "2b+", "4e+", "6b-", "6e-", "6at", "8a-", "8c+", "10c-", "10d+", "12d-",
                                  "14call", "14end"));
     EXPECT_FALSE(sequence.IsAlive());
@@ -280,7 +280,7 @@ TEST_F(SequenceTest, HoldsSequences) {
     inner.Append(Part("a", 0.25f)).Wait(0.25f).SetLoops(2);
     Sequence outer = Sequence::Start();
     outer.Append(inner).Append(Part("b", 0.25f));
-    outer.Append(inner);  // it already belongs to one
+    outer.Append(inner);  // ignored, since it already belongs to a sequence
     Run(2);
     EXPECT_THAT(log, ElementsAre("1a+", "2a-", "6a-", "8b+", "10b-"));
 }
@@ -291,7 +291,7 @@ TEST_F(SequenceTest, EndsWithItsLastTween) {
     sequence.Append(first).Append(second).Call([&] { Log("never"); });
     sequence.OnComplete([&] { Log("never"); }).OnKill([&] { Log("killed"); });
     Run(0.25f);
-    first.Pause();  // a member is played by its sequence alone
+    first.Pause();  // has no effect: only the sequence controls its tweens
     EXPECT_TRUE(first.IsPlaying());
     first.Kill();
     EXPECT_TRUE(sequence.IsAlive());
@@ -320,7 +320,7 @@ TEST(Tweens, AreKnownByTheirTarget) {
     Sequence::Start().Append(watch(TweenPosition(object, {1, 1}, 1))).Append(watch(TweenPosition(other, {1, 1}, 1)));
     EXPECT_TRUE(IsTweening(object));
     CompleteTweens(object);
-    EXPECT_EQ(completed, 2);  // the sequence goes on
+    EXPECT_EQ(completed, 2);  // the sequence itself continues
     EXPECT_EQ(object.LocalScale(), Vec3(2, 2, 2));
     EXPECT_TRUE(IsTweening(object));
     KillTweens(object);
@@ -367,7 +367,7 @@ TEST(Tweens, AreCreatedAndKilledInActions) {
     SceneObject& doomed = SceneObject::Create("doomed");
     int rounds = 0;
     std::function<void()> again = [&] {
-        EXPECT_FALSE(IsTweening(object));  // the ended one is out of the way
+        EXPECT_FALSE(IsTweening(object));  // the finished tween is no longer counted
         KillAllTweens();
         if (++rounds == 1) doomed.DestroyNow();
         for (int i = 0; i < 100; ++i) TweenScale(object, 2, 0).OnComplete(i == 99 ? again : nullptr);
@@ -376,7 +376,7 @@ TEST(Tweens, AreCreatedAndKilledInActions) {
     Tween first = TweenScale(object, 2, 0).OnComplete(again);
     TweenScale(doomed, 2, 9);
     Step(0.1f);
-    EXPECT_EQ(rounds, 1);  // what an action starts runs from the next frame on
+    EXPECT_EQ(rounds, 1);  // tweens that an action starts run from the next frame on
     for (int i = 0; i < 5; ++i) Step(0.1f);
     EXPECT_EQ(rounds, 6);
     EXPECT_FALSE(first.IsAlive());

@@ -24,7 +24,8 @@ TEST(Clock, CalendarGoesBothWays) {
         EXPECT_EQ(ToCalendar(milliseconds), time);
         EXPECT_EQ(FromCalendar(time), milliseconds);
     }
-    EXPECT_EQ(ToCalendar(FromCalendar({.year = 2021, .month = 14, .day = 0})).day, 31);  // carries over to 2022-01-31
+    // the values carry over to 2022-01-31
+    EXPECT_EQ(ToCalendar(FromCalendar({.year = 2021, .month = 14, .day = 0})).day, 31);
 }
 
 TEST(Clock, AFixedStepMovesEveryClock) {
@@ -79,7 +80,7 @@ TEST(Clock, ATimeScaleCountsFromTheNextFrame) {
 TEST(Clock, APausedGameGoesOnWithItsFramesUnlessItWaits) {
     ClockControl::UseFixedStep(0.1, kDate);
     Life::AppPaused(true);
-    RunFrames(3);  // of a window that is minimised
+    RunFrames(3);  // a minimised window still runs frames
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
     Life::WaitForReturn();
     RunFrames(3);
@@ -89,7 +90,8 @@ TEST(Clock, APausedGameGoesOnWithItsFramesUnlessItWaits) {
     RunFrames(2);
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
 
-    ClockControl::UseFixedStep(20, kDate);  // a phone runs none, and tells of both ends at once
+    // a phone runs no frames while paused, and reports the pause and its end together
+    ClockControl::UseFixedStep(20, kDate);
     Life::AppPaused(true);
     Life::AppPaused(false);
     RunFrame();

@@ -7,7 +7,7 @@
 #include "engine/scene/object.h"
 #include "frames.h"
 
-/// Ten balls dropped into a drum end as a heap: inside, at rest, none inside another.
+/// Ten balls that are dropped into a drum must come to rest inside it without overlapping.
 TEST(FallingBody, TenBallsComeToRestInADrum) {
     ClockControl::UseFixedStep(1.0 / 60, 0);
     SceneObject& drum = SceneObject::Create("drum");

@@ -17,7 +17,7 @@ SceneObject& Make(const char* name, SceneObject* parent = nullptr) {
     object.Add<Recorder>();
     return object;
 }
-/// Two children below a parent that is switched off, so nothing has been created yet.
+/// Two children of an inactive parent, so nothing has been created yet.
 struct Family {
     SceneObject& parent = MakeParent();
     SceneObject& a = Make("a", &parent);
@@ -107,7 +107,7 @@ TEST(Life, AnObjectThatLeavesDuringItsStepFinishesIt) {
     Recorder::action = [&](Recorder& self, const std::string& hook) {
         if (hook != "Step" || &self.Object() != &object) return;
         object.DestroyNow();
-        self.number = 1;  // its memory stays until the end of the frame
+        self.number = 1;  // the component's memory stays valid until the end of the frame
         finished = true;
     };
     TakeHeard();

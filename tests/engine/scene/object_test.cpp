@@ -46,7 +46,8 @@ TEST(SceneObject, FindsByPathAndClass) {
     EXPECT_EQ(&parent.GetBelow<Recorder>(true)->Object(), &target);
 }
 
-/// Moving between parents keeps the place in the world, whatever the parents look like.
+/// An object that moves to another parent keeps its position in the world, however the parents are placed, turned and
+/// scaled.
 TEST(SceneObject, KeepsItsPlaceInTheWorld) {
     struct Parent {
         Vec3 position, angles, scale;

@@ -14,7 +14,7 @@ TEST(ActionQueue, DrainsWhatIsAddedMeanwhileAndStopsAtAnError) {
     std::vector<int> ran;
     queue.Add([&] {
         ran.push_back(1);
-        queue.Add([&] { ran.push_back(3); });  // not under the lock
+        queue.Add([&] { ran.push_back(3); });  // this would block if the action ran under the queue's lock
     });
     queue.Add([&] {
         ran.push_back(2);

@@ -8,13 +8,13 @@
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 
-/// Everything that the components below have heard, in order: "name:Created".
+/// All hooks that the components below have received, in order, such as "name:Created".
 inline std::vector<std::string> heard;
 inline std::vector<std::string> TakeHeard() {
     return std::exchange(heard, {});
 }
 
-/// Notes each hook and runs an action that a test has put on it.
+/// Records each hook, and then calls `action`, which a test can set.
 class Recorder : public Component {
 public:
     void Created() override { Note("Created"); }

@@ -23,7 +23,7 @@ struct Owner {
     SceneObject& object = SceneObject::Create("owner");
     Recorder& component = object.Add<Recorder>();
     Owner() {
-        component.SetEnabled(false);  // tasks hang on the object, not on this
+        component.SetEnabled(false);  // tasks belong to the object, so a disabled component does not stop them
         TakeHeard();
     }
 };
@@ -124,7 +124,7 @@ Task Fail() {
     co_await NextFrame();
     throw std::runtime_error("part failed");
 }
-/// Parts that never wait must not pile up on the stack.
+/// Waits for many parts that end at once. They must not pile up on the stack.
 Task UseParts(int* sum) {
     for (int i = 0; i < 100'000; ++i) co_await Add(sum, 1);
     try {

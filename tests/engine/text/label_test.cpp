@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A label in a hidden window; nothing here ever opens a graphics window.
+/// A label in a hidden window. These tests never open a graphics window.
 struct LabelTest : testing::Test {
     LabelTest() {
         Folders::content = SOURCE_DIR "/content";
@@ -31,7 +31,7 @@ struct LabelTest : testing::Test {
         made.SetFontSize(20);
         return made;
     }
-    /// The lines as they are drawn, top to bottom.
+    /// Returns the lines as they are drawn, from top to bottom.
     std::vector<std::string> Lines() const {
         std::vector<std::string> lines;
         float baseline = 0;
@@ -93,7 +93,8 @@ TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
 TEST_F(LabelTest, TakesTheLargestSizeThatFits) {
     label->SetText("岛岛岛岛岛岛岛岛");
     label->SetAutoSize(10, 60);
-    EXPECT_FLOAT_EQ(label->ShownSize(), 35.5f);  // two lines of four would be wider at 50, three lines too high
+    // at size 50, two lines of four characters would be too wide and three lines too high
+    EXPECT_FLOAT_EQ(label->ShownSize(), 35.5f);
     label->Object().GetRectangle()->SetSize({200, 30});
     EXPECT_NEAR(label->ShownSize(), 21, 1);
     label->Object().GetRectangle()->SetSize({20, 10});
@@ -114,12 +115,12 @@ TEST_F(LabelTest, MakesItsBoxFitTheText) {
 TEST_F(LabelTest, TypesCharactersNotMarks) {
     label->SetText("a<color=red>bc</color> d");
     EXPECT_EQ(label->CharacterCount(), 5);
-    EXPECT_EQ(Quads(), 4);  // a blank draws nothing
+    EXPECT_EQ(Quads(), 4);  // a space draws nothing
     label->SetVisibleCount(2);
     EXPECT_EQ(Quads(), 2);
     const float place = label->Glyphs()[0].corners[0].x;
     label->SetVisibleCount(-1);
-    EXPECT_EQ(label->Glyphs()[0].corners[0].x, place);  // typing moves nothing
+    EXPECT_EQ(label->Glyphs()[0].corners[0].x, place);  // characters do not move while the text is typed
     EXPECT_EQ(Quads(), 4);
 }
 
@@ -140,12 +141,12 @@ TEST_F(LabelTest, StandsAroundItsObjectOutsideOfACanvas) {
     tip.SetFontSize(50);
     tip.SetText("岛岛");
     const Rect box = tip.LocalBounds();
-    EXPECT_FLOAT_EQ(box.width, 1);  // 100 units of a canvas are one of the world
+    EXPECT_FLOAT_EQ(box.width, 1);  // 100 units of a canvas are one world unit
     EXPECT_FLOAT_EQ(box.x, -0.5f);
 }
 
 TEST_F(LabelTest, TakesWhatTheFirstFontLacksFromOthers) {
-    label->SetText("花😀👍🏽ქ");  // the second emoji has a mark for its skin
+    label->SetText("花😀👍🏽ქ");  // the second emoji has a modifier for the skin colour
     Geometry shown;
     label->Build(shown, {});
     ASSERT_EQ(shown.vertices.size(), 4 * 4u);
@@ -162,13 +163,14 @@ TEST_F(LabelTest, TellsWhichLinkWasPressed) {
     std::vector<std::string> pressed;
     label->SetMarks(TextMarks::Links);
     label->SetText("ab [-12#Sword] cd");
-    EXPECT_EQ(label->PointerUses(), TakesNothing);  // nobody listens, so the touch goes on to what lies around it
+    // without a listener, touches pass through to the objects around the label
+    EXPECT_EQ(label->PointerUses(), TakesNothing);
     label->linkPressed.Add([&](const std::string& name, int id) { pressed.push_back(name + std::to_string(id)); });
     EXPECT_EQ(label->PointerUses(), TakesClick);
     const auto click = [&](std::size_t character) {
         const TextGlyph& glyph = label->Glyphs()[character];
         const Vec2 middle = (glyph.corners[0] + glyph.corners[2]) / 2;
-        PointerEvent event;  // without a camera, screen points are places in the world
+        PointerEvent event;  // without a camera, screen points are world positions
         event.screenPoint = label->Object().ToWorld(middle).XY();
         label->PointerClick(event);
     };

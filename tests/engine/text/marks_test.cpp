@@ -8,7 +8,7 @@
 
 namespace {
 
-/// What can be seen, with "{...}" around stretches that look different.
+/// Returns the visible text, with "{...}" wherever its look changes.
 std::string Shown(std::string_view text, TextMarks marks = TextMarks::All) {
     const MarkedText read = ReadMarks(text, marks);
     std::string shown;
@@ -46,7 +46,7 @@ TEST(TextMarks, AreReadClosedAndNested) {
         {"<color=red><sprite name=a>b</color>", "{FF0000FF}(a)b"},
         {"</color>a</size>", "a"},
         {"a\r\nb", "a\nb"},
-        // unknown, unfinished or senseless: as typed
+        // unknown, unfinished or meaningless marks are shown as typed
         {"1 < 2 > 0 <b>x</b>", "1 < 2 > 0 <b>x</b>"},
         {"<color=#12>a<color=nocolour>b", "<color=#12>a<color=nocolour>b"},
         {"<color=#GGGGGG>a</color", "<color=#GGGGGG>a</color"},

@@ -79,13 +79,13 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
     EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);
 
     scroll.SetContentPosition({0, 900});  // the end is at 600
-    FrameClock::SetTimeScale(0);          // lists scroll on while the game stands still
+    FrameClock::SetTimeScale(0);  // lists keep scrolling while the game is paused
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 600, 0.01f);
 
     Press({0, 0});
     Move({0, 150});
-    scroll.SetAxes(false, false);  // who locks a list takes it out of the player's hand
+    scroll.SetAxes(false, false);  // a list that gets locked no longer follows the finger
     Release({0, 150});
     scroll.SetAxes(false, true);
     RunFrames(100);
@@ -104,7 +104,7 @@ TEST_F(ScrollViewTest, TellsWhenCodeMovesIt) {
     EXPECT_EQ(last, Vec2(0, 0.5f));
     EXPECT_FLOAT_EQ(thumb.AnchorMin().y, 0.3f);
     EXPECT_FLOAT_EQ(thumb.AnchorMax().y, 0.7f);
-    content.SetHeight(100);  // shorter than the view: it stays at the top
+    content.SetHeight(100);  // shorter than the view, so it stays at the top
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);
 }

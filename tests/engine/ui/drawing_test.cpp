@@ -15,7 +15,7 @@ constexpr Pixel kBlack{0, 0, 0, 255}, kRed{255, 0, 0, 255}, kGreen{0, 255, 0, 25
     kWhite{255, 255, 255, 255};
 constexpr Color kRedColor{1, 0, 0, 1}, kBlueColor{0, 0, 1, 1};
 
-/// 30 x 30 with a border of 10: red corners, green edges, blue middle.
+/// Returns a picture of 30 x 30 with a border of 10: red corners, green edges and a blue middle.
 std::shared_ptr<Picture> MakeFrame() {
     Pixels pixels(30, 30);
     for (int y = 0; y < 30; ++y) {
@@ -101,7 +101,7 @@ TEST_F(WindowDrawing, ViewportsCutOffAndGroupsFade) {
     Rectangle& content = MakeBox("content", &view, {100, 300});
     auto& scroll = view.Add<ScrollView>();
     scroll.content = &content;
-    scroll.SetEnabled(false);  // a list that may not scroll is no larger
+    scroll.SetEnabled(false);  // the view still clips its content when scrolling is disabled
     Add(content.Object(), {50, 50}, {0, 60}, kRedColor);
     SceneObject& nested = MakeBox("nested", &content.Object(), {20, 20}).Object();
     nested.Add<Canvas>().SetSorting(0, 3);

@@ -8,7 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scene_kit.h"
 
-/// Behaves like a text of so many letters, each 10 x 20, and counts how often it is measured.
+/// Behaves like a text with a number of letters, each 10 x 20, and counts how often it is measured.
 class Letters : public Component, public SizedContent {
 public:
     void SetCount(int count) {
@@ -31,7 +31,7 @@ public:
 template class RegisterClass<Letters>;
 
 namespace {
-/// The area of a child, from its parent's top left corner down and right.
+/// Returns the area of a child, measured to the right and down from its parent's top left corner.
 Rect AreaOf(const Rectangle& child) {
     const Rect parent = child.Object().Parent()->GetRectangle()->Local(), own = child.Local();
     const Vec2 corner = child.Object().LocalPosition().XY() + own.Min();
@@ -68,7 +68,7 @@ TEST_F(AutoLayoutTest, PutsChildrenInRowsColumnsAndGrids) {
     EXPECT_EQ(AreaOf(c), Rect(165, 58, 20, 40));
     layout.SetAlignment({0, 1});
     layout.SetKind(LayoutKind::Grid);
-    layout.SetCellSize({85, 25});  // two fit exactly
+    layout.SetCellSize({85, 25});  // two cells fit exactly side by side
     EXPECT_EQ(AreaOf(b), Rect(100, 1, 85, 25));
     EXPECT_EQ(AreaOf(c), Rect(5, 30, 85, 25));
 }
@@ -106,7 +106,7 @@ TEST(AutoLayout, TakesTheSizeOfItsContentAtOnceAlsoWhenHidden) {
     column.SetFits(false, true);
     window.Object().SetActive(false);
 
-    // Bubbles around texts, each as wide as its text, in a list as high as all of them.
+    // A list of bubbles. Each bubble is as wide as its text, and the list is as high as all bubbles.
     Letters* texts[2];
     for (auto*& text : texts) {
         Rectangle& bubble = MakeBox("bubble", &list.Object(), {});

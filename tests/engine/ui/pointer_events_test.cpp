@@ -13,7 +13,7 @@ namespace {
 std::string heard;
 }
 
-/// Writes down what it hears, after the name of its object.
+/// Records the events that it receives, each with the name of its object.
 class Ear : public Component, public PointerHandler {
 public:
     unsigned uses = 0;

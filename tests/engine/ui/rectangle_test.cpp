@@ -32,7 +32,7 @@ TEST(Rectangle, StandsByItsAnchors) {
         box.SetSizeDelta(c.sizeDelta);
         EXPECT_EQ(box.Object().LocalPosition().XY(), c.local);
         EXPECT_EQ(box.Size(), c.size);
-        // The box's place follows its parent, its own values stay.
+        // The box follows its parent, but its own values stay.
         parent.SetSize({800, 600});
         EXPECT_EQ(box.SizeDelta(), c.sizeDelta);
         EXPECT_EQ(box.AnchoredPosition(), c.position);
@@ -103,7 +103,7 @@ TEST(Canvas, ExpandsFromItsReferenceSize) {
     Canvas& canvas = MakeWindowCanvas(&root);
     Rectangle& filling = MakeBox("filling", &canvas.Object(), {});
     filling.SetAnchors({0, 0}, {1, 1});
-    canvas.Object().SetActive(false);  // sizes hold in a hidden window, too
+    canvas.Object().SetActive(false);  // a hidden window has correct sizes, too
     for (const auto& c : cases) {
         GameWindow::Resize(c.width, c.height);
         EXPECT_EQ(canvas.Size(), c.canvas);

@@ -11,14 +11,14 @@
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/rectangle.h"
 
-/// A rectangle of its own object, in the middle of its parent.
+/// Creates an object with a rectangle in the middle of its parent.
 inline Rectangle& MakeBox(std::string_view name, SceneObject* parent, Vec2 size) {
     auto& box = SceneObject::Create(name, parent).Add<Rectangle>();
     box.SetSize(size);
     return box;
 }
 
-/// A box with an image, around a point that counts from the parent's middle.
+/// Creates a box with an image. `place` is measured from the middle of the parent.
 inline SceneObject& MakeImage(std::string_view name, SceneObject& parent, Vec2 size, Vec2 place = {}) {
     Rectangle& box = MakeBox(name, &parent, size);
     box.SetAnchoredPosition(place);
@@ -26,14 +26,15 @@ inline SceneObject& MakeImage(std::string_view name, SceneObject& parent, Vec2 s
     return box.Object();
 }
 
-/// A canvas as large as the window.
+/// Creates a canvas as large as the window.
 inline Canvas& MakeWindowCanvas(SceneObject* parent = nullptr) {
     SceneObject& object = SceneObject::Create("canvas", parent);
     object.Add<Rectangle>();
     return object.Add<Canvas>();
 }
 
-/// A window camera and a canvas. Points count from the middle of the window, one pixel to a canvas unit.
+/// A camera and a canvas for windows. Points are measured from the middle of the window, and a canvas unit is one
+/// pixel.
 struct WindowScene {
     SceneObject& root = SceneObject::Create("windows");
     Camera& camera = SceneObject::Create("camera", &root).Add<Camera>();
