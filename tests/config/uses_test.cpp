@@ -18,9 +18,9 @@ constexpr int kGemBubble = 73101;  // its price comes from the merge that makes 
 struct Place {
     std::vector<std::string> layouts;
     ShippedTables::Columns givers;  ///< columns that name what is given there; if empty, everything given for home
-    std::string copy;  ///< the prefix of the tables that the map reads
-    Ids credits;  ///< the currencies that a tap can pay there
-    bool removesAll;  ///< true if players can also remove things without a price
+    std::string copy;               ///< the prefix of the tables that the map reads
+    Ids credits;                    ///< the currencies that a tap can pay there
+    bool removesAll;                ///< true if players can also remove things without a price
 };
 const Place kHome{{"Map_BaseCamp"}, {}, "", {kGold, kStone, kDiamonds}, true};
 const Place kChapters{{"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900"},

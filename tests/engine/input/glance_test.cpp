@@ -207,7 +207,7 @@ TEST_F(GlanceTest, ATapCountsByTheTimeOfTheFingerHoweverLongFramesTake) {
     button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
     const struct {
         const char* what;
-        std::vector<double> taps;  ///< in seconds
+        std::vector<double> taps;       ///< in seconds
         double slowFrameAt, slowFrame;  ///< the frame at `slowFrameAt` takes `slowFrame` seconds
         int payments;
     } cases[] = {
