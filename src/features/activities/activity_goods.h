@@ -18,7 +18,7 @@ public:
         return Rewards(items.begin(), items.end());
     }
 
-    /// Adds currencies and other amounts at once. Board objects arrive on the home map, in a reward bubble at `place`.
+    /// Adds currencies and other amounts at once. Board objects arrive on the home map, in a trophy ball at `place`.
     static void Grant(const Rewards& rewards, Vec3 place);
 
     /// Returns the price of this row of `ProductIdData` as the store formats it, or an empty text if there is no such

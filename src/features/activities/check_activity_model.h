@@ -47,7 +47,7 @@ public:
     /// `diamond` is the new content of the piggy bank. Claiming the last day pays it out.
     static void ReceiveNoviceWelfare(const std::vector<unsigned>& days, int vipScore, int diamond,
                                      const GameProto::Map_object_data& floating);
-    /// Builds the reward bubble that a claim has to contain.
+    /// Builds the trophy ball that a claim has to contain.
     static GameProto::Map_object_data BuildMapObjectData(const Rewards& rewards);
 
     static int CheckableRewardCount();

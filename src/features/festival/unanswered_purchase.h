@@ -14,7 +14,7 @@ class Event_buy_special_offer_product_event;
 
 /// A purchase for a festival's map. If its answer is lost, only the server knows whether the price was paid, but only
 /// the device stores that map. So the next load of the player's data decides: if the price was paid, the goods appear
-/// in a reward bubble on the map where they were bought.
+/// in a trophy ball on the map where they were bought.
 class UnansweredPurchase {
 public:
     /// Sends the request. The client must not have taken the price yet. `map` is the index of the map that gets the

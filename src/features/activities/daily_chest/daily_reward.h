@@ -23,8 +23,8 @@ public:
 private:
     void Refresh();
     void OnTrophyCountChanged();
-    /// Puts the chest on the map and returns its world position. If the map is full, the chest goes into a reward
-    /// bubble, and the function returns nullopt.
+    /// Puts the chest on the map and returns its world position. If the map is full, the chest goes into a trophy ball,
+    /// and the function returns nullopt.
     std::optional<Vec3> DropChest(int chestId);
 
     int tmpSeconds = 0;  ///< server second of the last update of the countdown

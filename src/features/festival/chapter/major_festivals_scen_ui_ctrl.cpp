@@ -66,7 +66,7 @@ void Open(SelfEvent press, std::string_view window) {
 }
 
 /// Brings the cat butler to the board if the server has recorded that he was bought but the board lacks him, for
-/// example after a lost answer. Other goods come in reward bubbles, the butler does not.
+/// example after a lost answer. Other goods come in trophy balls, the butler does not.
 void CallBoughtButler() {
     for (const auto& [id, bought] : Chapters::ServerRecordShop()) {
         const auto row = TableDataMgr::GetSingleShopData(id);

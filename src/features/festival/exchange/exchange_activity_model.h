@@ -26,11 +26,11 @@ struct ExchangeActivityGameData {
     int OnlyID = 0;
     RowPtr<ExchangeActivityTaskData> TableData;
     CommonRewardData NeedItem;
-    std::array<CommonRewardData, 2> Reward;  ///< the content of the reward bubble, then the score
+    std::array<CommonRewardData, 2> Reward;  ///< the content of the trophy ball, then the score
 };
 
 /// The exchange festival. Merges on the home map create notice boards, which ask for items. The player hands the items
-/// over for a reward bubble and score. Each stage of the score has a further reward.
+/// over for a trophy ball and score. Each stage of the score has a further reward.
 class ExchangeActivityModel {
 public:
     static constexpr int Task_Limit = 5;

@@ -34,7 +34,7 @@ std::vector<CommonRewardData> RewardsDue() {
     return {rewards.begin() + Model::ReceivedID(), rewards.begin() + end};
 }
 
-/// Returns the rewards that go into a reward bubble. Currencies and skin pieces are left out, because they are added at
+/// Returns the rewards that go into a trophy ball. Currencies and skin pieces are left out, because they are added at
 /// once.
 std::vector<int> BoardObjectsOf(const std::vector<CommonRewardData>& rewards) {
     std::vector<int> objects;

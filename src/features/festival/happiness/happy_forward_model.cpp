@@ -290,7 +290,7 @@ void Model::ReceiveActivityReward(int receiveId) {
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
     Debug::Log("请求选择奖励");
-    // The server finds a reward bubble by its index in a list, so it must add this one before the client does.
+    // The server finds a trophy ball by its index in a list, so it must add this one before the client does.
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
         if (!answer) return;
         ComUtil::AddPlayerData({{node->data->reward[0], node->data->reward[1]}}, true, false);
