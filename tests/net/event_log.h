@@ -9,7 +9,7 @@
 
 #include "net/line/socket_base.h"
 
-/// What a socket tells, in the order of its events. It must outlive the socket.
+/// Records the events of a socket in their order. The log must outlive the socket.
 class EventLog {
 public:
     void Hear(SocketBase& socket) {

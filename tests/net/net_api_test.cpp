@@ -21,7 +21,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// A varint field and, where it matters, a text in field 2.
+/// Returns a message with a number in this field and, if `text` is given, the text in field 2.
 std::string Body(int field, int value, const std::string& text = "") {
     std::string body{static_cast<char>(field << 3)};
     for (; value > 127; value >>= 7) body += static_cast<char>(value | 0x80);
@@ -66,7 +66,7 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
         {24586, Body(1, 100), Success},
         {65568, Body(1, 4), Success},
         {65568, Body(1, 1), Failure},
-        {65568, Body(1, 9), Reload, "Failed"},  // the price is not there
+        {65568, Body(1, 9), Reload, "Failed"},  // the price can't be paid
         {65554, Body(2, 1), Success},           // its status is the second field
         {73732, Body(1, 0), Reload, "Failed"},
         {73762, Body(1, 2), Failure, "NotOpen"},  // the festival has ended meanwhile
@@ -95,7 +95,7 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
 
-/// A row with a misspelt message or a rule that its message has no field for would fail for every player.
+/// A row that misspells its message, or has a rule for a field that the message lacks, would fail for every player.
 TEST(NetAPI, KnowsTheMessageOfEveryCommand) {
     SceneObject::Create("managers").Add<ThreadUtil>();
     int known = 0;

@@ -41,7 +41,8 @@ TEST_F(Connection, BringsPushesToTheirHandlers) {
         got += std::to_string(cmd) + (isSucceed ? " yes " : " no ");
     });
     NetMgr::RegisterServerPushMessage(kPush, [&](int, const Reply&, bool) { FAIL() << "the first one stays"; });
-    peer.Say(Peer::Frame(kPush, 0, "") + Peer::Frame(kPush, 0, kSuccess));  // the first one says that it failed
+    // the first push has no status, which would be a failure in a reply
+    peer.Say(Peer::Frame(kPush, 0, "") + Peer::Frame(kPush, 0, kSuccess));
     ASSERT_TRUE(RunUntil([&] { return got.size() > 15; }));
     EXPECT_EQ(got, "12550 yes 12550 yes ");
 }
@@ -50,7 +51,7 @@ TEST_F(Connection, GoesOnWhenAHandlerFails) {
     bool isNextCalled = false;
     NetMgr::Send(CmdProto::EnterLevel, [](int, const Reply& reply, bool) { reply.As<GameProto::Login_data>(); });
     NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply& reply, bool isSucceed) {
-        isNextCalled = !reply && !isSucceed;  // this body is no message
+        isNextCalled = !reply && !isSucceed;  // the body can't be read
     });
     peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 1, kSuccess) +
              Peer::Frame(CmdProto::EnterLevelResponse, 3, "\xFF"));
@@ -108,7 +109,7 @@ TEST_F(Connection, WaitsForNoLookupOfAnEarlierAttempt) {
 
     NetMgr::StartConnect("hung.test", 1);
     hung_lookup::WaitFor(hung_lookup::begun, 3);
-    StopWorkers();  // the program must end meanwhile
+    StopWorkers();  // the program must be able to end while the lookup still hangs
 }
 
 TEST_F(Connection, TellsWhoResumesTheGameThatItWasLostMeanwhile) {
@@ -141,7 +142,7 @@ TEST_F(Connection, EndsWhenTheServerFallsSilent) {
     NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply&, bool) { isRead = true; });
     peer.Say(Peer::Frame(CmdProto::AccessCmdHeartResponse, 0, "") +
              Peer::Frame(CmdProto::EnterLevelResponse, 3, kSuccess));
-    for (int i = 0; i < 2; ++i) RealTime::StaticUpdate();  // so that no time passes between
+    for (int i = 0; i < 2; ++i) RealTime::StaticUpdate();  // so that the game's clock stands still from here on
     while (!isRead) NetMgr::Update();
 
     ReConnectUI::ErrorTextLocalizeKey = 0;

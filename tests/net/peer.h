@@ -16,7 +16,7 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 
-/// Stands where the game server is: keeps what it hears, and says what the test wants.
+/// Stands in for the game server: stores the frames that it receives, and sends whatever a test wants.
 class Peer {
 public:
     Peer() {
@@ -40,7 +40,7 @@ public:
         return MsgTool::Encode(MsgHeader(cmd, flow), body, true);
     }
     void Say(const std::string& frames) { server.Send(frames); }
-    /// What was heard since the last call, in order.
+    /// Returns the frames received since the last call, in order.
     std::vector<MsgData> Take() {
         std::lock_guard guard(lock);
         return std::exchange(heard, {});
@@ -90,12 +90,12 @@ protected:
     }
     void Connect() {
         while (NetMgr::GetClientState() == SocketState::Closing)
-            std::this_thread::yield();  // the game hears of the end first
+            std::this_thread::yield();  // the game must handle the end of the last connection first
         NetMgr::StartConnect("127.0.0.1", peer.Port());
         ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Connected; }));
         ASSERT_TRUE(RunUntil([&] { return peer.IsConnected(); }));
     }
-    /// Flow numbers and commands of the next frames that the peer hears.
+    /// Waits until the peer has received this many frames, and returns their flow numbers and commands.
     std::string Heard(std::size_t count) {
         RunUntil([&] { return peer.Count() >= count; });
         std::string all;

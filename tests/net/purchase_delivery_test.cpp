@@ -33,7 +33,7 @@ TEST_F(Connection, DeliversWhatWasPaidFor) {
         {2, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 98, 7},
         {4, RechargeProto::RECHARGE_TYPE_FESTIVAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 110, 7},
         {3, RechargeProto::RECHARGE_TYPE_NORMAL, GameProto::GAME_COMMON_STATUS_SUCCESS, 116,
-         7},  // the store's row is missing
+         7},  // the product has no row in the store's table
         {1, RechargeProto::RECHARGE_TYPE_HAPPINESS, GameProto::GAME_COMMON_STATUS_SUCCESS, 116, 7},
     };
     for (const auto& each : cases) {

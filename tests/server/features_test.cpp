@@ -4,7 +4,7 @@
 #include "server/world/leagues.h"
 #include "small_world.h"
 
-// Rules of single features that no screen shows at once.
+// Rules of single features whose effect no screen shows immediately.
 
 using namespace Server;
 

@@ -38,7 +38,7 @@ protected:
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &event)) << text;
         NetMgr::CacheSend(cmd, event, MapMode::Normol);
     }
-    /// The texts of the numbered reports that the server has applied.
+    /// Returns the numbers of the reports that the server has applied.
     static std::string Applied() {
         std::string all;
         const GameProto::Login_data game = TestClient::Game();
@@ -191,7 +191,7 @@ TEST_F(StandIn, SaysWhenTheClientIsWrong) {
     server.Control("elsewhere");
     EXPECT_TRUE(TestClient::RunUntil([] { return !TestClient::IsConnected(); }));
     EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame);
-    TakeLoggedFailures();  // a report that the server refused has no file any more when it is forgotten
+    TakeLoggedFailures();  // forgetting a refused report logs that its file is missing
 }
 
 TEST_F(StandIn, LetsTheWeatherChangeAndKeepsIt) {

@@ -19,16 +19,16 @@ namespace {
 
 constexpr int kKills = 200;
 
-/// What every client of the run writes down before it may be killed.
+/// Every client writes its progress here, because it may be killed at any moment.
 struct Progress {
     std::atomic<int> port;
-    std::atomic<int> begun;     ///< the latest report that a client wanted to make
-    std::atomic<int> promised;  ///< the latest one after which the game went on
+    std::atomic<int> begun;     ///< the latest report that a client began to make
+    std::atomic<int> promised;  ///< the latest report after which a client continued
     std::atomic<bool> isPlaying;
-    std::atomic<const char*> fault = "";  ///< a literal, which has the same address in all these processes
+    std::atomic<const char*> fault = "";  ///< always a literal, whose address is the same in all these processes
 };
 
-/// Reports are numbered, and the server keeps the numbers in the order in which it applied them.
+/// Returns the number of reports that the server has applied. Reports are numbered, so this also checks their order.
 int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
     int count = 0;
     for (const auto& ball : game.game_data().camp_data().floating()) {
@@ -37,7 +37,7 @@ int CheckedCount(const GameProto::Login_data& game, Progress& progress) {
     return count;
 }
 
-/// Opens the database that the client before this one has left, perhaps in the middle of a save.
+/// Opens the database that the previous client has left, perhaps in the middle of a save.
 void OpenDatabase(Progress& progress) {
     const std::string file = Folders::persistent + "/" + std::to_string(NetMgr::uid) + ".db";
     if (std::filesystem::exists(file)) {
@@ -50,7 +50,7 @@ void OpenDatabase(Progress& progress) {
     MapMgr::isMapInitializeLoading = false;
 }
 
-/// Plays until somebody kills it.
+/// Plays until the process is killed.
 [[noreturn]] void Play(Progress& progress) {
     TestClient client(progress.port);
     std::optional<GameProto::Login_data> game;
@@ -68,7 +68,7 @@ void OpenDatabase(Progress& progress) {
         progress.begun = number + 1;
         LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
         NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
-        progress.promised = ++number;  // also without a connection
+        progress.promised = ++number;  // a report is safe even without a connection
         if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending) {
             client.LogInAgain();
         } else if (number % 4 == 0) {
@@ -88,7 +88,7 @@ pid_t StartClient(Progress* progress) {
     return client;
 }
 
-/// The first message takes long, so no client is to have it.
+/// Reads a first message, which takes long, before the clients are copied from this process.
 void ReceiveFirstMessage() {
     signal(SIGCHLD, SIG_IGN);
     Debug::Enabled = false;
@@ -124,7 +124,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
             if (!fault.starts_with("swallow")) continue;
             Wait(upTo(10));
             server.Control("swallow 0");
-            server.Control("drop");  // answers get lost only together with their connection
+            server.Control("drop");  // replies are only lost together with their connection
         }
         Wait(upTo(60));
         ::kill(client, SIGKILL);

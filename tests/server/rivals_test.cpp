@@ -1,4 +1,4 @@
-// Whom the server sends a raider to, and how they fight.
+// The opponents that the server chooses for a raider, and how well they fight.
 
 #include <set>
 
@@ -27,7 +27,7 @@ protected:
             Me().Army().add_attack_army()->mutable_identity()->set_monster_id(static_cast<unsigned>(id));
     }
 
-    /// How many of the team outlive their victory; 0 for a defeat.
+    /// Returns how many of the team survive their victory; 0 for a defeat.
     static int Fight(const Team& team, const GameProto::Plunder_response& rival) {
         LogicBattle battle;
         for (const int id : team) battle.AddSpirit(true, id);
@@ -41,7 +41,7 @@ protected:
         return isWon ? static_cast<int>(left) : 0;
     }
 
-    /// What grows around the rival's house, row by row.
+    /// Returns the objects around the rival's house, row by row.
     static Team GardenOf(const GameProto::Plunder_response& rival) {
         constexpr int kWay = 4;
         const auto isHouse = [](const auto& cell) { return cell.entity().id() / 100 == 301; };
@@ -56,7 +56,7 @@ protected:
     }
 };
 
-/// Most teams are the best that the player of scripts/pace had at each level.
+/// Most teams are the best ones that the player of scripts/pace had at that level.
 TEST_F(Rivals, AreBeatenByATeamOfTheirLevelAndByAWeakOneButNotWithoutLosses) {
     const Team weak{50102, 50202, 55002, 50402, 50102};
     const std::pair<unsigned, Team> players[] = {{10, weak},

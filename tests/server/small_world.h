@@ -11,7 +11,7 @@
 /// A world with one new player and no connection: commands go straight to the features.
 class SmallWorld : public testing::Test {
 protected:
-    static constexpr std::int64_t kNoon = 1'748'779'200;  // on the first day
+    static constexpr std::int64_t kNoon = 1'748'779'200;  // noon of the first day
 
     SmallWorld() {
         ClockControl::UseFixedStep(0.1, kNoon * 1000);

@@ -11,7 +11,8 @@ using testing::Not;
 
 namespace {
 
-/// Some of the nonsense made of the game's data, each message checked to differ from the sound one.
+/// Spoils the same game data many times, and returns the report about it. Each message must either differ from the
+/// sound one or be left as it is.
 std::string SpoilGameData(Server::Spoiler& spoiler) {
     GameProto::Login_data sound;
     sound.set_data_save_index(4);

@@ -12,13 +12,14 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 
-/// Goes the way of a login with the game's own code, without any window. One process has one. Needs
-/// "protocol/messages.h".
+/// Logs in with the game's own code, but without any window. A process can have only one. Include "protocol/messages.h"
+/// before using it.
 class TestClient {
 public:
     explicit TestClient(int port) : port(port) {
         SceneObject::Create("managers").Add<ThreadUtil>();
-        NetMgr::RegisterServerPushMessage(CmdProto::MessageCmdFullServerNotification, [](auto&&...) {});  // no band
+        // there is no window to show it
+        NetMgr::RegisterServerPushMessage(CmdProto::MessageCmdFullServerNotification, [](auto&&...) {});
         NetAPI::Init();
         NetMgr::Init();
     }
@@ -36,7 +37,7 @@ public:
     }
     static bool IsConnected() { return NetMgr::GetClientState() == SocketState::Connected; }
 
-    /// None when the connection ends before the answer.
+    /// Returns the reply, or nullopt if the connection ends before it arrives.
     template <class Answer>
     static std::optional<Answer> Ask(int cmd, const google::protobuf::Message* message = nullptr) {
         const auto answer = std::make_shared<std::optional<Answer>>();
@@ -46,8 +47,8 @@ public:
         return *answer;
     }
 
-    /// Connects, registers or logs in with the account in the data folder, and sends again what was left over. False
-    /// when the connection ends meanwhile.
+    /// Connects, and registers or logs in with the account in the data folder. Then waits until the remaining reports
+    /// are sent. False if the connection ends meanwhile.
     bool LogIn() {
         NetMgr::CloseConnect("a new login");
         RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; });
@@ -72,14 +73,14 @@ public:
         RunUntil([] { return NetMgr::IsAllCachedDataSended(MapMode::Normol) || !IsConnected(); });
         return IsConnected();
     }
-    /// As often as it takes.
+    /// Repeats the login until it succeeds.
     void LogInAgain() {
         RunUntil([this] { return LogIn(); }, 60'000);
     }
     static GameProto::Login_data Game() {
         return Ask<GameProto::Login_data>(CmdProto::GetGameInfo).value_or(GameProto::Login_data());
     }
-    /// Every report has been answered, or the connection has ended.
+    /// Waits until every report is answered or the connection has ended.
     static void Settle() {
         RunUntil([] { return ListFiles(Folders::persistent + "/Cache", "*.dat", true).empty() || !IsConnected(); });
     }

@@ -52,7 +52,7 @@ protected:
         GameSceneModelUtil::LoadDataFromServer(scene, 2, 2, layout,
                                                {cells.data(), static_cast<std::size_t>(cells.size())}, mode);
     }
-    /// "x y: terrain vegetation level seal entity, purification"
+    /// Returns the cells as "x y: terrain vegetation level seal entity, purification".
     std::vector<std::string> Cells() const {
         std::vector<std::string> lines;
         for (std::size_t i = 0; i < scene.mapData->playerDataList.size(); ++i) {
@@ -119,7 +119,7 @@ TEST_F(GameScene, LetsCountdownsGoOn) {
     };
     TimerMgr::MServerTimestampLong(50'000);
     Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);
-    Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);  // only one of them can be the stored one
+    Fill(*server.add_grid(), 1, 0, 0, 0, kProducer);  // two equal objects, but only one of them can be the stored one
     Fill(*server.add_grid(), 1, 1, 0, 0, kHouse);
     Load(MapMode::Normol);
     EXPECT_TRUE(GameSceneModelUtil::MergeLocalData(scene, kTable));

@@ -23,7 +23,7 @@ protected:
 }  // namespace
 
 TEST_F(LocalCacheTest, GivesANewFileItsTables) {
-    WriteFile(Folders::persistent + "/123.db", "");  // a run that ended before it had made them
+    WriteFile(Folders::persistent + "/123.db", "");  // left by a run that ended before it created the tables
     LocalCache::Init(kPlayer);
     EXPECT_EQ(Tables().size(), 38u);
     EXPECT_THAT(Query("SELECT sql FROM sqlite_master WHERE name = 'limit_shop_data'"),
@@ -86,7 +86,7 @@ TEST_F(LocalCacheTest, SavesWhatFeaturesHold) {
     BatterballMgr::BatterballDic()[3] = {std::make_shared<MapObjectGameData>(73)};
 
     LocalCache::SaveAllData();
-    LocalCache::SaveAllData();  // a second time leaves no second rows
+    LocalCache::SaveAllData();  // a second save adds no rows
     EXPECT_THAT(Query("SELECT gem, count(*) FROM user_data"), ElementsAre("77|1"));
     EXPECT_THAT(Query("SELECT * FROM notification_setting"), ElementsAre("2|1|2|3|4|0|1"));
     EXPECT_THAT(Query("SELECT * FROM monster"), ElementsAre("9|103|1.5|-2|Mei|2||2"));
@@ -140,7 +140,7 @@ TEST_F(LocalCacheTest, SavesAllOrNothing) {
     LocalCache::SaveAllData();
     Place(kHouse, {{0, 0}});
     PlayerModel::Data().SetCurrentGem(2);
-    Spoil("ALTER TABLE trophyball_position RENAME TO hidden");  // the last one to be written
+    Spoil("ALTER TABLE trophyball_position RENAME TO hidden");  // the last table that a save writes
     EXPECT_ANY_THROW(LocalCache::SaveAllData());
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
     EXPECT_THAT(Query("SELECT gem FROM user_data"), ElementsAre("1"));

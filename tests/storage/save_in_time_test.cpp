@@ -49,7 +49,8 @@ TEST_F(SaveInTimeTest, BeginsWithTheWholeBoard) {
 TEST_F(SaveInTimeTest, FollowsTheBoard) {
     SaveInTime::InitializeDataTabel();
     MapObject& producer = PlaceProducer({{0, 1}});
-    SaveInTime::UpdateMapObjectTable({1, 1}, &producer);  // whatever cell says so, the anchor has the object
+    // the object is stored with its anchor, whichever of its cells is given
+    SaveInTime::UpdateMapObjectTable({1, 1}, &producer);
     Cell(2, 1).sealLockId = 100;
     SaveInTime::UpdateMapGridTable({2, 1});
     MapObject& spirit = Place(kSpirit);

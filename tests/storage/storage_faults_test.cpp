@@ -48,14 +48,14 @@ protected:
         return numbers.size() == 1 ? std::stoi(numbers[0]) : -1;
     }
 
-    /// A device whose game is killed again and again.
+    /// Kills the game of one device again and again while it saves.
     void KillAgainAndAgain(unsigned seed, int times);
 
     static constexpr int kSide = 6;
     std::vector<MapObject*> houses;
 };
 
-/// While it lives, no file can grow.
+/// No file can grow while an object of this class exists.
 class FullDisk {
 public:
     FullDisk() {
@@ -70,7 +70,7 @@ private:
     rlimit before{};
 };
 
-/// A game that is killed while it saves. It first checks what the one before has left.
+/// A process whose game is killed while it saves. The game first checks the files that the previous one has left.
 class Victim {
 public:
     explicit Victim(const std::function<void(int reports)>& play) {
@@ -86,10 +86,11 @@ public:
         close(ends[1]);
         reports = ends[0];
     }
-    /// The last number that it reported.
+    /// Kills the game after this time. Returns the last number that it reported, or `last` if there was none.
     int KillAfter(int microseconds, int last) {
         int number = 0;
-        if (read(reports, &number, sizeof number) == sizeof number) last = number;  // it has begun to save
+        // waits until the game begins to save
+        if (read(reports, &number, sizeof number) == sizeof number) last = number;
         usleep(static_cast<useconds_t>(microseconds));
         kill(process, SIGKILL);
         int status = 0;
@@ -135,7 +136,7 @@ void StorageFaults::KillAgainAndAgain(unsigned seed, int times) {
 }
 
 TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
-    static constexpr int kKills = 200, kDevices = 8;  // side by side
+    static constexpr int kKills = 200, kDevices = 8;  // the devices run side by side
     std::vector<pid_t> devices;
     for (unsigned seed = 1; seed <= kDevices; ++seed) {
         devices.push_back(fork());
@@ -237,7 +238,7 @@ TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
     Save(1);
-    const std::string asKilled = Folders::persistent + "-killed";  // the last save stands only in the log
+    const std::string asKilled = Folders::persistent + "-killed";  // the last save is only in the database's log
     fs::copy(Folders::persistent, asKilled);
     LocalCache::CloseDBConnection();
     fs::copy(asKilled, Folders::persistent, fs::copy_options::overwrite_existing);
@@ -266,7 +267,7 @@ TEST_F(StorageFaults, SetADamagedFileAsideAndSaveAgain) {
     const std::string path = Folders::persistent + "/123.db";
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
-    for (const std::size_t damagedAt : {0, 3 * 4096}) {  // its head; a table
+    for (const std::size_t damagedAt : {0, 3 * 4096}) {  // the head of the file, and a table
         LocalCache::CloseDBConnection();
         const std::string damaged = ReadFile(path).replace(damagedAt, 4096, 4096, 'x');
         WriteFile(path, damaged);

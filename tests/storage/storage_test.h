@@ -20,11 +20,11 @@
 #include "map/board/map_mgr.h"
 #include "map/objects/map_object.h"
 
-/// An empty folder for everything that is kept, and a player who has logged in.
+/// An empty folder for all saved data, and a player who has logged in.
 class StorageTest : public testing::Test {
 protected:
     StorageTest() {
-        // In memory if possible: a killed game loses no more there than on a disk, and nobody waits for it.
+        // Memory is faster than a disk, and a killed game loses no more there.
         const std::filesystem::path memory = "/dev/shm";
         const auto parent = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
         Folders::persistent = (parent / ("storage" + std::to_string(getpid()))).string();
@@ -43,7 +43,9 @@ protected:
         LoginUIModel::SetUserAccount(std::move(account));
     }
 
-    /// Rows of a player's database as texts, "1|2|name".
+    /// Returns the rows of a player's database as texts such as "1
+    /// 2
+    /// name".
     static std::vector<std::string> Query(const std::string& sql, const std::string& file = "123.db") {
         const SQLite::Database database(Folders::persistent + "/" + file);
         SQLite::Statement query(database, sql);
@@ -58,7 +60,7 @@ protected:
     static constexpr int kPlayer = 123;
 };
 
-/// A cured board in a map that is kept.
+/// A cured board on a map whose state is saved.
 class BoardTest : public StorageTest {
 protected:
     static constexpr int kProducer = 101, kHouse = 102, kSpirit = 103, kCloud = 104;
@@ -93,7 +95,7 @@ protected:
     }
     static MapGrid& Cell(int x, int y) { return *MapMgr::MapGrids()[{x, y}]; }
 
-    /// Puts an object on cells, the anchor first, or beside the grid.
+    /// Creates an object on these cells, the anchor first, or outside the grid if there are none.
     static MapObject& Place(int id, std::vector<Point> cells = {}) {
         auto& object = SceneObject::Create("object").Add<MapObject>();
         object.RefreshTableData(id);
@@ -115,7 +117,7 @@ protected:
         return object;
     }
 
-    /// One frame of this length, as the board sees it.
+    /// Lets this time pass in a single frame, and calls `update`.
     static void Wait(double seconds, void (*update)()) {
         ClockControl::Jump(seconds);
         RealTime::StaticUpdate();

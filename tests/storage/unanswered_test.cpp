@@ -47,7 +47,7 @@ Answer<> Read(bool isSucceed) {
 TEST_F(UnansweredTest, WhatGetsNoAnswerIsSettledOnce) {
     int heard = 0;
     const auto send = [&](int id) { return kGifts.Until({id}, [&heard](const auto&) { ++heard; }); };
-    kGifts.Keep({1});  // of a run that was killed
+    kGifts.Keep({1});  // left by a run that was killed
     const auto agreed = send(2), refused = send(3), lost = send(4), unreadable = send(5), late = send(6),
                again = send(4);
     EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("7")) << "kept before they leave";
@@ -106,11 +106,11 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
         SCOPED_TRACE(booked);
         setGems(100);
         const auto first = buy(1, 10), second = buy(2, 20);
-        setGems(150);  // the player goes on: he earns some
-        setGems(110);  // and buys something else
+        setGems(150);  // the player continues, and earns some gems
+        setGems(110);  // then the player buys something else
         first(Answer<>());
         second(Answer<>());
-        PlayerModel::Data().SetCurrentGem(110 - booked);  // the load
+        PlayerModel::Data().SetCurrentGem(110 - booked);  // as the load does
         std::vector<int> paid;
         kGifts.SettleEach([&](const Gift& gift) {
             if (gift.price.IsPaid()) paid.push_back(gift.id);
@@ -160,7 +160,8 @@ TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
     const struct {
         int server;
         std::vector<int> missing;
-    } cases[] = {{5, {3}}, {6, {2}}, {8, {}}, {9, {}}, {2, {3}}};  // the last two: he has played on another device
+        // in the last two cases, the player has played on another device
+    } cases[] = {{5, {3}}, {6, {2}}, {8, {}}, {9, {}}, {2, {3}}};
     for (const auto& [server, missing] : cases) {
         SCOPED_TRACE(server);
         const auto booked = count(1, 4, 1), first = count(1, 4, 1), second = count(1, 4, 2), gone = count(2, 7, 1);
@@ -192,10 +193,10 @@ TEST_F(UnansweredTest, AFallIsSentAgainAlsoIfTheServerHasGotTheRiseBeforeIt) {
 }
 
 TEST_F(UnansweredTest, NoneIsSettledWhoseAnswerASavedBoardHolds) {
-    LocalCache::LoadTable("unanswered");  // which makes it
+    LocalCache::LoadTable("unanswered");  // creates the table
     SQLite::Database(Folders::persistent + "/123.db", SQLite::OPEN_READWRITE)
         .exec(R"(INSERT INTO unanswered VALUES (5, 'Gift', '{"id": 1}'), (6, 'Gift', '{"id": 2}'))");
-    Preferences::SetText("AnsweredRows123", R"({"numbers": [6]})");  // the game was killed in this moment
+    Preferences::SetText("AnsweredRows123", R"({"numbers": [6]})");  // as if the game had been killed at this moment
     EXPECT_THAT(Settle(), ElementsAre(1));
     RunFrame();
     EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Looks at its panel while it is being filled.
+/// Records whether its panel is active while the window is filled.
 class FilledUI : public UIBase {
 public:
     void OnShow() override { isPanelActive = Object().Child("panel")->IsActiveInTree(); }

@@ -16,7 +16,7 @@ namespace {
 
 class Dialogs : public testing::Test {
 protected:
-    /// As a player does it, with a finger.
+    /// Presses a button by a touch, as players do.
     void Press(const Ref<Button>& button) {
         Simulated::Tap(*Simulated::ScreenPointOf(button->Object()));
         scene.Run(3);

@@ -55,7 +55,7 @@ protected:
         SceneObject::Create("managers").Add<TimerMgr>();
         PopupScene::Load();
     }
-    /// On a window's canvas.
+    /// Creates a widget on a window's canvas.
     template <class T>
     static T& Place(std::string_view layout) {
         static SceneObject& canvas = SceneObject::Create("canvas", CommonObjectMgr::UIRoot());
@@ -131,7 +131,7 @@ TEST_F(Notices, BadgesAddUpTheirSlaves) {
 TEST_F(Notices, BentTitlesStandOnTheirCurve) {
     auto& window = *UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
     auto& curve = *window.Object().GetBelow<RichTextCurve>(true);
-    window.Object().SetActive(true);  // without a festival it hides itself
+    window.Object().SetActive(true);  // the window hides itself if there is no festival
     for (SceneObject* at = &curve.Object(); at != &window.Object(); at = at->Parent()) at->SetActive(true);
     curve.CurveScale = 1;
     curve.VertexCurve = {{{0, 0, 0, 10}, {1, 10, 10}}};
@@ -283,7 +283,7 @@ TEST_F(Notices, SoldChestsFillTheStoresUpToTheirCeiling) {
         UIMgr::GetUI<Chest>("NotEnoughDiamondBuyTreasureChestUI")->OnSellButtonClick();
         EXPECT_EQ(player.CurrentGold(), after);
         EXPECT_TRUE(told);
-        // This chest stands on no board, which says so when it is asked to remove it.
+        // This chest is on no board, so the attempt to remove it is logged.
         EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(testing::HasSubstr("10104 that is not registered")));
     }
 }

@@ -8,13 +8,13 @@
 
 /// The shared popups and tips, without the rest of the main scene.
 struct PopupScene {
-    /// Makes what is missing, as the first loaded assets do.
+    /// Creates the missing popups, as the game does once its first assets are loaded.
     static void Load() {
         static SceneObject& manager = ResMgr::Load<Template>("CommonObjects")->Create();
         (void)manager;
         ResMgr::Event_LocalResInitFinish();
     }
-    /// Makes a popup anew, for another language.
+    /// Creates a popup again, for another language.
     template <class Popup>
     static Popup& Renew(Popup* (*find)()) {
         if (Popup* old = find()) old->Object().DestroyNow();

@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "ui/window_kit.h"
 
-// Components that a layout may use, and that none of ours does yet.
+// Components for layouts that are not used at present.
 
 class SpareComponents : public testing::Test {
 protected:

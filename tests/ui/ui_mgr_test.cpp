@@ -18,7 +18,7 @@ std::vector<std::string> TakeHeard() {
     return std::exchange(heard, {});
 }
 
-/// Writes down what happens to it.
+/// Records the calls of its window.
 class RecorderUI : public UIBase {
 public:
     void OnCreate() override { Hear("Create"); }

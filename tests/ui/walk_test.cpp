@@ -27,7 +27,7 @@ using testing::IsEmpty;
 
 namespace {
 
-/// A player's hand on the real windows: every touch and key goes through the devices and the hit tests.
+/// Uses the real windows as a player does: every touch and key passes through the input devices and the hit tests.
 class WindowWalk : public testing::Test {
 protected:
     WindowWalk() {
@@ -158,7 +158,7 @@ TEST_F(WindowWalk, ObjectThatLeftMeanwhileIsNotDestroyedInItsNextUse) {
     EXPECT_FALSE(UIMgr::IsOpen(UIDef::DestroyGoodWindowUI));
     UIMgr::ShowUI(UIDef::DestroyGoodWindowUI, Ref<MapObject>(&object));
     object.Object().EndUse();
-    Play("gone DestroyGoodWindowUI 1\n wait 1");  // by itself
+    Play("gone DestroyGoodWindowUI 1\n wait 1");  // the window closes by itself
     EXPECT_EQ(object.Object().LocalScale().x, 1);
 }
 

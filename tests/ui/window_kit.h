@@ -34,7 +34,7 @@ struct WindowKit {
     static void Run(double seconds) {
         for (int frames = static_cast<int>(seconds * 100 + 0.5); frames > 0; --frames) RunFrame();
     }
-    /// An object from a layout on a canvas as large as the window.
+    /// Creates an object from a layout, on a canvas as large as the window.
     SceneObject& Place(std::string_view layout) {
         SceneObject& canvas = SceneObject::Create("canvas", &root);
         canvas.SetLayer("UI");

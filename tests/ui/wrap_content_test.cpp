@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A list in a view of 400 by 300, with rows of 100 by 50, and what it asked of its owner.
+/// A list in a view of 400 by 300, with rows of 100 by 50, and a record of the rows that it creates and fills.
 class Lists : public testing::Test {
 protected:
     QelWrapContent& Make(std::string_view settings) {
@@ -35,7 +35,7 @@ protected:
         for (const QelWrapContentItem* row : list->ItemList()) indices.push_back(row->Index());
         return indices;
     }
-    /// A row's box in the view, from its bottom-left corner.
+    /// Returns a row's area in the view, measured from the view's bottom-left corner.
     Rect Box(int index) const {
         const Rect box = list->GetItem(index)->Object().GetRectangle()->BoxIn(list->Object());
         return {box.x + 200, box.y + 150, box.width, box.height};

@@ -23,7 +23,7 @@ protected:
             told += answer.mayBeBooked ? "? " : " ";
         });
     }
-    /// The web has these answers, one for each try.
+    /// Answers the tries with these answers, one after the other.
     void AnswerWith(std::vector<WebAnswer> list) {
         answers = std::move(list);
         tries = 0;

@@ -17,7 +17,7 @@ std::string Frame(int cmd, int flow, std::optional<std::string> data) {
     return MsgTool::Encode(MsgHeader(cmd, flow), data, true);
 }
 
-/// A frame whose body is not what senders make.
+/// Returns a frame with this length in its header and this body, even if they do not fit.
 std::string RawFrame(int length, std::string body) {
     MsgHeader header(12818, 42);
     header.SetTotalLength(length);
@@ -98,10 +98,10 @@ TEST(MsgTool, DropsARestThatIsNoFrameAndStartsAfresh) {
 TEST(MsgTool, NeverReadsBeyondABody) {
     using namespace std::string_literals;
     struct {
-        std::string frame, expected;  // empty: an error
+        std::string frame, expected;  // `expected` is empty if reading must fail
     } const cases[] = {
         {RawFrame(11 + 6, "\0\0\0\x09!?"s), "cmd:12818, flow:42 !?; "},
-        {RawFrame(11 + 7, "\0\0\0\x02!?+"s), "cmd:12818, flow:42 !?; "},  // logged
+        {RawFrame(11 + 7, "\0\0\0\x02!?+"s), "cmd:12818, flow:42 !?; "},  // the surplus byte is logged
         {RawFrame(0, ""), "cmd:12818, flow:42 none; "},
         {RawFrame(-2'000'000'000, ""), "cmd:12818, flow:42 none; "},
         {RawFrame(11 + 3, "\0\0\0"s), ""},

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A client and a server that takes whoever comes.
+/// A client, and a server that accepts every connection.
 class Sockets : public testing::Test {
 protected:
     void SetUp() override {
@@ -33,7 +33,7 @@ protected:
     SocketClient client;
 };
 
-/// A port where connections wait until somebody accepts them.
+/// A port on which connections wait, because nothing accepts them.
 struct Listener {
     int socket = ::socket(AF_INET, SOCK_STREAM, 0);
     EndPoint place{"127.0.0.1", 0};
@@ -70,7 +70,7 @@ TEST_F(Sockets, CarryBytesInOrderBothWays) {
     server.Send("answer");
     ASSERT_TRUE(atClient.WaitForBytes(6));
 
-    client.Connect(Here());  // stays as it is
+    client.Connect(Here());  // has no effect while connected
     client.Send("");
     EXPECT_THAT(atClient.Take(), ElementsAre("error: Send: data cannot be empty"));
     EXPECT_EQ(client.State(), SocketState::Connected);
@@ -89,7 +89,7 @@ TEST_F(Sockets, TellOnceThatAndWhyAConnectionEnded) {
 
     atServer.Take();
     server.Listen(0);
-    Connect();  // the same objects serve again
+    Connect();  // the same sockets can be used again
     client.Send("hello");
     EXPECT_TRUE(atServer.WaitForBytes(5));
     atClient.Take();
@@ -108,7 +108,7 @@ TEST_F(Sockets, LeaveTheNextConnectionAloneWhileTheLastOneEnds) {
     atClient.Take();
     client.StateChanged.Add([&, isFirst = true](SocketBase&, SocketState state) mutable {
         if (state != SocketState::Closing || !std::exchange(isFirst, false)) return;
-        client.CloseSliently();  // as another thread may do just now
+        client.CloseSliently();  // as another thread might do at this moment
         client.BeginConnect({"127.0.0.1", next.LocalPort()}, [] {});
     });
     client.Close("the last one");
@@ -148,7 +148,7 @@ TEST_F(Sockets, GiveUpAnAddressThatDoesNotAnswer) {
     client.Connect({"no address", 1});
     EXPECT_THAT(atClient.Take(), testing::Contains("disconnected: Connect Exception"));
 
-    // A full queue of waiting connections lets further ones wait for ever.
+    // Once the queue of waiting connections is full, further ones wait for ever.
     const Listener listener(0);
     const EndPoint busy = listener.place;
     EventLog atHasty;

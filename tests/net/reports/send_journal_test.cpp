@@ -54,14 +54,14 @@ TEST_F(Journal, KeepsAReportUntilTheServerHasAnsweredIt) {
 
     Acknowledge({42});
     EXPECT_TRUE(RunUntil([] { return Files().size() == 1; }));
-    peer.Say(Peer::Frame(CmdProto::SaveTutorialResponse, 44, ""));  // also a refusal is an answer
+    peer.Say(Peer::Frame(CmdProto::SaveTutorialResponse, 44, ""));  // a refusal is also an answer
     EXPECT_TRUE(RunUntil([] { return Files().empty(); }));
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
 }
 
 TEST_F(Journal, SendsAgainWhatTheServerLacks) {
     for (const int flow : {42, 44, 46, 48}) WriteReport(Format("Sended_{0:D8}.dat", flow), flow);
-    WriteReport("Anniversary_00000046.dat", 46);  // of another map
+    WriteReport("Anniversary_00000046.dat", 46);  // belongs to another map
     std::vector<MapMode> finished;
     NetMgr::Event_AllCacheDataSended.Add([&](MapMode mode) { finished.push_back(mode); });
 
@@ -94,7 +94,7 @@ TEST_F(Journal, NothingOvertakesAReportThatWaits) {
 }
 
 TEST_F(Journal, ReportsOfAllMapsGoInTheOrderInWhichTheyWereMade) {
-    // Former versions have left some, whose files tell the time.
+    // Earlier versions may have left reports. Only the times of their files tell their order.
     const std::pair<const char*, int> leftOver[] = {{"Sended_00000002.dat", 2},
                                                     {"MountainsSeas_00000002.dat", 2},
                                                     {"MountainsSeas_00000004.dat", 4},
@@ -117,7 +117,7 @@ TEST_F(Journal, ReportsOfAllMapsGoInTheOrderInWhichTheyWereMade) {
     open();
     EXPECT_EQ(heard(4), "2home 2island 4island 4home ");
 
-    // The clock of the device is set back while new ones are made.
+    // The device's clock is set back while new reports are made.
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     NetMgr::SendString(kReport, "island", MapMode::MountainsSeas);
@@ -210,7 +210,7 @@ TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
     Acknowledge({2});
     EXPECT_TRUE(RunUntil([&] { return *isDelivered; }));
 
-    again();  // while it still waits, the connection is lost
+    again();  // the connection breaks while the login still waits
     isDelivered = login();
     EXPECT_EQ(Heard(1), "3:81921 ");
     again();
@@ -238,7 +238,7 @@ TEST_F(Journal, TellsReportsOfTheSameNumberApart) {
     EXPECT_THAT(Files(), ElementsAre("MountainsSeas_00000002.dat", "Sended_00000002.dat"));
     Acknowledge({2});
     EXPECT_TRUE(RunUntil([] { return Files().size() == 1; }));
-    Acknowledge({2}, 12849);  // answers that report, although their numbers do not fit
+    Acknowledge({2}, 12849);  // the reply to `BuyProtectTime`, whose command number is not the next one as usual
     EXPECT_TRUE(RunUntil([] { return Files().empty(); }));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
@@ -251,11 +251,12 @@ TEST_F(Journal, WaitsAfterAReconnectUntilTheServerHasToldItsCount) {
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     Connect();
-    NetMgr::CacheSend(CmdProto::UpdateMaterial, MapMode::Normol);  // the server may have got neither
+    // waits, because the server may have received neither of the others
+    NetMgr::CacheSend(CmdProto::UpdateMaterial, MapMode::Normol);
     NetMgr::InitCache(2, MapMode::Normol);
     EXPECT_EQ(Heard(2), "4:12817 6:12883 ");
 
-    // The next connection ends while two still wait.
+    // The next connection ends while two reports are still waiting.
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     Connect();

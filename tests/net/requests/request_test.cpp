@@ -13,7 +13,8 @@ using GameProto::Game_common_response;
 class Requests : public Connection {
 protected:
     void SetUp() override {
-        ClockControl::UseFixedStep(0.001, 1'748'750'400'000);  // a sign that something takes long has no window here
+        // no time may pass, because the window that appears during long waits is missing here
+        ClockControl::UseFixedStep(0.001, 1'748'750'400'000);
         Connection::SetUp();
     }
     bool Press() {
