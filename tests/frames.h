@@ -8,7 +8,7 @@ inline void RunFrames(int count) {
     while (count-- > 0) RunFrame();
 }
 
-/// Until the condition holds; the test fails when that takes longer.
+/// Runs frames until the condition holds; fails the test if that takes more than `mostFrames`.
 template <class Condition>
 void RunUntil(Condition holds, int mostFrames = 600) {
     while (!holds() && mostFrames-- > 0) RunFrame();

@@ -8,7 +8,8 @@
 #include <string_view>
 #include <thread>
 
-/// The lookup of the name "hung.test" hangs until a test lets it fail. One source of a program includes this.
+/// Makes lookups of the name "hung.test" hang until a test lets them fail. Include this in only one source of a
+/// program.
 namespace hung_lookup {
 
 inline std::atomic<int> begun = 0, released = 0, ended = 0;
@@ -16,14 +17,14 @@ inline std::atomic<int> begun = 0, released = 0, ended = 0;
 inline void WaitFor(const std::atomic<int>& number, int count) {
     while (number < count) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
-/// The oldest that hangs has ended when this returns.
+/// Lets the oldest hanging lookup fail, and returns when it has ended.
 inline void LetOneFail() {
     WaitFor(ended, ++released);
 }
 
 }  // namespace hung_lookup
 
-/// Stands before the system's, for the libraries as well.
+/// Replaces the system's function, for libraries as well.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
     static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     if (!name || std::string_view(name) != "hung.test") return real(name, service, hints, found);

@@ -6,8 +6,8 @@
 #include "assets/sprites/ui_sprite_atlas_mgr.h"
 #include "engine/base/log.h"
 
-/// A picture that the content lacks is only a warning to the game. This makes it a logged error, which fails the test,
-/// as a missing text, sound or template is.
+/// Turns a missing picture, which is only a warning to the game, into a logged error. That fails the test, as a missing
+/// text, sound or template does.
 inline void FailOnMissingPictures() {
     UISpriteAtlasMgr::Event_SpriteMissing.Set([](std::string_view name) {
         static std::set<std::string> named;

@@ -7,18 +7,18 @@
 
 namespace {
 
-/// What this program was started with.
+/// Returns the command-line options of this program.
 std::vector<std::string> Options() {
     std::ifstream line("/proc/self/cmdline");
     std::string option;
-    std::getline(line, option, '\0');  // its name
+    std::getline(line, option, '\0');  // the program's name
     std::vector<std::string> options;
     while (std::getline(line, option, '\0')) options.push_back(option);
     return options;
 }
 
-/// The game's models are static, so one test would find what another has left. A program that is to run several tests
-/// therefore starts itself once for each.
+/// Runs each test in a process of its own if there are several. The game's models are static, so a test would otherwise
+/// find what an earlier one has left.
 class OwnProcess : public testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest& program) override {
         if (program.test_to_run_count() < 2) return;

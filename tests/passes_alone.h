@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-/// Runs a test of this program in a process of its own, with these options; true when it has passed. Else the error
-/// output says how it has ended: a process that was killed has said nothing itself.
+/// Runs a test of this program in a process of its own, with these options. Returns true if it passes, and otherwise
+/// writes to stderr how it ended: a killed process can't say so itself.
 inline bool PassesAlone(const std::string& test, std::vector<std::string> options) {
     options.insert(options.begin(), "test");
     options.insert(options.end(), {"--gtest_brief=1", "--gtest_filter=" + test});

@@ -8,8 +8,8 @@
 #include <optional>
 #include <stdexcept>
 
-/// A process without threads, which can therefore fork others in no time. To be made before the first thread. It
-/// carries out one order after the other; both orders and answers travel as their bytes.
+/// Starts a process without threads, which can therefore fork others very quickly. Create it before the first thread.
+/// It carries out one order after the other; orders and answers are sent as raw bytes.
 template <class Order, class Answer>
 class ProcessMaker {
 public:
@@ -35,7 +35,7 @@ public:
         waitpid(maker, nullptr, 0);
     }
 
-    /// None if the process has died.
+    /// Returns nullopt if the process has died.
     std::optional<Answer> Ask(const Order& order) const {
         Answer answer{};
         if (write(wire, &order, sizeof order) != sizeof order) return {};

@@ -7,7 +7,7 @@ namespace {
 
 bool hasDrawn = false;
 
-/// An error that the game logs fails the test, unless the test takes it: `TakeLoggedFailures()`.
+/// Fails a test in which the game logs an error, unless the test collects it with `TakeLoggedFailures()`.
 class UnexpectedErrors : public testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override {
         hasDrawn = hasDrawn || GameWindow::IsOpen();
@@ -22,12 +22,12 @@ class UnexpectedErrors : public testing::EmptyTestEventListener {
 
 }  // namespace
 
-/// Leaks fail a test, too. But the search for them can crash on the threads of the software OpenGL driver.
+/// Turns off the search for leaks after something was drawn: it can crash on the threads of the software OpenGL driver.
 extern "C" int __lsan_is_turned_off() {
     return hasDrawn;
 }
 
-/// A journey costs a third less so. To hunt a stale pointer that hides from this, set ASAN_OPTIONS.
+/// These options make a journey a third faster. To find a stale pointer that they hide, set ASAN_OPTIONS.
 extern "C" const char* __asan_default_options() {
     return "quarantine_size_mb=16:allocator_release_to_os_interval_ms=-1:detect_stack_use_after_return=0:"
            "malloc_context_size=8";

@@ -25,7 +25,7 @@ namespace {
 
 constexpr double kCurtainSeconds = 3;
 
-/// What the server has booked.
+/// The data that the server has saved.
 struct Booked {
     GameProto::Anniversary_data map;
     GameProto::Login_data home;

@@ -7,24 +7,25 @@
 
 class MapObject;
 
-/// The way to the anniversary map and its outposts, by real touches.
+/// Visits the anniversary map and its outposts by simulated touches.
 namespace AnniversaryTrip {
 
 constexpr int kLight = 10701, kCoin = 10801, kWishingTree = 20702, kOutpost = 70042;
 constexpr int kCurrency = 16;
 
-/// He reads that there is such a map, and takes the gift that comes with the news.
+/// Reads the announcement of the map and takes the gift that comes with it.
 void TakeGiftOfGuide();
 void GoThere();
 void GoHome();
 void OpenOutpost(const MapObject& outpost);
-/// Pays for the rest that runs in it.
+/// Presses the button that skips the outpost's rest. `SkipRest` also pays for it.
 void AskToSkipRest(const MapObject& outpost);
 void SkipRest(const MapObject& outpost);
 
-/// The map that is shown, its balls, outposts and creatures, and the player's money are as the server has them.
+/// Checks that the shown map, its balls, outposts and creatures and the player's money are as the server has them.
 void ExpectMapAgrees();
-/// At home: every creature is either out and about or stationed, as the server has it, and none is there twice.
+/// On the home map: checks that each creature is either there or stationed elsewhere, as the server has it, and not in
+/// two places.
 void ExpectCreaturesInOnePlace();
 
 }  // namespace AnniversaryTrip

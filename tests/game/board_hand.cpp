@@ -12,7 +12,7 @@
 
 namespace {
 
-/// The cells that touch its sides.
+/// Returns the cells that share an edge with the object's cells.
 std::vector<MapGrid*> CellsAround(const MapObject& object) {
     std::vector<MapGrid*> around;
     for (const auto& covered : object.StaticMapGridList()) {
@@ -24,7 +24,7 @@ std::vector<MapGrid*> CellsAround(const MapObject& object) {
     return around;
 }
 
-/// The object and the equals that hang together with it.
+/// Returns the object and all equal ones that are connected to it.
 std::vector<MapObject*> GroupOf(MapObject& first) {
     std::vector<MapObject*> group{&first};
     for (std::size_t i = 0; i < group.size(); ++i) {
@@ -89,7 +89,7 @@ bool BoardHand::Gather() {
     return drops > 0;
 }
 
-// --- without one
+// --- without a purpose
 
 bool BoardHand::HoldAnywhere() {
     const MapObject* object = AnyThat([](const MapObject& each) { return each.IsUnLocked(); });

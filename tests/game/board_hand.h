@@ -7,7 +7,7 @@
 #include "game/game.h"
 #include "game/opened_windows.h"
 
-/// The moves of a random hand that are the same on every board. A move is false when the board offers no chance for it.
+/// Random moves that are the same on every board. A move returns false if the board offers no opportunity for it.
 class BoardHand {
 protected:
     using Objects = std::vector<MapObject*>;
@@ -39,14 +39,14 @@ protected:
 
     // --- with a purpose
     bool HoldToEquals(int onlyId = 0);  ///< holds an object over its equals, or beside one
-    bool Gather();                      ///< up to the drop that merges
+    bool Gather();                      ///< drops equal objects side by side until they merge
 
-    // --- without one
+    // --- without a purpose
     bool HoldAnywhere();
     bool DropAnywhere();
     bool MoveByTwoTaps();
     bool TapAnything();
-    bool Dither();  ///< meanwhile the board goes on: things are harvested, laid down, and die
+    bool Dither();  ///< holds an object for some seconds while the board goes on around it
     bool LookAround();
     bool UseTwoFingers();
 
@@ -56,5 +56,5 @@ private:
     int gatheredId = 0;
 };
 
-/// The seeds that PLAY_SEEDS names, or else these.
+/// Returns the seeds in the environment variable PLAY_SEEDS, or `usual` if it is not set.
 std::vector<unsigned> PlaySeeds(const char* usual);

@@ -44,7 +44,7 @@ void ExpectOnItsCells(const MapObject& object) {
     }
 }
 
-// --- facts; a record is told in the same words, whoever has it
+// --- facts; client and server describe a record in the same words
 
 std::string Told(const GameProto::Map_object_data& object) {
     std::string text =
@@ -121,7 +121,7 @@ void ExpectSoundBoard() {
     for (const MapObject* object : all) ExpectOnItsCells(*object);
     for (const auto& cell : MapMgr::MapGrids()) {
         MapObject* object = cell->Entity();
-        if (!object || !object->BasicData()) continue;  // a bridge has no row
+        if (!object || !object->BasicData()) continue;  // bridges have no row in the table
         EXPECT_TRUE(std::ranges::binary_search(all, object) && std::ranges::count(object->StaticMapGridList(), cell))
             << cell->point.ToString() << " names " << Named(*object);
     }
@@ -184,7 +184,7 @@ int NeedOfLand() {
     return std::max(need, 0);
 }
 
-/// What he has wherever he is.
+/// Reads what the player has on every map.
 static void ReadPurseAndBalls(Facts& facts) {
     for (int index = 0; const auto& ball : TrophyBallMgr::BaseCampTrophyBallList()) {
         AddBall(facts, index++, DataConvert::GetMapObjectData(*ball));
@@ -210,7 +210,7 @@ static void ReadObjects(Facts& facts) {
             facts["object " + cell->point.ToString()] = Told(DataConvert::GetMapObjectData(*object));
         }
     }
-    // A board that only the device has gives its creatures other numbers at each load.
+    // Boards that exist only on the device renumber their creatures at each load.
     const bool keepsNumbers = !IsIn(GameState::LevelModel, GameState::EventTemplate);
     for (const MapObject* each : AllObjects()) {
         if (!each->IsMonster()) continue;
@@ -231,7 +231,7 @@ Facts FactsOfClient() {
 static void ReadObjectsThatStay(Facts& facts) {
     Facts all;
     ReadObjects(all);
-    // A login puts the box of the easter eggs on the map, or takes it away, by the day on which it happens.
+    // A login adds or removes the box of the easter eggs, depending on the date.
     std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
     facts.merge(all);
 }
@@ -247,7 +247,7 @@ static void ReadLandThatStays(Facts& facts) {
     }
 }
 
-/// A purifier whose own cell is cured on the way cures those around it, too.
+/// True if a power in flight may cure a purifier's own cell, which then cures the land around it.
 static bool MayPurifierStart() {
     return ArePowersInTheAir() &&
            std::ranges::any_of(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER],
@@ -268,7 +268,7 @@ void ExpectServerAgrees(const GameProto::Login_data& saved) {
 }
 
 void ExpectStoreAgrees() {
-    LocalCache::SaveDirtyMapObjects();  // as it would within a second
+    LocalCache::SaveDirtyMapObjects();  // the game does so within a second
     Facts onBoard, stored;
     for (const auto& cell : MapMgr::MapGrids()) {
         if (const MapObject* object = AnchoredAt(*cell)) onBoard[cell->point.ToString()] = TextOf(object->Id());

@@ -11,24 +11,24 @@ namespace GameProto {
 class Login_data;
 }
 
-/// All that is registered, saved or not; no powers, and nothing that the wind carries past.
+/// Returns all registered objects, saved or not, except purifying powers and floating leaves.
 std::vector<MapObject*> AllObjects();
 
-/// Cells and objects agree about each other, and the lists name nothing twice and nothing that rests in a pool.
+/// Checks that cells and objects refer to each other, and that no list holds an object twice or one from the pool.
 void ExpectSoundBoard();
-/// All that is out of its pool is known to the board.
+/// Checks that every object outside the pool is registered with the board.
 void ExpectNoStrays();
-/// Empty when all objects stand on their cells, ready to be touched.
+/// Names something that still moves; empty if all objects stand on their cells and can be touched.
 std::string WhatStillMoves();
 
 constexpr const char* kNeedOfLand = "need of the land";
-/// What the dead land of this map still needs when the powers in the air have landed.
+/// Returns how much curing the dead land of this map still needs after the powers in flight have landed.
 int NeedOfLand();
 bool ArePowersInTheAir();
-bool WillRaidDarkenLand();  ///< at the next load: one of hours that were skipped
-bool IsAreaOpening();       ///< or will as soon as the player sees the map
+bool WillRaidDarkenLand();  ///< at the next load, by a raid from hours that were skipped
+bool IsAreaOpening();       ///< or will open as soon as the player sees the map
 
-/// Land, objects, balls, creatures and currencies.
+/// Returns the land, objects, balls, creatures and currencies that the client has.
 Facts FactsOfClient();
 
 void ExpectServerAgrees(const GameProto::Login_data& saved);

@@ -28,7 +28,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr double kCurtainSeconds = 3;
-/// The game of a second process finds the folder of the first one, its date and its kind of player here.
+/// Environment variable that tells a second process in which folder the first one has saved its game.
 constexpr const char* kSavedGame = "SAVED_GAME";
 
 GameStart start;
@@ -43,13 +43,13 @@ void StartServer() {
     options.skipsGuides = !start.hasGuides;
     options.hasFestivals = false;  // their invitations would cover the main screen of every other journey
     server = std::make_unique<GameServer>(options);
-    server->Control("log-user 10001");  // errors after the login count, too
+    server->Control("log-user 10001");  // otherwise the log ends with the login, and later errors are missed
     relay->LeadTo(server->GamePort());
     WriteFile(Folders::persistent + "/test_servers.json",
               Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": {1} })", server->HttpPort(), relay->Port()));
 }
 
-/// No time passes during a login, so its panels never open far enough for a finger.
+/// Clicks by a call instead of a touch: no time passes during a login, so its panels never open fully.
 void ClickWhenShown(const std::string& button) {
     Game::Until(button, [&] { return Game::IsShown(button); });
     const OpenedWindows::GamesTurn asIfTapped;
@@ -66,14 +66,14 @@ void ArriveAtHome() {
     Game::Wait(kCurtainSeconds);
 }
 
-/// Pauses the game as a phone does before it ends it; that saves everything.
+/// Pauses the game, as a phone does before ending it, so that everything is saved.
 void SaveEverything() {
     Life::AppPaused(true);
     Life::AppPaused(false);
     Game::CatchUp();
 }
 
-/// Runs a test on what is saved now; true when it has passed.
+/// Runs a test in a second process, on copies of what is saved now. Returns true if it passes.
 bool RunSecondProcess(const std::string& test) {
     WriteFile(Game::Folder() + "/date", std::to_string(WallClock::Utc()));
     setenv(kSavedGame, Game::Folder().c_str(), 1);
@@ -100,7 +100,7 @@ TEST_F(SecondGame, DISABLED_TellsWhatItFinds) {
 
 Game::Game(const GameStart& wanted) {
     start = wanted;
-    fs::remove_all(Folder());  // a killed run may have had the same number
+    fs::remove_all(Folder());  // left by a killed run with the same process id
     if (const char* saved = std::getenv(kSavedGame)) {
         fs::copy(saved, Folder(), fs::copy_options::recursive);
         if (fs::exists(Folder() + "/date")) start.date = std::stoll(ReadFile(Folder() + "/date"));
@@ -125,7 +125,7 @@ Game::~Game() {
     ResumeNetwork();
     NetMgr::CloseSocketSliently();
     SetLogCallback(nullptr);
-    if (!std::getenv(kSavedGame)) OpenedWindows::Write();  // second games, of the same name, would overwrite each other
+    if (!std::getenv(kSavedGame)) OpenedWindows::Write();  // a second game would overwrite the list of the first
     relay.reset();
     if (server) EXPECT_EQ(server->Control("unknown"), "") << "commands that no feature of the server handles";
     server.reset();
@@ -226,7 +226,7 @@ void Game::Restart(std::chrono::seconds away) {
 }
 
 void Game::ExpectSameAfterRestart() {
-    Wait(kCurtainSeconds, kIdleFrameSeconds);  // rewards that fly count when they land
+    Wait(kCurtainSeconds, kIdleFrameSeconds);  // flying rewards count only when they land
     WaitForRest();
     for (MapObject* object : AllObjects()) {
         const bool isAwake = object->IsMonster() && object->CurrentStatusName() != StatusName::Sleeping;
@@ -248,7 +248,7 @@ Shown Game::ShownAfterKill() {
 }
 
 void Game::Kill(const std::string& note) {
-    Frame(0);  // that in which the last answer came
+    Frame(0);  // completes the frame in which the last reply arrived
     WriteFile(Folder() + "/note", note);
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
     EXPECT_TRUE(RunSecondProcess(Format("{0}.{1}", test.test_suite_name(), test.name()))) << "after the kill";

@@ -8,39 +8,39 @@
 
 class MapObject;
 
-/// The board under the player's fingers. No message travels during a touch: `Wait` or `CatchUp` follow.
+/// Touches the board like a player. No messages are exchanged during a touch: call `Wait` or `CatchUp` afterwards.
 class GameBoard {
 public:
-    /// The first of this id that a finger can get; throws when there is none.
+    /// Returns the first object with this id that a finger can reach; throws if there is none.
     static MapObject& Usable(int id);
-    /// A present, in a ball above the clearing; the server hears of it.
+    /// Gives the player a ball with these objects, above the clearing, and reports it to the server.
     static MapObject& Receive(std::vector<int> ids);
-    /// What all balls of the home map hold.
+    /// Returns the ids of everything in the balls of the home map.
     static std::vector<int> InBalls();
 
-    // False when it is hidden behind others.
+    // These return false if other objects hide this one.
     static bool Tap(const MapObject& object);
     static bool DoubleTap(const MapObject& object);
     static bool Drag(const MapObject& object, Point to);
-    /// Picks it up and holds it over that place, until `Release`.
+    /// Picks the object up and holds it over this place until `Release`.
     static bool Hold(const MapObject& object, Vec3 over);
     static void Pinch(Vec2 middle, float fromGap, float toGap);
 
     static Vec3 MiddleOf(Point cell);
     static Vec2 OnScreen(Vec3 place);
-    /// Turns the camera so that both are in view.
+    /// Moves the camera so that both places are in view.
     static void LookAt(Vec3 one, Vec3 other);
-    /// Where a finger gets this object, which is brought into view.
+    /// Brings the object into view and returns the screen point at which a finger reaches it, if there is one.
     static std::optional<Vec2> Aim(const MapObject& object, std::optional<Vec3> alsoInView = {});
-    /// The camera glides by frames, not by time, and nobody knows how many frames a login takes.
+    /// Stops the camera's glide. It advances by frames instead of time, and the number of frames in a login varies.
     static void StopCamera();
 
-    /// No merge, glide, flight of powers or opening of an area is under way.
+    /// Waits until no merge, glide, flight of powers or opening of an area is in progress.
     static void WaitForRest();
-    /// Without any window.
+    /// Starts the chapter directly, without its windows.
     static void LeaveForChapter(int chapter);
     static void ComeHome();
 
-    /// The client's board, its store and the server's board are the same.
+    /// Checks that the client's board, its local database and the server's board agree.
     static void ExpectAgreement();
 };

@@ -127,17 +127,18 @@ void GameLine::StayCovered() {
 
 bool GameLine::Reconnect() {
     Game::StopCamera();
-    Game::CatchUp();  // what ends the connection may still be under way
+    Game::CatchUp();  // the message that ends the connection may still be in transit
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };
     const auto isBack = [] { return isLineLost && Game::IsPlaying(); };
     Game::Until("the notice", [&] { return GameMgr::IsAutoReconnecting || asksPlayer() || isBack(); });
     const bool isFetched = !GameMgr::IsAutoReconnecting && !isBack();
     if (isFetched) {
-        Game::Wait(6.5, Game::kIdleFrameSeconds);  // its button comes late
+        Game::Wait(6.5, Game::kIdleFrameSeconds);  // the window's button appears late
         Game::Press(Game::Top() == "ReConnectUI" ? "closeBtn" : "confirmButton");
     }
     Game::UntilPlaying();
     if (isFetched)
-        LocalCache::SaveAllMapObject();  // till its next full save the store knows the changes that were lost
+        // otherwise the local database would keep the lost changes until its next full save
+        LocalCache::SaveAllMapObject();
     return isFetched;
 }

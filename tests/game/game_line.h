@@ -7,11 +7,11 @@ namespace google::protobuf {
 class Message;
 }
 
-/// What client and server say to each other, and what can go wrong between them. A command is always that of the
-/// request, never that of its reply.
+/// Shows the messages between client and server, and makes them fail. A command is always that of the request, never
+/// that of its reply.
 class GameLine {
 public:
-    /// The commands that the client has sent, oldest first, since the player came home or `ForgetSent`.
+    /// Returns the commands that the client has sent since the login or the last `ForgetSent`, oldest first.
     static std::vector<int> Sent();
     static int CountSent(int cmd) { return static_cast<int>(BodiesSent(cmd).size()); }
     template <class Message>
@@ -23,36 +23,39 @@ public:
     static std::vector<std::string> BodiesSent(int cmd);
     static void ForgetSent();
 
-    /// A control command of the server; fails the test when the server objects. Its pushes arrive before this returns.
+    /// Runs a control command of the server; fails the test if the server refuses it. Its pushes arrive before this
+    /// returns.
     static void Order(const std::string& line);
-    /// A message of the test's own, as if the server had pushed it.
+    /// Sends the client a message of the test's own, as if the server had pushed it.
     static void Push(int cmd, const google::protobuf::Message& message);
 
-    // "Next" is what the game does from now on: all that it has asked before is answered first.
+    // "Next" means the next request from now on: all earlier ones are answered first.
 
-    // The server never hears the next request of this command. Reports are refused with `Order("status N")`.
+    // The next request of this command does not reach the server. To refuse reports, use `Order("status N")`.
     static void AnswerNext(int cmd, const google::protobuf::Message& reply);
-    /// The reply holds nothing but this status; without one, its kind's "failed".
+    /// Replies with nothing but this status, by default with the "failed" status of the reply's type.
     static void FailNext(int cmd, int status = -1);
-    /// The reply cannot be read. The client logs that as an error: see `TakeLoggedFailures`.
+    /// Sends an unreadable reply. The client logs that as an error: see `TakeLoggedFailures`.
     static void GarbleNext(int cmd);
     static void CutAtNext(int cmd);
 
-    /// The server hears and books, but its replies to this command wait, and are lost if the connection ends.
+    /// From now on the server receives and books requests of this command, but its replies wait. They are lost if the
+    /// connection ends.
     static void HoldReplies(int cmd);
     static void ReleaseReplies();
 
-    /// The game notices it in its next frame.
+    /// Ends the connection; the game notices in its next frame.
     static void CutConnection();
-    /// The connection ends, and with it the replies that were held.
+    /// Ends the connection, so that the held replies are lost.
     static void LoseReplies();
-    /// The connection ends, and the game stays below the cover of its silent reconnect until `ReleaseReplies`.
+    /// Ends the connection, and keeps the game under the cover of its silent reconnect until `ReleaseReplies`.
     static void StayCovered();
-    /// After the connection has ended, until the player plays again. True when the map had to be fetched anew.
+    /// Call this after the connection has ended: waits until the player can play again. Returns true if the map had to
+    /// be loaded again.
     static bool Reconnect();
 
 protected:
-    /// A connection has ended since the player was last known to play. On a busy machine he may be back before a test
-    /// has looked.
+    /// True if a connection has ended since the player was last known to play. On a busy machine, the game may have
+    /// reconnected before the test looks.
     static constinit inline bool isLineLost = false;
 };

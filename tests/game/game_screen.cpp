@@ -26,7 +26,7 @@ using Objects = std::vector<SceneObject*>;
 
 constexpr double kSecondsToAppear = 8;
 
-std::optional<UnseenFrames> unseen;  ///< while a screen is open, but for the moment of a picture
+std::optional<UnseenFrames> unseen;  ///< set while a screen is open, except for the moment of a picture
 
 // --- finding
 
@@ -70,7 +70,7 @@ std::string PathOf(const SceneObject* object) {
 
 // --- reaching
 
-/// Who gets a tap that hits this object.
+/// Returns the object that receives a tap on this one: the object itself or one above it in the tree.
 const SceneObject* TakerOf(const SceneObject* object) {
     for (; object; object = object->Parent()) {
         for (const auto& component : object->Components()) {
@@ -81,7 +81,8 @@ const SceneObject* TakerOf(const SceneObject* object) {
     return nullptr;
 }
 
-/// An object that takes no taps itself, such as a row or a cell, is pressed through what lies on it.
+/// True if a tap on `hit` counts for `wanted`. An object that takes no taps itself, such as a row or a cell, is pressed
+/// through its contents.
 bool Gets(const SceneObject& wanted, const SceneObject* hit) {
     if (!hit) return false;
     if (TakerOf(&wanted) != &wanted && hit->IsBelow(wanted)) return true;
@@ -104,7 +105,8 @@ void ScrollIntoView(const SceneObject& object) {
     }
 }
 
-/// Where a finger gets it: its middle, or a place beside what lies on its middle, as on the shade behind a panel.
+/// Returns the point at which a finger reaches the object: its middle or, for a wide one such as the shade behind a
+/// panel, a point near the left edge of the screen.
 std::optional<Vec2> Reach(const SceneObject& object) {
     const auto middle = Simulated::ScreenPointOf(object);
     if (!middle) return {};
@@ -126,7 +128,7 @@ std::string WhyOutOfReach(const Objects& candidates) {
     return Format("a finger at {0}, {1} gets {2}", point->x, point->y, PathOf(FirstWindowHit(*point).object));
 }
 
-/// Plays until one of them can be reached, has all but stopped moving, and has been seen so.
+/// Runs frames until one of the candidates can be reached, has almost stopped moving, and has been visible like that.
 Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candidates) {
     constexpr float kStill = 4;  // pixels in a frame
     std::optional<Vec2> before;
@@ -209,7 +211,7 @@ void GameScreen::Drag(const SceneObject& object, const SceneObject& onto) {
     GameTime::CatchUp();
 }
 
-/// Like a player who looks before he taps. `HastyTap` doesn't.
+/// Waits until a player could have seen what is at this point, then taps it. `HastyTap` doesn't wait.
 void GameScreen::Tap(Vec2 point) {
     for (double waited = 0; waited < 1 && !Glance::WasPossibleAt(point); waited += GameTime::kFrameSeconds) {
         GameTime::Frame();

@@ -7,27 +7,27 @@
 
 class SceneObject;
 
-/// The windows, as a player sees and touches them; his touches take the way of real ones.
+/// Reads and touches the windows like a player, by simulated fingers.
 ///
-/// A name is that of an active object, or several that lead down to it ("ShopUI/closeButton", levels between may be
-/// left out). Of several objects the one in the top window counts, and there the first in reading order.
+/// A name is that of an active object, or a path to it, in which levels may be left out ("ShopUI/closeButton"). If
+/// several objects match, the first one in reading order in the top window is used.
 class GameScreen {
 public:
-    /// Waits a few seconds until a finger can reach it, scrolls it into view, taps it and lets the messages travel.
-    /// Throws, and says what covers it, when no finger can.
+    /// Waits a few seconds until a finger can reach the object, scrolls it into view, taps it and exchanges messages.
+    /// If no finger can reach it, throws an error that says what covers it.
     static void Press(const std::string& name);
     static void Press(const SceneObject& within, const std::string& name);
     static void Press(const SceneObject& object);
-    /// A button of the main screen that may lie behind "more".
+    /// Presses a button of the main screen, which may be hidden behind "more".
     static void PressDoor(const std::string& name);
-    /// What shows exactly this text: a tab, a row.
+    /// Presses the tab, row or other object that shows exactly this text.
     static void PressText(const std::string& text);
-    /// Two taps before any reply can come.
+    /// Taps twice before any reply can arrive.
     static void PressTwice(const std::string& name);
-    /// Replaces what the field holds, by keys.
+    /// Replaces the text of the field by key presses.
     static void Type(const std::string& field, const std::string& text);
     static void Drag(const SceneObject& object, const SceneObject& onto);
-    /// Fingers at screen points; no message travels meanwhile.
+    /// These touch screen points; no messages are exchanged meanwhile.
     static void Tap(Vec2 point);
     static void Pan(Vec2 from, Vec2 to);
     static void Release();
@@ -36,30 +36,31 @@ public:
     static std::string Top();
     static bool IsOpen(const std::string& window);
     static void WaitForWindow(const std::string& window);
-    /// Waits for the window, leaves its picture, and gets out again by one of its buttons.
+    /// Waits for the window, takes its picture, and leaves it by one of its buttons.
     static void Visit(const std::string& window, const std::string& wayOut = "closeButton");
-    /// The chat slides in beside the board.
+    /// Opens the chat, which slides in beside the board.
     static void OpenChat();
 
     static bool IsShown(const std::string& name) { return !FindAll(name).empty(); }
-    /// Now, a tap reaches it, and it is no button that is switched off.
+    /// True if a tap would reach the object now, and it is not a disabled button.
     static bool CanPress(const std::string& name);
-    /// Throws when there is none.
+    /// Throws if there is none.
     static SceneObject& Find(const std::string& name);
     static SceneObject& Find(const SceneObject& within, const std::string& name);
     static std::vector<SceneObject*> FindAll(const std::string& name);
-    /// Scrolls a recycling list to this data and gives its row; without a name, the first list of the top window.
+    /// Scrolls a recycling list to the row with this index and returns the row. Without a name, uses the first list of
+    /// the top window.
     static SceneObject& Row(int index, const std::string& list = "");
 
-    /// The text of the first label on or below it.
+    /// Returns the text of the first label on or below the object.
     static std::string Text(const std::string& name);
-    /// All that the object shows; without one, the top window.
+    /// Returns all texts that the object shows; without an argument, those of the top window.
     static std::vector<std::string> Texts(const SceneObject& within);
     static std::vector<std::string> Texts();
-    /// The last tip that floated over the screen.
+    /// Returns the text of the last tip that floated over the screen.
     static std::string Tip();
 
-    /// With PICTURES=1 in the environment it leaves build/dev/pictures/NAME.png; else it does nothing.
+    /// Saves the screen as build/dev/pictures/NAME.png if PICTURES=1 is set in the environment.
     static void Picture(const std::string& name);
 
 protected:

@@ -17,16 +17,17 @@
 
 namespace {
 
-constexpr auto kPatience = 90s;  ///< of real time; only a test that fails waits so long
+constexpr auto kPatience = 90s;  ///< real time; only failing tests wait this long
 constexpr int kFramesBetweenMessages = 5, kMostRounds = 500;
 
-/// Only frames in which time passes change it, so it does not matter how many frames a login takes.
+/// Seed of the next frame. It changes only in frames in which time passes, so that the number of frames in a login does
+/// not matter.
 std::optional<unsigned> frameSeed;
 const FrameSystem seeding{Phase::Input, [] {
                               if (frameSeed) SeedRandom(*frameSeed);
                           }};
 
-/// While there is one, the network's thread waits for it: nothing is sent, nothing arrives.
+/// While this is set, the network's thread waits for it, and no message is sent or received.
 std::optional<std::promise<void>> networkHold;
 
 int trafficAtLastProbe = 0;
@@ -43,14 +44,14 @@ bool IsConnected() {
     return NetMgr::GetClientState() == SocketState::Connected;
 }
 
-/// Runs the handlers of all that the server has sent so far. No frame passes.
+/// Runs the handlers of everything that the server has sent so far, without running a frame.
 void Probe() {
     const OpenedWindows::GamesTurn turn;
     const auto isAnswered = std::make_shared<bool>(false);
-    const bool isRelayed = ServerChoice::GameServerPort == Game::TheRelay().Port();  // not in a store's build
+    const bool isRelayed = ServerChoice::GameServerPort == Game::TheRelay().Port();  // false in a store's build
     NetMgr::Send(isRelayed ? Relay::kProbe : CmdProto::GetExtendData,
                  [isAnswered](int, const Reply&, bool) { *isAnswered = true; });
-    RealTime::StaticUpdate();  // else the last frame's time would count again towards the heartbeat
+    RealTime::StaticUpdate();  // otherwise the heartbeat would count the time of the last frame twice
     const auto end = std::chrono::steady_clock::now() + kPatience;
     while (IsConnected()) {
         NetMgr::Update();
@@ -103,7 +104,7 @@ void GameTime::WaitFor(const std::string& what, const std::function<bool()>& hol
 void GameTime::Skip(std::chrono::seconds time) {
     CatchUp();
     ClockControl::Jump(static_cast<double>(time.count()));
-    for (int frames = 0; frames < 3; ++frames) {  // timers, what they ask the server, and what its answers set off
+    for (int frames = 0; frames < 3; ++frames) {  // for due timers, for their requests, and for what the replies start
         Frame(0);
         CatchUp();
     }
@@ -115,7 +116,7 @@ void GameTime::SkipTo(std::chrono::seconds timeOfDay) {
 }
 
 void GameTime::Until(const std::string& what, const std::function<bool()>& holds) {
-    if (!holds()) {  // timers that are due fire first, not at some point of a login that races with them
+    if (!holds()) {  // fires due timers first, so that they can't race with a login
         HoldNetwork();
         RunFrame();
     }

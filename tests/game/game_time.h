@@ -7,34 +7,35 @@
 using namespace std::chrono_literals;
 
 /// The clock of client and server, which moves only when the test says so. Time and the network take turns: messages
-/// wait while a frame passes, and time waits while they travel. So the same touches give the same game on every
-/// machine. Whatever waits in vain throws, which ends the test.
+/// wait while a frame runs, and time stands still while messages travel. So the same touches lead to the same game on
+/// every machine. A wait that takes too long throws, which ends the test.
 class GameTime {
 public:
     static constexpr double kFrameSeconds = 0.1, kIdleFrameSeconds = 0.5;
 
-    /// Plays that long, frame by frame; messages travel meanwhile.
+    /// Plays for this many seconds, frame by frame, and exchanges messages meanwhile.
     static void Wait(double seconds, double frameSeconds = kFrameSeconds);
-    /// Plays until it holds, so many seconds at most.
+    /// Plays until the condition holds; throws after this many seconds.
     static void WaitFor(const std::string& what, const std::function<bool()>& holds, double seconds = 60);
-    /// Hours or days pass at the cost of a few frames. The player stays logged in, and what is due happens once.
+    /// Lets hours or days pass within a few frames. The player stays logged in, and events that are due happen once.
     static void Skip(std::chrono::seconds time);
-    /// To the next time that the clock reads so in UTC: `SkipTo(24h - 2s)`. The server's zone is 8 hours ahead.
+    /// Skips to the next occurrence of this time of day in UTC: `SkipTo(24h - 2s)`. The server's time zone is 8 hours
+    /// ahead.
     static void SkipTo(std::chrono::seconds timeOfDay);
 
-    /// Frames without time, for what takes real time: a web page, a new connection.
+    /// Runs frames without moving the clock, for things that take real time: a web page, a new connection.
     static void Until(const std::string& what, const std::function<bool()>& holds);
-    /// Returns when the server has heard all that was sent and the client has had its answers, or the connection is
-    /// gone.
+    /// Waits until the server has received everything that was sent and the client has received the replies, or the
+    /// connection has ended.
     static void CatchUp();
 
-    /// In these two no message leaves or arrives.
+    /// No messages are sent or received during these two.
     static void Frame(double seconds = kFrameSeconds);
     static void WaitUnheard(double seconds, double frameSeconds = kFrameSeconds);
 
-    /// Sets the seed of all that the client draws from now on.
+    /// Seeds all random numbers that the client draws from now on.
     static void Seed(unsigned seed);
 
-    /// After `Frame`, without waiting for anything.
+    /// Lets messages through again after `Frame`, without waiting for them.
     static void ResumeNetwork();
 };

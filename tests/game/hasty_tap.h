@@ -3,8 +3,8 @@
 #include "engine/input/simulate.h"
 #include "game/game.h"
 
-/// A tap that was on its way already: unlike `Press` and `Tap`, it does not wait until the player has seen where it
-/// lands. It takes a tenth of a second, and replies are quick.
+/// Taps at once, like a player whose finger was already moving: unlike `Press` and `Tap`, it does not wait until the
+/// player could have seen what is there. Takes a tenth of a second, and then waits for the replies.
 inline void HastyTap(Vec2 point) {
     Simulated::Press(point);
     Game::Frame(GameTime::kFrameSeconds / 2);

@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "features/island/guide/ms_guide_arrow_tip.h"
 
-/// The bouncing arrows by which the island's guides point at things, signs and buttons.
+/// Returns the bouncing arrows with which the island's guides point at objects, signs and buttons.
 inline std::vector<MSGuideArrowTip*> IslandArrows() {
     std::vector<MSGuideArrowTip*> arrows;
     for (const SceneObject* root : Scene::Roots()) {

@@ -47,7 +47,7 @@ Facts Shown::All() const {
 void ForgetNews(Shown& found, const Shown& before) {
     const Facts& land = before.kinds[Kept::Cured];
     if (land.empty() || found.kinds[Kept::Cured].empty()) found.kinds[Kept::Cured] = land;
-    for (auto& [place, fact] : found.kinds[Kept::Cured]) {  // an empty one is not known just now
+    for (auto& [place, fact] : found.kinds[Kept::Cured]) {  // an empty fact is unknown at the moment
         const auto was = land.find(place);
         if (was != land.end() && (fact.empty() || was->second.empty())) fact = was->second;
     }

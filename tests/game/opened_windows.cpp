@@ -23,7 +23,8 @@ void NotePagesBelow(const SceneObject& object) {
     if (!object.IsActive()) return;
     if (object.Name().ends_with("UI") && !object.Get<UIBase>()) {
         std::string layout = object.Name();
-        layout[0] = static_cast<char>(std::toupper(layout[0]));  // a page that is a field is named like the field
+        // a page in a field has the field's name, which begins in lower case
+        layout[0] = static_cast<char>(std::toupper(layout[0]));
         opened.insert(layout);
     }
     for (const SceneObject* child : object.Children()) NotePagesBelow(*child);

@@ -1,20 +1,22 @@
 #pragma once
 
-/// Notes the windows that the game opens during a journey, for `scripts/check-reached`. What a test shows by a call of
-/// its own does not count: a player could not do that.
+/// Records the windows that the game opens during a journey, for `scripts/check-reached`. Windows that a test opens by
+/// a direct call don't count: a player could not do that.
 class OpenedWindows {
 public:
-    /// While there is one, as during every frame, it is the game that acts and not the test.
+    /// While one of these exists, opened windows count as opened by the game, not by the test. The same holds during
+    /// frames.
     struct GamesTurn {
         GamesTurn();
         ~GamesTurn();
     };
 
     static void Listen();
-    /// Finds the pages, popups and tips, which the window manager never hears of.
+    /// Records the open pages, popups and tips, which the window manager does not know.
     static void LookAround();
-    /// A random hand plays: what it meets changes with the content, so this test leaves an empty list.
+    /// Call this in random play, which meets other windows whenever the content changes: the test then leaves an empty
+    /// list.
     static void LeaveToChance();
-    /// To the build's folder "windows/opened", under the name of the running test.
+    /// Writes the list to the folder "windows/opened" of the build, under the name of the running test.
     static void Write();
 };

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-/// What `Press` throws when no finger gets to its button.
+/// Thrown by `Press` if no finger can reach the object.
 struct OutOfReach : std::runtime_error {
     using std::runtime_error::runtime_error;
 };

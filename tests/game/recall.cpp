@@ -29,7 +29,8 @@ std::string NameOf(int cmd) {
     for (int index = 0; index < file.enum_type_count(); ++index) {
         const google::protobuf::EnumDescriptor& part = *file.enum_type(index);
         for (int each = 0; each < part.value_count(); ++each) {
-            if (part.value(each)->number() == cmd) name = part.value(each)->name();  // the first may only be "…Begin"
+            // the first match may only be "…Begin"
+            if (part.value(each)->number() == cmd) name = part.value(each)->name();
         }
     }
     return name;
@@ -50,25 +51,26 @@ bool IsMore(const std::string& count, const std::string& than) {
     return std::atoll(count.c_str()) > std::atoll(than.c_str());
 }
 
-/// The server pays or grants something.
+/// True if the server pays or grants something for this request.
 bool IsBooking(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && row->lost.bookings != LostAnswer::Types{};
 }
 
-/// The board of a map that only the device has. A kill may cost the last seconds of play there.
+/// True for boards that exist only on the device. A kill may cost the last seconds of play there.
 bool IsOwnBoard(const std::string& map) {
     const auto state = static_cast<GameState>(std::atoi(map.c_str()));
     return state == GameState::LevelModel || state == GameState::EventTemplate || state == GameState::PlunderMode;
 }
 
-/// Where one command serves all that concerns a feature, the first field of its message says what is wanted.
+/// Returns the first field of the message. If one command serves a whole feature, this field says what is requested.
 int TypeOf(const MsgData& frame) {
-    GameProto::Easter_egg_event event;  // has no other field
+    GameProto::Easter_egg_event event;  // a message that has only this field
     return event.ParseFromString(frame.data.value_or("")) ? event.type() : 0;
 }
 
-/// Reports have even numbers; they have their journal. Of the others, questions change nothing.
+/// True if the request may change something on the server. Reports, which have even numbers, don't count because their
+/// journal keeps them; neither do questions.
 bool MayBook(const MsgData& frame) {
     if (frame.flow % 2 == 0 || frame.cmd < CmdProto::AccessCmdEnd) return false;
     if (IsBooking(frame.cmd)) return !FindReplyRow(frame.cmd + 1)->Asks(TypeOf(frame));
@@ -79,21 +81,22 @@ struct Losses {
     std::string lost, undone, done;  ///< a line for each fact
 };
 
-/// One fact at the moments that count.
+/// One fact at the moments that are compared.
 struct Moments {
     Kept::Kind kind;
     std::string place;
     std::string first;  ///< before the first request
-    std::string was;    ///< when the line broke or the game was killed
+    std::string was;    ///< when the connection ended or the game was killed
     std::string is;     ///< afterwards
-    std::string will;   ///< with all answers, where that is known; else as it was
+    std::string will;   ///< after all replies, if that is known, else equal to `was`
 
     bool IsClaimed() const { return kind == Kept::Counted && IsMore(first, is); }
     bool HasStayed() const { return is == was; }
-    /// A request gives with its answer only; energy grows back by itself.
+    /// True if the value rose before the interruption and stayed. No request has caused that: requests grant something
+    /// only with their reply, and energy grows back by itself.
     bool IsEarnedBefore() const { return HasStayed() && IsMore(was, first); }
-    /// A fact of play stays whatever becomes of a purchase at the same time. Only a request that counts moves belongs
-    /// to such facts.
+    /// True if the player's moves have caused the change. It then stays whatever happens to a purchase at the same
+    /// time, and only requests that count moves can explain it.
     bool IsPlay() const {
         return kind == Kept::OnMap || kind == Kept::Cured || kind == Kept::Played ||
                (kind == Kept::Counted && !IsClaimed()) || IsEarnedBefore();
@@ -103,8 +106,8 @@ struct Moments {
 class Comparison {
 public:
     const Shown& found;
-    const std::vector<Shown>& before;    ///< begins with what was shown before the first request
-    const std::optional<Shown>& booked;  ///< what the answers would bring; known after a kill only
+    const std::vector<Shown>& before;    ///< the first entry is from before the first request
+    const std::optional<Shown>& booked;  ///< after all replies; known only after a kill
     const std::vector<int>& requests;
 
     Losses Run() const {
@@ -118,7 +121,7 @@ public:
     }
 
 private:
-    /// An answer that leads to another map may leave what is fetched unknown there.
+    /// Collects the values of a fact. A reply may lead to another map, on which fetched facts can be unknown.
     Moments FactAt(Kept::Kind kind, const std::string& place) const {
         const auto at = [&](const Shown& shown) { return At(shown.kinds[kind], place); };
         const std::string was = at(before.back()), will = booked ? at(*booked) : was;
@@ -141,11 +144,12 @@ private:
     bool IsExplained(const Moments& fact) const {
         if (fact.first == fact.was && fact.was == fact.will && fact.is == fact.was) return true;
         if (MayBeUnknown(fact.kind) && fact.was == kNothing) return true;
-        // What an answer would have counted was not shown yet.
+        // The missing reply would have counted the moves, so the player was not shown the new number yet.
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
-        // What has come home while he was elsewhere completes tasks when he comes there.
+        // Objects that reached home while the player was elsewhere complete tasks when the player returns.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
-        // The first payment opens an area, once he is at home and has been shown the way there. It is green already.
+        // The first payment opens an area that is green already, once the player is at home and was shown the way
+        // there.
         if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
@@ -160,8 +164,8 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    /// No report is ever lost, so what has stayed may be theirs, as a purchase in the shop. A request changes nothing
-    /// before its answer but the purse.
+    /// True if the requests can have caused the fact's value. A value that stayed may come from reports, which are
+    /// never lost; a purchase in the shop is one. Before its reply, a request changes nothing but the purse.
     bool BelongsToRequests(const Moments& fact) const {
         if (fact.IsEarnedBefore() || (!CountsPlay() && fact.IsPlay())) return false;
         return !fact.HasStayed() || before.front().reports == before.back().reports ||
@@ -208,7 +212,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     const Shown& last = seen.back();
     const auto isLandAtRest = [](const Shown& shown) { return !shown.kinds[Kept::Cured].empty(); };
     const bool canCompareLand = isLandAtRest(last) && isLandAtRest(now) && (!answered || isLandAtRest(*answered));
-    // Where he has come from another map since, what stood there is no longer compared.
+    // If the player has changed maps since, objects on the earlier map are no longer compared.
     const auto onSameMap = [&](Shown shown) {
         const bool isOther = shown.map != now.map;
         if (isOther) shown.kinds[Kept::OnMap] = last.kinds[Kept::OnMap];
@@ -225,7 +229,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     std::optional<Shown> booked;
     if (answered) booked = onSameMap(*answered);
     const Losses losses = Comparison{found, before, booked, requests}.Run();
-    // A change that was already shown and is gone, beside one that stays.
+    // One change that the player was shown is gone, while another one stays.
     const bool isHalf =
         !requests.empty() && !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
     if (!isHalf) return losses.lost;
@@ -257,7 +261,7 @@ bool MayBeKilled() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
-/// Each command in two journeys.
+/// True for the first two journeys that send this command; the folder remembers them.
 bool IsWorthTrying(int cmd, const std::string& folder) {
     constexpr int kTries = 2;
     for (int count = 0; count < kTries; ++count) {

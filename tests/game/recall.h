@@ -6,32 +6,33 @@
 
 #include "game/kept.h"
 
-/// What the player was shown is there after whatever breaks in: purse, balls, progress, all that is `Kept`. It begins
-/// when the server has answered everything, and looks again after each touch that has no answer yet.
+/// Checks that everything the player was shown is still there after an interruption: purse, balls, progress, all `Kept`
+/// facts. Create it when the server has answered everything, and call `Look` after each touch that has no reply yet.
 class Recall {
 public:
     explicit Recall(Shown now = Shown::Now());
     void Look(Shown now = Shown::Now());
 
-    /// If an answer was on its way, all that it books is there, or nothing. HAND_RECALLS=tell only writes what is lost.
-    /// `answered` is what the player would have seen with it, where that is known.
+    /// Fails the test if something is lost, or if a request without a reply was booked only in part. With
+    /// HAND_RECALLS=tell, only prints what is lost. `answered` is what the player would have seen after the replies, if
+    /// that is known.
     void Expect(const Shown& now, const std::string& afterWhat, const std::vector<int>& requests,
                 const std::optional<Shown>& answered = {}) const;
-    /// What `Expect` would call lost; empty if nothing is.
+    /// Describes what `Expect` would call lost; empty if nothing is.
     std::string WhatIsLost(const Shown& now, const std::vector<int>& requests,
                            const std::optional<Shown>& answered = {}) const;
 
-    /// Commands among the messages since `Game::ForgetSent`, from that one on, by which the server may book something.
-    /// Reports do not count: none is ever lost.
+    /// Returns the commands by which the server may have booked something, among the messages since `Game::ForgetSent`
+    /// from this index on. Reports do not count: none is ever lost.
     static std::vector<int> RequestsSent(std::size_t from = 0);
-    /// How many of them may book something.
+    /// Counts those that pay or grant something.
     static std::ptrdiff_t CountBookings(const std::vector<int>& requests);
-    /// How many messages since then have to wait for each other's answers: all by which the player pays or claims, and
-    /// none by which the game counts what a board has given.
+    /// Counts the messages from this index on that wait for each other's replies: all by which the player pays or
+    /// claims, but none by which the game counts what a board has yielded.
     static std::ptrdiff_t CountInQueue(std::size_t from = 0);
 
-    /// With JOURNEY_KILLS=FOLDER every journey does the same: a second game shows what a kill would leave of each
-    /// request that has just been made, before the server hears it and after. The folder remembers what was tried.
+    /// With JOURNEY_KILLS=FOLDER, checks in every journey what a kill would leave of each request that was just made,
+    /// before the server receives it and after. The folder remembers which commands were tried.
     static void KillDuringJourney(void (*deliver)());
 
 private:

@@ -46,7 +46,7 @@ public:
         outbox.push_back(MsgTool::Encode(MsgHeader(frame.cmd, frame.flow), frame.data, true));
         if (outbox.size() == 1) WriteOldest();
     }
-    /// Closes the connection after what it still has to write.
+    /// Closes the connection after writing the rest of the outbox.
     void Close() {
         isClosing = true;
         error_code ignored;
@@ -61,7 +61,7 @@ private:
             if (self->isClosing) self->Close();
         });
     }
-    /// Else the sender's next message waits 40 ms behind one that gets no reply.
+    /// Otherwise the sender's next message waits 40 ms if this one gets no reply.
     void AcknowledgeAtOnce() {
         const int yes = 1;
         setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_QUICKACK, &yes, sizeof yes);
@@ -79,7 +79,7 @@ struct Connection {
     std::set<int> probes;  ///< flows
     std::vector<MsgData> held;
     bool isStalled = false;
-    std::deque<MsgData> unheard;  ///< by the server, while it is
+    std::deque<MsgData> unheard;  ///< messages that wait for the server while it is stalled
 
     void Close() {
         client->Close();
@@ -87,7 +87,7 @@ struct Connection {
     }
 };
 
-/// With JITTER=N one message in eight is up to N milliseconds late, as on a busy machine.
+/// With JITTER=N, delays one message in eight by up to N milliseconds, as on a busy machine.
 void Dawdle() {
     static const int most = std::getenv("JITTER") ? std::atoi(std::getenv("JITTER")) : 0;
     static std::minstd_rand dice(std::random_device{}());
@@ -113,7 +113,7 @@ public:
         thread.join();
     }
 
-    /// Runs it on the relay's thread, which alone touches the members below.
+    /// Runs the action on the relay's thread, which alone touches the members below.
     void Do(const std::function<void()>& action) {
         std::promise<void> done;
         asio::post(context, [&] {
@@ -123,7 +123,7 @@ public:
         done.get_future().wait();
     }
 
-    /// To the server, unless somebody else is to answer.
+    /// Passes the message to the server, unless `AnswerNext` has provided a reply.
     void PassOn(Connection& connection, const MsgData& frame) {
         const auto answer = answers.lower_bound(frame.cmd);
         if (answer == answers.end() || answer->first != frame.cmd) return connection.server->Write(frame);

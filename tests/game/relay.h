@@ -8,39 +8,39 @@
 
 #include "net/line/msg_data.h"
 
-/// Stands between the client and the game server, on a thread of its own. It sees every message, and does to single
-/// ones what a bad line or another server would.
+/// Stands between the client and the game server, on a thread of its own. It sees every message, and can lose, delay or
+/// answer single ones, as a bad connection or another server would.
 class Relay {
 public:
-    /// No command of the game. Its answer comes after those to all that was sent before, also before a login.
+    /// Not a command of the game. Its reply arrives after those to all earlier messages, even before a login.
     static constexpr int kProbe = 1;
 
     Relay();
     ~Relay();
 
     int Port() const;
-    /// For connections from now on.
+    /// Sets the server for connections from now on.
     void LeadTo(int serverPort);
 
-    /// What the client has sent, oldest first, without heartbeats and probes.
+    /// Returns what the client has sent, oldest first, without heartbeats and probes.
     std::vector<MsgData> Sent() const;
     void ForgetSent();
-    /// Counts the messages of both ways.
+    /// Counts the messages in both directions.
     int Traffic() const;
 
-    /// The next request of this command does not reach the server, and gets this body as its reply.
+    /// Answers the next request of this command with this body; it does not reach the server.
     void AnswerNext(int cmd, std::optional<std::string> body);
-    /// The connection ends in place of the next message of this command.
+    /// Ends the connection instead of passing on the next message of this command.
     void CutAt(int cmd);
-    /// Replies to this command wait from now on. They are lost with their connection.
+    /// Holds back replies to this command from now on. They are lost if their connection ends.
     void Hold(int cmd);
-    static constexpr int kEveryCommand = 0;  ///< for `Hold`; pushes wait, too
+    static constexpr int kEveryCommand = 0;  ///< for `Hold`; holds back pushes, too
     void Release();
-    /// On this connection nothing arrives any more, at either end, until `Release`.
+    /// Holds back all messages of this connection, in both directions, until `Release`.
     void Stall();
     bool IsStalled() const;
-    bool IsHolding() const;  ///< replies to any command
-    /// The server hears the next messages that wait, and its replies wait in their place.
+    bool IsHolding() const;  ///< true while `Hold`, `AnswerNext` or `CutAt` is in effect
+    /// Passes the next messages of a stalled connection to the server. Its replies are held back.
     void PassOn(int count);
     void Push(int cmd, const std::string& body);
     void Cut();

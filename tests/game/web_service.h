@@ -5,7 +5,7 @@
 #include "server/feature.h"
 #include "server/game_server.h"
 
-/// The web service books what `send` asks for, but its answer is lost. The client tries again two seconds later.
+/// Lets the web service book what `send` requests, but loses its answer. The client tries again two seconds later.
 inline void LoseWebAnswer(const std::function<void()>& send) {
     WebCall unanswered;
     WebRequest::AnswerWith([&](const WebCall& call) {
@@ -18,7 +18,7 @@ inline void LoseWebAnswer(const std::function<void()>& send) {
     EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood());
 }
 
-/// Waits for the service alone: the client may not have had its answer yet.
+/// Waits only for the service: the client may not have received the answer yet.
 inline void UntilWebHasBooked(bool (*hasBooked)(Server::Call&)) {
     Game::Until("the booking", [=] {
         bool isBooked = false;
