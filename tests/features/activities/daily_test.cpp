@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_F(NewcomersDays, InFiveWeeksEachDayIsOfferedOnceAndGrantedOnce) {
+TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
     Order("level 6");
     Restart();
     const int gems = Gems();
@@ -102,7 +102,7 @@ bool HasPlayedTenMinutesOn(int day) {
     });
 }
 
-TEST_F(NewcomersDays, TenMinutesOfPlayCountOnEachDayThatHasBegunForHim) {
+TEST_F(NewcomersDays, CountTenMinutesOfPlayOnEachDayThatHasBegun) {
     Order("level 5");
     Restart();
     Wait(11 * 60, 1);
@@ -121,7 +121,7 @@ TEST_F(NewcomersDays, TenMinutesOfPlayCountOnEachDayThatHasBegunForHim) {
     EXPECT_FALSE(HasPlayedTenMinutesOn(3));
 }
 
-TEST_F(NewcomersDays, TheNextPlayerOfTheDeviceBeginsHisOwnTenMinutes) {
+TEST_F(NewcomersDays, CountTenMinutesOfPlaySeparatelyForEachPlayer) {
     Order("level 6");
     Restart();
     Wait(8 * 60, 1);
@@ -135,7 +135,7 @@ TEST_F(NewcomersDays, TheNextPlayerOfTheDeviceBeginsHisOwnTenMinutes) {
     EXPECT_TRUE(HasPlayedTenMinutesOn(1));
 }
 
-TEST_F(Daily, CheckInsMakeUpsAndStages) {
+TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
     const int gems = Gems();
     OpenHub("checkActivityButton");
     Press("supplementButton");
@@ -167,7 +167,7 @@ TEST_F(Daily, CheckInsMakeUpsAndStages) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Daily, ACheckInThatMidnightOvertakesIsAskedForAgain) {
+TEST_F(Daily, ACheckInForYesterdayIsRefusedAndCanBeRepeated) {
     constexpr int kHasChanged = 93700000;
     SkipTo(1s);
     OpenHub("checkActivityButton");
@@ -184,7 +184,7 @@ TEST_F(Daily, ACheckInThatMidnightOvertakesIsAskedForAgain) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Daily, TheChestRipensAndFollowsTheRank) {
+TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     TapTree();
     EXPECT_EQ(CountOnMap(DailyRewardModel::kFirstChest), 1);
     Wait(1.5);
@@ -207,7 +207,7 @@ TEST_F(Daily, TheChestRipensAndFollowsTheRank) {
     EXPECT_NE(DailyRewardModel::Data().boxId, chest);
 }
 
-TEST_F(Daily, SevenDaysFromAMergeToTheStageReward) {
+TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     const int gold = Gold();
     EXPECT_TRUE(MapMgr::Instance()->qitianleHand->IsActive());
     HoldReplies(CmdProto::FestivalUpdateTaskActivityProgress);
@@ -251,7 +251,7 @@ TEST_F(Daily, SevenDaysFromAMergeToTheStageReward) {
     EXPECT_FALSE(MapMgr::Instance()->qitianleEntrance->Object().IsActive());
 }
 
-TEST_F(Daily, RaidsAndAlliancesWaitForTheirLevel) {
+TEST_F(Daily, RaidAndAllianceTasksAreRefusedBelowLevelTen) {
     Order("level 9");
     Restart(6 * 24h);
     UIMgr::ShowUI("RankChestReceiveUI");
@@ -283,7 +283,7 @@ TEST_F(Daily, RaidsAndAlliancesWaitForTheirLevel) {
     EXPECT_EQ(Top(), "ChatUI");
 }
 
-TEST_F(Daily, TheFinalRewardIsGrantedOnceAndTheNextPlayerSeesNothingOfIt) {
+TEST_F(Daily, TheFinalRewardIsGrantedOnceAndHiddenFromTheNextPlayer) {
     Skip(6 * 24h);
     for (int day = 1; day <= 7; ++day) {
         for (const auto& task : QitianleModel::Tasks(QitianleModel::GetTaskListByDay(day))) {
@@ -307,7 +307,7 @@ TEST_F(Daily, TheFinalRewardIsGrantedOnceAndTheNextPlayerSeesNothingOfIt) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Daily, AnEggTalksAcrossARestartAndThenGivesItsPresent) {
+TEST_F(Daily, AnEggGoesOnTalkingAfterARestartAndGivesItsPresent) {
     std::string opened;
     Device::OpenAddressesWith([&](const std::string& address) { return !(opened = address).empty(); });
     Restart(3 * 24h);

@@ -27,7 +27,7 @@ protected:
     static void Deliver(int type, int value) { Order(Format("buy {0} {1}", type, value)); }
 };
 
-TEST_F(Offers, PackagesAndPoolsAreHandedOverOnceAndEndUnderThePlayersEyes) {
+TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     const int dots = ActivityTaskUIModel::GetActivityShowMount(), gems = Gems();
     OpenHub();
     Choose(ACTIVITY_BUY_ITEM);
@@ -92,7 +92,7 @@ protected:
     FirstOffers() : ActivitiesGame(false) {}
 };
 
-TEST_F(FirstOffers, AreThereWhenLevelSixOpensTheirDoor) {
+TEST_F(FirstOffers, AppearWithTheirButtonAtLevelSix) {
     constexpr int kOpensAt = 6;
     int needed = 0;
     for (int level = 1; level < kOpensAt; ++level) needed += TableDataMgr::GetSingleRoleExpData(level)->exp;
@@ -236,7 +236,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Offers, AGoodIsHisWithTheAnswerAndMayHaveSoldOutMeanwhile) {
+TEST_F(Offers, AMarketItemIsGrantedWithTheReplyUnlessSoldOutMeanwhile) {
     constexpr int kBought = 24300002, kHasChanged = 93700000;
     Press("shopButton");
     Press("activityTab/tabButton");
@@ -301,7 +301,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     EXPECT_FALSE(IsOpen("MarathonActivityUI"));
 }
 
-TEST_F(Offers, GoodsComeAlsoIfTheLineBreaksWhileTheirListIsAskedFor) {
+TEST_F(Offers, ChainGiftsArriveEvenIfTheRequestForTheirListIsLost) {
     const int gems = Gems();
     MarathonActivityModel::allActivityList.clear();
     CutAtNext(CmdProto::GetChainGiftActivityData);
@@ -311,7 +311,7 @@ TEST_F(Offers, GoodsComeAlsoIfTheLineBreaksWhileTheirListIsAskedFor) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Offers, AShareIsRewardedWithTheAnswer) {
+TEST_F(Offers, AShareIsRewardedOnlyAfterTheReply) {
     constexpr int kCrystal = 10103;
     Activity_base_data record;
     record.set_only_id(77);

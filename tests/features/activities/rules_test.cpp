@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(ActivityRules, TheNextChestIsAnotherOne) {
+TEST_F(ActivityRules, TheNextRankShownIsTheNextWithAnotherChest) {
     for (const auto& [rank, chest, next] : {std::tuple(1, 73401, 6), {5, 73401, 6}, {6, 73402, 11}, {31, 73407, 0}}) {
         DailyRewardModel::Data() = {.table_id = rank, .boxId = chest};
         const auto row = DailyRewardModel::NextRankData();
@@ -68,7 +68,7 @@ TEST_F(ActivityRules, TheNextChestIsAnotherOne) {
     }
 }
 
-TEST_F(ActivityRules, WhatIsOverSoldOutOrUnknownIsNotListed) {
+TEST_F(ActivityRules, EndedSoldOutAndUnknownActivitiesAreNotListed) {
     const std::string package = "activity_type: ACTIVITY_BUY_ITEM ", unknown = "reward_data_list {id: 4242424}";
     Refresh(Activity(1, package + "count: 2 max_count: 3") + Activity(2, package + "count: 3 max_count: 3") +
             Activity(3, package + "count: 9") + Activity(4, package, 0) + Activity(5, package, -kNow) +
@@ -101,7 +101,7 @@ TEST_F(ActivityRules, WhatIsOverSoldOutOrUnknownIsNotListed) {
     EXPECT_EQ(ActivityTaskUIModel::GetOneActivity(3), nullptr);
 }
 
-TEST_F(ActivityRules, UnknownObjectsAndCreaturesOfAnOpponentAreFound) {
+TEST_F(ActivityRules, UnknownObjectsAndCreaturesOfOpponentsAreDetected) {
     auto camp = Parsed<Camp_data>("grid {entity {id: 4242424 left_tap_count: 2}} grid {entity {id: 10101}} grid {}");
     UnknownIDHandlerModel::CheckMapDataChangeUnknownID(*camp.mutable_grid());
     EXPECT_EQ(camp.ShortDebugString(),
@@ -113,7 +113,7 @@ TEST_F(ActivityRules, UnknownObjectsAndCreaturesOfAnOpponentAreFound) {
     EXPECT_TRUE(UnknownIDHandlerModel::CheckDefenseHasUnknownID(army));
 }
 
-TEST_F(ActivityRules, TodayIsCountedBackFromTheEndOfTheLastDay) {
+TEST_F(ActivityRules, TodaysCheckInIsComputedFromTheEndOfTheLastDay) {
     std::string days;
     for (int day = 0; day < 7; ++day) days += "reward_list {reward {id: 10101 count: 1}} bank_list {} ";
     for (const auto& [left, today] : {std::pair{kDay * 13 / 2, 0}, {kDay, 5}, {kDay - 1, 6}}) {
@@ -136,7 +136,7 @@ TEST_F(ActivityRules, TodayIsCountedBackFromTheEndOfTheLastDay) {
         EXPECT_EQ(CheckActivityModel::CalendarDay(day)->isWeekendDay, day == 1 || day == 2);
 }
 
-TEST_F(ActivityRules, AChainOpensOnlyItsFirstUntakenStep) {
+TEST_F(ActivityRules, AChainUnlocksOnlyItsFirstUnclaimedStep) {
     MarathonActivityModel::InitFromServer(
         Parsed<Get_chain_gift_activity_data_response>("config {data {id: 1} data {id: 2} data {id: 3 purchase_id: 1} "
                                                       "data {id: 4}} data {data {key: 1} data {key: 4}}"));
@@ -147,7 +147,7 @@ TEST_F(ActivityRules, AChainOpensOnlyItsFirstUntakenStep) {
     EXPECT_TRUE(MarathonActivityModel::showRedDot);
 }
 
-TEST_F(ActivityRules, TheLinkOpensLateAndClosesEarly) {
+TEST_F(ActivityRules, TheLinkStartsTenSecondsLateAndClosesTenSecondsEarly) {
     LinkActivityModel::Init(
         Parsed<Special_activity_config>(Format("start_time: {0} end_time: {1}", kNow + 100, kNow + 1000)));
     for (const auto& [seconds, isOpen, isStart] :
@@ -158,7 +158,7 @@ TEST_F(ActivityRules, TheLinkOpensLateAndClosesEarly) {
     }
 }
 
-TEST(PrizePool, EachThirdHasItsShareOfTheBar) {
+TEST(PrizePool, EachThirdOfTheGoalsFillsItsPartOfTheBar) {
     for (const auto& [reached, goals, fill] :
          {std::tuple{0u, 9u, 0.0f}, {4, 9, 0.489f + 0.202f / 3}, {9, 9, 1}, {12, 9, 1}, {1, 0, 0}}) {
         EXPECT_NEAR(RewardPoolActivityUI::FillFor(reached, goals), fill, 0.001) << reached;

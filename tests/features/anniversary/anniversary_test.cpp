@@ -221,7 +221,7 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     ExpectMapAgrees();
 }
 
-TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
+TEST_F(Anniversary, ABubbleIsPaidEvenIfTheConnectionBreaks) {
     constexpr int kPrice = 15, kFlower = 10103;
     GoThere();
     MapGridList room;
@@ -240,7 +240,7 @@ TEST_F(Anniversary, ABubbleCostsItsGemsAlsoIfTheLineBreaks) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Anniversary, AHarvestCostsItsPointAlsoIfTheLineBreaks) {
+TEST_F(Anniversary, AHarvestCostsAPointEvenIfTheConnectionBreaks) {
     GoThere();
     Station(1);
     Skip(RestOfOneSpirit() + 1s);
@@ -261,7 +261,7 @@ TEST_F(Anniversary, AHarvestCostsItsPointAlsoIfTheLineBreaks) {
     ExpectMapAgrees();
 }
 
-TEST_F(Anniversary, WhatItsMapHasReportedIsHeardBeforeThePlayerGoesOnAtHome) {
+TEST_F(Anniversary, LostRequestsOfItsMapAreRepeatedBeforeThePlayerGoesOnAtHome) {
     constexpr int kPaidChest = 40701, kPrice = 20;
     GoThere();
     const int gems = Gems();
@@ -285,7 +285,7 @@ TEST_F(Anniversary, WhatItsMapHasReportedIsHeardBeforeThePlayerGoesOnAtHome) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Anniversary, DataThatComesLateOrEmptyOpensNothing) {
+TEST_F(Anniversary, DataThatIsEmptyOrTooLateOpensNothing) {
     const auto tapEntrance = [] {
         Press("activityEntranceButton");
         Press(Row(1), "entranceButton");
@@ -406,7 +406,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     ExpectMapAgrees();
 }
 
-TEST_F(Anniversary, TheGuideFollowsWhatSitsInTheOutpostAndEndsOnlyOnceItIsSaved) {
+TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     constexpr auto kGuide = TutorialSection::Anniversary, kSkipGuide = TutorialSection::AnniversarySkip;
     ReopenGuides({kGuide, kSkipGuide});
     Model::Initialize(false);
@@ -453,7 +453,7 @@ TEST_F(Anniversary, TheGuideFollowsWhatSitsInTheOutpostAndEndsOnlyOnceItIsSaved)
 }
 
 /// The anniversary's guide waits for the island's, so the player can get there without it.
-TEST_F(Anniversary, WhoFindsTheWayBeforeTheGuideStillGetsItsGift) {
+TEST_F(Anniversary, AnEarlyVisitorStillGetsTheGuidesGift) {
     constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
     ReopenGuides({kGuide, kFirst});
     const int gems = Gems();
@@ -510,7 +510,7 @@ protected:
     }
 };
 
-TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
+TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
     UIMgr::ShowUI("DuplicateEnranceUI");
     Press("anniversaryShopButton");
     EXPECT_EQ(Text("shopLockText"), "将在5级开放");
@@ -545,7 +545,7 @@ TEST_F(AnniversaryGate, OpensWithTheLevelThatReachesItLongBeforeTheIsland) {
     Picture("anniversary_first_work");
 }
 
-TEST_F(AnniversaryGate, ItsHandMayBeIgnoredAndHoldsNothingBack) {
+TEST_F(AnniversaryGate, ShowsAHandThatCanBeIgnoredAndBlocksNothing) {
     TutorialModel::SkipChooseTutorial(kIslandGuide);
     ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     TakeGiftOfGuide();
@@ -566,7 +566,7 @@ TEST_F(AnniversaryGate, ItsHandMayBeIgnoredAndHoldsNothingBack) {
     EXPECT_TRUE(IsInView(MapMgr::Instance()->qitianleEntrance->Object()));
 }
 
-TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
+TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
     ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     TakeGiftOfGuide();
     WaitForStep(kGuide, 29010);
@@ -592,7 +592,7 @@ TEST_F(AnniversaryGate, WhoHasNotGoneThereIsLedToTheIslandFirst) {
     WaitForStep(kGuide, 29010);
 }
 
-TEST_F(AnniversaryGate, TheSevenDaysTakeTheViewOnceAndNotOnTheWayToTheIsland) {
+TEST_F(AnniversaryGate, TheSevenDayEventMovesTheViewOnceAndAfterTheIslandsGuide) {
     const auto isHandShown = [] { return MapMgr::Instance()->qitianleHand->IsActive(); };
     const auto isInView = [] { return IsInView(MapMgr::Instance()->qitianleEntrance->Object()); };
     TutorialModel::SkipChooseTutorial(kGuide);
@@ -635,7 +635,7 @@ TEST_F(AnniversaryGate, AClosedIslandInvitesNobody) {
     EXPECT_EQ(Top(), "MainUI");
 }
 
-TEST_F(AnniversaryGate, WhoReachesTheIslandsLevelOnHisWayOutIsInvitedAtHome) {
+TEST_F(AnniversaryGate, TheIslandInvitesAtHomeIfItsLevelIsReachedOnTheWayOut) {
     ReachIslandOnWayOut();
     EXPECT_EQ(Top(), "ChapterSelectUI");
     ComeHome();
@@ -644,7 +644,7 @@ TEST_F(AnniversaryGate, WhoReachesTheIslandsLevelOnHisWayOutIsInvitedAtHome) {
     WaitForStep(kIslandGuide, 31010);
 }
 
-TEST_F(AnniversaryGate, WhoHasLostTheIslandsLevelBeforeHeIsHomeIsNotLedToItsClosedGate) {
+TEST_F(AnniversaryGate, TheIslandDoesNotInviteIfItsLevelIsLostBeforeTheReturn) {
     ReachIslandOnWayOut();
     Order("level 9");  // as if the player had continued on another device
     ReloadNow("test");

@@ -64,7 +64,7 @@ protected:
     }
 };
 
-TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
+TEST_F(Chapters, AWonChapterIsSettledAndOpensTheNext) {
     const int energy = Player().CurrentAP(), gems = Player().CurrentGem(), stars = Player().TaskStar();
     std::vector<ChapterState> states;
     ChapterModel::Event_ChapterStateChangeNotice.Add([&](ChapterState state) { states.push_back(state); });
@@ -129,7 +129,7 @@ TEST_F(Chapters, OneIsPaidForWonSettledAndOpensTheNext) {
 
 constexpr int kFirstTasksObject = 50301;  // the first task of chapter 9 asks for this object
 
-TEST_F(Chapters, ARunComesBackAsItWas) {
+TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     PassAllBefore(9);
     Order("say Chinese hello");
     Play(9);
@@ -184,7 +184,7 @@ TEST_F(Chapters, ARunComesBackAsItWas) {
     EXPECT_EQ(Record(9).has_cache, Cache_NO);
 }
 
-TEST_F(Chapters, AKillLeavesTheRunAndWhatWasBoughtInIt) {
+TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {
     const auto run = [] { return Format("{0} {1} {2}", Player().CurrentAP(), Player().CurrentGold(), Board()); };
     if (IsAfterKill()) {
         EXPECT_EQ(run(), NoteBeforeKill());
@@ -207,7 +207,7 @@ TEST_F(Chapters, AKillLeavesTheRunAndWhatWasBoughtInIt) {
     Kill(run());
 }
 
-TEST_F(Chapters, AKillLeavesWhatATaskHasCounted) {
+TEST_F(Chapters, AKillKeepsTheCountsOfTasks) {
     const auto stars = [] { return TextOf(TaskModel::ChapterGetStarCount()); };
     if (IsAfterKill()) {
         EXPECT_EQ(stars(), NoteBeforeKill());
@@ -221,7 +221,7 @@ TEST_F(Chapters, AKillLeavesWhatATaskHasCounted) {
     Kill(stars());
 }
 
-TEST_F(Chapters, ARefusalLeavesTheRunAsItIs) {
+TEST_F(Chapters, ARefusedRequestLeavesTheRunUnchanged) {
     PassAllBefore(9);
     Play(9);
     const std::string atFirst = Board();
@@ -245,7 +245,7 @@ TEST_F(Chapters, TheGloomBreaksALamp) {
     Picture("chapter-broken-lamp");
 }
 
-TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
+TEST_F(Chapters, AStartWithoutAReplyCostsNothingAndLeavesNoMask) {
     const int energy = Player().CurrentAP();
     OpenPanel(1);
     CutAtNext(CmdProto::EnterLevel);
@@ -263,7 +263,7 @@ TEST_F(Chapters, AStartThatGetsNoAnswerCostsNothingAndLeavesNoMask) {
     EXPECT_EQ(Record(1).has_cache, Cache_NO);
 }
 
-TEST_F(Chapters, NorIsOneWhoseEnergyHasGrownBack) {
+TEST_F(Chapters, ABookedStartStaysPaidAfterEnergyHasReturned) {
     OpenPanel(1);
     HoldReplies(CmdProto::EnterLevel);
     Press("startButton");
@@ -272,7 +272,7 @@ TEST_F(Chapters, NorIsOneWhoseEnergyHasGrownBack) {
     EXPECT_EQ(Text("needApCountText"), "x0");
 }
 
-TEST_F(Chapters, AStartThatTheServerHasBookedIsNotPaidTwice) {
+TEST_F(Chapters, ABookedStartIsNotPaidTwice) {
     const int energy = Player().CurrentAP();
     OpenPanel(1);
     HoldReplies(CmdProto::EnterLevel);
@@ -296,7 +296,7 @@ TEST_F(Chapters, AStartThatTheServerHasBookedIsNotPaidTwice) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Chapters, MissingEnergyIsBoughtAndTheChapterStartsByItself) {
+TEST_F(Chapters, BuyingMissingEnergyStartsTheChapter) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
     OpenPanel(1);
     Press("startButton");
@@ -330,7 +330,7 @@ TEST_F(Chapters, BoughtEnergyOpensNoLockedChapter) {
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
 }
 
-TEST_F(Chapters, EnergyThatReturnsWhileItIsOfferedIsEnoughToSetOut) {
+TEST_F(Chapters, EnergyThatReturnsDuringTheOfferIsEnoughToStart) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
     const int gems = Player().CurrentGem();
     OpenPanel(1);
@@ -414,7 +414,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     EXPECT_EQ(Record(kChallenge).add_time_count, 0);
 }
 
-TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
+TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     PassAllBefore(kChallenge);
     Record(kChallenge).str_count = 2;  // gives the shortest time limit
     SetGems(60);
@@ -438,7 +438,7 @@ TEST_F(Chapters, AStageOfAChallengeGivesAStarAndItsRewardTwiceForGems) {
     EXPECT_TRUE(IsShown("generalChapterInterface")) << "it is mastered";
 }
 
-TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
+TEST_F(Chapters, RewardsOfAWinAreBookedEvenIfTheGameEndsBeforeTheyAreTaken) {
     PassAllBefore(kChallenge);
     Record(kChallenge).str_count = 2;  // gives the shortest time limit
     Play(kChallenge);
@@ -462,7 +462,7 @@ TEST_F(Chapters, WhatAWinHasToGiveIsBookedThoughTheGameEndsBeforeItIsTaken) {
     EXPECT_THAT(InBalls(), SizeIs(1 + 3)) << "once";
 }
 
-TEST_F(Chapters, AKillInTheSettlementBooksWhatWasPicked) {
+TEST_F(Chapters, AKillInTheSettlementKeepsThePickedRewards) {
     const auto state = [](const std::vector<int>& balls) {
         return Format("{0} {1} {2}", Player().CurrentGem(), Record(1).maximum_pass_count,
                       testing::PrintToString(balls));
@@ -479,7 +479,7 @@ TEST_F(Chapters, AKillInTheSettlementBooksWhatWasPicked) {
     Kill(state(all));
 }
 
-TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLogin) {
+TEST_F(Chapters, AWinIsSettledAfterTheNextLoginIfTheConnectionEnds) {
     const auto refuse = [] {
         FailNext(CmdProto::BuySpecialShopItem, GameProto::GAME_COMMON_STATUS_FAILED);
         Ask(CmdProto::BuySpecialShopItem, nullptr);
@@ -498,7 +498,7 @@ TEST_F(Chapters, AWinThatIsBeingLeftWhenTheConnectionEndsIsSettledAfterTheNextLo
     }
 }
 
-TEST_F(Chapters, AWinStaysWholeAlsoIfAnotherDeviceHasGoneOnWithoutIt) {
+TEST_F(Chapters, AWinKeepsAllItsRewardsEvenIfAnotherDeviceContinued) {
     const int stars = Player().TaskStar();
     Play(1);
     OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
@@ -516,7 +516,7 @@ TEST_F(Chapters, AWinStaysWholeAlsoIfAnotherDeviceHasGoneOnWithoutIt) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Chapters, AllSixCardsAndAChestWithoutASlotAreBought) {
+TEST_F(Chapters, AllSixPaidCardsAndAChestWithoutASlotCanBeBought) {
     for (int slot = 0; slot < 3; ++slot) ChapterChestModel::CreateNewChest(1);
     WinTheFirst();
     GoToCards();
@@ -551,7 +551,7 @@ TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
     EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(2)) << "free cards are opened for who forgets them";
 }
 
-TEST_F(Chapters, TheChatLiesOverNeitherTheGalleryNorAPanel) {
+TEST_F(Chapters, TheChatClosesWhenTheGalleryOrAPanelOpens) {
     OpenChat();
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
@@ -564,7 +564,7 @@ TEST_F(Chapters, TheChatLiesOverNeitherTheGalleryNorAPanel) {
     EXPECT_FALSE(IsOpen("ChatUI"));
 }
 
-TEST_F(Chapters, ChestsUnlockOneAtATimeAndOneThatIsBoughtLeavesNoTimer) {
+TEST_F(Chapters, ChestsUnlockOneAtATimeAndABoughtOneLeavesNoTimer) {
     for (int chest = 0; chest < 3; ++chest) {
         WinTheFirst();
         GoToCards();

@@ -41,7 +41,7 @@ struct ChapterRules : testing::Test, BoardScene {
     }
 };
 
-TEST_F(ChapterRules, TheTotalOfStarsIsWhatAllChaptersGive) {
+TEST_F(ChapterRules, TheTotalOfStarsIsTheSumOfAllChapters) {
     int stars = 0;
     for (const auto& row : ChapterModel::ChapterTableDataList()) {
         ChapterModel::CurrentChapterIndex = row->id;
@@ -52,7 +52,7 @@ TEST_F(ChapterRules, TheTotalOfStarsIsWhatAllChaptersGive) {
     EXPECT_EQ(ChapterModel::ChapterTotalStartCount(), stars);
 }
 
-TEST_F(ChapterRules, PassesOpenChaptersAndTheChallengeIsASideRoad) {
+TEST_F(ChapterRules, PassedChaptersUnlockOthersWithoutRequiringTheChallenge) {
     const struct {
         std::vector<int> passed;
         int firstLocked, cleared;
@@ -99,7 +99,7 @@ TEST_F(ChapterRules, PricesRiseUpToTheirCapsAndLimitsFollowTheStage) {
 
 /// The window that sells time always says 30 seconds, and the settlement always asks 10 gems more for each pick. So the
 /// table must hold the same numbers.
-TEST_F(ChapterRules, TheTableSaysWhatIsShownAndCharged) {
+TEST_F(ChapterRules, TheTableMatchesTheNumbersInTheWindows) {
     ConstValueMgr::Response_InitializeConstValue();
     EXPECT_EQ(ChapterModel::AddTimeValue(), 30);
     std::vector<int> prices;
@@ -109,7 +109,7 @@ TEST_F(ChapterRules, TheTableSaysWhatIsShownAndCharged) {
     EXPECT_THAT(prices, ElementsAre(10, 20, 30, 40));
 }
 
-TEST_F(ChapterRules, APanelReturnsToWhatItHasInterrupted) {
+TEST_F(ChapterRules, ClosingAPanelRestoresTheInterruptedState) {
     using enum ChapterSignal;
     const struct {
         ChapterState from;
@@ -132,7 +132,7 @@ TEST_F(ChapterRules, APanelReturnsToWhatItHasInterrupted) {
     }
 }
 
-TEST_F(ChapterRules, AGoalThatLandsInAPauseWinsOnceAndNothingElseEndsTheRun) {
+TEST_F(ChapterRules, AGoalReachedInAPauseWinsOnceAfterThePause) {
     EnterChapter(1);
     ChapterModel::SetChapterStatus(ChapterRun);
     ChapterFlow::Take(ChapterSignal::Cover);
@@ -181,7 +181,7 @@ TEST_F(ChapterRules, ASaveKeepsTheRunUnlessItHasEnded) {
     }
 }
 
-TEST_F(ChapterRules, TheServerHasTheProgressAndTheDeviceTheRun) {
+TEST_F(ChapterRules, ProgressComesFromTheServerAndTheRunFromTheDevice) {
     EnterChapter(2);
     Record(2).pass_count = 6;
     ChapterModel::SetTimerCount(17);
@@ -205,7 +205,7 @@ TEST_F(ChapterRules, TheServerHasTheProgressAndTheDeviceTheRun) {
     EXPECT_FALSE(Preferences::Has(Key(3))) << "it was damaged";
 }
 
-TEST_F(ChapterRules, RecordsOfTheOlderTableAreTakenOver) {
+TEST_F(ChapterRules, RecordsOfTheOlderTableAreImported) {
     EnterChapter(2);
     ChapterModel::SetChapterStatus(ChapterRun);
     ASSERT_TRUE(ChapterModel::SetLevelInfoForDB());
@@ -257,7 +257,7 @@ TEST_F(ChapterRules, ChestsFromTheServerAreCheckedAndGoOnUnlocking) {
     EXPECT_EQ(states(), "13300");
 }
 
-TEST_F(ChapterRules, TheChestIsDrawnByWeightAndRareCardsAreRationed) {
+TEST_F(ChapterRules, ChestsAreDrawnByWeightAndRareCardsAreLimited) {
     const RowPtr<TimedChestData> chests[] = {TableDataMgr::GetSingleTimedChestData(1),
                                              TableDataMgr::GetSingleTimedChestData(2)};
     for (const auto& [drawn, id] : {std::pair{0, 1}, {50, 1}, {51, 2}, {79, 2}}) {

@@ -84,7 +84,7 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(CreatureHandbook, TheListStaysWhereItIsAfterARename) {
+TEST_F(CreatureHandbook, KeepsItsScrollPositionAfterARename) {
     std::vector<unsigned> more(3, 50102);
     for (const unsigned type : {501, 502, 503, 504, 505}) {
         for (const unsigned level : {4, 5, 7, 8}) more.push_back(type * 100 + level);
@@ -108,7 +108,7 @@ TEST_F(CreatureHandbook, TheListStaysWhereItIsAfterARename) {
     EXPECT_NE(list.ContentOffset(), place) << "those that can merge are shown";
 }
 
-TEST_F(CreatureHandbook, AFiveMergeLeavesOutAGroupThatHasLostAMember) {
+TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {
     std::vector<unsigned> more(14, 50102);
     more.insert(more.end(), 5, 50302);
     Give(more);

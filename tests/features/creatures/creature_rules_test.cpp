@@ -47,7 +47,7 @@ std::vector<int> IdsOf(const YokeList& bonds) {
     return ids;
 }
 
-TEST_F(CreatureRules, ABondCountsTypesAndHelpsItsOwnSide) {
+TEST_F(CreatureRules, BondsCountTypesAndStrengthenOnlyTheirOwnSide) {
     YokeHelper::ResetYoke();
     for (const int id : {55002, 55003, 50802}) YokeHelper::AddOneMonster_Attacker(id);
     EXPECT_THAT(IdsOf(YokeHelper::GetActivatedYoke_Attacker()), ElementsAre(1));
@@ -68,7 +68,7 @@ TEST_F(CreatureRules, ABondCountsTypesAndHelpsItsOwnSide) {
     EXPECT_THAT(YokeHelper::GetInactivatedYoke_Attacker(), IsEmpty());
 }
 
-TEST_F(CreatureRules, SkinsRaiseByRarityAndUnknownOnesAreIgnored) {
+TEST_F(CreatureRules, SkinsAddPowerByRarityAndUnknownSkinsAreIgnored) {
     GameProto::Monster_skin_data saved;
     *saved.mutable_skin_map() = {};
     (*saved.mutable_skin_map())[5011] = false;  // only the key counts, not the value
@@ -88,7 +88,7 @@ TEST_F(CreatureRules, SkinsRaiseByRarityAndUnknownOnesAreIgnored) {
     EXPECT_FALSE(MonsterSkinModel::AddSkin(777));
 }
 
-TEST_F(CreatureRules, NoMergeOrEvolutionLowersThePowerAndTheHandbookListsEveryCreature) {
+TEST_F(CreatureRules, MergesNeverLowerThePowerAndTheHandbookListsAllCreatures) {
     const auto powerOf = [](int id) { return TableDataMgr::GetSingleMonsterAttributesData(id)->dragonPower; };
     const MonsterHandBookSort everything;
     for (const auto& values : TableDataMgr::GetAllMonsterAttributesDatas()) {
@@ -122,7 +122,7 @@ TEST_F(CreatureRules, TheWheelStopsAtAHighPrizeElseAtTheRarest) {
 }
 
 /// With PICTURES=1, also draws a sheet of all species, levels and skins.
-TEST_F(CreatureLooks, EveryLevelSkinAndBondHasItsLook) {
+TEST_F(CreatureLooks, ExistForEveryLevelSkinAndBond) {
     for (const auto& bond : TableDataMgr::GetAllYokeBonusDatas()) {
         YokeEffect* effect = YokeHelper::GetYokeEffect(bond->id);
         ASSERT_TRUE(effect);

@@ -48,7 +48,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Evolution, ComesOutAsTheServerBookedItWhenTheReplyIsLost) {
+TEST_F(Evolution, GivesTheBookedResultEvenIfTheReplyIsLost) {
     ChooseTurtle();
     HoldReplies(CmdProto::EvolveMonster);
     Press("EnvloveButton");
@@ -62,7 +62,7 @@ TEST_F(Evolution, ComesOutAsTheServerBookedItWhenTheReplyIsLost) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Evolution, CountsTheCreaturesOfARecipeThatIsStillShort) {
+TEST_F(Evolution, ShowsTheCountsOfARecipeThatLacksCreatures) {
     constexpr int kTakesTwo50202 = 50803;
     Choose(kTakesTwo50202);
     EXPECT_THAT(Texts(Find("EvolutionUI")), testing::Contains("<color=#ff4d62>1</color>/<color=#f2f3e4>2</color>"));
@@ -78,7 +78,7 @@ TEST_F(Evolution, SparesAStationedCreature) {
     EXPECT_THAT(All(50102), testing::ElementsAre(&stationed));
 }
 
-TEST_F(Evolution, SparesWhomThePlayerHasNamed) {
+TEST_F(Evolution, SparesACreatureThatThePlayerHasNamed) {
     Give({50102});
     MapObject& friendOfThePlayer = *All(50102).front();
     friendOfThePlayer.SetMonsterName("Bob");
@@ -88,7 +88,7 @@ TEST_F(Evolution, SparesWhomThePlayerHasNamed) {
     EXPECT_THAT(All(50102), testing::ElementsAre(&friendOfThePlayer));
 }
 
-TEST_F(Evolution, AnActivitysRecipeCountsItsUse) {
+TEST_F(Evolution, CountsTheUsesOfAnActivitysRecipe) {
     Order("open evolution");
     Restart();
     Press("activityButton");

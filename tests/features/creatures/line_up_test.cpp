@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterTellEachChoice) {
+TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
     UIMgr::ShowUI("DescribeUI");
     int changes = 0;
     auto& sort = Place<BattleSortUI>("BattleSort", {200, 200});
@@ -58,7 +58,7 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterTellEachChoice) {
     EXPECT_THAT(roles, ElementsAre(MonsterType::Builder, MonsterType::Harvester));
 }
 
-TEST_F(LineUpParts, AnOutpostAsksOnlyForChangedSeatsAndKeepsThemWhenNoReplyComes) {
+TEST_F(LineUpParts, AnOutpostSendsOnlyChangedSeatsAndChangesNothingWithoutAReply) {
     MapObject& outpost = MapMgr::CreateMapObject(MapObject::OBJECT_ID_OUTPOST);
     const auto& records = MonsterMgr::AllMonsterLineUpList();
     const Outpost::Seats before{records[0], records[1]};

@@ -149,7 +149,7 @@ TEST_F(NewPlayer, FindsTheWheelOpenOnReachingItsLevel) {
     EXPECT_EQ(SkinPiecesModel::lotteryState, SkinPiecesLotteryActvityState::Opening);
 }
 
-TEST_F(Skins, APrizeCountsBeforeAPurchaseDuringTheSpin) {
+TEST_F(Skins, APrizeIsGrantedBeforeAPurchaseMadeDuringTheSpin) {
     Enter(1);
     const int ceiling = PlayerModel::Data().GoldCeiling();
     PlayerModel::Data().SetCurrentGold(ceiling - 100);

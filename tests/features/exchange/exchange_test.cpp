@@ -117,7 +117,7 @@ TEST_F(ExchangeFestival, TasksAreTurnedInPaidForAndDeleted) {
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(Model::ExchangeActivityItem_ID), 0);
 }
 
-TEST_F(ExchangeFestival, ATaskIsTurnedInForWhoLeavesWhileItsItemsFly) {
+TEST_F(ExchangeFestival, ATaskIsTurnedInEvenIfThePlayerLeavesDuringTheAnimation) {
     Begin(0);
     Model::CreateExchangeActivityTask(Clearing());
     Wait(0.5);
@@ -133,7 +133,7 @@ TEST_F(ExchangeFestival, ATaskIsTurnedInForWhoLeavesWhileItsItemsFly) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(ExchangeFestival, GoesOnAfterADeadLineWhileAnotherDeviceWasPlayed) {
+TEST_F(ExchangeFestival, GoesOnAfterThePlayerHasContinuedOnAnotherDevice) {
     Begin(0);
     Server().Control("deaf 1");
     Model::CreateExchangeActivityTask(Clearing());
@@ -151,7 +151,7 @@ TEST_F(ExchangeFestival, GoesOnAfterADeadLineWhileAnotherDeviceWasPlayed) {
     EXPECT_EQ(Model::dataDic().size(), 1u);
 }
 
-TEST_F(ExchangeFestival, AClaimBooksTheStagesThatItAskedFor) {
+TEST_F(ExchangeFestival, AClaimBooksTheStagesReachedWhenItWasSent) {
     Begin(59);  // two stages; any task reaches the third
     Model::CreateExchangeActivityTask(Clearing());
     Wait(0.5);

@@ -121,7 +121,7 @@ TEST_F(EarlyDeeds, CountOnceTheDataHasCome) {
     }
 }
 
-TEST_F(EarlyDeeds, OutliveTheGame) {
+TEST_F(EarlyDeeds, CountEvenIfTheGameIsKilled) {
     const Feature& happiness = kFeatures[0];
     if (IsAfterKill()) {
         WaitFor("the festival", HappyForwardModel::IsOpen);
@@ -139,7 +139,7 @@ TEST_F(EarlyDeeds, OutliveTheGame) {
     ExpectOneMore(happiness, before, "in the game that went on");
 }
 
-TEST_F(EarlyDeeds, GoWithTheGardenThatAnotherDeviceHasGoneOnWithout) {
+TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
     for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
         SCOPED_TRACE(feature->name);
         OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
@@ -200,7 +200,7 @@ TEST_F(EarlyDeeds, OfTheEveningDoNotCountForTheNextDay) {
     EXPECT_EQ(MergesOfDay(2), 1);
 }
 
-TEST_F(EarlyDeeds, PutUpNoticeBoardsAndLayEggsThatWereDue) {
+TEST_F(EarlyDeeds, CreateTheNoticeBoardsAndEggsThatWereDue) {
     SeedRandom(1);
     Order("festival 2");
     HoldReplies(CmdProto::FestivalGetOpenData);

@@ -30,7 +30,7 @@ class GloryRules : public testing::Test {
     }
 };
 
-TEST_F(GloryRules, ADrawPassesOneLuckStageAtMostAndTheRowWraps) {
+TEST_F(GloryRules, ADrawReachesOneLuckStageAtMostAndTheStagesStartOver) {
     const auto row = TableDataMgr::GetSingleLotteryData(1);  // stages at 10, 25, 40 and 60
     const struct {
         unsigned luck, stage;
@@ -61,7 +61,7 @@ TEST_F(GloryRules, FreeTicketsCountByTheUtcDay) {
     }
 }
 
-TEST_F(GloryRules, ThePassStandsInLinesOfThreeWithTheServersStates) {
+TEST_F(GloryRules, ThePassShowsRowsOfThreeRewardsWithTheServersStates) {
     using enum PlunderRewardState;
     GameProto::Reward_get_record claimed;
     claimed.set_normal_index(4);
@@ -80,7 +80,7 @@ TEST_F(GloryRules, ThePassStandsInLinesOfThreeWithTheServersStates) {
     EXPECT_EQ(Pass::GetCurrentSpecialReward(80)->id, 175);
 }
 
-TEST_F(GloryRules, EveryMonthHasItsRowsAlsoForAGameLeftRunning) {
+TEST_F(GloryRules, EveryMonthHasItsTableRowsEvenInAGameLeftRunning) {
     for (int month = 1; month <= 12; ++month) {
         MajorFestivalsModel::SetGloryMonth(month);
         Chapters::LoadGameDataFromServer(10001 + month * 100, {}, {});

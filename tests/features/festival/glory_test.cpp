@@ -163,7 +163,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     EXPECT_TRUE(IsIn(GameState::MainSceneMode));
 }
 
-TEST_F(Glory, WhoeverHasNoConnectionAtItsEndIsLedHomeAfterwards) {
+TEST_F(Glory, LeadsHomeAfterEndingWithoutAConnection) {
     const std::pair<const char*, const char*> places[] = {{"levelChangeEnterButton", kScreen},
                                                           {"luckyChallengeEnterButton", "MajorFestivalsLotteryUI"}};
     for (const auto& [door, window] : places) {
@@ -181,7 +181,7 @@ TEST_F(Glory, WhoeverHasNoConnectionAtItsEndIsLedHomeAfterwards) {
     }
 }
 
-TEST_F(Glory, APassThatArrivesAfterTheEndBringsWhatItHasEarnedByMail) {
+TEST_F(Glory, APassDeliveredAfterTheEndSendsItsRewardsByMail) {
     constexpr int kNormalPass = 1, kAdvancedPass = 2;
     for (const int pass : {kNormalPass, kAdvancedPass}) {
         SCOPED_TRACE(pass);
@@ -206,7 +206,7 @@ TEST_F(Glory, APassThatArrivesAfterTheEndBringsWhatItHasEarnedByMail) {
     }
 }
 
-TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
+TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Begin({"give 7 800"});
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -261,7 +261,7 @@ TEST_F(Glory, ThePortalLeadsOnAlsoWhenItsAnswerIsLost) {
     EXPECT_FALSE(IsOpen(kScreen));
 }
 
-TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
+TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     Order("festival 1");
     SignOut();
     MapMgr::isInitialzeLoad = true;  // only the first login after the start of the game shows the invitation
@@ -346,7 +346,7 @@ TEST_F(Glory, TheInvitationLeadsToAMapThatIsSavedAndMakesWayForNextMonths) {
     EXPECT_EQ(butlerInShop()->buyCount, 0);
 }
 
-TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
+TEST_F(Glory, PurchasesAreKeptWhenTheNextOneIsLost) {
     Begin();
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -402,7 +402,7 @@ TEST_F(Glory, WhatWasBoughtOutlastsTheLossOfTheNextPurchase) {
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "he lies in no ball, and comes by himself";
 }
 
-TEST_F(Glory, WhatWasOrderedComesOnlyIfItWasSoldAlsoIfAnotherDeviceHasGoneOn) {
+TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
     constexpr int kSprout = 20102;
     Begin();
     Press("levelChangeEnterButton");
@@ -442,7 +442,7 @@ TEST_F(Glory, WhatWasOrderedComesOnlyIfItWasSoldAlsoIfAnotherDeviceHasGoneOn) {
     }
 }
 
-TEST_F(Glory, AGainInTheSameOutageHidesNoPrice) {
+TEST_F(Glory, APriceIsChargedEvenIfTheSameOutageBringsGems) {
     Begin();
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -488,7 +488,7 @@ TEST_F(Glory, AGainInTheSameOutageHidesNoPrice) {
     }
 }
 
-TEST_F(Glory, TicketsAreBoughtAndDrawn) {
+TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
     Begin({"give 8 8"});
     Press("luckyChallengeEnterButton");
     Press("showAllRewardButton");
@@ -550,7 +550,7 @@ TEST_F(Glory, TicketsAreBoughtAndDrawn) {
     EXPECT_EQ(InBalls(), balls);
 }
 
-TEST_F(Glory, LevelsEndAtTheHighest) {
+TEST_F(Glory, LevelsStopAtTheHighest) {
     Begin({"give 7 11972"});  // exactly level 73
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -583,7 +583,7 @@ TEST_F(Glory, LevelsEndAtTheHighest) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Glory, ThePassAndLevelsAreBought) {
+TEST_F(Glory, ThePassAndLevelsCanBeBought) {
     Begin();
     Press("easterEnterButton");
     Press("MajorFestivalGloryRewardUI/activateButton");
@@ -627,7 +627,7 @@ TEST_F(Glory, ThePassAndLevelsAreBought) {
     EXPECT_EQ(Chapters::CurrentChapterIndex(), 10001);
 }
 
-TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) {
+TEST_F(Glory, AnItemDisappearsEvenIfItsScoreIsCountedAfterLeaving) {
     Begin();
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
@@ -661,7 +661,7 @@ TEST_F(Glory, AnItemWhoseScoreIsCountedAfterThePlayerHasLeftIsGoneFromTheBoard) 
     ExpectSameAfterRestart();
 }
 
-TEST_F(Glory, ASaveOfTheBoardLosesNoCreature) {
+TEST_F(Glory, SavingTheBoardLosesNoCreature) {
     constexpr int kCreature = 55002;
     Begin();
     Press("levelChangeEnterButton");
@@ -677,7 +677,7 @@ TEST_F(Glory, ASaveOfTheBoardLosesNoCreature) {
     EXPECT_EQ(MonsterMgr::AllMapMonsterList().size(), others) << "who has left is still listed";
 }
 
-TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
+TEST_F(Glory, AKillLosesNothingThatTheServerHasBooked) {
     if (IsAfterKill()) {
         Press("gloryConfirmButton");  // accepts the festival's invitation
         WaitForMap(kFirstChapter);
@@ -713,7 +713,7 @@ TEST_F(Glory, AKillTakesNothingThatTheServerHasBooked) {
     Kill(Format("{0} {1} {2} 1", score + 18, bouquets - 1, pillars + 1));
 }
 
-TEST_F(Glory, AFailingScheduleEndsNoFestival) {
+TEST_F(Glory, AFailedScheduleRequestEndsNoFestival) {
     Begin();
     for (const int status : {0, 11, 50}) {
         FailNext(CmdProto::FestivalGetOpenData, status);

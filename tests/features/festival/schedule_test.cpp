@@ -56,7 +56,7 @@ TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     EXPECT_EQ(Festivals::GetAcitivtyOverSec(), 0);
 }
 
-TEST_F(Schedule, TheDoorOfACancelledFestivalGoes) {
+TEST_F(Schedule, TheButtonOfACancelledFestivalDisappears) {
     Order("festival 5");
     Order("clock 518400");
     Restart();
@@ -105,7 +105,7 @@ TEST_F(Schedule, TheEndClosesOnlyWhatBelongsToTheFestival) {
     }
 }
 
-TEST_F(Schedule, WhatIsAskedForAtTheEndIsNeitherPaidNorTheEndOfTheGame) {
+TEST_F(Schedule, RequestsAtTheEndOfAFestivalCostNothing) {
     const struct {
         int festival;
         void (*ask)();
@@ -133,7 +133,7 @@ TEST_F(Schedule, WhatIsAskedForAtTheEndIsNeitherPaidNorTheEndOfTheGame) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Schedule, FailedRequestsLeaveNoFestivalAndNoDoor) {
+TEST_F(Schedule, FailedRequestsShowNoFestivalAndNoButton) {
     Order("festival 1");
     FailNext(CmdProto::FestivalGetEventData, GameProto::LARGE_FESTIVAL_EVENT_STATUS_NOT_OPEN);
     AskAgain();

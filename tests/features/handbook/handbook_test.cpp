@@ -86,7 +86,7 @@ TEST(HandbookRules, EachRoleCountersTheNext) {
     }
 }
 
-TEST(HandbookRules, AReloadTakesTheBandOfTheBonusAway) {
+TEST(HandbookRules, AReloadHidesTheBannerOfTheBonus) {
     const WindowScene scene;
     LoadWith({});
     auto& band = *UIMgr::ShowUI<BaseCampHandBookUICtrl>("BaseCampHandBookUI")->chainScoreDialog;

@@ -48,7 +48,7 @@ std::any OfHappinessBoard(int price) {
 
 class ItemSheet : public Game {};
 
-TEST_F(ItemSheet, ThePriceDecidesWhoHearsOfAPurchaseAndWhatFollows) {
+TEST_F(ItemSheet, ThePriceDecidesIfAPurchaseStartsAndWhichWindowOpens) {
     const struct {
         std::any entry;
         int purchases;
@@ -93,7 +93,7 @@ TEST_F(ItemSheet, AnOfferSaysHowManyItSells) {
     }
 }
 
-TEST_F(ItemSheet, AnotherPlayersCreatureLeavesNothingBehind) {
+TEST_F(ItemSheet, AnotherPlayersCreatureDoesNotAffectTheNextSheet) {
     MapObjectMsgUI::monsterName = "Pip";
     MapObjectMsgUI::otherPlayer = true;
     UIMgr::ShowUI("MapObjectMsgUI", kMosslet);

@@ -95,7 +95,7 @@ protected:
     }
 };
 
-TEST_F(Happiness, FromItsAnnouncementToItsEnd) {
+TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Order("festival 3");
     Order("clock 586800");  // to 23:00 of the day before the next festival
     Restart();
@@ -289,7 +289,7 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
     }
 }
 
-TEST_F(Happiness, AMergeScoresOnceWhateverBecomesOfItsReport) {
+TEST_F(Happiness, AMergeScoresOnceEvenIfItsReportIsLost) {
     Begin();
     int expected = Model::totalScore;
     const auto score = [&] {
@@ -339,7 +339,7 @@ TEST_F(Happiness, AMergeScoresOnceWhateverBecomesOfItsReport) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Happiness, ARewardComesOnceTheServerHasItsBall) {
+TEST_F(Happiness, ARewardIsShownOnlyAfterTheServerHasBookedIt) {
     Begin({"give 20 100"});
     Model::ReceiveActivityReward(1);
     CatchUp();

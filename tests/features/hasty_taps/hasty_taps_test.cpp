@@ -96,7 +96,7 @@ class HastyTapsOnIsland : public IslandGame {};
 
 }  // namespace
 
-TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
+TEST_F(HastyTaps, RepeatedTapsBuyNothingElseInAShop) {
     OpenShop("buildingTab");
     const int gold = Gold();
     PressTrembling(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
@@ -127,7 +127,7 @@ TEST_F(HastyTaps, AShopSellsOnlyWhatWasRead) {
     EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone);
 }
 
-TEST_F(HastyTaps, APresentThatIsTakenOpensNothingBehindIt) {
+TEST_F(HastyTaps, AcceptingAPresentPressesNothingBehindIt) {
     OpenShop("buildingTab");
     CommonObjectMgr::GetObjectCtrl()->ShowUI({{1, 50}}, nullptr, false, GetObjectUIType::None);
     const int gold = Gold();
@@ -139,7 +139,7 @@ TEST_F(HastyTaps, APresentThatIsTakenOpensNothingBehindIt) {
     EXPECT_EQ(Gold(), gold);
 }
 
-TEST_F(HastyTaps, WhoAimsIsNotKeptWaiting) {
+TEST_F(HastyTaps, QuickTapsInDifferentPlacesAllCount) {
     constexpr int kBush = 20102;
     Press("avatarButton");
     Press("deleteAccountButton");
@@ -159,7 +159,7 @@ TEST_F(HastyTaps, WhoAimsIsNotKeptWaiting) {
     EXPECT_GT(Gold(), gold) << "things are sold as fast as they are chosen";
 }
 
-TEST_F(HastyTaps, AFingerThatStopsTheGoodsBuysNone) {
+TEST_F(HastyTaps, ATapThatStopsTheScrollingBuysNothing) {
     OpenShop("buildingTab");
     Wait(1);
     auto& goods = *Find("commonTagComponent/scrollComponent").Get<ScrollView>();
@@ -187,7 +187,7 @@ TEST_F(HastyTaps, AFingerThatStopsTheGoodsBuysNone) {
     EXPECT_EQ(Top(), "MapObjectMsgUI") << "it asks before it sells what is dear";
 }
 
-TEST_F(HastyTaps, WhatAWindowHasCoveredIsThereWhenItHasFaded) {
+TEST_F(HastyTaps, ButtonsBehindAWindowWorkOnceItHasFaded) {
     Press("activityButton");
     Press("AllActivityUI/closeButton");
     Wait(0.3);
@@ -195,7 +195,7 @@ TEST_F(HastyTaps, WhatAWindowHasCoveredIsThereWhenItHasFaded) {
     EXPECT_EQ(Top(), "ShopUI");
 }
 
-TEST_F(HastyTaps, EachOfSomeSteadyDonationsCounts) {
+TEST_F(HastyTaps, SteadyTapsEachMakeADonation) {
     constexpr int kTechnologyTab = 25500002;
     JoinLeague();
     Tab(kTechnologyTab);
@@ -218,7 +218,7 @@ TEST_F(HastyTaps, EachOfSomeSteadyDonationsCounts) {
     EXPECT_EQ(donate(2, 0.2), 1);
 }
 
-TEST_F(HastyTaps, TheNextLineOfAChatCanBeTypedAtOnce) {
+TEST_F(HastyTaps, TheNextChatMessageCanBeTypedAtOnce) {
     OpenChat();
     Type("inputField", "hello");
     Press("sendButton");
@@ -241,7 +241,7 @@ TEST_F(HastyTaps, BallsOpenAsFastAsTheyAreTapped) {
     EXPECT_THAT(InBalls(), testing::IsEmpty());
 }
 
-TEST_F(HastyTaps, AnAccountsDeletionIsNotTakenBackUnread) {
+TEST_F(HastyTaps, RepeatedTapsDoNotCancelAnAccountDeletion) {
     Press("MainUI/avatarButton");
     Press("deleteAccountButton");
     Press("yesButton");
@@ -251,7 +251,7 @@ TEST_F(HastyTaps, AnAccountsDeletionIsNotTakenBackUnread) {
     EXPECT_TRUE(IsOpen("DeleteAccountUI"));
 }
 
-TEST_F(HastyTaps, AQuestionBehindAQuestionIsReadFirst) {
+TEST_F(HastyTaps, RepeatedTapsDoNotAnswerTheNextQuestion) {
     constexpr Question question{0, 23800026, 23800026, 23800026};
     int answers = 0;
     question.Ask([&] {
@@ -264,7 +264,7 @@ TEST_F(HastyTaps, AQuestionBehindAQuestionIsReadFirst) {
     EXPECT_EQ(answers, 2);
 }
 
-TEST_F(HastyTaps, EachApplicantIsAnsweredByATapOfHisOwn) {
+TEST_F(HastyTaps, EachApplicantIsAnsweredByASeparateTap) {
     Press("leagueButton");
     Tab(25900006);
     Type("nameInput", "Sunny Side");
@@ -319,7 +319,7 @@ TEST_F(HastyTaps, MailIsDeletedOneByOne) {
     EXPECT_EQ(std::ssize(MailModel::MailDataList()), rows - 1);
 }
 
-TEST_F(HastyTaps, AWeatherCharmIsNotUsedUpUnread) {
+TEST_F(HastyTaps, RepeatedTapsDoNotUseUpAWeatherCharm) {
     constexpr int kRainCharm = 70050;
     ASSERT_TRUE(Tap(Receive({kRainCharm})));
     Wait(2);
@@ -333,7 +333,7 @@ TEST_F(HastyTaps, AWeatherCharmIsNotUsedUpUnread) {
     EXPECT_EQ(CountSent(CmdProto::ChangeWeatherByProp), 0);
 }
 
-TEST_F(HastyTaps, BehindWhatWasPaidForNoPaymentBegins) {
+TEST_F(HastyTaps, AcceptingPaidGoodsStartsNoNewPayment) {
     for (const bool isAfterRestart : {false, true}) {
         SCOPED_TRACE(isAfterRestart);
         if (isAfterRestart) Restart();
@@ -351,7 +351,7 @@ TEST_F(HastyTaps, BehindWhatWasPaidForNoPaymentBegins) {
     }
 }
 
-TEST_F(HastyTaps, BehindAPresentForRaidsNoneBegins) {
+TEST_F(HastyTaps, AcceptingARewardForRaidsStartsNoRaid) {
     Server().Visit([](Server::Call& call) {
         for (const auto& kind : call.player.Game().monster_list()) {
             if (kind.list_size() > 0) *call.player.Army().add_attack_army() = kind.list(0);
@@ -373,7 +373,7 @@ TEST_F(HastyTaps, BehindAPresentForRaidsNoneBegins) {
     }
 }
 
-TEST_F(HastyTapsInChapters, EnergyIsNotBoughtUnread) {
+TEST_F(HastyTapsInChapters, RepeatedTapsBuyNoEnergy) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, 2 - Player().CurrentAP());
     const int gems = Gems();
     OpenPanel(1);
@@ -384,7 +384,7 @@ TEST_F(HastyTapsInChapters, EnergyIsNotBoughtUnread) {
     EXPECT_EQ(CountSent(CmdProto::EnterLevel), 0);
 }
 
-TEST_F(HastyTapsInChapters, TheCardsAreSeenBeforeTheyAreLeft) {
+TEST_F(HastyTapsInChapters, RepeatedTapsDoNotLeaveTheRewardCards) {
     Play(1);
     PlaySolution(1);
     GoToCards();
@@ -392,7 +392,7 @@ TEST_F(HastyTapsInChapters, TheCardsAreSeenBeforeTheyAreLeft) {
     EXPECT_TRUE(IsShown("clickExitButton"));
 }
 
-TEST_F(HastyTapsInChapters, AChestThatBeginsToUnlockIsNotPaidFor) {
+TEST_F(HastyTapsInChapters, RepeatedTapsDoNotPayForAChestThatIsUnlocking) {
     HoldReplies(CmdProto::ActTreasureBox);  // the server does not know this chest and would refuse
     ChapterChestModel::CreateNewChest(1);
     Press("chapterButton");
@@ -404,7 +404,7 @@ TEST_F(HastyTapsInChapters, AChestThatBeginsToUnlockIsNotPaidFor) {
     EXPECT_EQ(ChapterChestModel::ChapterChestDic().at(0).state, ChapterChestState::Unlocking);
 }
 
-TEST_F(HastyTapsInChapters, MoreTimeIsNotBoughtByAFingerThatMerges) {
+TEST_F(HastyTapsInChapters, TapsMeantForTheBoardBuyNoMoreTime) {
     PassAllBefore(kChallenge);
     SetGems(100);
     Play(kChallenge);
@@ -416,7 +416,7 @@ TEST_F(HastyTapsInChapters, MoreTimeIsNotBoughtByAFingerThatMerges) {
     EXPECT_TRUE(IsShown("addTimeInterface/buyButton"));
 }
 
-TEST_F(HastyTapsOnIsland, TheOrderAfterAWaitIsReadFirst) {
+TEST_F(HastyTapsOnIsland, RepeatedTapsDoNotAffectTheNextOrder) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6), Point(8, 7)}) Put(kSheaf, cell);
     Enter();
     Merge({6, 5}, {5, 6});

@@ -103,7 +103,7 @@ TEST_F(BrickField, BallsTurnAtBricksWallsAndThePaddle) {
     EXPECT_TRUE(Mgr().divisionSkills.empty() && Mgr().addThreeBallSkills.empty()) << "stone drops nothing";
 }
 
-TEST_F(BrickField, BallsAndPowerUpsAreAsFastAtHalfTheFrames) {
+TEST_F(BrickField, BallsAndPowerUpsKeepTheirSpeedAtHalfTheFrameRate) {
     Lay("");
     DropAt({4, 1}, *Mgr().divisionSkillPool, Mgr().divisionSkills);
     BallMove& ball = Fly({8, 2}, 0, true, false);
@@ -115,7 +115,7 @@ TEST_F(BrickField, BallsAndPowerUpsAreAsFastAtHalfTheFrames) {
     EXPECT_NEAR(Mgr().divisionSkills[0]->Position().x, 4 + 20 * 0.05f, 0.001f);
 }
 
-TEST_F(BrickField, TheFirstBrickDropsAPowerUpAndACaughtOneMakesBalls) {
+TEST_F(BrickField, TheFirstBrickDropsAPowerUpThatAddsBalls) {
     Lay("20,20,ffffff,True,True");
     Fly({4.55f, 4.1f}, 10, true, false).Step(kFrame);
     EXPECT_FALSE(Cell(20, 20).isCollision);
@@ -131,7 +131,7 @@ TEST_F(BrickField, TheFirstBrickDropsAPowerUpAndACaughtOneMakesBalls) {
     EXPECT_EQ(PlaceOf(up), PlaceOf(Ball()));
 }
 
-TEST_F(BrickField, ALostBallCatchesNothingButThreeBallsRescueTheGame) {
+TEST_F(BrickField, ALostBallCatchesNothingButThreeNewBallsSaveTheGame) {
     Lay("");
     DropAt({11.8f, 3.6f}, *Mgr().divisionSkillPool, Mgr().divisionSkills);
     DropAt({11, 3.6f}, *Mgr().addThreeBallsSkillPool, Mgr().addThreeBallSkills);

@@ -83,7 +83,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     EXPECT_EQ(Gems(), gems + 5);
 }
 
-TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
+TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
     const int gems = Gems();
     StartGame();
     const auto winUnheard = [] {
@@ -113,7 +113,7 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceWhateverBecomesOfItsReport) {
     EXPECT_EQ(Gems(), gems + 30) << "the game was closed before it knew";
 }
 
-TEST_F(BrickBreaker, AServiceThatIsDownIsAskedEverMoreRarelyAboutAVictory) {
+TEST_F(BrickBreaker, ReportsAVictoryLessAndLessOftenWhileTheServiceIsDown) {
     StartGame();
     int calls = 0;
     WebRequest::AnswerWith([&](const WebCall&) {
@@ -137,7 +137,7 @@ TEST_F(BrickBreaker, AServiceThatIsDownIsAskedEverMoreRarelyAboutAVictory) {
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected) << "the level is paid, so there is nothing to fetch";
 }
 
-TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
+TEST_F(BrickBreaker, StaysInTheOpenListWhenTheConnectionIsLost) {
     const auto isListed = [] { return std::ranges::count(Texts(), "弹弹花园") > 0; };
     UntilBricksAreOffered();
     OpenHub();
@@ -147,7 +147,7 @@ TEST_F(BrickBreaker, ItStaysInTheOpenListWhenTheConnectionIsLost) {
     Until("its row", isListed);
 }
 
-TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
+TEST_F(BrickBreaker, AVictoryInTheLoadedDataIsNotPaidAgain) {
     UntilBricksAreOffered();
     const int gems = Gems();
     Order("hold-page adgames/report");
@@ -162,7 +162,7 @@ TEST_F(BrickBreaker, AVictoryThatTheDataHoldsIsNotPaidAgain) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(BrickBreaker, AVictoryIsFetchedIfItsReportIsRefusedAfterALostAnswer) {
+TEST_F(BrickBreaker, ALoadBringsTheRewardIfARepeatedReportIsRefused) {
     UntilBricksAreOffered();
     const int gems = Gems();
     LoseWebAnswer(&ReportVictory);
@@ -209,7 +209,7 @@ protected:
     int gemsBefore = 0;
 };
 
-TEST_F(UnansweredVictory, IsFetchedBeforeABallIsOpened) {
+TEST_F(UnansweredVictory, IsLoadedBeforeABallIsOpened) {
     Report(true);
     EXPECT_FALSE(IsOpen("NetErrorUI")) << "the server would refuse to open a ball of which it has another number";
     EXPECT_TRUE(Reconnect());
@@ -218,7 +218,7 @@ TEST_F(UnansweredVictory, IsFetchedBeforeABallIsOpened) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(UnansweredVictory, HoldsUpNobodyIfTheServiceHasNotHeardOfIt) {
+TEST_F(UnansweredVictory, DoesNotDelayThePlayerIfItsReportWasLost) {
     Report(false);
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
     EXPECT_THAT(InBalls(), testing::IsEmpty());
@@ -227,7 +227,7 @@ TEST_F(UnansweredVictory, HoldsUpNobodyIfTheServiceHasNotHeardOfIt) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(UnansweredVictory, IsReportedAgainWithoutHoldingUpThePlayer) {
+TEST_F(UnansweredVictory, IsReportedAgainWithoutDelayingThePlayer) {
     UntilBricksAreOffered();
     MapObject& ball = Receive({kCrystal});
     const std::string data = HitBrickActivityUIModel::gameData().SerializeAsString();
@@ -247,7 +247,7 @@ TEST_F(UnansweredVictory, IsReportedAgainWithoutHoldingUpThePlayer) {
     WebRequest::AnswerWith(nullptr);
 }
 
-TEST_F(UnansweredVictory, IsPaidAlsoIfTheServiceIsSlowWhenItIsReportedAgain) {
+TEST_F(UnansweredVictory, IsPaidEvenIfTheServiceIsSlowToAnswerTheNextReport) {
     UntilBricksAreOffered();
     const int gems = Gems();
     MapObject& ball = Receive({kCrystal});
@@ -271,7 +271,7 @@ TEST_F(UnansweredVictory, IsPaidAlsoIfTheServiceIsSlowWhenItIsReportedAgain) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(UnansweredVictory, IsReportedAgainToASlowServiceWithoutALoadAlsoIfAnotherOneWaits) {
+TEST_F(UnansweredVictory, NeedsNoLoadEvenIfTwoReportsWaitForASlowService) {
     UntilBricksAreOffered();
     const int gems = Gems(), loads = LoadGameDataMgr::loads;
     const std::string victory = Format(R"("game":{0},"score":1,"level":1,"end":{1})", HitBrickGameModel::HitBrickGameId,
@@ -289,7 +289,7 @@ TEST_F(UnansweredVictory, IsReportedAgainToASlowServiceWithoutALoadAlsoIfAnother
     ExpectSameAfterRestart();
 }
 
-TEST_F(UnansweredVictory, IsReportedAgainAfterWhatTheLastLineHasLost) {
+TEST_F(UnansweredVictory, IsReportedAgainAfterTheRequestsThatTheLastConnectionLost) {
     UntilBricksAreOffered();
     const int gems = Gems();
     MapObject& ball = Receive({kCrystal});

@@ -66,7 +66,7 @@ TEST_F(Island, TheFirstVisitBringsAnIslanderAndLeadsHomeAgain) {
     EXPECT_TRUE(IsShown("strenghtTip"));
 }
 
-TEST_F(Island, AnotherPlayerFindsNothingOfTheLastOnes) {
+TEST_F(Island, TheNextPlayerFindsNothingOfThePreviousOne) {
     Order("island-glory 6");
     Put(kSheaf, {7, 6});
     Enter();
@@ -81,7 +81,7 @@ TEST_F(Island, AnotherPlayerFindsNothingOfTheLastOnes) {
     ExpectIslandAgreement();
 }
 
-TEST_F(Island, WhatIsBoughtThereForTheGardenWaitsAtHome) {
+TEST_F(Island, GoodsBoughtForTheGardenWaitAtHome) {
     constexpr int kBush = 20103;
     Enter();
     Order("buy 9 3");
@@ -115,7 +115,7 @@ TEST_F(Island, AClearedRuinCuresTheLandBehindIt) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(Island, TheSignOfTheSecondAreaIsFreeOnArrival) {
+TEST_F(Island, NothingCoversTheSignOfTheSecondAreaOnArrival) {
     constexpr int kSecondArea = 101;
     Order("island-area 100");
     Enter();
@@ -143,7 +143,7 @@ TEST_F(Island, APanelDoesNotOpenBehindTheCounters) {
     Press(ruin, "button");
 }
 
-TEST_F(Island, ACropBearsUntilItIsSpent) {
+TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kSeedling, cell);
     Enter();
     Merge({8, 6}, {7, 6});
@@ -170,7 +170,7 @@ TEST_F(Island, ACropBearsUntilItIsSpent) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
+TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kHut, cell);
     Order("island-glory 4");  // brings the spade
     Enter();
@@ -198,7 +198,7 @@ TEST_F(Island, AJobOutlivesALostLineAndAClosedGame) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(Island, WhoOnlyLooksFromAnotherDeviceSeesAJobEndAndBooksNothing) {
+TEST_F(Island, ALookFromAnotherDeviceShowsAFinishedJobAndBooksNothing) {
     Order("island-glory 4");  // brings the spade
     Enter();
     SendFox(At({8, 8}));
@@ -219,7 +219,7 @@ TEST_F(Island, WhoOnlyLooksFromAnotherDeviceSeesAJobEndAndBooksNothing) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(Island, ASecondaryMiracleSentToItsSeatIsADeedFromAnotherDeviceToo) {
+TEST_F(Island, SendingASecondaryMiracleToItsSeatCountsAsPlaying) {
     constexpr int kMirror = 93307, kSeat = 97701;
     Put(kMirror, {8, 6});
     Put(kSeat, {5, 8});
@@ -234,7 +234,7 @@ TEST_F(Island, ASecondaryMiracleSentToItsSeatIsADeedFromAnotherDeviceToo) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(Island, ASecondaryMiracleReachesItsSeatForWhoLeaves) {
+TEST_F(Island, ASecondaryMiracleReachesItsSeatEvenIfThePlayerLeaves) {
     constexpr int kMirror = 93307, kSeat = 97701;
     Put(kMirror, {8, 6});
     Put(kSeat, {5, 8});
@@ -248,7 +248,7 @@ TEST_F(Island, ASecondaryMiracleReachesItsSeatForWhoLeaves) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(Island, ANewIslanderIsThereForWhoLeavesBeforeHeCanBeGreeted) {
+TEST_F(Island, ANewIslanderStaysEvenIfThePlayerLeavesBeforeTheGreeting) {
     Enter();
     ASSERT_TRUE(Drag(At({6, 5}), {5, 6}));
     ASSERT_EQ(At({5, 6}).CurrentMergeState(), MergeState::MergeAnimation);
@@ -275,7 +275,7 @@ TEST_F(Island, NothingIsClaimedDuringAReconnect) {
     ExpectIslandAgreement();
 }
 
-TEST_F(Island, ItsEndDuringAReconnectLeadsHome) {
+TEST_F(Island, ClosingDuringAReconnectLeadsHome) {
     Enter();
     StayCovered();
     GameProto::Island_status_config end;
@@ -296,7 +296,7 @@ TEST_F(Island, ItsEndDuringAReconnectLeadsHome) {
     EXPECT_FALSE(IsOpen("MSUI"));
 }
 
-TEST_F(Island, WhatGemsHavePaidForIsBookedOnceWhateverBecomesOfTheLine) {
+TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {
     constexpr Point kFirst{7, 6}, kSecond{4, 6};
     Put(kCrop, kFirst);
     Put(kCrop, kSecond);
@@ -369,7 +369,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(Island, AFullGrownMiracleLeavesItsFoodToThePlayer) {
+TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     constexpr int kMirror = 93307, kPalace = 93309, kPeach = 96102;
     const Point palace{4, 4}, mirrors[] = {{6, 3}, {4, 8}}, peach{9, 6};
     Put(kPalace, palace);
@@ -405,7 +405,7 @@ TEST_F(Island, AFullGrownMiracleLeavesItsFoodToThePlayer) {
     EXPECT_FALSE(IsShown("helpButton"));
 }
 
-TEST_F(Island, BoughtLandReactsAlsoBeforeTheFoxesHaveCome) {
+TEST_F(Island, BoughtLandCanBeUsedBeforeTheFoxesHaveCome) {
     constexpr int kChest = 97101, kBigStone = 10904;
     ReopenGuides({TutorialSection::MSNpcOrderGuide, TutorialSection::MSWorkerGuide});
     Order("island-area 301");
@@ -423,7 +423,7 @@ TEST_F(Island, BoughtLandReactsAlsoBeforeTheFoxesHaveCome) {
     ExpectIslandAgreement();
 }
 
-TEST_F(Island, AChestAHiredFoxAndAFactoryThatIsBuiltAnewAreKept) {
+TEST_F(Island, AChestAHiredFoxAndARebuiltFactoryAreKept) {
     constexpr int kChest = 97101, kInvitation = 97401;
     const Point mill{14, 5};
     Order("island-area 103");

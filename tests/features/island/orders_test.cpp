@@ -76,7 +76,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     ExpectSameIslandAfterRestart();
 }
 
-TEST_F(IslandOrders, GemsMakeUpForFruitAndAFullBoardLosesNoReward) {
+TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     Enter();
     WelcomeIslander();
     CatchUp();

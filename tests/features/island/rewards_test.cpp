@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(IslandRewards, WhatIsBuiltLeavesTheShop) {
+TEST_F(IslandRewards, FinishedBuildingsDisappearFromTheShop) {
     constexpr int kTopOfBamboo = 93103, kTopOfStone = 93202, kMoonstone = 93306, kMoonPalace = 93309;
     const auto goods = [] {
         MSShopUIModel::FollowSchedule(MountainsShopTag::BuildingMaterials);
@@ -183,7 +183,7 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     ExpectIslandAgreement();
 }
 
-TEST_F(IslandRewards, AFoxMayEarnALevelWhileThePlayerReadsWhatItBrings) {
+TEST_F(IslandRewards, ALevelMayBeReachedWhileItsRewardsAreShown) {
     constexpr Point kRuin{8, 6};
     Put(kBramble, kRuin);
     Server().Visit([](Server::Call& call) {
@@ -246,7 +246,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     ExpectAgreement();
 }
 
-TEST_F(IslandRewards, WhatWasBookedOnADeadLineIsThereAfterAKill) {
+TEST_F(IslandRewards, RequestsOfALostConnectionAreBookedAfterARestart) {
     constexpr int kStaminaForGems = 103;
     Order("island-glory 6");
     const auto atHome = InBalls();

@@ -76,7 +76,7 @@ void ExpectGloryAndHandbook() {
 
 }  // namespace
 
-TEST_F(IslandRules, HoldForTablesOfCases) {
+TEST_F(IslandRules, HoldForPricesStaminaGloryAndHandbook) {
     WaitFor("the island's data", [] { return MSModel::Initialized; });
     ExpectPricesStaminaAndBackpack();
     ExpectGloryAndHandbook();

@@ -224,7 +224,7 @@ TEST_F(League, IsFoundedLedAndLeft) {
     EXPECT_TRUE(IsShown("notJoinedFace"));
 }
 
-TEST_F(League, WhoLeadsItSeesWhatOthersOrALostAnswerHaveChanged) {
+TEST_F(League, ALeaderSeesChangesByOthersAndByRequestsWithoutAReply) {
     Press("leagueButton");
     Tab(25900006);
     Type("nameInput", "Firm Ground");
@@ -296,7 +296,7 @@ TEST_F(League, WhoLeadsItSeesWhatOthersOrALostAnswerHaveChanged) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
+TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Press("leagueButton");
     Tab(26400002);
     GlobalVariable::inputTextMaxLimit = 1;  // as another window may have left it
@@ -353,7 +353,7 @@ TEST_F(League, AnApplicantIsLetInPromotedAndPutOut) {
     EXPECT_EQ(PlayerModel::Data().LeagueId(), 0);
 }
 
-TEST_F(League, WithoutApprovalWhoMeetsTheConditionIsInAtOnce) {
+TEST_F(League, ApplicantsWhoMeetTheConditionJoinWithoutApproval) {
     Press("leagueButton");
     Tab(25900006);
     Type("nameInput", "Open Gate");
@@ -375,7 +375,7 @@ TEST_F(League, WithoutApprovalWhoMeetsTheConditionIsInAtOnce) {
     EXPECT_TRUE(LeagueModel::ApplyList().empty());
 }
 
-TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowIsGreetedAndFindsGoodsInTheShop) {
+TEST_F(League, APlayerAcceptedEarlyIsGreetedAndFindsGoodsInTheShop) {
     HasAppliedEverywhere();
     HoldReplies(CmdProto::GetExtendData);
     Skip(1min);
@@ -390,7 +390,7 @@ TEST_F(League, WhoIsLetInBeforeHeHasSeenItsWindowIsGreetedAndFindsGoodsInTheShop
     EXPECT_EQ(Top(), "MapObjectMsgUI");
 }
 
-TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
+TEST_F(League, AnAcceptedPlayerIsToldWhenTryingToJoinAnotherAlliance) {
     Apply();
     Wait(10);
     Press("league1/joinButton");
@@ -400,7 +400,7 @@ TEST_F(League, WhoIsLetInMeanwhileHearsItWhenHeWantsToJoinAnother) {
     ExpectToBeLetIn();
 }
 
-TEST_F(League, WhoHasLeftOneHearsThatAnotherHasClosedMeanwhile) {
+TEST_F(League, JoiningAnAllianceThatHasClosedMeanwhileShowsAMessage) {
     Join();
     Press("quitButton");
     Press("exitPanel/confirmButton");
@@ -413,7 +413,7 @@ TEST_F(League, WhoHasLeftOneHearsThatAnotherHasClosedMeanwhile) {
     EXPECT_EQ(Top(), "AbnormalInfoUI");
 }
 
-TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItAfterwards) {
+TEST_F(League, AcceptanceDuringALostConnectionIsShownAfterwards) {
     HoldReplies(CmdProto::AllianceCmdApply);  // the client does not even learn that the application has arrived
     Apply();
     IsLetInWhileTheLineIsDown();
@@ -421,7 +421,7 @@ TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItAfterwards) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItWhenHeLooksForTheFirstTime) {
+TEST_F(League, AcceptanceDuringALostConnectionIsShownAtTheFirstVisit) {
     HasAppliedEverywhere();
     IsLetInWhileTheLineIsDown();
     HoldReplies(CmdProto::AllianceCmdGetData);
@@ -432,7 +432,7 @@ TEST_F(League, WhoIsLetInWhileHisLineIsDownHearsItWhenHeLooksForTheFirstTime) {
     ExpectToBeLetIn();
 }
 
-TEST_F(League, WhoIsPutOutOfOneAndLetIntoAnotherWhileHisLineIsDownHearsBoth) {
+TEST_F(League, AnExpelledPlayerCanBeAcceptedElsewhereWhileDisconnected) {
     Apply();
     Press("league1/joinButton");
     Press("animationPanel/confirmButton");
@@ -441,7 +441,7 @@ TEST_F(League, WhoIsPutOutOfOneAndLetIntoAnotherWhileHisLineIsDownHearsBoth) {
     ExpectToBeLetIn();
 }
 
-TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
+TEST_F(League, AnApplicationStaysValidAfterLeavingAnotherAlliance) {
     Apply();
     Press("league1/joinButton");
     Press("animationPanel/confirmButton");
@@ -461,7 +461,7 @@ TEST_F(League, WhoHasLeftAnotherIsStillLetInWhereHeApplied) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, WhoIsPutOutOfAnotherHearsThatBeforeHeIsLetInWhereHeApplied) {
+TEST_F(League, AnExpulsionIsShownBeforeTheAcceptanceByAnotherAlliance) {
     Apply();
     Press("league1/joinButton");
     Press("animationPanel/confirmButton");
@@ -558,7 +558,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, ADonationWhoseAnswerWasLostCountsForTheSevenDays) {
+TEST_F(League, ADonationCountsForTheSevenDaysEvenIfItsReplyIsLost) {
     const auto donations = [] {
         for (const auto& day : QitianleModel::DailyItemList()) {
             for (const auto& task : QitianleModel::GetTaskListByDay(day.id)) {
@@ -593,7 +593,7 @@ TEST_F(League, ADonationWhoseAnswerWasLostCountsForTheSevenDays) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
+TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
     Join();
     int coins = Coins();
     bool isFirst = true, isFree = true;
@@ -640,7 +640,7 @@ TEST_F(League, AWarBringsItsLootAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, WhoIsPutOutMeanwhileHearsItAndKeepsTheLootOfHisWar) {
+TEST_F(League, AnExpelledMemberIsToldAndKeepsTheLootOfTheWar) {
     const auto putHimOut = [] {
         Alliance_kick_out_user_event kick;
         kick.set_user_id(static_cast<unsigned>(PlayerModel::Data().UserID()));
@@ -696,7 +696,7 @@ TEST_F(League, AWarOverMidnightLeavesTheNewDayItsFreeAttack) {
     EXPECT_TRUE(CanPress("freeAttackButton"));
 }
 
-TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
+TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {
     Press("leagueButton");
     HoldReplies(CmdProto::AllianceCmdJoin);
     Press("league1/joinButton");
@@ -721,7 +721,7 @@ TEST_F(League, ALostConnectionEndsAWarWithoutAPrice) {
     WaitForWindow("LeaguePointsRankingUI");
 }
 
-TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
+TEST_F(League, TaskProgressCountsEvenIfItsReportIsInterrupted) {
     constexpr int kFourMerges = 5;
     Join();
     OpenTasks();
@@ -746,7 +746,7 @@ TEST_F(League, WhatIsDoneForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, AttacksBeforeTheTasksHaveComeAreNotTakenForALargerOne) {
+TEST_F(League, AttacksMadeWhileTheTasksLoadAreNotAddedUp) {
     constexpr int kOneStrongAttack = 9;
     Join();
     OpenTasks();
@@ -759,7 +759,7 @@ TEST_F(League, AttacksBeforeTheTasksHaveComeAreNotTakenForALargerOne) {
     EXPECT_EQ(LeagueModel::CurTask()->CurrentCount(), 150);
 }
 
-TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
+TEST_F(League, LostObjectsReduceATaskEvenIfTheReportIsInterrupted) {
     constexpr int kThreeClusters = 7, kCluster = 10103;
     const auto count = [] { return LeagueModel::CurTask()->CurrentCount(); };
     Join();
@@ -779,7 +779,7 @@ TEST_F(League, WhatIsLostForATaskCountsAlsoIfTheLineBreaksAtItsReport) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
+TEST_F(League, ATasksRewardComesAfterAMailThatWasClaimedBefore) {
     constexpr int kFourMerges = 5, kEgg = 55001, kSprout = 10101;
     Join();
     OpenTasks();
@@ -806,7 +806,7 @@ TEST_F(League, ATasksBallStandsBehindAMailThatWasClaimedBefore) {
     ExpectSameAfterRestart();
 }
 
-TEST(LeagueTasks, ATakenOneDoesNotComeBackSoon) {
+TEST(LeagueTasks, AreNotOfferedAgainSoonAfterBeingTaken) {
     constexpr std::size_t kOffers = 8, kRest = 9;
     Server::World world("", SOURCE_DIR "/content");
     const std::int64_t noon = Server::StartOfDay(world.Now()) + Server::kDay / 2 - world.Now();
@@ -876,7 +876,7 @@ TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
     EXPECT_EQ(countDaysWithBoss(true), 0);
 }
 
-TEST_F(League, ATaskIsPaidOnceTheServerHasItsBall) {
+TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
     constexpr int kFourMerges = 5, kSprout = 10101;
     Join();
     OpenTasks();

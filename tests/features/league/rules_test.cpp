@@ -62,7 +62,7 @@ TEST_F(LeagueRules, MembersAreOrderedByWhenTheyWereLastSeen) {
     EXPECT_THAT(timesBy(LeagueModel::SortTag::TimeDown), ElementsAre(500, 900, 0, 0));
 }
 
-TEST_F(LeagueRules, NumbersWithoutARowDoNoHarm) {
+TEST_F(LeagueRules, NumbersWithoutATableRowDoNoHarm) {
     data.mutable_base_data()->set_level(4'000'000'000);
     data.mutable_base_data()->set_language("Elvish");
     GameProto::Black_tech_data& technology = *data.mutable_black_tech()->add_list();
@@ -112,7 +112,7 @@ TEST_F(LeagueRules, AttacksDoubleTheirPriceUpToTheSixth) {
     }
 }
 
-TEST_F(LeagueRules, ArrowsCompareWithTheLastLookOfTheSameRound) {
+TEST_F(LeagueRules, ArrowsShowTheChangeSinceTheLastLookInTheSameRound) {
     const struct {
         int round;
         std::vector<unsigned> order;
@@ -135,7 +135,7 @@ TEST_F(LeagueRules, ArrowsCompareWithTheLastLookOfTheSameRound) {
     }
 }
 
-TEST_F(LeagueRules, RankingsListWhoTakesPartAndHasAReward) {
+TEST_F(LeagueRules, RankingsListOnlyParticipantsAndRanksWithAReward) {
     for (const int joined : {10, 10, 50}) {
         GameProto::Alliance_user_data& user = *data.add_user_list();
         user.set_user_id(static_cast<unsigned>(data.user_list_size()));
@@ -188,7 +188,7 @@ TEST_F(LeagueRules, EventsCountByKindObjectTagAndMap) {
     }
 }
 
-TEST_F(LeagueRules, ATaskTellsOfEachTenth) {
+TEST_F(LeagueRules, ATaskShowsATipAtEachTenthOfItsProgress) {
     LeagueActivity_TaskData& task = Begin(TaskType::AnyMerge, 25);
     std::vector<int> told;
     task.Event_OnChangeTaskCount.Add([&](LeagueActivity_TaskData& changed, int) {

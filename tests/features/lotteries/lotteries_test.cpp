@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(Lotteries, TheCalendarSellsItsPackagesMovesOnAndLetsADayBeMadeUp) {
+TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     Press("yearAttendanceActivityButton");
     Wait(0.5);
     Picture("calendar");
@@ -131,7 +131,7 @@ TEST_F(Lotteries, TheirWindowsCloseAtTheirEnd) {
     }
 }
 
-TEST_F(Lotteries, WhoAsksJustBeforeTheEndIsInTimeOrPaysNothing) {
+TEST_F(Lotteries, RequestsJustBeforeTheEndSucceedOrCostNothing) {
     const std::int64_t calendarEnd = Calendar::serverTimeConfig().end_time();
     const struct {
         std::int64_t end;
@@ -227,7 +227,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Lotteries, ThePaidTrackOfTheFireworksThatArrivesAfterTheirEndBringsItsDaysByMail) {
+TEST_F(Lotteries, APaidFireworksTrackDeliveredTooLateSendsItsGiftsByMail) {
     Skip(7 * 24h);
     const int mails = MailModel::MailCount();
     Order(Format("buy {0} 0", static_cast<int>(RechargeProto::RECHARGE_TYPE_FIREWORKS)));
@@ -240,7 +240,7 @@ TEST_F(Lotteries, ThePaidTrackOfTheFireworksThatArrivesAfterTheirEndBringsItsDay
     EXPECT_EQ(tickets->count, 24 + 50) << "of the free days, too, for the track would have opened them";
 }
 
-TEST_F(Lotteries, AWheelThatWasFilledAnewBeforeTheClientKnewOfItIsPaidAtItsNewPrice) {
+TEST_F(Lotteries, ARefilledWheelChargesItsNewPriceBeforeTheClientKnows) {
     Order("give 10 11");
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 11);
     OpenRoulette();

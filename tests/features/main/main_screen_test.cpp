@@ -74,7 +74,7 @@ protected:
     }
 };
 
-TEST_F(MainScreen, LevelsOpenDoorsAndNoneCoversAnother) {
+TEST_F(MainScreen, LevelsUnlockButtonsThatDoNotOverlap) {
     const std::pair<const char*, int> doors[] = {
         {"shopButton", 1},    {"chapterButton", 1},   {"vipButton", 1},     {"activityButton", 6},
         {"expandButton", 6},  {"chatButton", 6},      {"monsterButton", 6}, {"activityEntranceButton", 6},
@@ -104,7 +104,7 @@ TEST_F(MainScreen, LevelsOpenDoorsAndNoneCoversAnother) {
     }
 }
 
-TEST_F(MainScreen, WhileAllSpiritsSleepItHintsAtChaptersThatAreOpen) {
+TEST_F(MainScreen, HintsAtOpenChaptersWhileAllCreaturesSleep) {
     for (MapObject* creature : MapMgr::activeMonsterList()) creature->currentAP = 0;
     WaitFor("all to sleep", [] { return MapMgr::activeMonsterList().empty(); });
     EXPECT_FALSE(IsShown("chapterRedDot"));
@@ -115,7 +115,7 @@ TEST_F(MainScreen, WhileAllSpiritsSleepItHintsAtChaptersThatAreOpen) {
     EXPECT_TRUE(IsShown("chapterRedDot"));
 }
 
-TEST_F(MainScreen, ANewLevelShinesOnce) {
+TEST_F(MainScreen, ANewLevelShowsItsEffectOnce) {
     const int before = VFXMgr::LiveCount();
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(1)->exp);
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1);
@@ -138,7 +138,7 @@ TEST_F(MainScreen, NewsWaitsUntilTheSparksOfACrystalHaveLanded) {
     EXPECT_TRUE(isTold);
 }
 
-TEST_F(MainScreen, WhoReachesLevelTenAwayFromHomeGetsTheNewcomersGiftsThere) {
+TEST_F(MainScreen, TheNewcomersGiftsWaitAtHomeIfLevelTenIsReachedElsewhere) {
     BeLevel(9);
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
@@ -150,7 +150,7 @@ TEST_F(MainScreen, WhoReachesLevelTenAwayFromHomeGetsTheNewcomersGiftsThere) {
     WaitForWindow("NoviceWelfareUI");
 }
 
-TEST_F(MainScreen, TheNewcomersGiftsAreShownOnceAlsoIfTheGameEndsBefore) {
+TEST_F(MainScreen, TheNewcomersGiftsAreShownOnceEvenIfTheGameEndsBefore) {
     if (!IsAfterKill()) {
         BeLevel(9);
         Press("chapterButton");
@@ -166,7 +166,7 @@ TEST_F(MainScreen, TheNewcomersGiftsAreShownOnceAlsoIfTheGameEndsBefore) {
     EXPECT_EQ(Top(), "MainUI");
 }
 
-TEST_F(MainScreen, TheMenuFoldsAndTheScreenClears) {
+TEST_F(MainScreen, TheMenuFoldsAndAllButtonsCanBeHidden) {
     BeLevel(6);
     Screen().expandButton->clicked();
     Screen().expandButton->clicked();  // while the buttons are still moving
@@ -189,7 +189,7 @@ TEST_F(MainScreen, TheMenuFoldsAndTheScreenClears) {
     EXPECT_FALSE(IsShown("mailButton")) << "so does a window";
 }
 
-TEST_F(MainScreen, ATimedDoorWaitsOpensAndGoes) {
+TEST_F(MainScreen, ATimedButtonCountsDownOpensAndDisappears) {
     EXPECT_FALSE(IsShown("fireFestivalActivityButton"));
     Announce<FireworkActivityModel>(100, 4000);
     Announce<YearAttendanceModel>(100, 4000);
@@ -212,7 +212,7 @@ TEST_F(MainScreen, ATimedDoorWaitsOpensAndGoes) {
     EXPECT_FALSE(IsShown("weatherTip"));
 }
 
-TEST_F(MainScreen, ItHearsTapsOnTheBoardOnlyWhileItIsShown) {
+TEST_F(MainScreen, ReactsToTapsOnTheBoardOnlyWhileShown) {
     const std::int64_t shown = CountSubscriptions();
     Screen().OnShow();
     EXPECT_EQ(CountSubscriptions(), shown);
@@ -224,7 +224,7 @@ TEST_F(MainScreen, ItHearsTapsOnTheBoardOnlyWhileItIsShown) {
     EXPECT_TRUE(IsShown("haveObject"));
 }
 
-TEST_F(MainScreen, APriceThatComesBackAtOnceIsShownAgain) {
+TEST_F(MainScreen, ARefundIsShownAtOnce) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 100);
     const std::string held = Text("gemBar/text");
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -60);
@@ -234,7 +234,7 @@ TEST_F(MainScreen, APriceThatComesBackAtOnceIsShownAgain) {
     EXPECT_EQ(Text("gemBar/text"), held) << "not what the number still rolled to";
 }
 
-TEST_F(MainScreen, ItKeepsOutOfTheNotch) {
+TEST_F(MainScreen, KeepsOutOfTheNotch) {
     static std::string nativeInsets;
     ScreenAdaptationUtil::AndroidScreenSafeAreaProvider = [] { return nativeInsets; };
     auto& adaptation = *Find("safeArea").Get<ScreenAdaptationUtil>();

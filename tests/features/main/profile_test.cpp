@@ -87,7 +87,7 @@ TEST_F(Profile, NameAndLookAreKept) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Profile, AnAccountWithoutAPictureIsNotShownWithTheFaceOfTheRowBefore) {
+TEST_F(Profile, AnAccountWithoutAPictureShowsTheDefaultAvatar) {
     auto& avatar = *Scene::Find<AvatarComponent>();
     const auto face = [&](int id) {
         avatar.ShowAvatar(id, 100, "");
@@ -98,7 +98,7 @@ TEST_F(Profile, AnAccountWithoutAPictureIsNotShownWithTheFaceOfTheRowBefore) {
     EXPECT_EQ(own, face(100));
 }
 
-TEST_F(Profile, ConditionsUnlockAndNeverLockAgain) {
+TEST_F(Profile, AvatarsAndFramesStayUnlocked) {
     const auto league = UserInforModel::GetOneAvatarData(107), stars = UserInforModel::GetOneFrameData(102);
     Player().SetLeagueId(7);
     Player().SetLeagueId(0);
@@ -120,7 +120,7 @@ TEST_F(Profile, ConditionsUnlockAndNeverLockAgain) {
     EXPECT_EQ(Player().AvatarID(), UserInforModel::WeChat_AvatarID);
 }
 
-TEST_F(Profile, SettingsSwitchAndBelongToTheirPlayer) {
+TEST_F(Profile, SettingsAreSavedForEachPlayer) {
     const auto state = [] {
         return std::vector<bool>{SoundMgr::MusicMute(),          SoundMgr::SoundMute(),
                                  GlobalVariable::isConfirmClick, MergeMgr::IsOverlappingMerge(),
@@ -160,7 +160,7 @@ TEST_F(Profile, SettingsSwitchAndBelongToTheirPlayer) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Profile, ADeletionIsRememberedUntilItIsTakenBack) {
+TEST_F(Profile, AnAccountDeletionIsRememberedUntilCancelled) {
     OpenProfile();
     GameProto::Delete_account_response refusal;
     refusal.set_code(GameProto::DELETE_ACCOUNT_CODE_SERVER_ERR);
@@ -177,7 +177,7 @@ TEST_F(Profile, ADeletionIsRememberedUntilItIsTakenBack) {
     EXPECT_FALSE(IsOpen("DeleteAccountUI"));
 }
 
-TEST_F(Profile, TheBagTakesOnlySoMuchADay) {
+TEST_F(Profile, TheBagTakesALimitedNumberOfFindsADay) {
     const int held = BackpackModel::GetCount(9);
     BackpackModel::BackPackArticleAdd(9, 17, {}, 20103, true);
     Restart();
@@ -190,7 +190,7 @@ TEST_F(Profile, TheBagTakesOnlySoMuchADay) {
     EXPECT_EQ(BackpackModel::GetCount(9), held + 25);
 }
 
-TEST_F(Profile, HarvestsNowAndThenFindSomethingForTheBag) {
+TEST_F(Profile, HarvestsSometimesFindItemsForTheBag) {
     using enum NonObjectType;
     const auto bits = [](auto... types) { return (static_cast<int>(types) | ...); };
     for (const auto row : TableDataMgr::GetAllNonObjectDatas()) {

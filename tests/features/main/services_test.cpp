@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(Services, EnergyCostsWhatWasAskedFor) {
+TEST_F(Services, EnergyIsChargedForTheRequestedAmount) {
     int bought = 0;
     APNotEnoughUICtrl::Event_BuyAPSucceed.Add([&] { ++bought; });
     const int gems = Player().CurrentGem(), energy = Player().CurrentAP();
@@ -87,7 +87,7 @@ TEST_F(Services, EnergyThatHasReturnedIsNotSold) {
     EXPECT_EQ(Top(), "CurrencyNotEnoughUI");
 }
 
-TEST_F(Services, AnIslandersNewLevelCanBeLeftAlsoAfterAReplay) {
+TEST_F(Services, TheWindowOfAnIslandersLevelClosesAfterAReplay) {
     const auto npc = std::make_shared<MSNpcData>();
     npc->level = 2;
     npc->npcId = 92702;
@@ -156,7 +156,7 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }
 
-TEST_F(Services, ACodeGivesItsGiftAlsoWhenTheAnswerWasLost) {
+TEST_F(Services, ACodeGivesItsGiftEvenIfTheReplyIsLost) {
     const int gems = Player().CurrentGem();
     PlaceRedeemPage();
     LoseWebAnswer([] {
@@ -168,7 +168,7 @@ TEST_F(Services, ACodeGivesItsGiftAlsoWhenTheAnswerWasLost) {
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }
 
-TEST_F(Services, FeedbackThanksOnlyForWhatArrived) {
+TEST_F(Services, ThanksForFeedbackAreShownOnlyIfItArrived) {
     UIMgr::ShowUI("SendMailUI");
     Type("mailTitleInput", "\"Eggs\"");
     Press("submitButton");
@@ -193,7 +193,7 @@ TEST_F(Services, FeedbackThanksOnlyForWhatArrived) {
     EXPECT_EQ(Top(), "SendMailUI");
 }
 
-TEST_F(Services, TheAnswerToALetterLeavesTheNextOneOpen) {
+TEST_F(Services, TheReplyToFeedbackDoesNotCloseTheNextOne) {
     int letters = 0;
     WebRequest::AnswerWith([&](const WebCall&) {
         ++letters;
@@ -217,7 +217,7 @@ TEST_F(Services, TheAnswerToALetterLeavesTheNextOneOpen) {
     EXPECT_EQ(letters, 2);
 }
 
-TEST_F(Services, AReportThanksOnlyWhenItArrived) {
+TEST_F(Services, ThanksForAReportAreShownOnlyIfItArrived) {
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
     Press("reason2");
     Press("reason5");

@@ -128,7 +128,7 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     EXPECT_EQ(ChapterChestModel::GetCurrentFieldState(3), ChapterChestSlotState::Unlock);
 }
 
-TEST_F(Vip, RollsKeepTheirPromises) {
+TEST_F(Vip, RefreshesBringTheGuaranteedArticles) {
     int dry = 0;
     for (int refresh = 1; refresh <= 110; ++refresh) {
         const bool wasNearlyDue = VIPModel::RefreshMount() == 3;
@@ -158,7 +158,7 @@ TEST_F(Vip, RollsKeepTheirPromises) {
     EXPECT_EQ(VIPModel::VIPPrivilegeGiftList().size(), 2);
 }
 
-TEST_F(Vip, UnclaimedGiftsArePlacedOnceHoweverOftenTheGameWasLoaded) {
+TEST_F(Vip, UnclaimedGiftsArePlacedOnceEvenIfLoadedTwice) {
     GameProto::Vip_reward_data unclaimed;
     auto& gift = *unclaimed.add_list();
     gift.set_id(20201);

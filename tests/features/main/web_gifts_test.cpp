@@ -100,7 +100,7 @@ class EachService : public SlowGift, public testing::WithParamInterface<Service>
 INSTANTIATE_TEST_SUITE_P(Web, EachService, testing::Values(kCodes, kBricks, kPhones),
                          [](const auto& each) { return std::string(each.param.name); });
 
-TEST_P(EachService, HasGivenItsGiftBeforeABallIsOpened) {
+TEST_P(EachService, GivesItsGiftBeforeABallIsOpened) {
     MapObject& ball = Receive({kCrystal});
     AskWithoutAnswer(GetParam());
     Wait(1);
@@ -115,7 +115,7 @@ TEST_P(EachService, HasGivenItsGiftBeforeABallIsOpened) {
     ExpectSameAfterRestart();
 }
 
-TEST_P(EachService, ComesAfterTheBallThatWasOpenedOnAStandingLine) {
+TEST_P(EachService, GivesItsGiftAfterABallThatWaitsForTheConnection) {
     MapObject& ball = Receive({kCrystal});
     CatchUp();
     TheRelay().Stall();
@@ -132,7 +132,7 @@ TEST_P(EachService, ComesAfterTheBallThatWasOpenedOnAStandingLine) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, ItsCodeStaysGoodIfTheLineDoesNotComeBack) {
+TEST_F(SlowGift, KeepsItsCodeValidIfTheConnectionStaysLost) {
     TheRelay().Stall();
     Receive({kCrystal});
     SendCode();
@@ -143,7 +143,7 @@ TEST_F(SlowGift, ItsCodeStaysGoodIfTheLineDoesNotComeBack) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, ABallStaysClosedIfOnlyTheServerKnowsOfTheGift) {
+TEST_F(SlowGift, KeepsABallClosedWhileOnlyTheServerKnowsOfTheGift) {
     MapObject& ball = Receive({kCrystal});
     LoseWebAnswer(&SendCode);
     ASSERT_TRUE(Tap(ball));
@@ -154,7 +154,7 @@ TEST_F(SlowGift, ABallStaysClosedIfOnlyTheServerKnowsOfTheGift) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, AMailsGiftStandsBehindIt) {
+TEST_F(SlowGift, ComesBeforeTheGiftOfAMailThatIsClaimedLater) {
     MailModel::RequestMailList();
     CatchUp();
     PressDoor("mailButton");
@@ -170,7 +170,7 @@ TEST_F(SlowGift, AMailsGiftStandsBehindIt) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, ItsGiftComesOnceAlsoIfTheGameWasLoadedMeanwhile) {
+TEST_F(SlowGift, ComesOnceEvenIfTheGameWasLoadedMeanwhile) {
     AskWithoutAnswer(kCodes);
     CutConnection();
     EXPECT_TRUE(Reconnect()) << "the gift may have been booked";
@@ -181,14 +181,14 @@ TEST_F(SlowGift, ItsGiftComesOnceAlsoIfTheGameWasLoadedMeanwhile) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, ItsGiftIsThereAfterTheGameWasClosedWithoutAnAnswer) {
+TEST_F(SlowGift, IsThereAfterTheGameWasClosedWithoutAReply) {
     AskWithoutAnswer(kCodes);
     Restart();
     EXPECT_EQ(Gems(), gemsBefore + 100);
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg));
 }
 
-TEST_F(SlowGift, ItsGiftWaitsAtHomeForWhoHasLeft) {
+TEST_F(SlowGift, WaitsAtHomeIfThePlayerHasLeft) {
     AskWithoutAnswer(kCodes);
     LeaveForChapter(1);
     Answer();
@@ -197,7 +197,7 @@ TEST_F(SlowGift, ItsGiftWaitsAtHomeForWhoHasLeft) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, IsShownAlsoIfABallHasComeMeanwhile) {
+TEST_F(SlowGift, IsShownEvenIfABallHasArrivedMeanwhile) {
     AskWithoutAnswer(kCodes);
     Receive({kCrystal});
     Answer();
@@ -217,7 +217,7 @@ TEST_F(SlowGift, IsShownAlsoIfABallHasComeMeanwhile) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, ABallIsOpenedOnceItsPlaceIsKnown) {
+TEST_F(SlowGift, LetsABallOpenOnlyOnceItsIndexIsKnown) {
     AskWithoutAnswer(kCodes);
     Receive({kCrystal});
     MapObject& egg = Receive({kMailsEgg});
@@ -232,7 +232,7 @@ TEST_F(SlowGift, ABallIsOpenedOnceItsPlaceIsKnown) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(SlowGift, ItIsFetchedIfItsCodeIsRefusedAfterALostAnswer) {
+TEST_F(SlowGift, IsLoadedIfItsCodeIsRefusedAfterALostReply) {
     LoseWebAnswer(&SendCode);
     constexpr const char* kUsedUp = R"({"type":1,"code":4})";  // what a service answers if a player has used the code
     WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{200, kUsedUp}; });

@@ -184,7 +184,7 @@ TEST_F(Arena, ItsEntranceShowsTheRankAfterARaid) {
     EXPECT_THAT(Texts(Find("entranceRank")), Contains(TextOf(PlunderArenaRandItem::OwnRanking() + 1)));
 }
 
-TEST_F(Arena, AFestivalThatBeginsOrEndsWaitsForTheFight) {
+TEST_F(Arena, NewsOfFestivalsWaitsForTheEndOfAFight) {
     const auto fight = [](void (*festivalMovesOn)(), const char* news) {
         OpenRanking();
         Challenge(0);
@@ -248,7 +248,7 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     EXPECT_EQ(CountSent(kReport), 2);
 }
 
-TEST_F(Arena, AChallengeWaitsForTheConnectionAndIsOwedIfTheGameEnds) {
+TEST_F(Arena, AChallengeWaitsForTheConnectionAndAKillMakesTheNextFree) {
     if (IsAfterKill()) {
         WaitForWindow("ConfirmUI");
         EXPECT_EQ(Text("content"), L10NMgr::GetText(92700027));
@@ -343,7 +343,7 @@ TEST_F(Arena, AChallengeThatCannotBeginCostsNothing) {
     EXPECT_FALSE(WorldWarMgr::IsBattleViewOn());
 }
 
-TEST_F(Arena, TheRankingIsRefreshedAlsoAfterALostReplyAndASeasonEndsWithItsResult) {
+TEST_F(Arena, TheRankingRefreshesAfterALostReplyAndASeasonShowsItsResult) {
     Begin(1480);
     CutAtNext(CmdProto::RankSerCmdRank);
     Skip(61s);

@@ -39,7 +39,7 @@ TEST_F(Rules, DamageIsRoundedUpFromSinglePrecision) {
     }
 }
 
-TEST_F(Rules, TheSecondsOfARowBecomeWholeMilliseconds) {
+TEST_F(Rules, TableSecondsBecomeWholeMilliseconds) {
     MonsterAttributesData row;
     row.spineFrontTime = 0.3f;
     row.spineShootTime = 0.6f;
@@ -81,7 +81,7 @@ TEST_F(Rules, StepsFollowTheRealTimeUntilTheMinuteIsOver) {
     EXPECT_EQ(LogicBattleSystem::StarCount, 1);
 }
 
-TEST_F(Rules, ShotsArriveAfterTheirShooterHasDiedAndDoNothingToTheDead) {
+TEST_F(Rules, ShotsOutliveTheirShooterAndDoNotHurtTheDead) {
     LogicBattle battle;
     LogicMapObject& first = battle.Add(true, 5);
     LogicMapObject& second = battle.Add(true, 1000);
@@ -143,7 +143,7 @@ TEST_F(Rules, TrophiesChangeByTheExpectedResult) {
     }
 }
 
-TEST_F(Rules, TiersAndTheRunsOfTheirBar) {
+TEST_F(Rules, TheTierBarRunsThroughAllPassedTiers) {
     const std::pair<int, Tier> ranks[] = {{0, {0, 1}}, {5, {0, 5}}, {6, {1, 1}}, {35, {6, 5}}, {40, {6, 5}}};
     for (const auto& [rank, tier] : ranks) EXPECT_EQ(Tier::OfRank(rank), tier) << rank;
     EXPECT_FALSE(SegmentChangeUIModel::CanPlayAnimation(-1, 99));

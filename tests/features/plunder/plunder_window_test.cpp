@@ -107,7 +107,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 0);
 }
 
-TEST_F(PlunderWindow, FiltersKeepMembersAndALineUpClosesTheGapOfACreatureThatIsGone) {
+TEST_F(PlunderWindow, ALineUpClosesGapsAndFiltersKeepItsMembers) {
     const auto onlyIdOf = [](int id) {
         const auto& all = MonsterMgr::AllMonsterLineUpList();
         return (*std::ranges::find(all, id, [](const auto* each) { return each->objectData->id; }))->monsterOnlyId;
@@ -130,7 +130,7 @@ TEST_F(PlunderWindow, FiltersKeepMembersAndALineUpClosesTheGapOfACreatureThatIsG
     }
 }
 
-TEST_F(PlunderWindow, ANewCreatureDoesNotTakeThePlaceOfOneThatIsGone) {
+TEST_F(PlunderWindow, ANewCreatureDoesNotReuseTheNumberOfALostOne) {
     const int gone = MapMgr::monsterOnlyStartId, goneFromBossLineUp = gone + 1;
     GameProto::Plunder_army_data army;
     army.add_defense_army()->mutable_identity()->set_only_id(static_cast<std::uint32_t>(gone));
@@ -143,7 +143,7 @@ TEST_F(PlunderWindow, ANewCreatureDoesNotTakeThePlaceOfOneThatIsGone) {
     EXPECT_EQ(MapMgr::monsterOnlyStartId, goneFromBossLineUp + 1);
 }
 
-TEST_F(PlunderWindow, NorDoesOneThatIsNumberedAnew) {
+TEST_F(PlunderWindow, ARenumberedCreatureDoesNotReuseTheNumberOfALostOne) {
     const int gone = MapMgr::monsterOnlyStartId;
     LeagueBossReadyModel::battleServerData = {gone};
     Server().Visit([](Server::Call& call) {
@@ -156,7 +156,7 @@ TEST_F(PlunderWindow, NorDoesOneThatIsNumberedAnew) {
     EXPECT_THAT(IdsOf(LeagueBossReadyModel::battleLineUpList), testing::Each(0));
 }
 
-TEST_F(PlunderWindow, EveryBondHasAButtonOverAFight) {
+TEST_F(PlunderWindow, EveryBondHasAButtonDuringAFight) {
     const std::size_t bonds = TableDataMgr::GetAllYokeBonusDatas().size();
     constexpr std::pair<const char*, std::size_t> kSides[] = {
         {"PlunderInProgressUI", 2}, {"PlunderBattleUI", 2}, {"LeagueBossUI", 1}};
@@ -165,7 +165,7 @@ TEST_F(PlunderWindow, EveryBondHasAButtonOverAFight) {
     }
 }
 
-TEST_F(PlunderWindow, AStageOfTheDayIsGrantedOnce) {
+TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     constexpr int kClaim = CmdProto::ActivityCmdReceivePlunderStageReward, kClaimFailed = 29300034;
     Order("wins 3");
     Open();
@@ -239,7 +239,7 @@ TEST_F(PlunderWindow, TheTierWindowPlaysEachChangeAndCanBeClosedAtAnyMoment) {
     }
 }
 
-TEST_F(PlunderWindow, TheSettlementStillTellsTheGainOnceTheNewTierWasCelebrated) {
+TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
     constexpr int kBefore = 90, kGain = 31;
     PlunderInProgressModel::StarMount = 3;
     PlunderInProgressModel::getSelfTrophyMount = kGain;
@@ -255,7 +255,7 @@ TEST_F(PlunderWindow, TheSettlementStillTellsTheGainOnceTheNewTierWasCelebrated)
     EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "of the new tier";
 }
 
-TEST_F(PlunderWindow, WhatTheSeasonTakesChangesNothingAboutTheRaidThatHasJustEnded) {
+TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {
     constexpr int kBefore = 1999, kGain = 2;  // with a quarter less, the gain would seem to reach a new tier
     Open();
     Press("closeButton");

@@ -217,7 +217,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Raid, WithoutAnyTouchTheClockRunsThroughAllPhasesAndReportsOnce) {
+TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
     Begin(20);
     OpenWindow();
     Match();
@@ -249,7 +249,7 @@ TEST_F(Raid, WithoutAnyTouchTheClockRunsThroughAllPhasesAndReportsOnce) {
     EXPECT_EQ(Sent<Report>(kReport)[0].star(), 0u);
 }
 
-TEST_F(Raid, HoweverTheLastRaidersFallTheRaidEndsOnce) {
+TEST_F(Raid, EndsOnceHoweverTheLastRaidersFall) {
     Begin(2000, 2);
     OpenWindow();
     const auto strike = [](std::size_t raider) { PlunderMgr::playerCampList.at(raider)->DeductionHP(1'000'000); };
@@ -291,7 +291,7 @@ TEST_F(Raid, HoweverTheLastRaidersFallTheRaidEndsOnce) {
     EXPECT_EQ(PlunderUIModel::GetCurrentBattleLineUpMount(), 2);
 }
 
-TEST_F(Raid, AWinBringsTrophiesAlsoIfTheSeasonEndsMeanwhile) {
+TEST_F(Raid, AWinBringsTrophiesEvenIfTheSeasonEndsMeanwhile) {
     constexpr unsigned kTrophies = 2000;
     Begin(kTrophies);
     const auto skipToItsLast = [](int seconds) {
@@ -382,7 +382,7 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     EXPECT_EQ(Top(), "PlunderUI") << "a raid that was left is not offered again";
 }
 
-TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
+TEST_F(Raid, CanBeContinuedForFreeButOnlyByItsPlayer) {
     Begin(300);
     OpenWindow();
     Match();
@@ -406,7 +406,7 @@ TEST_F(Raid, OneThatWasCutOffIsContinuedForFreeButOnlyByItsPlayer) {
     EXPECT_EQ(CountSent(kReport), 0);
 }
 
-TEST_F(Raid, CountsAsTheFirstDeedAfterAnotherDeviceWasPlayed) {
+TEST_F(Raid, CountsAsPlayingAfterAnotherDeviceWasUsed) {
     for (const unsigned freeRaids : {1u, 0u}) {
         SCOPED_TRACE(freeRaids);
         Begin(330, 5, freeRaids);
@@ -426,7 +426,7 @@ TEST_F(Raid, CountsAsTheFirstDeedAfterAnotherDeviceWasPlayed) {
     }
 }
 
-TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
+TEST_F(Raid, IsOfferedAgainAfterAKill) {
     if (IsAfterKill()) {
         OpenWindow();
         WaitForWindow("TipInforUI");
@@ -449,7 +449,7 @@ TEST_F(Raid, OneThatWasKilledIsOfferedAgain) {
     Kill(Format("lost {0}", harvested));
 }
 
-TEST_F(Raid, AVictoryThatWasShownCountsAlsoIfTheGameEndsBeforeItsReport) {
+TEST_F(Raid, AShownVictoryCountsEvenIfTheGameEndsBeforeItsReport) {
     if (IsAfterKill()) {
         CatchUp();
         ASSERT_EQ(CountSent(kReport), 1);
@@ -478,7 +478,7 @@ TEST_F(Raid, AVictoryThatWasShownCountsAlsoIfTheGameEndsBeforeItsReport) {
     Kill("closed");
 }
 
-TEST_F(Raid, LostAnswersNeitherForgetOneNorRefuseItsResult) {
+TEST_F(Raid, LostRepliesLoseNeitherTheRaidNorItsResult) {
     BeginOneThatIsCutOff(330);
     OpenWindow();
     HoldReplies(kEvent);
@@ -504,7 +504,7 @@ TEST_F(Raid, LostAnswersNeitherForgetOneNorRefuseItsResult) {
     EXPECT_LT(Trophies(), 330) << "the server has counted the fight";
 }
 
-TEST_F(Raid, OneThatWasCutOffIsOfferedAlsoIfTheWordsAfterTheFirstOneWereNeverRead) {
+TEST_F(Raid, IsOfferedAgainEvenIfTheGuidesLastWordsWereNeverRead) {
     ReopenGuides({TutorialSection::PlunderWin, TutorialSection::PlunderFail});
     BeginOneThatIsCutOff(330);
     OpenWindow();
@@ -513,7 +513,7 @@ TEST_F(Raid, OneThatWasCutOffIsOfferedAlsoIfTheWordsAfterTheFirstOneWereNeverRea
     WaitForOtherGarden();
 }
 
-TEST_F(Raid, OneThatWasCutOffIsNotOfferedOnceAnotherFightHasEnded) {
+TEST_F(Raid, IsNotOfferedAgainOnceAnotherFightHasEnded) {
     BeginOneThatIsCutOff(330);
     ASSERT_TRUE(PlunderUIModel::abnormalPlunderEvent);
     PlunderArenaUIModel::StartPlunder(5001);
@@ -551,7 +551,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Raid, ACutConnectionLetsItGoOnAndALostAnswerLosesNothing) {
+TEST_F(Raid, GoesOnWithoutAConnectionAndALostReplyLosesNothing) {
     Begin(20);
     OpenWindow();
     Match();
@@ -626,7 +626,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     EXPECT_TRUE(IsShown("goldBar")) << "the first searches cost coins";
 }
 
-TEST_F(Raid, ThatLastsANightCountsOnlyItsOwnTrophies) {
+TEST_F(Raid, CountsOnlyItsOwnTrophiesEvenIfItLastsANight) {
     Begin(330);
     OpenWindow();
     for (const std::chrono::seconds time : {0h, 13h}) {  // only players who have raided can be raided

@@ -87,7 +87,7 @@ TEST_F(Notices, PutPaidGoodsWhereTheServerHasThem) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Notices, BringWhatWasPaidForBelowTheCoverOnce) {
+TEST_F(Notices, BringPurchasesMadeDuringAReconnectOnce) {
     constexpr int kAdvancedPass = 2, kBundle = 7;
     Order("festival 1");
     SignOut();

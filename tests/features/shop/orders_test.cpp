@@ -111,7 +111,7 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     EXPECT_EQ(ShopUIModel::PaidGoodsList().size(), listed);
 }
 
-TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever) {
+TEST_F(Orders, AreDeliveredOnceIfPaidAndNeverIfUnpaid) {
     const struct {
         const char* what;
         bool isPaid;
@@ -207,7 +207,7 @@ TEST_F(Orders, WhateverInterruptsThemAPaidOneIsDeliveredOnceAndAnUnpaidOneNever)
     ExpectSameAfterRestart();
 }
 
-TEST_F(Orders, BringTheirGoodsBeforeABallIsOpenedOnAStandingLine) {
+TEST_F(Orders, BringTheirGoodsBeforeABallThatWaitsForTheConnection) {
     MapObject& ball = Receive({kEgg});
     StartAndWaitInTheStore(kStarterBundle);
     TheRelay().Stall();
@@ -238,7 +238,7 @@ TEST_F(Orders, AreLeftToTheWebPageOfAStoreThatHasOne) {
     EXPECT_TRUE(Reconnect());
 }
 
-TEST_F(Orders, PaidOnAWebPageComeBeforeABallIsOpened) {
+TEST_F(Orders, PaidOnAWebPageArriveBeforeABallIsOpened) {
     MapObject& ball = Receive({kEgg});
     Device::OpenAddressesWith([](const std::string&) { return true; });
     RechargeProto::Third_party_pay_flag_response store;
@@ -268,7 +268,7 @@ TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {
     EXPECT_TRUE(PurchaseMgr::IsPurchasing()) << "the reply was about the order before";
 }
 
-TEST_F(Orders, ARestoreByHandEndsAlsoWhenThereIsNothingToRestore) {
+TEST_F(Orders, ARestoreByHandEndsEvenWithNothingToRestore) {
     PurchaseMgr::BeginRestore(true);
     Press("restoreButton");
     EXPECT_TRUE(PurchaseMgr::CanStartPurchase());

@@ -103,7 +103,7 @@ TEST_F(Shops, AFullBoardPacksTheSiteIntoABallAndTheServerAgrees) {
     EXPECT_EQ(ShopUIModel::BuildingShopDic().at(101)->Price(), 200);
 }
 
-TEST_F(Shops, ThreeSoldOutOffersFreeTheFourthAndMidnightBringsOneNewShop) {
+TEST_F(Shops, ThreeSoldOutOffersUnlockTheFourthAndMidnightRenewsThem) {
     Open("limitTab");
     Picture("shop_timed");
     Press(Row(3, "limitTagComponent/scrollComponent"), "lockedObj");
@@ -150,7 +150,7 @@ TEST_F(Shops, EachSlotHasAnOfferAtEveryStarCount) {
 
 class FirstShop : public Game {};
 
-TEST_F(FirstShop, StarsThatComeOneByOneOpenTheirWares) {
+TEST_F(FirstShop, EachNewStarUnlocksItsGoods) {
     Press("shopButton");
     Press("eggTab/tabButton");
     const auto locked = FindAll("ShopUI/lockedContent").size();
@@ -163,7 +163,7 @@ TEST_F(FirstShop, StarsThatComeOneByOneOpenTheirWares) {
     EXPECT_LT(FindAll("ShopUI/lockedContent").size(), locked) << "the open page shows it, too";
 }
 
-TEST_F(Shops, APackageThatRunsOutOnTheWayIsStillDeliveredOnce) {
+TEST_F(Shops, APackageThatExpiresDuringItsPurchaseIsDeliveredOnce) {
     ASSERT_TRUE(LimitedTimePackageModel::CurrentData());
     const int gems = Gems();
     Skip(8h - 60s);
@@ -187,7 +187,7 @@ TEST_F(Shops, APackageThatRunsOutOnTheWayIsStillDeliveredOnce) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Shops, WhatHasLeftTheBoardIsNeitherSoldNorFinished) {
+TEST_F(Shops, ObjectsThatLeftTheBoardAreNeitherSoldNorFinished) {
     for (const std::string window : {"SellGoodWindowUI", "SkipTimeUI"}) {
         ShopUIModel::BuyGoods(*ShopUIModel::BuildingShopDic().at(101));
         MapObject& site = *MapMgr::GetMapObjectEntityByID(kSite);

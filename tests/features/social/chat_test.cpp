@@ -97,7 +97,7 @@ TEST(ChatMarks, ThePlainFormKeepsOnlyLinksToObjects) {
     }
 }
 
-TEST(LeagueChat, ReachesTheMembersAlone) {
+TEST(LeagueChat, ReachesOnlyTheMembers) {
     Server::World world("", SOURCE_DIR "/content");
     Server::Player &writer = world.Add(10001), &mate = world.Add(10002);
     world.Add(10003);
@@ -111,7 +111,7 @@ TEST(LeagueChat, ReachesTheMembersAlone) {
     EXPECT_THAT(readers, testing::Not(Contains(10003)));
 }
 
-TEST_F(Chat, LinesAreCountedAndSentWithAPause) {
+TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     Order("say Chinese 你好 [-50103#x] 和 x");
     Order("say English not for this area");
     Order("say world hello");
@@ -217,7 +217,7 @@ TEST_F(Chat, SwitchesAreKeptAndABanEnds) {
     EXPECT_EQ(ChatUIModel::SwitchBits(), 10);
 }
 
-TEST_F(Chat, BeginnersOnlyRead) {
+TEST_F(Chat, BeginnersCanOnlyRead) {
     Order("level 14");
     Restart();
     OpenChat();
@@ -232,7 +232,7 @@ TEST_F(Chat, BeginnersOnlyRead) {
     EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 0);
 }
 
-TEST_F(Chat, MakesWayForWhatWouldOpenBehindIt) {
+TEST_F(Chat, ClosesForWindowsThatWouldOpenBehindIt) {
     for (const auto& [window, isBehind] : {std::pair("TaskUI", true), std::pair("ShopUI", false)}) {
         OpenChat();
         UIMgr::ShowUI(window);
@@ -241,7 +241,7 @@ TEST_F(Chat, MakesWayForWhatWouldOpenBehindIt) {
     }
 }
 
-TEST_F(Chat, PointsToLinesThatWereMissed) {
+TEST_F(Chat, PointsToMissedMessages) {
     for (int i = 0; i < 30; ++i) Hear(LineOf(7, TextOf(i), "Chinese"));
     OpenChat();
     EXPECT_THAT(Texts(), Contains("29"));
@@ -272,7 +272,7 @@ TEST_F(Chat, PointsToLinesThatWereMissed) {
     EXPECT_EQ(Text("tipNewMsgText"), "2");
 }
 
-TEST_F(Chat, WhatOthersWriteBreaksNothing) {
+TEST_F(Chat, MaliciousMessagesBreakNothing) {
     OpenChat();
     const std::string nasty[] = {"<size=900><color=red>big",
                                  "{0}{1:D999}",

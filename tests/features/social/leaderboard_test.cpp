@@ -37,7 +37,7 @@ protected:
 
 }  // namespace
 
-TEST(Ranking, RanksAndMovesFollowFromOneReplyToTheNext) {
+TEST(Ranking, RanksAndChangesAreComputedFromConsecutiveReplies) {
     const struct {
         const char* what;
         std::vector<Scored> rows;
@@ -66,7 +66,7 @@ TEST(Ranking, RanksAndMovesFollowFromOneReplyToTheNext) {
     EXPECT_EQ(LeaderboardModel::RankDic().size(), 1u);
 }
 
-TEST(Ranking, TheArenaKeepsItsMovesWhileItsOrderStays) {
+TEST(Ranking, TheArenaKeepsItsChangesWhileTheOrderStays) {
     const std::pair<std::vector<Scored>, const char*> replies[] = {
         {{{1, 3}, {2, 2}, {3, 1}}, "1:0/0/0 2:1/1/0 3:2/2/0 "},
         {{{3, 4}, {1, 3}, {2, 2}, {4, 1}}, "3:0/0/2 1:1/1/-1 2:2/2/-1 4:3/3/0 "},
@@ -78,7 +78,7 @@ TEST(Ranking, TheArenaKeepsItsMovesWhileItsOrderStays) {
     }
 }
 
-TEST_F(Rankings, FillAndLeadToAProfile) {
+TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     Open();
     for (const char* tab : {"taskBtn", "monsterBtn", "handbookBtn", "levelBtn"}) {
         Press(tab);
@@ -125,7 +125,7 @@ TEST_F(Rankings, FillAndLeadToAProfile) {
     EXPECT_EQ(Top(), "ReportPanelUI");
 }
 
-TEST_F(Rankings, ShowTheMovesAfterAnHourAndAfterARestart) {
+TEST_F(Rankings, ShowChangesAfterAnHourAndAfterARestart) {
     const auto ownChange = [] { return LeaderboardModel::MyRankData()[RANK_TYPE_LEVEL]->rankingChange; };
     Order("level 26");                       // the bots nearby have the levels 21, 22, 24, 25 and 27
     LeaderboardModel::RequestAllRankData();  // as the main screen does: it must not add a second timer

@@ -32,7 +32,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Mail, AGiftComesWithTheReplyAndOnce) {
+TEST_F(Mail, AGiftComesOnceWithTheReply) {
     const int gems = Gems();
     EXPECT_EQ(MailModel::UnReadMailCount(), 1);
     Open();
@@ -60,7 +60,7 @@ TEST_F(Mail, AGiftComesWithTheReplyAndOnce) {
     EXPECT_FALSE(MailModel::HasMail());
 }
 
-TEST_F(Mail, AGiftStandsBeforeWhatACreatureFoundWhileTheReplyWasOnItsWay) {
+TEST_F(Mail, AGiftComesBeforeBallsThatArriveBeforeTheReply) {
     constexpr int kCrystal = 10103;
     Open();
     HoldReplies(CmdProto::MessageCmdReceivedMail);
@@ -119,7 +119,7 @@ TEST_F(Mail, AGiftIsNotLostWithTheReply) {
     EXPECT_FALSE(MailModel::MailDataList().front()->HasUnclaimedReward());
 }
 
-TEST_F(Mail, TheListOfWhoComesHomeKnowsOfAClaimThatHadToWait) {
+TEST_F(Mail, TheListLoadedAtHomeIncludesAClaimThatHadToWait) {
     Open();
     auto missing = std::make_unique<BookingQueue::Open>();  // another booking still waits for its reply
     Press("recieveCurrentMailButton");

@@ -127,7 +127,7 @@ TEST(TaskRules, TheLightsBehindTheStarTurnAgainAfterAReload) {
     EXPECT_TRUE(IsTweening(*window->bgLight1));
 }
 
-TEST_F(Tasks, WhatWasSavedIsEnoughWhenTheTaskAsksForLessNow) {
+TEST_F(Tasks, ASavedCountAboveTheGoalCompletesTheTask) {
     Server().Visit([](Server::Call& call) {
         GameProto::Task_data& task = *call.player.Camp().mutable_task_data(0);
         task.set_finish_count(static_cast<unsigned>(InColumn(1).TotalCount()) + 2);
@@ -137,7 +137,7 @@ TEST_F(Tasks, WhatWasSavedIsEnoughWhenTheTaskAsksForLessNow) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Tasks, AMergeFillsAStarAndTheWindowBringsTheSuccessor) {
+TEST_F(Tasks, AMergeEarnsAStarAndTheWindowBringsTheNextTask) {
     MergeSprouts();
     Picture("task_tip");
     Wait(3);
@@ -178,7 +178,7 @@ TEST_F(Tasks, TapsOnADoneTaskDoNotPayToSkipTheNext) {
     EXPECT_LT(PlayerModel::Data().CurrentGem(), gems) << "he has paused and seen the price";
 }
 
-TEST_F(Tasks, AMergeCountsAlsoWhenTheLineBreaksAtItsReport) {
+TEST_F(Tasks, AMergeCountsEvenIfItsReportIsInterrupted) {
     CutAtNext(CmdProto::GameSerMergeObject);
     MergeSprouts();
     Reconnect();
@@ -201,7 +201,7 @@ TEST_F(Tasks, AMergeIsNeverSavedWithoutItsCount) {
     ExpectSameFacts(afterKill.kinds[Kept::Cured], Shown::Now().kinds[Kept::Cured], "without the kill");
 }
 
-TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
+TEST_F(Tasks, ReportsAreCombinedAndCountByObjectTagOrKind) {
     constexpr int kDen = 30101;
     BeginWith({2500, 3508, 1500});  // cure 5 cells; own 2 dens; merge any plants 3 times
     const int dens = InColumn(3).CurrentCount();
@@ -220,7 +220,7 @@ TEST_F(Tasks, ReportsFoldAndCountByObjectTagOrKind) {
     EXPECT_EQ(InColumn(3).CurrentCount(), 0);
 }
 
-TEST_F(Tasks, ASkipIsPaidOnceAndASuccessorMayBeDoneAtOnce) {
+TEST_F(Tasks, ASkipIsPaidOnceAndMayCompleteTheNextTaskToo) {
     BeginWith({1001, 2001, 3507}, 30101);  // its reward is the second den, which the next task asks for
     ASSERT_EQ(std::ranges::count_if(MapMgr::entityMapObjectDic().at(30101), &MapObject::IsPurified), 1);
     const int gems = PlayerModel::Data().CurrentGem(), price = InColumn(3).TableData()->skipNeed;
@@ -244,7 +244,7 @@ TEST_F(Tasks, ASkipIsPaidOnceAndASuccessorMayBeDoneAtOnce) {
     EXPECT_FALSE(InColumn(3).IsCompleted());
 }
 
-TEST_F(Tasks, ARewardCountsOnceForTheSuccessor) {
+TEST_F(Tasks, ARewardCountsOnceForTheNextTask) {
     constexpr unsigned kBeforeHaveBushes = 1504;
     BeginWith({kBeforeHaveBushes}, kBush);
     TaskModel::CompleteTaskWithDiamond(InColumn(1));
@@ -253,7 +253,7 @@ TEST_F(Tasks, ARewardCountsOnceForTheSuccessor) {
     EXPECT_EQ(InColumn(1).CurrentCount(), 2);
 }
 
-TEST_F(Tasks, TheRewardOfOneThatALoadCompletesCountsOnceForTheNext) {
+TEST_F(Tasks, TheRewardOfATaskCompletedByALoadCountsOnceForTheNext) {
     constexpr int kTallBush = 20104;
     constexpr unsigned kHaveTallBushes = 1510, kHaveBushes = 1505;
     BeginWith({kHaveTallBushes, kHaveBushes}, kBush);
@@ -275,7 +275,7 @@ TEST_F(Tasks, ACreatureAsRewardComesInABallAndAnUnknownTaskIsSkipped) {
     ExpectAgreement();
 }
 
-TEST_F(Tasks, OneThatALoadCompletesGivesOneBall) {
+TEST_F(Tasks, ATaskCompletedByALoadGivesOneBall) {
     BeginWith({1505}, kMosslet);
     GrowSproutsInto(kBush);
     Restart();
@@ -283,7 +283,7 @@ TEST_F(Tasks, OneThatALoadCompletesGivesOneBall) {
     EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), testing::SizeIs(1));
 }
 
-TEST_F(Tasks, GreenLandCountsAtOnceAsItDoesAfterALoad) {
+TEST_F(Tasks, GreenLandCountsTheSameBeforeAndAfterALoad) {
     BeginWith({2507});
     const auto expectCount = [](int count) {
         Wait(0.2);
@@ -308,7 +308,7 @@ TEST_F(Tasks, GreenLandCountsAtOnceAsItDoesAfterALoad) {
     EXPECT_THAT(TaskMessages(), testing::IsEmpty()) << "a look from another device would pass for play";
 }
 
-TEST_F(Tasks, WhatCuredLandUncoversCountsOnceWhateverEndsTheFlight) {
+TEST_F(Tasks, ObjectsUncoveredByCuringCountOnceEvenAfterASignOut) {
     constexpr unsigned kGetBush = 1501, kHaveBushes = 1505, kCureLand = 2500;
     constexpr int kPower = 70101, kNeed = 20;
     static constexpr struct {
@@ -333,7 +333,7 @@ TEST_F(Tasks, WhatCuredLandUncoversCountsOnceWhateverEndsTheFlight) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Tasks, WhatARaidHasDarkenedIsTakenOffOnce) {
+TEST_F(Tasks, ObjectsOnRaidedLandAreSubtractedOnce) {
     constexpr unsigned kHaveBushes = 1505;
     constexpr Point kBush{18, 3};
     BeginWith({kHaveBushes});

@@ -116,7 +116,7 @@ TEST_F(ForcedChain, CanBeDoneWithTheStricterSettings) {
     EXPECT_TRUE(MergeMgr::IsOverlappingMerge());
 }
 
-TEST_F(ForcedChain, WhoMovesTheFirstEggsMergesThemWithoutALessonAndIsLedOn) {
+TEST_F(ForcedChain, MovingTheFirstEggsSkipsTheirLessonAndLeadsOn) {
     MapObject& egg = *MapMgr::GetMapGridData(Point(8, 2))->Entity();
     egg.MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(2, 1)));
     WaitFor("the first lesson's end", [] { return IsDone(Save); });
@@ -143,7 +143,7 @@ TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     EXPECT_FALSE(IsOpen("NewMandatoryGuideUI"));
 }
 
-TEST_F(GuidedGame, WhatGetsInTheWayOfALessonDoesNotHoldThePlayer) {
+TEST_F(GuidedGame, ObstaclesInALessonDoNotBlockThePlayer) {
     constexpr int kFoundation = 73201, kCoins = 10201;
     ReopenGuides({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
@@ -158,7 +158,7 @@ TEST_F(GuidedGame, WhatGetsInTheWayOfALessonDoesNotHoldThePlayer) {
     WaitFor("the lesson's end", [] { return IsDone(NewMandatory_FiveNerge); });
 }
 
-TEST_F(GuidedGame, WhoMergedTheSproutsBeforeTheirLessonIsSparedItAndPlaysOn) {
+TEST_F(GuidedGame, MergingTheSproutsEarlySkipsTheirLesson) {
     ASSERT_TRUE(Drag(*MapMgr::GetMapGridData(Point(6, 0))->Entity(), {5, 3}));
     WaitForRest();
     ASSERT_TRUE(MapMgr::GetMapGridData(Point(5, 4))->IsCured());
@@ -172,7 +172,7 @@ TEST_F(GuidedGame, WhoMergedTheSproutsBeforeTheirLessonIsSparedItAndPlaysOn) {
     WaitForWindow("ShopUI");
 }
 
-TEST_F(GuidedGame, TheLessonInMergingComesAgainWhenWhatItMadeIsGone) {
+TEST_F(GuidedGame, TheMergingLessonIsRepeatedWhenItsResultIsGone) {
     ReopenGuides({NewMandatory_DoubleCollect, NewMandatory_ClickCrystal, NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
@@ -183,7 +183,7 @@ TEST_F(GuidedGame, TheLessonInMergingComesAgainWhenWhatItMadeIsGone) {
     WaitForStep(NewMandatory_DoubleCollect, 53010);
 }
 
-TEST_F(GuidedGame, TheMergeOfFiveIsGivenUpWhenABoxTakesItsGap) {
+TEST_F(GuidedGame, TheLessonOfTheFiveMergeIsSkippedWhenABoxFillsTheGap) {
     constexpr int kDriftingBox = 70030;
     ReopenGuides({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();

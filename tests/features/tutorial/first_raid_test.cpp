@@ -38,7 +38,7 @@ private:
     int creatures;
 };
 
-TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
+TEST_F(FirstRaid, CanBeWonWithThreeCreaturesByFollowingTheHand) {
     Press("plunderUIButton");
     Follow(UnlockingPlunder, 14050);
     Follow(UnlockingPlunder, 14060);
@@ -63,7 +63,7 @@ TEST_F(FirstRaid, IsWonByThreeFirstCreaturesThatGoWhereTheHandPoints) {
     EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());
 }
 
-TEST_F(FirstRaid, HoldsNoNewsBackOnceThePlayerHasLeftItsGuide) {
+TEST_F(FirstRaid, LetsNewsAppearOnceThePlayerHasLeftItsGuide) {
     Order("festival 1");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
     WaitFor("the festival", MonthlyActivityModel::HaveActivityIsOpen);
@@ -111,7 +111,7 @@ protected:
     }
 };
 
-TEST_F(WaywardRaider, IsSentOffOnlyWithATeamForTheAttack) {
+TEST_F(WaywardRaider, IsSentToARaidOnlyWithAnAttackTeam) {
     constexpr int kLook = 14050, kFirst = 14060, kLast = 14100, kSave = 14110, kOff = 14120;
     const struct {
         const char* deed;
@@ -155,7 +155,7 @@ TEST_F(WaywardRaider, IsSentOffOnlyWithATeamForTheAttack) {
     }
 }
 
-TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
+TEST_F(WaywardRaider, GetsNoHintsAboutUnneededCardsOrUnwonRaids) {
     constexpr int kDrag = 21029, kWellDone = 21050, kPutDown = 21080;
     Press("plunderUIButton");
     Press("battleUIButton");
@@ -195,7 +195,7 @@ TEST_F(WaywardRaider, IsToldOfNoCardThatNobodyNeedsAndOfNoVictoryThatWasNone) {
     ExpectAtHome(PlunderFail);
 }
 
-TEST_F(WaywardRaider, HearsWhomToSendNextAndBeginsAnewWhenHisFirstRaidIsCutOff) {
+TEST_F(WaywardRaider, IsShownTheNextCreatureAndStartsOverAfterAnInterruption) {
     constexpr int kDrag = 21030, kPutDown = 21080, kSendThird = 21090;
     Press("plunderUIButton");
     Press("battleUIButton");

@@ -205,7 +205,7 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     GoHome();
 }
 
-TEST_F(IslandGuide, GoesOnForWhoBuysLandAndEmptiesItsChestsFirst) {
+TEST_F(IslandGuide, GoesOnIfThePlayerBuysLandAndOpensItsChestsFirst) {
     constexpr int kChest = 97101;
     ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide,
                   MSOpenTreasureChestGuide});
@@ -238,7 +238,7 @@ TEST_F(IslandGuide, GoesOnForWhoBuysLandAndEmptiesItsChestsFirst) {
     ReadPage();
 }
 
-TEST_F(IslandGuide, PointsAtNothingThatWaitsForFoxesBeforeTheirNotesAreRead) {
+TEST_F(IslandGuide, PointsAtNoWorkForFoxesBeforeTheirNotesAreRead) {
     constexpr int kSeat = 97701, kSpirea = 94501;
     ReopenGuides(
         {MSWorkerGuide, MSCollectTipGuide, MSCollectTipFinishGuide, MSMiracleSeatGuide, MSSecondaryMiracleGuide});

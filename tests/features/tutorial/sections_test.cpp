@@ -25,7 +25,7 @@ using enum TutorialSection;
 
 namespace {
 
-TEST(TutorialProgress, BeginsWithItsVersionAndRefusesWhatIsNoNumber) {
+TEST(TutorialProgress, IsSavedWithItsVersionAndRefusesInvalidNumbers) {
     const TutorialGameData progress{{{NewMandatory_Merge, 48010}, {Save, 20}}, 2};
     EXPECT_EQ(progress.ToText(), R"({"VERSION":"2","Save":20,"NewMandatory_Merge":48010})");
     const auto read = TutorialGameData::FromText(R"({"VERSION":2,"Save":"30","Unknown":1})");
@@ -163,7 +163,7 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     WaitForWindow("AncientGodGuideUI");
 }
 
-TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
+TEST_F(Guides, DoNotLeadHomeAfterThePlayerBuysEnergy) {
     ReopenGuides({APNotEnough});
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -PlayerModel::Data().CurrentAP());
     StartFirstChapter();
@@ -179,7 +179,7 @@ TEST_F(Guides, LeadNobodyHomeWhoBuysEnergyAndPlaysOn) {
     EXPECT_TRUE(IsDone(APNotEnough));
 }
 
-TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
+TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
     ReopenGuides({Anniversary, CoinBlowUP});
     AnniversaryModel::Initialize(false);
     AnniversaryTrip::TakeGiftOfGuide();
@@ -212,14 +212,14 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtWhatReacts) {
     EXPECT_EQ(Top(), "OutpostUI");
 }
 
-TEST_F(Guides, ShowTheOutpostToWhoGoesThereBeforeTheIsland) {
+TEST_F(Guides, ShowTheOutpostEvenIfVisitedBeforeTheIsland) {
     ReopenGuides({Anniversary, MSEntranceGuide});
     TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;  // as an earlier session has left it
     AnniversaryTrip::GoThere();
     WaitForStep(Anniversary, 29050);
 }
 
-TEST_F(Guides, ShowTheWayToTheIslandBesideTheDoors) {
+TEST_F(Guides, ShowTheWayToTheIslandWithoutCoveringButtons) {
     ReopenGuides({MSEntranceGuide});
     MSModel::Initialize(false);
     Press("MSGuideUI/entranceButton");
@@ -227,7 +227,7 @@ TEST_F(Guides, ShowTheWayToTheIslandBesideTheDoors) {
     ExpectSpeechBesideDoors(MSEntranceGuide);
 }
 
-TEST_F(Guides, LeaveTheMainScreenAsItWasWhenASignInClosesTheInvitationToTheIsland) {
+TEST_F(Guides, RestoreTheMainScreenWhenASignInClosesAnInvitation) {
     ReopenGuides({MSEntranceGuide});
     MSModel::Initialize(false);
     WaitForWindow("MSGuideUI");
@@ -251,7 +251,7 @@ TEST_F(Guides, LeadToTheAnniversaryWhileTheIslandIsClosed) {
     EXPECT_FALSE(TutorialUIModel::ShowsStep(MSEntranceGuide));
 }
 
-TEST_F(Guides, InviteToTheIslandAnewWhenItWasClosedOnTheWayThere) {
+TEST_F(Guides, InviteToTheIslandAgainAfterItWasClosed) {
     ReopenGuides({MSEntranceGuide});
     MSModel::Initialize(false);
     Press("MSGuideUI/entranceButton");
@@ -294,7 +294,7 @@ TEST_F(Guides, WarnOfAFullStoreOnlyWhenAPileDoesNotFit) {
 
 class StoredGuides : public Game {};
 
-TEST_F(StoredGuides, AreTakenUpOrSkipped) {
+TEST_F(StoredGuides, AreContinuedOrSkipped) {
     const auto load = [](std::string_view text) {
         TutorialModel::InitTutorialData(text);
         return TutorialModel::CheckAllTutorial();

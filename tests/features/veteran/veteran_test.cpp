@@ -12,7 +12,7 @@
 
 class Veteran : public VeteranGame {};
 
-TEST_F(Veteran, ArrivesWithCreaturesAndMoneyAndAsksNothingUnknown) {
+TEST_F(Veteran, StartsWithCreaturesAndMoneyAndKeepsThem) {
     EXPECT_EQ(PlayerModel::Data().Level(), 20);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5000);
     Wait(20);
@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(PlayedGarden, HasSpiritsThatAreAwakeAndRoomToPlay) {
+TEST_F(PlayedGarden, HasAwakeCreaturesAndRoomToPlay) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     LookAt(Vec3(), Vec3());
     camera.ScaleCameraInstant(camera.maxOrthographicSize);
@@ -59,7 +59,7 @@ TEST_F(PlayedGarden, FillsNoFasterThanAPlayerMerges) {
     EXPECT_THAT(countThings() - before, testing::AllOf(testing::Gt(2 * kMinutes), testing::Lt(9 * kMinutes)));
 }
 
-TEST_F(PlayedGarden, WinsARaidWithItsBestSpirits) {
+TEST_F(PlayedGarden, WinsARaidWithItsBestCreatures) {
     Press("plunderUIButton");
     WaitForWindow("PlunderUI");
     Press("battleUIButton");
