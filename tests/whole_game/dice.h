@@ -4,7 +4,7 @@
 #include <random>
 #include <vector>
 
-/// The hand's own chance, which nothing in the game draws from.
+/// Random numbers of the simulated player, from which nothing in the game draws.
 class Dice {
 public:
     explicit Dice(unsigned seed) : source(seed) {}
@@ -12,11 +12,11 @@ public:
     unsigned Next() { return source(); }
     int Below(int bound) { return static_cast<int>(Next() % static_cast<unsigned>(bound)); }
     bool OneIn(int count) { return Below(count) == 0; }
-    float Part() { return static_cast<float>(Below(10'000)) / 10'000; }  ///< from 0 to just under 1
+    float Part() { return static_cast<float>(Below(10'000)) / 10'000; }  ///< in [0, 1)
 
-    /// An entry of a list that is not empty.
+    /// Returns a random entry of a list that is not empty.
     auto AnyOf(const auto& all) { return all[Below(static_cast<int>(std::size(all)))]; }
-    /// An index, as likely as its weight.
+    /// Returns a random index; its weight is its probability.
     std::size_t ByWeight(const std::vector<float>& weights) {
         float left = Part() * std::accumulate(weights.begin(), weights.end(), 0.0f);
         std::size_t index = 0;

@@ -17,7 +17,7 @@
 
 namespace {
 
-/// Something that the garden counts and the server hears of by a request.
+/// Something that the client counts and reports to the server by a request.
 struct Counter {
     std::string name;
     int cmd;

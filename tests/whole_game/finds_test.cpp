@@ -1,4 +1,4 @@
-// Faults that the hand has found where features meet, each by the shortest way there.
+// Faults between features that random play has found, each reproduced in as few steps as possible.
 
 #include "features/activities/activity_task_data.h"
 #include "features/activities/activity_task_ui_model.h"

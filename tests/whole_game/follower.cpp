@@ -22,14 +22,14 @@
 
 namespace {
 
-constexpr int kPatience = 4;  ///< a spirit may stroll into the finger's way
+constexpr int kPatience = 4;  ///< a creature may stroll in front of the finger
 constexpr double kSecondsUntilEffect = 1.5;
 constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
                                             "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
 
-std::map<std::string, int> uses;  ///< of arrows and buttons: he takes turns
+std::map<std::string, int> uses;  ///< of arrows and buttons; the least used one comes next
 std::map<std::string, int> inVain;
-std::set<std::string> touched;  ///< what he has followed before
+std::set<std::string> touched;  ///< what the player has followed before
 
 std::vector<const TutorialUIDataEditor*> StepsShown() {
     std::vector<const TutorialUIDataEditor*> steps;
@@ -45,7 +45,7 @@ std::string NameOf(const MSGuideArrowTip& arrow) {
     return "arrow at " + (object ? TextOf(object->Id()) : arrow.Object().Parent()->Name());
 }
 
-/// The one that he has followed least; null without arrows.
+/// Returns the arrow that the player has followed least; null if there are none.
 const MSGuideArrowTip* NextArrow() {
     const auto arrows = IslandArrows();
     if (arrows.empty()) return nullptr;
@@ -54,7 +54,7 @@ const MSGuideArrowTip* NextArrow() {
 
 using Names = std::multiset<std::string>;
 
-/// Everything that a touch could change where a guide asks for it; the board goes on by itself.
+/// Names everything that a touch could change if a guide asks for it, but not the board, which changes by itself.
 Names WhatIsShown() {
     Names shown{Game::Top(), Follower::Speeches()};
     for (const auto& [section, step] : TutorialModel::TutorialCurrentIndexDict()) shown.insert(TextOf(step));
@@ -63,7 +63,7 @@ Names WhatIsShown() {
     return shown;
 }
 
-/// Names that have come or gone since `before`.
+/// Returns names that have appeared or disappeared since `before`.
 std::set<std::string> ChangesSince(const Names& before) {
     const Names now = WhatIsShown();
     std::set<std::string> changes;
@@ -71,7 +71,7 @@ std::set<std::string> ChangesSince(const Names& before) {
     return changes;
 }
 
-/// Waits as long as after a touch.
+/// Returns what changes by itself in the time that `Follow` waits after a touch.
 std::set<std::string> ChangesWithoutTouch() {
     const Names before = WhatIsShown();
     Game::Wait(kSecondsUntilEffect);
@@ -99,7 +99,7 @@ bool FollowArrow() {
     return true;
 }
 
-/// By a cross, a button that leads on, or a tap beside the panel: what he has used least.
+/// Uses a close button, a button that leads on, or a tap beside the panel, whichever was used least.
 void TurnPage() {
     static const TextPattern wayOn("(?i)/(ok|go|no|entrance|confirm|complete|rec[ei]+ve|start|get).*button");
     constexpr int kWayOn = 3, kAnything = 30, kMiddle = 60, kForEachUse = 10;
@@ -175,7 +175,7 @@ void Follower::SendFox() {
 bool Follower::Follow() {
     std::string lead = Lead();
     if (lead.empty()) lead = Game::Top();
-    // Only a second touch can turn out to be in vain.
+    // Only a repeated touch can count as one without effect.
     const auto ownChanges = touched.insert(lead).second ? std::set<std::string>() : ChangesWithoutTouch();
     const Names before = WhatIsShown();
     const bool isOnMap = std::ranges::count(kMapScreens, Game::Top()) > 0;
@@ -183,7 +183,7 @@ bool Follower::Follow() {
     if (Sight::Guide()) {
         Touch();
     } else if (Game::CanPress(speechButton)) {
-        Game::Tap(GameWindow::Size() / 2);  // the whole text at once
+        Game::Tap(GameWindow::Size() / 2);  // shows the whole text at once
         Game::Press(speechButton);
     } else if (!isOnMap) {
         TurnPage();

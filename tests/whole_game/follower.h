@@ -4,23 +4,23 @@
 
 class MapObject;
 
-/// A beginner who goes wherever the game leads him: by a hand, a speech, an arrow, or a page that has to be turned. He
-/// knows no guide by name.
+/// A beginner who goes wherever the game leads: by a hand, a speech, an arrow, or a page that has to be turned. Knows
+/// no guide by name.
 class Follower {
 public:
-    /// What he would follow next, such as "14060" or "arrow at 97402"; empty when no guide shows anything.
+    /// Names what the player would follow next, such as "14060" or "arrow at 97402"; empty if no guide shows anything.
     static std::string Lead();
-    /// All texts of the guides that are shown.
+    /// Returns all texts of the visible guides.
     static std::string Speeches();
-    /// What stands on the board where the hand or the arrow points; null when that is elsewhere.
+    /// Returns the object on the board to which the hand or the arrow points; null if it points elsewhere.
     static MapObject* Thing();
-    /// One touch as it is shown, of which nothing has been heard yet. False when nothing shows one.
+    /// Makes the touch that is shown, without waiting for replies. Returns false if none is shown.
     static bool Touch();
-    /// Sends a fox through the sign that a tap has opened, and waits until the work is done.
+    /// Sends a fox through the sign that a tap has opened, and waits until the fox has finished its work.
     static void SendFox();
 
-    /// Does what he is shown, or gets out of a window that lies over the map. False when nothing leads on.
+    /// Does what is shown, or leaves a window that covers the map. Returns false if nothing leads on.
     static bool Follow();
-    /// What he has now followed several times without any effect; empty while things react.
+    /// Names what the player has followed several times without any effect; empty if there is no such thing.
     static std::string WhatDoesNotReact();
 };

@@ -1,7 +1,7 @@
-// One rule for every step of every guide: whoever loses the line there, or closes the game, can go on.
+// Tests every step of every guide: a player who loses the connection there, or closes the game, can continue.
 //
-// ./check tries each step on its own map, and in place of a restart it only loads the guides anew. GUIDES=all closes
-// the game for real, and loses the line at each step on every map; that takes half an hour.
+// ./check tries each step on its own map, and only reloads the guides instead of restarting the game. GUIDES=all really
+// restarts the game, and loses the connection at each step on every map; that takes half an hour.
 
 #include "../features/tutorial/guided_game.h"
 #include "config/rows/chapter_rows.h"
@@ -25,7 +25,7 @@ namespace {
 
 const bool triesAll = std::getenv("GUIDES");
 
-/// Guides that follow each other: while one runs, those before it are complete, and those behind it are still to come.
+/// Guides that follow each other: while one is active, all before it are complete, and all after it have not begun.
 const std::vector<TutorialSection> kOrders[] = {
     {Save, NewMandatory_Merge, NewMandatory_UnLockForest, Evilforest, NewMandatory_MoveMap,
      NewMandatory_MergeNotPurified, NewMandatory_MergeFlame, NewMandatory_DoubleCollect, NewMandatory_ClickCrystal,
@@ -96,7 +96,7 @@ bool SeesHand() {
     return hand && Rect(0, 0, GameWindow::Size().x, GameWindow::Size().y).Contains(hand->from);
 }
 
-/// Turns the page by its button, or anywhere else.
+/// Turns the page by its button or, without one, by a tap in the middle of the screen.
 void TurnPage() {
     static const TextPattern wayOn("(?i)/(ok|go|next|end|entrance|confirm|close)button");
     for (const Control& control : Sight::Controls()) {
@@ -106,7 +106,7 @@ void TurnPage() {
     Game::Tap(GameWindow::Size() / 2);
 }
 
-/// The player is free, or a hand shows him what to do; if need be after some pages.
+/// True if the player can use the board, or a hand shows what to do. Turns some pages if necessary.
 bool CanGoOn() {
     for (int pages = 0; pages < 12; ++pages) {
         if (Sight::IsBoardFree() || SeesHand()) return true;
@@ -120,7 +120,7 @@ class EveryStep : public VeteranGame, public testing::WithParamInterface<Place> 
 protected:
     EveryStep() { OpenedWindows::LeaveToChance(); }
 
-    /// A trigger unlocks a guide, or only moves it.
+    /// The state says whether a trigger unlocks the guide or only moves it.
     static void LoseLineAt(const TutorialTableData& step, TutorialState state) {
         StandAt(step, state, GetParam().screen);
         Wait(0.2);

@@ -80,7 +80,7 @@ void Hand::Step() {
     } else {
         Touch();
     }
-    Lockstep::Play(dice.OneIn(4) ? 0.1 : 0.6);  // the short wait meets what still moves
+    Lockstep::Play(dice.OneIn(4) ? 0.1 : 0.6);  // the short wait leaves things moving during the next touch
     afterStep();
 }
 
@@ -146,7 +146,7 @@ bool Hand::LooksLikeWayOut(const Control& control) {
 
 // --- windows
 
-/// He lingers on a map, and tires of a window in which he has spent many steps.
+/// The player lingers on maps, but tires of a window after many steps in it.
 bool Hand::UseControl() {
     constexpr float kStepsToTire = 25;
     const float steps = static_cast<float>(++counts["in " + Game::Top()]);
@@ -154,14 +154,15 @@ bool Hand::UseControl() {
     const auto liking = [&](const Control& control) {
         const auto used = counts.find(control.name);
         const float uses = used == counts.end() ? 0 : static_cast<float>(used->second);
-        const bool pays = counts.contains("booked by " + control.name);  // what can be lost there is worth more tries
+        // controls that book something are worth more tries, since something can be lost there
+        const bool pays = counts.contains("booked by " + control.name);
         const float novelty = uses == 0 ? 1 : std::pow(1.5f + uses, pays ? -0.7f : -1.5f);
         return LooksLikeWayOut(control) ? novelty * wishToLeave : novelty;
     };
     return UseOneOf(liking, true);
 }
 
-/// Whether a control can be reached costs a search of all windows, so only the chosen ones are tried.
+/// Checks only the chosen controls for being in reach, since each check searches all windows.
 bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     std::vector<Control> controls = Sight::Controls();
     std::map<std::string, int> namesakes;
@@ -180,7 +181,7 @@ bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     return false;
 }
 
-/// The way to a control that he never used before is worth going again.
+/// If this control is used for the first time, makes the controls that led to it more attractive again.
 void Hand::Remember(const Control& control) {
     constexpr std::size_t kTrail = 8;
     if (!counts.contains(control.name)) {
@@ -229,9 +230,9 @@ bool Hand::FollowGuide() {
     if (pointer->dragsTo) {
         Game::Pan(pointer->from, *pointer->dragsTo);
     } else if (dice.OneIn(10)) {
-        Game::Pan(pointer->from, Anywhere());  // a ball may float over it
+        Game::Pan(pointer->from, Anywhere());  // a ball may float over the target
     } else {
-        const Vec2 above(0, dice.OneIn(3) ? 60 * dice.Part() : 0);  // a creature may stand in the way
+        const Vec2 above(0, dice.OneIn(3) ? 60 * dice.Part() : 0);  // a creature may stand in front of the target
         for (int taps = 1 + dice.Below(2); taps > 0; --taps) Game::Tap(pointer->from + above);
     }
     return true;

@@ -13,9 +13,9 @@
 
 class Recall;
 
-/// A player who never stops and was taught nothing: he touches whatever `Sight` shows him, rather what he has seldom
-/// touched, and meets with mishaps. He checks only what he alone knows, such as what he has paid for; `Watch` does the
-/// rest. The same seed gives the same play.
+/// A simulated player who never stops and was taught nothing: touches whatever `Sight` finds, preferably things that
+/// were seldom touched, and suffers mishaps. It checks only what depends on its own moves, such as payments; `Watch`
+/// checks the rest. The same seed leads to the same play.
 ///
 ///     Game({.isVeteran = true, .logsIn = false}) ...
 ///     Hand hand(seed);
@@ -25,40 +25,41 @@ class Hand {
 public:
     explicit Hand(unsigned seed);
 
-    /// Loads the main scene under `Lockstep`, and gets in, or there if it takes touches. False when he does not.
+    /// Loads the main scene under `Lockstep`, and logs in until `isThere` holds. Returns false if that fails.
     bool StartGame(bool (*isThere)() = &Sight::IsAtHome);
-    /// One move and a short wait, after which all messages have arrived. About a second of game time.
+    /// Makes one move and a short wait, after which all messages have arrived. Takes about a second of game time.
     void Step();
-    /// By touches, from wherever he is, also from the login screen. False when he is not there after ten minutes, or
-    /// his account is gone.
+    /// Goes home by touches from wherever the player is, even from the login screen. Returns false if `isThere` does
+    /// not hold after ten minutes, or the account is gone.
     bool GoHome(bool (*isThere)() = &Sight::IsAtHome);
-    /// Goes home and waits until rewards that fly have landed, which may open a window.
+    /// Goes home and waits until flying rewards have landed, which may open a window.
     bool RestAtHome();
-    /// He had it deleted and did not take it back in time; the window that tells him so leads only out of the game.
+    /// True if the player had the account deleted and did not take that back in time. The window that says so only
+    /// leads out of the game.
     static bool HasLostAccount();
-    /// The next start of the game finds him signed in on this device.
+    /// Makes the next start of the game find the player signed in on this device.
     static void Remember(const AccountData& account);
-    /// Some merges at home, on a dead line.
+    /// Makes some merges at home without a connection.
     void PlayUnheard();
-    /// The player is in his game, on whatever map, with a connection.
+    /// True if the player is in the game, on whatever map, with a connection.
     static bool IsPlaying();
-    /// As a player knows a cross or an arrow when he sees one.
+    /// True if a player would recognise the control as a close or back button.
     static bool LooksLikeWayOut(const Control& control);
 
-    /// How often each move was made, and each control used since it last led to something new.
+    /// How often each move was made, and how often each control was used since it last led to something new.
     std::map<std::string, int> counts;
-    /// Hears what he is about to do.
+    /// Called with a description of each move before it is made.
     std::function<void(const std::string&)> tell = [](const std::string&) {};
-    /// Runs after each step, also after those on the way home.
+    /// Called after each step, also after those on the way home.
     std::function<void()> afterStep = [] {};
-    bool hasMishaps = true;    ///< else he only touches
-    bool trustsServer = true;  ///< else he expects nothing of what he asks it for
+    bool hasMishaps = true;    ///< if false, the player only touches
+    bool trustsServer = true;  ///< if false, the checks expect nothing of the server's replies
 
 private:
     struct Move {
         const char* name;
         float weight;
-        bool (Hand::*make)();  ///< false when there is no chance for it
+        bool (Hand::*make)();  ///< returns false if there is no opportunity for the move
     };
     struct BoardMoves : BoardHand {
         explicit BoardMoves(unsigned seed) : BoardHand(seed) {}
@@ -69,7 +70,7 @@ private:
 
     void MakeOneOf(const std::vector<Move>& moves);
     void Touch();
-    /// No time passes for a player who is known.
+    /// Gets through the login screen. Takes no game time if the player is known.
     static bool ComeIn();
     Vec2 Anywhere();
 
@@ -99,7 +100,8 @@ private:
     void LoseConnection(Recall& recall, int heard);
     static bool ComeBackAtOnce(Recall& recall);
     void LookAfterKill(const Recall& recall, int heard);
-    static bool WouldLoadSettle();  ///< what is under way here, so that a second game would show more
+    /// true if the server has booked something that this game shows only later, so that a second game would show more
+    static bool WouldLoadSettle();
     bool LeaveInBackground();
     bool LetDaysPass();
     bool HearNews();
@@ -120,6 +122,6 @@ private:
     Dice dice;
     BoardMoves board{dice.Next()};
     std::deque<std::string> trail;  ///< the controls that were used last
-    float loveOfBoard;              ///< one hand lives on the maps, another in the windows
+    float loveOfBoard;              ///< some players prefer the maps, others the windows
     std::optional<AccountData> formerPlayer;
 };

@@ -1,4 +1,4 @@
-// What players do with a game that runs: they leave it and come back, pay, and play it on any device.
+// What players do with a running game: they leave it and come back, pay, and play on all kinds of devices.
 #include "account/login/login_ui_model.h"
 #include "account/platform/zorv_game_call_native.h"
 #include "config/rows/shop_rows.h"
@@ -23,22 +23,23 @@
 
 namespace {
 
-/// What the server refuses next, and the command that ends it if nothing has come. A report that is refused by itself
-/// is not among them: the server would book those after it, on a board that nobody has.
+/// Orders to refuse something, each with the order that ends the refusal if it has not happened. Refusals of single
+/// reports are left out: the server would book the reports after them on a board that no client has.
 constexpr std::pair<const char*, const char*> kRefusals[] = {
     {"refuse-login 4", "refuse-login 0"},  {"refuse-login 6", "refuse-login 0"}, {"refuse-login 10", "refuse-login 0"},
     {"refuse-login 12", "refuse-login 0"}, {"index-error", "index-error 0"},
 };
-/// What the game asks for on its way back.
+/// Requests that the game sends after reconnecting.
 constexpr int kQuestions[] = {CmdProto::ActivityCmdGetActivityInfo, CmdProto::FestivalGetOpenData};
-/// A phone, a tablet, and what somebody makes of a window on his desk.
+/// A phone, a tablet, and windows of odd sizes on a desktop.
 constexpr Vec2 kScreens[] = {{1334, 750}, {2340, 1080}, {1024, 768}, {1680, 720}, {800, 450}, {700, 900}};
 
 bool IsGuest() {
     return LoginUIModel::UserAccount()->platformUID.empty();
 }
 
-/// What the player can buy in the list of activities. What a pool costs is paid only once it is full.
+/// Returns what the player can buy in the list of activities. Prize pools are left out, because they are paid only when
+/// they are full.
 ActivityTaskUIModel::Activities PackagesForSale() {
     ActivityTaskUIModel::Activities packages = ActivityTaskUIModel::untimedActivityData;
     std::erase_if(packages, [](const auto& offer) {
@@ -49,7 +50,8 @@ ActivityTaskUIModel::Activities PackagesForSale() {
     return packages;
 }
 
-/// No time passes on the login screen, or the garden would not be as he has left it. So no finger gets its buttons.
+/// Clicks by a call instead of a touch: no time may pass on the login screen, because the garden would change, and
+/// without time no finger can reach its buttons.
 void ClickAtOnce(const std::string& button) {
     if (!Game::IsShown(button)) return;
     Game::Find(button).Get<Button>()->clicked();
@@ -66,7 +68,7 @@ std::set<std::string> WaysOutInReach() {
 
 }  // namespace
 
-/// By the buttons of the login screen. All that he had is there.
+/// Signs out and in again by the buttons of the login screen, and checks that the player has lost nothing.
 bool Hand::SignOutAndReturn() {
     if (!IsPlaying()) return false;
     if (IsGuest() && dice.OneIn(3)) {  // refused if another player of this device has the account
@@ -76,7 +78,7 @@ bool Hand::SignOutAndReturn() {
     }
     do {
         if (!RestAtHome()) return false;
-    } while (MapMgr::purifyingExp > 0);  // a sign-out would pay it, and he would have more than before
+    } while (MapMgr::purifyingExp > 0);  // a sign-out would pay it, so the player would have more than before
     const Shown before = Watch::WhatMustBeKept();
     const int player = LoginUIModel::UserID();
     const bool isGuest = IsGuest();
@@ -96,7 +98,7 @@ bool Hand::SignOutAndReturn() {
     return true;
 }
 
-/// While the line comes back, after moves that the server has not heard.
+/// Has the server refuse something while the client reconnects, after moves that the server has not received.
 bool Hand::MeetRefusal() {
     if (!IsPlaying()) return false;
     const int player = LoginUIModel::UserID();
@@ -112,14 +114,15 @@ bool Hand::MeetRefusal() {
     } else {
         tell(Format("the line breaks, and then: {0}", refusal));
         Game::Server().Control(refusal);
-        if (dice.OneIn(3)) Game::Server().Control("no-game-data");  // where the refusal leads to a new load
+        // withholds the game's data if the refusal leads to a new load
+        if (dice.OneIn(3)) Game::Server().Control("no-game-data");
     }
     const auto comeBack = [this] {
         Game::CutConnection();
         Lockstep::Play(1);
         return GoHome(&IsPlaying);
     };
-    const bool isBack = comeBack() && (!isQuestion || comeBack());  // the second time brings what was refused
+    const bool isBack = comeBack() && (!isQuestion || comeBack());  // the second reconnect loads what was refused
     for (const char* order : {end, "no-game-data 0"}) Game::Server().Control(order);
     if (!trustsServer) return true;
     EXPECT_TRUE(isBack) << "the refused player does not get in again: " << Sight::Describe();
@@ -127,7 +130,7 @@ bool Hand::MeetRefusal() {
     return true;
 }
 
-/// Gems count at once. What else a package holds waits at home, where `Watch` counts it.
+/// Diamonds count at once. The other contents of a package wait at home, where `Watch` counts them.
 bool Hand::BuyAwayFromHome() {
     if (!IsPlaying() || GlobalVariable::GetGameState() == GameState::MainSceneMode || !PurchaseMgr::CanStartPurchase())
         return false;
@@ -156,7 +159,7 @@ bool Hand::BuyAwayFromHome() {
     return true;
 }
 
-/// Whatever is open: he can still get out of it.
+/// Resizes the screen, and checks that the open window can still be left.
 bool Hand::ResizeWindow() {
     const Vec2 sizeBefore = GameWindow::Size(), size = dice.AnyOf(kScreens);
     const auto resize = [](Vec2 to) {
@@ -169,7 +172,7 @@ bool Hand::ResizeWindow() {
     const std::set<std::string> after = resize(size);
     const auto isLost = [&](const std::string& name) { return before.contains(name) && !after.contains(name); };
     if (!trustsServer || std::ranges::none_of(before, isLost)) return true;  // a spoiled text may be of any size
-    // A window that has opened by itself in that frame covers them on any screen.
+    // A window that opened by itself in that frame covers the buttons at any size.
     for (const std::string& name : resize(sizeBefore)) EXPECT_FALSE(isLost(name)) << name << " is out of reach";
     resize(size);
     return true;

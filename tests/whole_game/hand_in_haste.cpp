@@ -1,4 +1,4 @@
-// What the hand does too early: it leaves while something is under way, and taps before it has looked.
+// Moves that the player makes too early: leaving while something is in progress, and tapping without looking.
 #include "core/app/global_variable.h"
 #include "core/player/player_data.h"
 #include "core/player/player_model.h"
@@ -19,7 +19,8 @@
 
 namespace {
 
-/// What would get a tap, and what it says; a clock is no news.
+/// Returns the object that would receive a tap, and its text. Digits are left out, so that a clock does not count as a
+/// change.
 std::pair<const SceneObject*, std::string> Under(Vec2 point) {
     const SceneObject* taker = FindTaker(FirstWindowHit(point).object, TakesPress | TakesClick);
     std::string words;
@@ -30,7 +31,7 @@ std::pair<const SceneObject*, std::string> Under(Vec2 point) {
     return {taker, words};
 }
 
-/// What the player has to pay with.
+/// The currencies with which the player pays.
 struct Purse {
     std::array<std::int64_t, 4> amounts{PlayerModel::Data().CurrentGem(), PlayerModel::Data().CurrentGold(),
                                         PlayerModel::Data().CurrentStone(), PlayerModel::Data().CurrentAP()};
@@ -40,7 +41,7 @@ struct Purse {
     }
 };
 
-/// A spirit's harvest may find a ticket of the festival at any moment.
+/// A creature's harvest may find a festival ticket at any moment, so requests for those don't count.
 bool HasBookedNothing(std::size_t sinceSent) {
     const std::vector<int> requests = Recall::RequestsSent(sinceSent);
     return Recall::CountInQueue(sinceSent) == std::ranges::count(requests, CmdProto::FestivalGetDailyTicket);
@@ -48,7 +49,8 @@ bool HasBookedNothing(std::size_t sinceSent) {
 
 }  // namespace
 
-/// What has been released is spent: at home he finds the land cured that it would have reached.
+/// Powers that were released are spent even if the player leaves: back home, the land that they would have reached is
+/// cured.
 bool Hand::LeaveWhilePowersFly() {
     if (!IsPlaying() || !Sight::IsAtHome() || WillRaidDarkenLand()) return false;
     const int need = NeedOfLand();
@@ -63,7 +65,8 @@ bool Hand::LeaveWhilePowersFly() {
     return true;
 }
 
-/// As a phone does: it tells the game to save, and ends it. This one goes on to show what the player has left behind.
+/// Lets the game save, as a phone does before ending it. A second game shows what the player would find; this one
+/// continues.
 bool Hand::CloseAfterTap() {
     if (!IsPlaying() || !trustsServer) return false;
     Recall recall;
@@ -91,8 +94,8 @@ void Hand::PlayUnheard() {
     Lockstep::Play(3);
 }
 
-/// The second tap pays for nothing that has come under his finger since the first, nor, if it follows as fast as in a
-/// double tap, for what this has paid for already.
+/// Taps twice. The second tap must not pay for anything that appeared under the finger since the first or, if it
+/// follows as fast as in a double tap, for anything that the first one has already paid.
 void Hand::TapTwice(Vec2 point) {
     const bool wasPlaying = IsPlaying();
     const double begin = FrameClock::RealTime();
@@ -100,7 +103,7 @@ void Hand::TapTwice(Vec2 point) {
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
     Game::Tap(point);
-    Game::Frame(0.01 * dice.Below(20));  // each frame, however many there are, drops parts of a millisecond
+    Game::Frame(0.01 * dice.Below(20));  // each frame drops parts of a millisecond, so the number of frames matters
     Lockstep::Settle();
     const Purse left;
     const bool hasCost = left.IsLessThan(full) || !HasBookedNothing(sent);
@@ -108,7 +111,7 @@ void Hand::TapTwice(Vec2 point) {
     const bool isRead = Under(point) == before && (isMeant || !hasCost);
     sent = Game::TheRelay().Sent().size();
     HastyTap(point);
-    if (isRead || !trustsServer || !wasPlaying) return;  // a login brings a purse and reports of its own
+    if (isRead || !trustsServer || !wasPlaying) return;  // a login changes the purse and sends reports by itself
     EXPECT_FALSE(Purse().IsLessThan(left)) << "paid for what he has not read";
     EXPECT_TRUE(HasBookedNothing(sent)) << "bought what he has not read";
 }

@@ -1,4 +1,4 @@
-// What happens to the hand while it plays.
+// Mishaps of the simulated player.
 #include "account/login/login_ui_model.h"
 #include "core/app/game_mgr.h"
 #include "engine/scene/life.h"
@@ -23,7 +23,7 @@
 
 namespace {
 
-/// Control commands of the server; one that makes no sense just now is refused, and nothing happens.
+/// Control commands of the server. A command that makes no sense at the moment is refused and has no effect.
 constexpr const char* kNews[] = {"mail 1 500",       "mail 3 300",       "mail 10103 3 50101 3",
                                  "say world Hello",  "say league Hello", "banner A notice",
                                  "league applicant", "ban 60",           "boss-life 10"};
@@ -35,7 +35,7 @@ void StayAway(std::chrono::seconds time) {
     Life::AppPaused(false);
 }
 
-/// The server has booked its prizes, and the player is not shown them yet.
+/// True if the server has booked the wheel's prizes, but the player was not shown them yet.
 bool IsWheelSpinning() {
     const auto* wheel = UIMgr::GetUI<SkinPiecesLotteryUICtrl>("SkinPiecesLotteryUI");
     return wheel && wheel->IsOn() && wheel->openPanel->IsBusy();
@@ -48,7 +48,8 @@ bool Hand::IsPlaying() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::NormalPlayGaming && !Game::IsOpen("LoginUI");
 }
 
-/// The replies come when he has long gone on to something else, or never.
+/// Touches while all messages are held back. The replies arrive after the player has gone on to something else, or
+/// never.
 void Hand::TouchOnSlowLine() {
     if (!IsPlaying() || IsWheelSpinning()) return Touch();
     Game::ForgetSent();
@@ -66,7 +67,7 @@ void Hand::TouchOnSlowLine() {
     const bool hasLeft = !Game::TheRelay().IsStalled() || !IsPlaying();
     if (hasLeft || !dice.OneIn(isBooking ? 3 : isReporting ? 20 : 60)) return Game::TheRelay().Release();
     const int heard = dice.OneIn(3) ? 1 + dice.Below(5) : dice.OneIn(2) ? 1000 : 0;
-    Game::Frame(0);  // tasks count in the frame after
+    Game::Frame(0);  // tasks count in the next frame
     recall.Look();
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();
@@ -77,14 +78,14 @@ void Hand::TouchOnSlowLine() {
     }
 }
 
-/// The server hears of exchanged things when they have landed, and gives the diamonds of a new map when its window
-/// opens; a load settles a chapter or a raid that is won.
+/// The server hears of exchanged objects only when they have landed, and grants a new map's diamonds when its window
+/// opens. A load settles a chapter or raid that has been won.
 bool Hand::WouldLoadSettle() {
     return ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess ||
            PlunderInProgressModel::DecidedReport() || UIMgr::IsOpen("DuplicateEntryUnlockTipUI");
 }
 
-/// The player has no answer yet, and goes on to the next thing that costs or gives something.
+/// Without waiting for a reply, the player continues with things that cost or yield something.
 void Hand::BuyOn(Recall& recall) {
     const auto liking = [this](const Control& control) {
         return counts.contains("booked by " + control.name) ? 30 : 1;
@@ -109,7 +110,7 @@ void Hand::LoseConnection(Recall& recall, int heard) {
     if (ComeBackAtOnce(recall) && trustsServer) recall.Expect(Shown::Now(), "a lost connection", requests);
 }
 
-/// No time passes, except below a window whose button comes late.
+/// Reconnects without letting time pass, except in a window whose button appears late.
 bool Hand::ComeBackAtOnce(Recall& recall) {
     for (int frames = 0; frames < 200; ++frames) {
         Game::Frame(0);
@@ -123,19 +124,20 @@ bool Hand::ComeBackAtOnce(Recall& recall) {
     return false;
 }
 
-/// A second game takes the place of this one for a moment, with all that the two have saved.
+/// Compares with a second game that starts on everything that client and server have saved, as if this one had been
+/// killed.
 void Hand::LookAfterKill(const Recall& recall, int heard) {
     tell(Format("killed after {0} messages", heard));
     const bool areSparksInTheAir = ArePowersInTheAir();
     const Shown found = Game::ShownAfterKill();
     Game::TheRelay().Release();
     Lockstep::Settle();
-    for (int frames = 0; frames < 3; ++frames) {  // an answer may lead to another question
+    for (int frames = 0; frames < 3; ++frames) {  // a reply may lead to another request
         Game::Frame(0);
         Lockstep::Settle();
     }
     const std::vector<int> requests = Recall::RequestsSent();
-    // The second game has booked the sparks already, and what they complete.
+    // The second game has already booked the sparks and what they complete.
     if (areSparksInTheAir && !recall.WhatIsLost(found, requests, Shown::Now()).empty()) Lockstep::Play(5);
     recall.Expect(found, "a kill", requests, Shown::Now());
 }
@@ -145,7 +147,7 @@ bool Hand::LeaveInBackground() {
     return true;
 }
 
-/// Lets days pass with the game on the screen, or in the background.
+/// Lets hours or days pass with the game on the screen or in the background.
 bool Hand::LetDaysPass() {
     const std::chrono::seconds time = dice.OneIn(3) ? 24h * (1 + dice.Below(6)) : 1h * (1 + dice.Below(24));
     const bool isAway = dice.OneIn(2);
@@ -173,7 +175,8 @@ void Hand::Remember(const AccountData& account) {
     }
 }
 
-/// A guest has no button for it: the platform signs him out, in whatever window. A new player follows, or the last one.
+/// Lets the platform sign the player out, in whatever window: guests have no button for it. Then signs in the previous
+/// player, or a new one.
 bool Hand::ChangePlayer() {
     if (!IsPlaying()) return false;
     const std::optional<AccountData> next = std::exchange(formerPlayer, *LoginUIModel::UserAccount());
@@ -182,7 +185,7 @@ bool Hand::ChangePlayer() {
     if (next) {
         Remember(*next);
     } else {
-        PlayerProfile::DeleteKey(PlayerProfile::KeySignedOutGuest);  // the next guest is a new one
+        PlayerProfile::DeleteKey(PlayerProfile::KeySignedOutGuest);  // makes the next guest a new player
     }
     LoginUIModel::SetUserAccount(nullptr);
     GameMgr::RequestGameControl();

@@ -1,4 +1,4 @@
-// What the hand does on any map.
+// Moves that the simulated player makes on any map.
 #include "features/tutorial/tutorial_mgr.h"
 #include "game/board_rules.h"
 #include "game/game.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The hand turns the camera without a finger, so it must not where a guide holds it.
+/// The test turns the camera without a finger, which it must not do while a guide holds the camera.
 bool MayLookAround() {
     return TutorialMgr::CheckShowTutorialOver();
 }
@@ -39,7 +39,7 @@ bool Hand::TapProducer() {
     return object && Game::Tap(*object);
 }
 
-/// Every kind is as likely as any other, so the one building is not lost among the grass.
+/// Chooses a kind of object first, so that a single building is as likely as all the grass.
 bool Hand::TapObject() {
     std::vector<int> ids;
     for (const MapObject* object : AllObjects()) {

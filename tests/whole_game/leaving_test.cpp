@@ -1,4 +1,4 @@
-// What has begun on the home map is done, once, for who leaves it meanwhile.
+// Actions that the player begins on the home map are completed, exactly once, even if the player leaves it.
 
 #include "config/rows/map_rows.h"
 #include "config/table_data_mgr.h"
@@ -22,7 +22,7 @@ int CountOf(int id) {
     return MapMgr::GetMapObjectEntityCountByID(id);
 }
 
-/// In rows of three; the server hears of them.
+/// Puts these objects on free cells in rows of three, and reports them to the server.
 std::vector<MapObject*> Plant(const std::vector<int>& ids) {
     const std::vector<Point> free = MapMgr::GetEnptyPlotList();
     const auto away = [](std::size_t i) { return Point(static_cast<int>(i) % 3, static_cast<int>(i) / 3); };
@@ -97,7 +97,7 @@ TEST_F(Leaving, WhatWasPutTogetherHasMergedToTheEnd) {
         go();
         EXPECT_GT(CountOf(kThirdTree), before);
         ExpectAgreement();
-        ObjectRemoval::Remove(Usable(kThirdTree));  // which makes room
+        ObjectRemoval::Remove(Usable(kThirdTree));  // makes room
     }
 }
 

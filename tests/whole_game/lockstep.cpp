@@ -23,7 +23,7 @@ const FrameSystem slowness{Phase::Input, [] {
 
 WebAnswer FetchAtOnce(const WebCall& call);
 
-/// The fetch takes this function away for a moment, so it must hold no state.
+/// The function removes itself while it fetches a page, so it must hold no state.
 void AnswerWebCallsAtOnce() {
     WebRequest::AnswerWith(&FetchAtOnce);
 }
@@ -36,7 +36,7 @@ WebAnswer FetchAtOnce(const WebCall& call) {
     return answer;
 }
 
-/// Waits until the network's thread has told all about the state that it has reached, and lets the game hear it.
+/// Waits until the network's thread has reported the connection's new state, and lets the game process it.
 void HearSocket() {
     const auto isChanging = [] {
         return NetMgr::GetClientState() == SocketState::Connecting || NetMgr::GetClientState() == SocketState::Closing;
@@ -45,14 +45,14 @@ void HearSocket() {
     std::promise<void> done;
     boost::asio::post(Network(), [&] { done.set_value(); });
     done.get_future().wait();
-    RealTime::StaticUpdate();  // else the last frame's time would count again towards the heartbeat
+    RealTime::StaticUpdate();  // otherwise the heartbeat would count the time of the last frame twice
     NetMgr::Update();
 }
 
 }  // namespace
 
 void Lockstep::Begin() {
-    Device::Get().language = "en";  // whatever this machine is set to
+    Device::Get().language = "en";  // independent of this machine's settings
     Device::Get().country = "US";
     RunJobsAtOnce();
     AnswerWebCallsAtOnce();
@@ -64,10 +64,10 @@ double Lockstep::Now() {
 }
 
 void Lockstep::Settle() {
-    Debug::Enabled = true;  // a login switches the log off for most players, and their errors with it
+    Debug::Enabled = true;  // a login turns the log off for most players, which would hide their errors
     if (isLineStalled) return;
     Game::ResumeNetwork();
-    HearSocket();  // what a new connection sends first must leave before the question whether all is said
+    HearSocket();  // a new connection's first messages must be sent before `CatchUp` asks if all were answered
     Game::CatchUp();
     if (NetMgr::GetClientState() != SocketState::Connected) HearSocket();  // `CatchUp` may have missed the last replies
 }

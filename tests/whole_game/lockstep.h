@@ -1,21 +1,21 @@
 #pragma once
 
-/// Leaves nothing to the timing of threads, not even a login: between two frames everything that is on its way
-/// arrives. So the same touches give the same game, frame for frame.
+/// Removes the influence of thread timing, even from logins: between two frames, all messages in transit arrive. So the
+/// same touches lead to the same game, frame by frame.
 class Lockstep {
 public:
-    /// Before the main scene is loaded. Web pages of other machines fail at once, and no browser opens.
+    /// Call this before loading the main scene. Web requests to other machines fail at once, and no browser opens.
     static void Begin();
 
-    /// In seconds, and exact also after many days.
+    /// Returns the time in seconds. It stays exact after many days.
     static double Now();
-    /// Plays that long; unless the line is stalled, messages travel meanwhile.
+    /// Plays for this many seconds. Messages are exchanged meanwhile, unless the connection is stalled.
     static void Play(double seconds);
-    /// Returns when a connection that was begun stands or has failed, and client and server have nothing left to say.
+    /// Waits until a new connection is established or has failed, and client and server have nothing left to send.
     static void Settle();
 
-    /// While it is, nothing leaves or arrives.
+    /// While true, no message is sent or received.
     static inline bool isLineStalled = false;
-    /// While it is, it draws five frames a second, whatever length is asked for.
+    /// While true, the game draws five frames a second, whatever frame length is requested.
     static inline bool isDeviceSlow = false;
 };

@@ -1,5 +1,5 @@
-// The hand plays the whole game, through kills and restarts. Odd seeds are veterans, even ones newcomers with guides.
-// HAND_SEEDS="4 5" and HAND_MINUTES=60 choose another play; docs/tests.md tells how to follow up a fault.
+// Random play through the whole game, with kills and restarts. Odd seeds play a veteran, even ones a newcomer with
+// guides. HAND_SEEDS="4 5" and HAND_MINUTES=60 change the play; docs/tests.md explains how to investigate a fault.
 
 #include <iostream>
 #include <sstream>
@@ -23,14 +23,14 @@
 
 namespace {
 
-/// What may have happened on the server while the game was closed.
+/// Things that may have happened on the server while the game was closed.
 constexpr const char* kWhileAway[] = {
     "league vice",    "festival 1",  "festival 2",     "festival 3",     "festival 5",      "raided 2",
     "wins 3",         "announce 1",  "open hit_brick", "open evolution", "open skin_wheel", "open easter_eggs",
     "open fireworks", "give 1 5000", "give 3 2000",    "give 1 -45000",  "give 2 -45000",   "give 3 -4500",
     "give 8 30",      "give 9 500",  "give 13 2000",   "give 16 2000",   "give 22 30",      "give 24 30"};
 
-struct Stopped {};  ///< at the first fault, for what follows would only be its echo
+struct Stopped {};  ///< thrown at the first fault, because later ones would only be its consequences
 
 double SecondsToPlay() {
     const char* minutes = std::getenv("HAND_MINUTES");
@@ -79,7 +79,7 @@ private:
 
     void Tell(const std::string& move) const { std::cerr << Format("hand {0:F1} {1}: {2}\n", Played(), Top(), move); }
 
-    /// A server that has just started gives its orders to the youngest account.
+    /// A server that has just started gives its orders to the youngest account, so the player must have that one.
     static bool MayRiseInLevel() {
         bool isYoungest = false;
         Server().Visit([&](Server::Call& call) { isYoungest = call.player.Id() == call.world.People().back()->Id(); });
@@ -91,10 +91,11 @@ private:
         Tell(Format("run {0}", run.number));
         if (run.number > 0 && run.lastShown.map.empty()) {
             for (int count = 0; count < 6; ++count) Server().Control(dice.AnyOf(kWhileAway));
-            if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));  // for the later guides
+            // so that the later guides begin
+            if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));
         }
         if (run.isOnTablet) Hand::Remember(FromJson<AccountData>(run.account));
-        // On the tablet a guide would have him play on.
+        // On the tablet, a guide would make the player continue the game there.
         const bool isIn = hand.StartGame(run.isOnTablet ? &Game::IsPlaying : &Sight::IsAtHome);
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
@@ -107,7 +108,7 @@ private:
         StopAtFault();
     }
 
-    /// The next run finds nobody signed in.
+    /// Makes the next run find nobody signed in.
     void InstallAnew() {
         Tell("install anew");
         PlayerProfile::ClearAccountData();
@@ -116,14 +117,15 @@ private:
 
     void Check() {
         if (!run.isOnTablet && OtherDevice::IsOnlyLooking() && Game::IsPlaying()) {
-            OtherDevice::LeaveMark();  // he goes on here, and what the game has done by itself counts from now on
+            // the player continues here, so what the game has done by itself counts from now on
+            OtherDevice::LeaveMark();
             Lockstep::Settle();
         }
         Watch::ExpectTouchesWork();
         Watch::ExpectNoErrors();
         if (tracesServer && !IsOpen("LoginUI") && std::exchange(gap, Watch::GapToServer()) != gap)
             Tell("the server is ahead by " + gap);
-        // Days that are skipped do not count as play.
+        // Skipped days do not count as play.
         const double now = Lockstep::Now(), passed = now - std::exchange(lastStepAt, now);
         playedNow += passed < 100 ? passed : 1;
         StopAtFault();
@@ -133,7 +135,7 @@ private:
         if (HasFailure()) throw Stopped();
     }
 
-    /// False when the player has no home any more.
+    /// Returns false if the player's account is gone.
     bool LookAtHome() {
         const bool isHome = hand.RestAtHome();
         if (Hand::HasLostAccount()) return false;
@@ -149,11 +151,11 @@ private:
         Watch::ExpectServerAgrees();
     }
 
-    /// He has only looked at the game there, so whatever waits on his phone still counts.
+    /// The player has only looked at the game on the tablet, so everything that waits on the phone still counts.
     [[noreturn]] void PutTabletAway() {
         if (dice.OneIn(2)) {
             Lockstep::Play(60 + dice.Below(200));
-            run.lastShown.kinds[Kept::OnMap].clear();  // spirits wake up
+            run.lastShown.kinds[Kept::OnMap].clear();  // creatures wake up
             run.lastShown.kinds[Kept::Energy].clear();
         }
         EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "a look has claimed the garden";
@@ -171,15 +173,15 @@ private:
         run.KillAndStartNext();
     }
 
-    /// Ends the run in the middle of anything, or at rest, where all must be found again as it was shown.
+    /// Ends the run either at any moment, or at rest, where the next run must find everything as it was shown.
     [[noreturn]] void EndRun() {
         bool opensTablet = false;
         if (!SystemEvents::WantsToQuit() && dice.OneIn(2) && LookAtHome()) {
             opensTablet = dice.OneIn(3);
             if (opensTablet) hand.PlayUnheard();
             run.lastShown = Watch::WhatMustBeKept();
-            if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();  // they count with their answers
-            // Every other time he looks only hours later, when spirits have slept out and raids have come.
+            if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();  // these count only with their replies
+            // Half of the time, the player looks hours later, when creatures have woken up and raids have happened.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};
             run.account = ToJson(*LoginUIModel::UserAccount());
         }

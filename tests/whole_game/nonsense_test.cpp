@@ -1,7 +1,7 @@
-// The hand plays against a server that spoils what it sends. The game may log errors and show nonsense, but it must not
-// crash, hang or take ever more memory, and once the server is sane the player gets home: by touches, and after a kill.
-// NONSENSE_SEEDS="4 5" and NONSENSE_MESSAGES=200 choose another play; scripts/soak --nonsense tries many. In the log,
-// the lines "hand" are the moves and the lines "info: spoiled" the nonsense.
+// Random play against a server that spoils its messages. The game may log errors and show nonsense, but it must not
+// crash, hang or use more and more memory. Once the server sends correct messages again, the player gets home, by
+// touches and after a kill. NONSENSE_SEEDS="4 5" and NONSENSE_MESSAGES=200 change the play; scripts/soak --nonsense
+// tries many seeds. In the log, the lines "hand" are the moves and the lines "info: spoiled" the spoiled messages.
 
 #include <iostream>
 #include <sstream>
@@ -20,16 +20,16 @@
 
 namespace {
 
-/// These orders give the replies something to tell, and bring pushes.
+/// These orders fill the replies with data, and cause pushes.
 constexpr const char* kNews[] = {"festival 1",  "festival 2",       "festival 3",      "festival 5",
                                  "raided 2",    "give 3 2000",      "open hit_brick",  "open evolution",
                                  "banner News", "open skin_wheel",  "say world Hello", "say league Hello",
                                  "ban 60",      "league applicant", "mail 1 500",      "mail 10103 3 50101 3"};
 
 constexpr int kStepsOfRound = 40, kStepsOfLongRound = 300, kStepsAfterKill = 10;
-constexpr const char* kSpoiled = "spoiled messages";  ///< among the counts that a run leaves to the next
+constexpr const char* kSpoiled = "spoiled messages";  ///< key in the counts that a run passes on to the next one
 
-/// The play ends early, without a fault.
+/// Thrown to end the play early without a fault.
 struct Ended {
     const char* why;
 };
@@ -40,7 +40,8 @@ int MessagesToSpoil() {
     return isSoak ? std::stoi(std::getenv("NONSENSE_MESSAGES")) : 120;
 }
 
-/// At home, but guides may go on: a player who was told that he has seen none cannot follow them all.
+/// True at home, even if guides are active: a player whom the server told that all guides are new can't follow them
+/// all.
 bool IsIn() {
     return Game::Top() == "MainUI" && GlobalVariable::GetGameState() == GameState::MainSceneMode &&
            NetMgr::GetClientState() == SocketState::Connected && Sight::IsBoardInReach();
@@ -74,9 +75,9 @@ private:
             [this] { hasLostLine |= LoginUIModel::StatusWhenDisconnected != DisconnectStatus::AccountAlreadyInGame; });
     }
 
-    /// What the device has kept of the nonsense before the kill must not keep the player out.
+    /// Logs in. Spoiled data that the device saved before the kill must not keep the player out.
     void Begin() {
-        if (IsFirstRun() && GetParam() % 2 == 0) {  // he knows nothing but nonsense
+        if (IsFirstRun() && GetParam() % 2 == 0) {  // the player's first login is spoiled as well
             BeginNonsense();
             hand.StartGame();
             return PlayUntilSane();
@@ -87,7 +88,7 @@ private:
         for (int steps = IsFirstRun() ? 0 : kStepsAfterKill; steps > 0; --steps) hand.Step();
     }
 
-    /// A login, which brings most kinds of replies, and some play with what they have told.
+    /// Has the game log in again, which brings most kinds of replies, and plays on with the spoiled data.
     void PlayRound() {
         for (int count = 0; count < 3; ++count) Cause(dice.AnyOf(kNews));
         BeginNonsense();
@@ -106,7 +107,7 @@ private:
 
     static bool IsVeteran() { return GetParam() % 5 != 0; }
 
-    /// A control command that makes no sense just now is refused, and nothing happens.
+    /// Runs a control command. A command that makes no sense at the moment is refused and has no effect.
     static void Cause(const std::string& line) {
         Server().Control(line);
         Lockstep::Settle();
@@ -115,12 +116,14 @@ private:
     void AfterStep() {
         watchdog.Feed();
         TakeLoggedFailures();
-        // Threads decide what the server has still heard, and the short run must be the same play every time.
+        // After a lost connection, thread timing decides what the server has received, but the short run must always be
+        // the same.
         if (hasLostLine && !isSoak) throw Ended{"a refusal has ended the connection"};
     }
 
     void BeginNonsense() {
-        const int mostFields = dice.OneIn(2) ? 1 : 20;  // or the game's data alone would take a thousand logins
+        // with more, the large message of the game's data alone would need a thousand logins
+        const int mostFields = dice.OneIn(2) ? 1 : 20;
         Server().Control(Format("nonsense {0} {1}", 1 + dice.Below(1'000'000), mostFields));
     }
 
@@ -143,7 +146,7 @@ private:
     Dice dice{GetParam() * 1000 + run.number};
     Hand hand{dice.Next()};
     Watchdog watchdog;
-    bool hasLostLine = false;  ///< other than by the test's own doing
+    bool hasLostLine = false;  ///< for another reason than the test's own commands
 };
 
 TEST_P(Nonsense, NeverKeepsThePlayerOut) {

@@ -1,5 +1,5 @@
-// A quick player taps as soon as he has seen what he taps, and none of his taps is ignored, also on a slow computer.
-// QUICK_TAPS=700 keeps him at it for longer.
+// A quick player taps each control as soon as it has been visible long enough to be read. No such tap may be ignored,
+// even on a slow computer. QUICK_TAPS=700 makes the test longer.
 
 #include <iostream>
 
@@ -19,7 +19,7 @@ namespace {
 constexpr double kLook = 0.4, kLookTwice = 0.8, kReadPrice = 1.1, kPatience = 2;  ///< seconds
 constexpr float kStill = 2, kNear = 75;                                           ///< pixels
 
-/// What he sees of a control: where it stands, and what it says, but for numbers.
+/// What the player sees of a control: its position, and its text without digits.
 struct View {
     Vec2 place;
     std::string words;
@@ -33,7 +33,8 @@ struct View {
 
 class QuickPlayer : public VeteranGame, public testing::WithParamInterface<int> {
 protected:
-    /// Looks at it until it has stood there, in reach and unchanged, as long as a quick eye needs.
+    /// Waits until the control has been in reach and unchanged for as long as a quick player needs to read it, and
+    /// returns its position.
     std::optional<Vec2> See(const Control& control) {
         const Ref object(control.object);
         std::optional<View> seen;
@@ -52,9 +53,10 @@ protected:
 
     double SecondsToLook(const Control& control, Vec2 point) const {
         if (Distance(point, lastPoint) >= kNear) return kLook;
-        // The last tap may have paid for something in a window that has gone, and a second one be meant for the same.
+        // The last tap may have paid for something in a window that has closed, so this one could be a second tap on
+        // the same button.
         if (Top() != lastWindow) return kLookTwice;
-        // The button may have been free.
+        // The button may have been free before.
         const bool costs = std::ranges::any_of(control.object->GetAllBelow<PriceTag>(), &PriceTag::ShowsPrice);
         return costs ? kReadPrice : kLook;
     }
@@ -117,7 +119,7 @@ TEST_P(QuickPlayer, IsNeverIgnored) {
             Tap(*control, *point);
         } else if (!control) {
             ASSERT_TRUE(hand.GoHome());
-            hand.Step();  // a guide may want the board touched before it gives the controls back
+            hand.Step();  // a guide may require a touch of the board before it releases the controls
         }
     }
     std::cout << "quick taps: " << taps << " on " << uses.size() << " controls, ignored: " << ignored.size() << "\n";

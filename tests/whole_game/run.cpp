@@ -13,7 +13,7 @@ namespace json = boost::json;
 
 namespace {
 
-constexpr const char* kSavedGame = "SAVED_GAME";  ///< `Game` begins with a copy of this folder
+constexpr const char* kSavedGame = "SAVED_GAME";  ///< names the folder with which `Game` begins
 
 template <class T>
 void Read(const json::value& record, std::string_view name, T& field) {

@@ -6,24 +6,24 @@
 
 #include "game/kept.h"
 
-/// One run of the game in a test that outlives it. At its end the process becomes a new one that runs the same test, so
-/// nothing but the files of client and server, and this record, is carried over.
+/// One run of the game within a test that needs several. At its end, the process replaces itself by a new one that runs
+/// the same test. So only this record and the files of client and server are carried over.
 struct GameRun {
     int number = 0;
-    std::int64_t date = 0;        ///< at which it begins
-    double secondsPlayed = 0;     ///< in the runs before
-    bool mayRiseInLevel = false;  ///< a newcomer who is past his first lessons
-    Shown lastShown;              ///< what this run must find; else it has no map
+    std::int64_t date = 0;        ///< at the start of the run
+    double secondsPlayed = 0;     ///< in all earlier runs
+    bool mayRiseInLevel = false;  ///< true for a newcomer who has completed the first lessons
+    Shown lastShown;              ///< everything that this run must find; without a map if nothing is compared
     std::map<std::string, int> counts, openedWindows;
-    bool isOnTablet = false;  ///< the same player, on his other device
-    std::string account;      ///< as JSON; he signs in with it there
+    bool isOnTablet = false;  ///< true if the player uses the other device
+    std::string account;      ///< as JSON; the player signs in with it on the other device
 
-    /// The first one, or what the last one has left. Before the `Game` is made.
+    /// Returns the first run, or the one that the last process has prepared. Call this before creating the `Game`.
     static GameRun Current();
-    /// Once the `Game` has taken its copy.
+    /// Call this after the `Game` has copied its folder.
     static void RemoveWhatWasLeft();
-    /// Ends the process where it stands: nothing is saved and no destructor runs.
+    /// Ends the process at once: nothing is saved, and no destructor runs.
     [[noreturn]] void KillAndStartNext();
-    /// The next run is on the other device, which keeps files of its own.
+    /// Moves the next run to the other device, which has its own files.
     void ChangeDevice();
 };

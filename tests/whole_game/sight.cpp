@@ -23,7 +23,7 @@
 namespace {
 
 constexpr unsigned kFingers = TakesPress | TakesClick | TakesDrag;
-/// Parts of a rectangle: its middle first, then places beside what may lie on its middle.
+/// Points to try in a rectangle: its middle first, then others, in case something covers the middle.
 constexpr Vec2 kSpots[] = {{0.5f, 0.5f}, {0.3f, 0.7f}, {0.7f, 0.3f}, {0.03f, 0.4f}, {0.5f, 0.03f}, {0.9f, 0.9f}};
 
 unsigned UsesOf(const SceneObject& object) {
@@ -46,7 +46,7 @@ void Collect(SceneObject& object, const std::string& window, bool isSign, std::v
     }
 }
 
-/// A tap that hits this goes to the control; a list is dragged by its rows, too.
+/// True if a tap on `hit` goes to the control. A list can also be dragged by its rows.
 bool Gets(const Control& control, const SceneObject* hit) {
     const unsigned wanted = control.uses == TakesDrag ? TakesDrag : TakesPress | TakesClick;
     while (hit && hit != control.object && (UsesOf(*hit) & wanted & ~TakesPress) == 0) hit = hit->Parent();

@@ -8,38 +8,38 @@
 
 class SceneObject;
 
-/// Something in a window, or on a sign of the board, that takes fingers.
+/// Something that takes touches, in a window or on a sign of the board.
 struct Control {
     SceneObject* object = nullptr;
-    unsigned uses = 0;    ///< of `PointerUse`
-    std::string name;     ///< "ShopUI/closeButton"; the rows of a list share theirs
-    bool isSign = false;  ///< it moves with the board
+    unsigned uses = 0;    ///< flags of `PointerUse`
+    std::string name;     ///< such as "ShopUI/closeButton"; all rows of a list have the same name
+    bool isSign = false;  ///< true if it moves with the board
 };
 
-/// What a guide shows with its hand.
+/// The touch that a guide shows with its hand.
 struct GuidePointer {
     Vec2 from;
     std::optional<Vec2> dragsTo;
 };
 
-/// What a player sees that he could touch. It knows no window and no button by name.
+/// Finds what a player sees and could touch, without knowing any window or button by name.
 class Sight {
 public:
-    /// All that are shown and switched on, covered or not.
+    /// Returns all visible and enabled controls, including covered ones.
     static std::vector<Control> Controls();
-    /// Where a finger gets it now.
+    /// Returns the point at which a finger reaches the control now, if there is one.
     static std::optional<Vec2> Reach(const Control& control);
 
-    /// Somewhere on the screen a finger gets through to a map.
+    /// True if a finger reaches the map somewhere on the screen.
     static bool IsBoardInReach();
-    /// There, and no guide keeps taps, drags or the view from him.
+    /// True if the board is in reach, and no guide blocks taps, drags or the camera.
     static bool IsBoardFree();
     static std::optional<GuidePointer> Guide();
-    /// A control or the board can be reached, or a guide shows where to go on.
+    /// True if a control or the board can be reached, or a guide shows what to do next.
     static bool CanTouchAnything();
 
-    /// The main screen lies open over the home map, and no guide holds the player.
+    /// True if the main screen is open over the home map, and no guide holds the player.
     static bool IsAtHome();
-    /// For a report: the top window, the map, and what lies over the middle of the screen.
+    /// Describes the screen for a failure: the top window, the map, and what covers the middle of the screen.
     static std::string Describe();
 };

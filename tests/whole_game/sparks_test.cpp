@@ -1,4 +1,4 @@
-// What has been released is spent exactly once, whatever ends its flight.
+// Released sparks are spent exactly once, whatever ends their flight.
 
 #include "account/login/reload_after_reconnect.h"
 #include "config/rows/map_rows.h"
@@ -27,7 +27,7 @@ constexpr Crystal kSmall{10104, 7 * 5}, kLarge{10105, 5 * 25}, kLight{10703, 5 *
 
 constexpr int kTree = 20602, kPowerOfThrow = 4 * 5;
 
-/// On a free cell; the server hears of it.
+/// Puts an object on a free cell and reports it to the server.
 MapObject& Put(int id) {
     MapGridList room;
     MapMgr::GetPlacableGrids(Point{8, 4}, *TableDataMgr::GetSingleMapObjectData(id), nullptr, room);
@@ -49,7 +49,7 @@ protected:
         if (!IsAfterKill()) RemovePurifiers();
     }
 
-    /// Waits also for sparks that fly behind the scenes.
+    /// Also waits for sparks that fly while their map is not shown.
     static void WaitForSparks() {
         Wait(3);
         WaitForRest();
@@ -98,7 +98,7 @@ protected:
     }
 
 private:
-    /// Purifiers cure land of their own.
+    /// Purifiers cure land by themselves, which would change the results.
     static void RemovePurifiers() {
         for (MapObject* purifier : std::vector(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER])) {
             DataConvert::StartAddObjectUpdate(*purifier, false);
@@ -132,7 +132,7 @@ TEST_F(Sparks, CureAsMuchForWhoLeavesAsForWhoStays) {
     }
 }
 
-/// Its cure is reported a moment later.
+/// What the last spark cures is reported a moment after it has landed.
 TEST_F(Sparks, AreBookedForWhoLeavesAsTheLastOneLands) {
     const int before = NeedOfLand();
     TapNew(kLight);
@@ -184,7 +184,7 @@ TEST_F(Sparks, OutliveAKill) {
     Wait(1.5);
     Put(kTree).DerivativeOutPutData();
     Kill(Format(" {0} ", left - kPowerOfThrow));
-    BatterballMgr::AddBatterBall(2, {8, 4});  // it holds one or two sparks
+    BatterballMgr::AddBatterBall(2, {8, 4});  // holds one or two sparks
     Kill(Format(" {0} {1} ", left - kPowerOfThrow - 1, left - kPowerOfThrow - 2));
 }
 

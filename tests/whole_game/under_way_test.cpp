@@ -24,7 +24,7 @@ const PlayerData& Player() {
     return PlayerModel::Data();
 }
 
-/// Something for which the player waits. Each changes what the next one depends on.
+/// Something that waits for a reply. Each of these changes what the next one depends on.
 struct Deed {
     const char* name;
     void (*begin)();
@@ -42,7 +42,8 @@ protected:
         const auto* onBoard = MapMgr::GetMapObjectEntityListByID(id);
         return std::ranges::count(InBalls(), id) + (onBoard ? std::ssize(*onBoard) : 0);
     }
-    /// This text stays the same whether a deed was done or not, but not if half of it was.
+    /// Describes the player's wealth so that the text is the same before and after a deed, but not if only half of it
+    /// was done.
     static std::string Wealth() {
         std::int64_t gems = Player().CurrentGem(), presents = Count(kPresent);
         for (const auto& mail : MailModel::MailDataList()) {

@@ -15,21 +15,21 @@
 
 namespace {
 
-/// Parts of errors that are the game's own way to note something that a player or a bad line can cause.
+/// Parts of expected errors: the game logs them for things that a player or a bad connection can cause.
 constexpr std::string_view kExpectedErrors[] = {
     "寻找到的格子信息为NUll",     // a large object was sent across the edge of the map
-    "异常情况:活动异常关闭",      // a task of the exchange festival stands on the map after its end
-    "异常情况:强行关闭兑换活动",  // or when the next one has begun
+    "异常情况:活动异常关闭",      // a task of the exchange festival is still on the map after the festival's end
+    "异常情况:强行关闭兑换活动",  // the same, after the next festival has begun
     "第三方头像链接为空",         // the platform has no picture of the player
-    "此高端区已经解锁",           // an area that was paid for is delivered after the board has come with it open
-    "数量超出上限",               // a reward meets a full store of gold or stone
-    "引导数据异常",               // what a lesson needs was merged or moved before it: it is fetched or given up
-    "蛋不在初始位置",             // the same for the first lesson
-    "完成未知任务",               // a task is skipped in the moment in which its chapter is won
+    "此高端区已经解锁",           // the reply to an area's purchase arrives after a load has already opened the area
+    "数量超出上限",               // a reward exceeds the limit of gold or stone
+    "引导数据异常",    // an object that a lesson needs was merged or moved before: the lesson fetches it or is given up
+    "蛋不在初始位置",  // the same for the first lesson
+    "完成未知任务",    // a task is skipped at the moment in which its chapter is won
 };
 
 constexpr float kLongestWait = 10;
-/// Windows below which a player has to wait longer, in seconds.
+/// Windows in which a player has to wait longer, in seconds.
 constexpr std::pair<std::string_view, float> kLongerWaits[] = {
     {"AutoReconnectUI", 30},
 };
@@ -94,6 +94,7 @@ void Watch::ExpectKept(const Shown& before, const std::string& beforeWhat) {
 }
 
 void Watch::ExpectServerAgrees() {
-    LocalCache::SaveAllMapObject();  // till then the store lacks the last second before a kill, or knows lost changes
+    // otherwise the local database lacks the last second before a kill, or still has lost changes
+    LocalCache::SaveAllMapObject();
     Game::ExpectAgreement();
 }

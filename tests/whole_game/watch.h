@@ -2,21 +2,22 @@
 
 #include "game/kept.h"
 
-/// What must hold however the hand plays. A breach fails the test.
+/// Checks what must always hold during random play; fails the test otherwise.
 class Watch {
 public:
-    /// No error was logged that the game is not meant to log.
+    /// Checks that no error was logged, except for those that the game is expected to log.
     static void ExpectNoErrors();
-    /// Plays until some touch works again, which must be soon.
+    /// Plays until some touch works again, and checks that this does not take long.
     static void ExpectTouchesWork();
-    /// At home: time runs as it should, and cells and objects agree.
+    /// At home: checks that time runs normally, and that cells and objects refer to each other.
     static void ExpectSoundHome();
-    /// At home: board, balls, creatures and purse are as the server has them.
+    /// At home: checks that board, balls, creatures and purse are as the server has them.
     static void ExpectServerAgrees();
-    /// To find the step at which the two have parted. It changes nothing in the play.
+    /// Describes the differences between the player's numbers on client and server, to find the step at which they
+    /// began. Does not influence the play.
     static std::string GapToServer();
-    /// At home: all that a restart must show again, even after a kill.
+    /// At home: returns everything that must be there after a restart or a kill.
     static Shown WhatMustBeKept();
-    /// A kind of facts that was taken out there is not compared.
+    /// Compares only the kinds of facts that `before` contains.
     static void ExpectKept(const Shown& before, const std::string& beforeWhat);
 };

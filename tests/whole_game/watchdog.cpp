@@ -11,8 +11,8 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr std::clock_t kLongestStep = 60 * CLOCKS_PER_SEC;  ///< the first login takes a tenth of it
-constexpr long kMostKilobytes = 1'500'000;                  ///< a long play takes a third of it
+constexpr std::clock_t kLongestStep = 60 * CLOCKS_PER_SEC;  ///< ten times as long as the first login
+constexpr long kMostKilobytes = 1'500'000;                  ///< three times as much as a long play needs
 
 long KilobytesAtMost() {
     rusage usage;

@@ -3,14 +3,14 @@
 #include <atomic>
 #include <thread>
 
-/// Ends the process, under the sanitizers with the calls that led there, when the game never comes back from a step or
-/// takes ever more memory. It counts processor time, so a busy machine does not wake it.
+/// Ends the process if a step of the game never returns, or memory keeps growing. Sanitizers then print the call stack.
+/// Measures processor time, so a busy machine does not trigger it.
 class Watchdog {
 public:
-    /// On the game's thread.
+    /// Create it on the game's thread.
     Watchdog();
 
-    /// A step has ended.
+    /// Call this after each step.
     void Feed() { isFed = true; }
 
 private:

@@ -1,7 +1,8 @@
-// A beginner who does something else. At each step of each guide that lets him, he does another deed than the one that
-// is shown; then he follows again. Nothing may point at what does not react, hold him, or leave him alone with a text.
+// A beginner who does not do what the guides show. At each step of each guide that allows it, the player does something
+// else, and then follows the guide again. No guide may point at something that does not react, block the player, or
+// show a text that leads nowhere.
 //
-// In ./check the deeds take turns: one for each step. GUIDES=all tries every deed at every step.
+// In ./check, each step is tried with one of the deeds in turn. GUIDES=all tries every deed at every step.
 
 #include <fstream>
 #include <set>
@@ -49,7 +50,7 @@ void SpendEnergy() {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, -PlayerModel::Data().CurrentAP());
 }
 
-/// A new player who has come that far, with this number of spirits.
+/// Logs in a new player who has reached this level and has this number of creatures.
 template <int level, int spirits>
 void Reach() {
     Game::CatchUp();
@@ -97,7 +98,7 @@ void GoToAnniversary() {
 
 void GoToIsland() {
     if (Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
-    // A guide is silent while its target is out of view. The next visit begins with a look at the target.
+    // A guide shows nothing while its target is out of view. Each visit begins with a view of the target.
     if (island::IsPlayed()) Game::ComeHome();
     GuidedGame::GoToIsland();
 }
@@ -116,7 +117,7 @@ void OpenIsland() {
     LoadIsland();
 }
 
-/// The arrows show only how to begin a miracle.
+/// Builds the rest of a miracle: the arrows show only how to begin one.
 void BuildMiracle() {
     constexpr int kPalace = 93308;
     GoToIsland();
@@ -134,15 +135,15 @@ void BuildMiracle() {
     Follower::SendFox();
 }
 
-/// Guides that follow each other, and how they begin. Their steps are found by following them.
+/// Guides that follow each other, and how they begin. The test finds their steps by following them.
 struct Guide {
     const char* name;
     bool isForVeteran;
     std::vector<TutorialSection> sections;
     void (*prepare)();
-    void (*goThere)();                              ///< from home, also when something has led away from there
-    const char* map = "";                           ///< the screen on which he can go on, too
-    std::vector<TutorialSection> mayStayOpen = {};  ///< those whose time comes only after days of playing
+    void (*goThere)();                              ///< from home, or from wherever the player was led
+    const char* map = "";                           ///< the screen on which the player can also continue
+    std::vector<TutorialSection> mayStayOpen = {};  ///< guides that begin only after days of playing
     std::vector<const char*> opens = {};            ///< buttons that are hidden until a guide is over
 };
 const Guide kGuides[] = {
@@ -152,7 +153,7 @@ const Guide kGuides[] = {
      {APNotEnough},
      [] {},
      [] {
-         SpendEnergy();  // each time, because a login brings back the server's amount
+         SpendEnergy();  // each time, because a login restores the server's amount
          GuidedGame::StartFirstChapter();
      }},
     {"Raid",
@@ -247,7 +248,7 @@ void PressBack() {
     Simulated::ReleaseKey(Key::Back);
 }
 
-/// Buttons that he was not shown, each time others.
+/// Presses buttons to which the guide does not point, different ones each time.
 void PressOthers() {
     static std::map<std::string, int> uses;
     for (int presses = 0; presses < 2; ++presses) {
@@ -270,7 +271,7 @@ void PressOthers() {
     }
 }
 
-/// What he was shown stands somewhere else then.
+/// Moves the object to which the guide points to another cell.
 void MoveItAway() {
     const MapObject* thing = Follower::Thing();
     if (!thing || !Sight::IsBoardInReach()) return;
@@ -285,7 +286,7 @@ struct Player : BoardHand {
     using BoardHand::DropAnywhere, BoardHand::Gather, BoardHand::TapAnything;
 };
 
-/// Moves, merges and taps things as he likes.
+/// Moves, merges and taps random objects.
 void PlayOnBoard() {
     static Player player;
     if (!Sight::IsBoardInReach() || AllObjects().empty()) return;
@@ -295,7 +296,7 @@ void PlayOnBoard() {
     }
 }
 
-/// Opens the next area and hands over an order before he is asked to.
+/// Opens the next area and delivers an order before the guide asks for it.
 void GoAhead() {
     if (!island::IsPlayed() || Game::Top() != "MSUI") return PressOthers();
     for (const auto& [id, area] : MapMgr::msmapUnlockCacheDict()) {
@@ -337,7 +338,7 @@ void LoseLine() {
     Game::Reconnect();
 }
 
-/// The server has heard of what he did as shown, and he never hears of that.
+/// The server receives what the player does as shown, but its replies are lost.
 void LoseAnswers() {
     Game::CatchUp();
     Game::TheRelay().Hold(Relay::kEveryCommand);
@@ -380,16 +381,16 @@ constexpr Deed kDeeds[] = {{"closes the window", CloseWindow},
 
 constexpr const char* kTriedFile = "WAYWARD_TRIED";
 
-/// What was tried at which step. A full run remembers it for its next game.
+/// Remembers which deeds were tried at which step. A full run passes this on to its next game.
 class Tried {
 public:
-    /// The first of the deeds that take turns.
+    /// The argument is the index of the first deed, from which the deeds take turns.
     explicit Tried(std::size_t firstDeed = 0) : turn(firstDeed) {
         if (!file) return;
         std::ifstream lines(file);
         for (std::string line; std::getline(lines, line);) all.insert(line);
     }
-    /// Null when he has strayed enough here.
+    /// Returns null if enough deeds were tried at this step.
     const Deed* Next(const std::string& step) {
         if (!steps.insert(step).second && !file) return nullptr;
         for (std::size_t tries = 0; tries < std::size(kDeeds); ++tries) {
@@ -415,7 +416,7 @@ class Wayward : public GuidedGame, public testing::WithParamInterface<Guide> {
 protected:
     Wayward() : GuidedGame({.isVeteran = GetParam().isForVeteran}) { OpenedWindows::LeaveToChance(); }
 
-    /// A raid ends with one of two speeches.
+    /// A raid ends with one of two speeches, so one of them is enough.
     static bool IsPast(TutorialSection section) {
         const bool endsRaid = section == PlunderWin || section == PlunderFail;
         return endsRaid ? IsDone(PlunderWin) || IsDone(PlunderFail) : IsDone(section);
@@ -423,14 +424,14 @@ protected:
     static bool IsFree() { return Sight::IsBoardFree() || Top() == "ChapterSelectUI"; }
     static bool IsOver() { return std::ranges::all_of(GetParam().sections, IsPast); }
 
-    /// One game after the other, until none finds anything new to do.
+    /// Plays one game after the other, until none finds a new deed to try.
     static void TryAll();
-    /// Until all guides are over, or make way for good.
+    /// Plays until all guides are over or have been given up.
     static void StrayAndFollow();
     static void DoSomethingElse(const std::string& step, Tried& tried);
-    /// He may have to look for it: nothing leads on.
+    /// Checks that the player can use the board again. That may take a search, since nothing leads on.
     static void ExpectFree();
-    /// After the guides: all of them have come and gone, and none keeps anything from him.
+    /// After the guides: checks that all of them have begun and ended, and that none still blocks anything.
     static void ExpectAllOver();
 };
 
