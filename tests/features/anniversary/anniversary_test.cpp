@@ -582,6 +582,12 @@ TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
     ComeHome();
     WaitForStep(kIslandGuide, 31010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide));
+    LookAtGarden();
+    Order(Format("level {0}", MSModel::ENTRANCE_UNLOCK_LEVEL()));
+    Restart();
+    WaitForStep(kIslandGuide, 31010);
+    EXPECT_EQ(Top(), "MainUI") << "the news comes only once";
+    EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance));
     Wait(3);  // the gate opens once the island's state is known
     TapGate();
     Press(Row(0), "entranceButton");

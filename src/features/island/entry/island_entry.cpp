@@ -27,6 +27,7 @@
 #include "features/island/ms_npc_model.h"
 #include "features/island/ms_shop_ui_model.h"
 #include "features/main/main_ui_ctrl.h"
+#include "features/tutorial/section_steps.h"
 #include "features/tutorial/tutorial_model.h"
 #include "features/tutorial/tutorial_section.h"
 #include "map/board/is_in.h"
@@ -68,21 +69,27 @@ bool IsShown() {
 
 // --- the first time
 
+constexpr TutorialSection kEntranceGuide = TutorialSection::MSEntranceGuide;
+
+/// Tells the news. A guide that was begun in an earlier session goes on where it stood, without the news, whose button
+/// moves the view.
 void ShowEntranceGuide() {
     // While the invitation was waiting, the island may have closed, or a reload may have lowered the player's level.
     if (!MSModel::IsIslandOpen() || PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
-    if (!TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
-    UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
-    TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
-    TutorialModel::UnLockTutorial(TutorialSection::MSEntranceGuide);
+    if (!TutorialModel::IsTutorialLockAndNotComplete(kEntranceGuide)) return;
+    if (TutorialModel::GetSectionIndex(kEntranceGuide) <= GuideStep::IslandNews) {
+        UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
+        TDGAModel::UserDefineEvent(SelfEvent::MS_EntranceTransformOpening, "弹出青丘开场UI");
+    }
+    TutorialModel::UnLockTutorial(kEntranceGuide);
 }
 
 /// Stops the entrance guide if the island has closed. It starts again with the next load that finds the island open.
 void WithdrawGuideToClosedIsland() {
-    constexpr TutorialSection kGuide = TutorialSection::MSEntranceGuide;
-    if (MSModel::IsIslandOpen() || !TutorialModel::IsTutorialUnlockAndNotComplete(kGuide)) return;
-    TutorialModel::HideCurrentStep(kGuide);
-    TutorialModel::LockTutorial(kGuide);
+    if (MSModel::IsIslandOpen() || !TutorialModel::IsTutorialUnlockAndNotComplete(kEntranceGuide)) return;
+    TutorialModel::HideCurrentStep(kEntranceGuide);
+    TutorialModel::LockTutorial(kEntranceGuide);
+    TutorialModel::SetStep(kEntranceGuide, GuideStep::IslandNews);
 }
 
 void Data_Event_LevelChanged() {
