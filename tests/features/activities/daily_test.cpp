@@ -62,7 +62,7 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
     OpenHub("checkActivityButton");
     CutAtNext(CmdProto::ActivityCmdGetNoviceReward);
     Press("receiveNoviceButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     OpenHub("checkActivityButton");
     PressTwice("receiveNoviceButton");
     ClosePopup();
@@ -88,10 +88,10 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
         for (int presses = 0; presses < 2; ++presses) Click(day < 7 ? "receiveNoviceButton" : "checkButton");
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetNoviceReward) + CountSent(CmdProto::ActivityCmdActSigInData), 1);
         CommonObjectMgr::GetObjectCtrl()->Object().SetActive(false);
-        if (day == 6) EXPECT_EQ(Gems(), gems + 150) << "the bank, with the day that was missed";
+        if (day == 6) EXPECT_EQ(Gems(), gems + 150) << "the bank also pays for the missed day";
     }
     EXPECT_EQ(Model::CumulativeCheckDays(), 27);
-    EXPECT_EQ(CountInBalls(50301), 1) << "the last day's";
+    EXPECT_EQ(CountInBalls(50301), 1) << "the reward of the last day";
     CloseHub();
     ExpectSameAfterRestart();
 }
@@ -117,7 +117,7 @@ TEST_F(NewcomersDays, CountTenMinutesOfPlayOnEachDayThatHasBegun) {
 
     SkipTo(1s);
     Wait(11 * 60, 1);
-    EXPECT_TRUE(HasPlayedTenMinutesOn(2)) << "the day has begun while he plays";
+    EXPECT_TRUE(HasPlayedTenMinutesOn(2)) << "the day has begun while the player was playing";
     EXPECT_FALSE(HasPlayedTenMinutesOn(3));
 }
 
@@ -190,7 +190,7 @@ TEST_F(Daily, TheChestBecomesReadyOverTimeAndDependsOnTheRank) {
     Wait(1.5);
     TapTree();
     Picture("daily_chest_growing");
-    EXPECT_EQ(Top(), "MainUI") << "it is not ripe";
+    EXPECT_EQ(Top(), "MainUI") << "the chest is not ready yet";
     Skip(23h);
     const int chest = DailyRewardModel::Data().boxId;
     TapTree();
@@ -218,7 +218,7 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     EXPECT_FALSE(QitianleModel::CanShowTipAnmation());
     CutConnection();
     EXPECT_FALSE(Reconnect());
-    EXPECT_TRUE(QitianleModel::CanShowTipAnmation()) << "the server has counted it";
+    EXPECT_TRUE(QitianleModel::CanShowTipAnmation()) << "the server has counted the merge";
     ReleaseReplies();
 
     OpenSevenDays();
@@ -233,7 +233,7 @@ TEST_F(Daily, MergesCountForTheSevenDaysAndEarnTheStageReward) {
     Picture("seven_days");
     CutAtNext(CmdProto::FestivalGetTaskActivityDailyReward);
     Press("marker1/stageButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     OpenSevenDays();
     PressTwice("marker1/stageButton");
     ClosePopup();

@@ -83,7 +83,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     CatchUp();
     Model::Forget();
     Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, pool);
-    EXPECT_TRUE(Reconnect()) << "the purchase has emptied the jar, so that only a load brings what it held";
+    EXPECT_TRUE(Reconnect()) << "the purchase has emptied the jar, so only a load can bring its contents";
     ExpectSameAfterRestart();
 }
 
@@ -101,10 +101,11 @@ TEST_F(FirstOffers, AppearWithTheirButtonAtLevelSix) {
     OpenHub();
     Wait(0.5);
     Picture("first_offers");
-    EXPECT_EQ(Choose(ACTIVITY_BASIC_DATA_EXCHANGE), Model::untimedActivityData.front()) << "it takes coins";
+    EXPECT_EQ(Choose(ACTIVITY_BASIC_DATA_EXCHANGE), Model::untimedActivityData.front())
+        << "the first offer takes coins";
     EXPECT_TRUE(Model::marketActivityData);
     const auto asksForRaids = [](const auto& offer) { return offer->Data().prize_pool_data().type() == 1; };
-    EXPECT_TRUE(std::ranges::none_of(Model::allActivityData, asksForRaids)) << "these begin at level 10";
+    EXPECT_TRUE(std::ranges::none_of(Model::allActivityData, asksForRaids)) << "offers for raids begin at level 10";
 }
 
 TEST_F(Offers, EachPoolCountsItsOwnSuccesses) {
@@ -142,7 +143,7 @@ TEST_F(Offers, ExchangesChargeOnceAndSurviveALostRequest) {
     const int deal = Choose(ACTIVITY_DIAMOND_EXCHANGE)->OnlyId();
     CutAtNext(CmdProto::ActivityCmdActDiamondExchange);
     Press("bundle/buyButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     EXPECT_TRUE(IsTweening(*MapMgr::Instance()->dailyReward)) << "the entrances float on";
     OpenHub();
     Choose(ACTIVITY_DIAMOND_EXCHANGE);
@@ -186,7 +187,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     buyEgg();
     LoseReplies();
     EXPECT_TRUE(Reconnect());
-    EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had sold it, though nobody heard of it";
+    EXPECT_EQ(Gems(), gems - kEggPrice) << "the server had booked the purchase, but its reply was lost";
     openMarket();
     EXPECT_TRUE(IsShown("marketList/soldOutImage"));
     SkipTo(20s);
@@ -195,7 +196,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     WaitFor("what was bought", [] { return IsShown("GetObjectUI/confirmButton"); });
     Wait(0.5);
     Picture("market_bought");
-    EXPECT_NE(Tip(), L10NMgr::GetText(24300002)) << "it would cover the picture of what was bought";
+    EXPECT_NE(Tip(), L10NMgr::GetText(24300002)) << "the tip would cover the picture of the purchase";
     ClosePopup();
     EXPECT_EQ(Gems(), gems - 2 * kEggPrice);
 
@@ -207,7 +208,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     };
     Press(Row(2, "marketList"));
     nextMarket();
-    EXPECT_FALSE(IsOpen("MapObjectMsgUI")) << "it offers what has ended";
+    EXPECT_FALSE(IsOpen("MapObjectMsgUI")) << "the offer has ended";
     Press(Row(2, "marketList"));  // from the next market, which has opened meanwhile
     Press("MapObjectMsgUI/closeButton");
     Press("returnButton");
@@ -226,7 +227,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     ReleaseReplies();
     for (int times = 0; times < 4; ++times) Press(Row(0, "goodsList"));
     EXPECT_EQ(CountSent(CmdProto::ActivityCmdDealMarket), 1 + 3)
-        << "nothing while one waits, and nothing that is sold out";
+        << "no purchase while another one waits, and none of sold-out goods";
     EXPECT_EQ(Gold(), gold - 3 * 120);
 
     nextMarket();
@@ -266,7 +267,7 @@ TEST_F(Offers, AMarketItemIsGrantedWithTheReplyUnlessSoldOutMeanwhile) {
     Choose(ACTIVITY_DIAMOND_EXCHANGE);
     FailNext(CmdProto::ActivityCmdActDiamondExchange);
     Press("bundle/buyButton");
-    EXPECT_EQ(Top(), "AllActivityUI") << "he goes on";
+    EXPECT_EQ(Top(), "AllActivityUI") << "a refused purchase leaves the window open";
 }
 
 TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
@@ -285,13 +286,13 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     MarathonActivityModel::allActivityList.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();
-    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6) << "it counts towards a minor's month";
+    EXPECT_EQ(LoginUIModel::UserAccount()->MothlyRecharge, 6) << "the purchase counts towards a minor's monthly limit";
     EXPECT_EQ(Gems(), gems + 5 + 60);
     EXPECT_EQ(MarathonActivityModel::moveIndex, 3);
 
     CutAtNext(CmdProto::GetChainGiftActivityData);
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 6);
-    EXPECT_TRUE(MarathonActivityModel::allActivityList[5].buyState) << "else it is sold twice";
+    EXPECT_TRUE(MarathonActivityModel::allActivityList[5].buyState) << "otherwise the step could be bought twice";
     ForgetSent();
     EXPECT_FALSE(Reconnect());
     EXPECT_EQ(CountSent(CmdProto::GetChainGiftActivityData), 1);
@@ -328,7 +329,7 @@ TEST_F(Offers, AShareIsRewardedOnlyAfterTheReply) {
     success.set_type(RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
     AnswerNext(CmdProto::ActivityCmdGetActivityReward, success);
     Model::ShareSuccess();
-    EXPECT_EQ(CountInBalls(kCrystal), 0) << "the server opens balls by their place";
+    EXPECT_EQ(CountInBalls(kCrystal), 0) << "the server opens balls by their index";
     CatchUp();
     EXPECT_EQ(CountInBalls(kCrystal), 2);
 }

@@ -90,7 +90,7 @@ TEST_F(ActivityRules, EndedSoldOutAndUnknownActivitiesAreNotListed) {
 
     ActivityTaskUIModel::redDotList = {1};
     Refresh(Activity(1, package) + Activity(3, package, 50) + Activity(3, package, 50));
-    EXPECT_EQ(ActivityTaskUIModel::GetActivityShowMount(), 2) << "a dismissed dot stays so";
+    EXPECT_EQ(ActivityTaskUIModel::GetActivityShowMount(), 2) << "a dismissed red dot stays hidden";
     EXPECT_TRUE(ActivityTaskUIModel::HaveActivity);
     ActivityTaskUIModel::redDotList = {1, 3};
     Refresh(Activity(1, package) + Activity(3, package, 50) + Activity(3, package, 50));
@@ -130,7 +130,7 @@ TEST_F(ActivityRules, TodaysCheckInIsComputedFromTheEndOfTheLastDay) {
         "} daily_check_stage {grand_total: 5 reward_list {count: 3 receive_flag: true} reward_list {count: 5} "
         "reward_list {count: 7}}"));
     EXPECT_EQ(CheckActivityModel::CheckableRewardCount(), 1)
-        << "one stage; no novice day, and no day beyond the calendar";
+        << "only one stage counts: no novice day, and no day beyond the calendar";
     EXPECT_EQ(CheckActivityModel::DailyCheckList.size(), 4 + 4);
     for (int day = 0; day < 4; ++day)
         EXPECT_EQ(CheckActivityModel::CalendarDay(day)->isWeekendDay, day == 1 || day == 2);

@@ -136,7 +136,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(4));
     Skip(RestOfOneSpirit() + 1s);
     Wait(2);
-    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(3)) << "they rest one after another";
+    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(3)) << "the creatures rest one after another";
     WaitFor("a harvest", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
     Picture("anniversary_work");
     ExpectMapAgrees();
@@ -151,14 +151,14 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     ExpectCreaturesInOnePlace();
     EXPECT_THAT(MapMgr::activeMonsterList(), testing::SizeIs(4));
     Press("monsterButton");
-    EXPECT_EQ(Text("MonsterAndSkinHandBookUI/title"), "我的精灵 (6)") << "also those who are away";
+    EXPECT_EQ(Text("MonsterAndSkinHandBookUI/title"), "我的精灵 (6)") << "creatures that are away count, too";
     Press("MonsterAndSkinHandBookUI/closeButton");
 
     Skip(RestOfOneSpirit() * 3 / 2);
     GoThere();
     Picture("anniversary_rest");
-    EXPECT_TRUE(CanPress("skipButton")) << "who arrives sees the sign over the tent";
-    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(1)) << "the rest has gone on meanwhile";
+    EXPECT_TRUE(CanPress("skipButton")) << "the sign over the tent is shown on arrival";
+    EXPECT_THAT(Tent().SleeperList(), testing::SizeIs(1)) << "the creatures have gone on resting meanwhile";
     SkipRest(Tent());
     EXPECT_THAT(Tent().SleeperList(), testing::IsEmpty());
     ExpectMapAgrees();
@@ -203,7 +203,7 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     Press("confirmButton");
     EXPECT_FALSE(CanPress("OutpostUI/closeButton"));
     Wait(1.5);
-    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
+    EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
     WaitFor("the time-out", [] { return IsOpen("ReConnectUI"); }, 12);
     ReleaseReplies();
     EXPECT_TRUE(Reconnect());
@@ -234,7 +234,7 @@ TEST_F(Anniversary, ABubbleIsPaidEvenIfTheConnectionBreaks) {
     CutAtNext(AnniversaryCmdUnlockPayBox);
     ASSERT_TRUE(Tap(bubble));
     Press("buyBtn");
-    EXPECT_FALSE(Reconnect()) << "nothing is in doubt";
+    EXPECT_FALSE(Reconnect()) << "no request is in doubt, so no load is needed";
     EXPECT_EQ(Gems(), gems - kPrice);
     GoHome();
     ExpectSameAfterRestart();
@@ -320,7 +320,7 @@ TEST_F(Anniversary, DataThatIsEmptyOrTooLateOpensNothing) {
     ASSERT_TRUE(Drag(At({3, 3}), Model::CurrentKeyPlace().anchor));
     Wait(1);
     ReleaseReplies();
-    EXPECT_EQ(Model::SeallockId, 101) << "the old data is not laid over the map that is played";
+    EXPECT_EQ(Model::SeallockId, 101) << "old data must not change the map that is being played";
 }
 
 TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
@@ -329,7 +329,7 @@ TEST_F(Anniversary, TheShopSellsWhileCoinsAndStockLast) {
     const auto offers = FindAll("offer");
     ASSERT_EQ(offers.size(), ShopUIModel::AnniversaryShopList().size());
     for (int i = 0; i < 3; ++i) Press(*offers[4]);
-    EXPECT_EQ(Text("currencyCountText"), "40") << "there are two of them";
+    EXPECT_EQ(Text("currencyCountText"), "40") << "only two of this offer are in stock";
     Press(*offers[5]);
     EXPECT_EQ(Tip(), L10NMgr::GetText(32500006));
     Picture("anniversary_shop");
@@ -358,7 +358,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     WaitForStep(kGuide, 29050);
     GoHome();
     WaitForStep(kGuide, 29010);
-    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand leads back, but holds no garden";
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand leads back, but does not block the garden";
     TapGate();
     LetAllSleep(true);
     Press(Row(1), "entranceButton");
@@ -398,7 +398,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
     EXPECT_TRUE(Drag(At({3, 3}), {3, 2}));
     Wait(1);
-    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()) << "an offer for diamonds holds nothing";
+    EXPECT_FALSE(MapMgr::GetMapGridData(3, 3)->Entity()) << "an offer for diamonds must not block other actions";
     AskToSkipRest(Tent());
     Press("SkipTimeUI/closeButton");
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide));
@@ -418,7 +418,7 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     const Point gap = FreeCellNear(thing);
     ASSERT_TRUE(Tap(thing));
     Tap(OnScreen(MiddleOf(gap)));
-    EXPECT_EQ(thing.StaticPos(), gap) << "by two taps";
+    EXPECT_EQ(thing.StaticPos(), gap) << "two taps must move the object";
 
     const auto seat = [](int count, int nextStep) {
         OpenOutpost(Tent());
@@ -443,11 +443,11 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     HoldReplies(AnniversaryCmdReplaceMonster);
     Press("confirmButton");
     Wait(1);
-    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "he has done what it asked for, and waits";
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "the player has done the step, and waits for the reply";
     LoseReplies();
     Reconnect();
     GoThere();
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide)) << "the server has booked it";
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(kGuide)) << "the server has booked the seats";
     WaitForStep(kSkipGuide, 30010);
     ExpectMapAgrees();
 }
@@ -505,7 +505,7 @@ protected:
         ASSERT_TRUE(Tap(Usable(kCrystal)));
         Press("chapterButton");
         WaitForWindow("ChapterSelectUI");
-        ASSERT_EQ(player.Level(), MSModel::ENTRANCE_UNLOCK_LEVEL()) << "the sparks were in the air";
+        ASSERT_EQ(player.Level(), MSModel::ENTRANCE_UNLOCK_LEVEL()) << "the flying sparks must bring the level";
         Wait(2);
     }
 };
@@ -517,10 +517,10 @@ TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
     EXPECT_FALSE(IsShown("offer"));
     ReachLevel(Model::ENTRANCE_UNLOCK_LEVEL());
     Wait(1);
-    EXPECT_TRUE(IsOpen("DuplicateEnranceUI")) << "he is still reading";
+    EXPECT_TRUE(IsOpen("DuplicateEnranceUI")) << "the player is still reading";
     Press("DuplicateEnranceUI/closeButton");
     WaitForWindow("DuplicateEntryUnlockTipUI");
-    EXPECT_EQ(CountSent(AnniversaryCmdGetFlow), 0) << "its data waits for the first entry";
+    EXPECT_EQ(CountSent(AnniversaryCmdGetFlow), 0) << "the data is only loaded at the first visit";
     const int gems = Gems();
     TakeGiftOfGuide();
     EXPECT_EQ(Gems(), gems + 50);
@@ -530,7 +530,7 @@ TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
     Picture("anniversary_first_hand");
     LookAtGarden();
     Wait(0.5);
-    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "its text says nothing while the gate is out of sight";
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(kGuide)) << "the hint is hidden while the gate is out of view";
     TapGate();
     WaitForStep(kGuide, 29020);
     Picture("anniversary_first_card");
@@ -541,7 +541,8 @@ TEST_F(AnniversaryGate, OpensAtItsOwnLevelBeforeTheIslandDoes) {
     Press("confirmButton");
     WaitForWindow("AnniversaryUI");
     Skip(4min);
-    WaitFor("his first spirit to work while he is there", [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
+    WaitFor("the first creature to work while the player is there",
+            [] { return CountSent(AnniversaryCmdMonsterLayDown) > 0; });
     Picture("anniversary_first_work");
 }
 
@@ -560,7 +561,8 @@ TEST_F(AnniversaryGate, ShowsAHandThatCanBeIgnoredAndBlocksNothing) {
     LookAtGarden();
     Restart();
     WaitForStep(kGuide, 29010);
-    EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance)) << "the view moves there only with the news";
+    EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance))
+        << "the view moves to the gate only with the announcement";
     WaitFor("the hand of the seven-day event", [] { return MapMgr::Instance()->qitianleHand->IsActive(); });
     Wait(1.2);
     EXPECT_TRUE(IsInView(MapMgr::Instance()->qitianleEntrance->Object()));
@@ -628,7 +630,7 @@ TEST_F(AnniversaryGate, TheSevenDayEventMovesTheViewOnceAndAfterTheIslandsGuide)
     Press("QitianleUI/closeButton");
     Restart();
     Wait(3);
-    EXPECT_FALSE(isHandShown()) << "it has been followed";
+    EXPECT_FALSE(isHandShown()) << "the hand has been followed";
 }
 
 TEST_F(AnniversaryGate, AClosedIslandInvitesNobody) {

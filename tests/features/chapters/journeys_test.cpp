@@ -149,7 +149,7 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
         EXPECT_EQ(TaskModel::ChapterGetStarCount(), 1);
         EXPECT_GE(ChapterModel::TimerCount(), seconds);
         EXPECT_LE(ChapterModel::TimerCount(), seconds + 7)
-            << "it goes on, and is saved, below a lost connection's window";
+            << "the run goes on and is saved behind the window of a lost connection";
     };
 
     CutConnection();
@@ -188,7 +188,7 @@ TEST_F(Chapters, AKillKeepsTheRunAndItsPurchases) {
     const auto run = [] { return Format("{0} {1} {2}", Player().CurrentAP(), Player().CurrentGold(), Board()); };
     if (IsAfterKill()) {
         EXPECT_EQ(run(), NoteBeforeKill());
-        EXPECT_FALSE(IsShown("chatButton")) << "the first chapters have none";
+        EXPECT_FALSE(IsShown("chatButton")) << "the first chapters have no chat";
         return;
     }
     Enter(1);
@@ -233,7 +233,7 @@ TEST_F(Chapters, ARefusedRequestLeavesTheRunUnchanged) {
     Ask(CmdProto::BuySpecialShopItem, nullptr);
     EXPECT_TRUE(Reconnect());
     WaitForStatus(ChapterRun);
-    EXPECT_EQ(Board(), board) << "only the device has it";
+    EXPECT_EQ(Board(), board) << "only the device knows the board";
 }
 
 TEST_F(Chapters, TheGloomBreaksALamp) {
@@ -250,7 +250,7 @@ TEST_F(Chapters, AStartWithoutAReplyCostsNothingAndLeavesNoMask) {
     OpenPanel(1);
     CutAtNext(CmdProto::EnterLevel);
     Press("startButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     EXPECT_EQ(Player().CurrentAP(), energy);
 
     Play(1);
@@ -279,7 +279,7 @@ TEST_F(Chapters, ABookedStartIsNotPaidTwice) {
     Press("startButton");
     Wait(1.5);
     Picture("chapter_waits");
-    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
+    EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Player().CurrentAP(), energy - 3);
@@ -424,7 +424,7 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     WaitForWindow("ChapterBillingPageUI");
     Press("challengeInterface/gemBar/button");
     WaitForWindow("ShopUI");
-    EXPECT_FALSE(CanPress("buildingTab/tabButton")) << "its goods would land on a board that is about to be cleared";
+    EXPECT_FALSE(CanPress("buildingTab/tabButton")) << "goods would land on a board that is about to be cleared";
     UIMgr::HideUI("ShopUI");
     PressTwice("doubleRewaredButton");
     Wait(1);
@@ -435,7 +435,7 @@ TEST_F(Chapters, AWonChallengeGivesAStarAndDoublesItsRewardForGems) {
     EXPECT_THAT(InBalls(), Contains(71701).Times(2));
     EXPECT_EQ(Sent<Finish_level_event>(CmdProto::FinishLevel).back().chapter_info().star_count(), 3u);
     OpenPanel(kChallenge);
-    EXPECT_TRUE(IsShown("generalChapterInterface")) << "it is mastered";
+    EXPECT_TRUE(IsShown("generalChapterInterface")) << "the challenge is mastered";
 }
 
 TEST_F(Chapters, RewardsOfAWinAreBookedEvenIfTheGameEndsBeforeTheyAreTaken) {
@@ -538,17 +538,19 @@ TEST_F(Chapters, TheShopIsNotLeftOpenOverTheGallery) {
     SetGems(0);
     Press(Find("card5"), "bgImage");
     WaitForWindow("ShopUI");
-    EXPECT_EQ(PlayerProfile::LoadChapterGetDiamondBuyRewaredCount(), 0) << "a refused pick uses up no better chance";
+    EXPECT_EQ(PlayerProfile::LoadChapterGetDiamondBuyRewaredCount(), 0)
+        << "a refused pick must not use up the better odds";
     UIMgr::HideUI("ShopUI");
     Press("selectRewardInterface/continueButton");
     Press("selectRewardInterface/gemBar/button");
     WaitForWindow("ShopUI");
     Wait(5);
-    EXPECT_TRUE(UIMgr::IsOpen("ChapterBillingPageUI")) << "what the shop sells would stand on no board";
+    EXPECT_TRUE(UIMgr::IsOpen("ChapterBillingPageUI")) << "goods from the shop would have no board";
     UIMgr::HideUI("ShopUI");
     WaitForWindow("ChapterSelectUI");
     const Finish_level_event report = Sent<Finish_level_event>(CmdProto::FinishLevel).back();
-    EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(2)) << "free cards are opened for who forgets them";
+    EXPECT_THAT(report.floating_list(0).include_objects(), SizeIs(2))
+        << "forgotten free cards are opened automatically";
 }
 
 TEST_F(Chapters, TheChatClosesWhenTheGalleryOrAPanelOpens) {

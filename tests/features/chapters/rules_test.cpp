@@ -202,7 +202,7 @@ TEST_F(ChapterRules, ProgressComesFromTheServerAndTheRunFromTheDevice) {
     EXPECT_EQ(Record(2).pass_count, 4);
     EXPECT_EQ(Record(2).cache_time, 17);
     EXPECT_EQ(Record(2).map_data->playerDataList.at(1 * 3 + 2)->entityId, 60601);
-    EXPECT_FALSE(Preferences::Has(Key(3))) << "it was damaged";
+    EXPECT_FALSE(Preferences::Has(Key(3))) << "the record was damaged";
 }
 
 TEST_F(ChapterRules, RecordsOfTheOlderTableAreImported) {
@@ -275,7 +275,8 @@ TEST_F(ChapterRules, ChestsAreDrawnByWeightAndRareCardsAreLimited) {
 
     const auto onlyRare = std::make_shared<OutputData>();
     onlyRare->defaultLoot = halfRare->rateLootList[0];
-    EXPECT_EQ(ChapterRwardSelectItem::GetDiamondBuyRange(onlyRare, true)->rarity, 4) << "the drawing ends";
+    EXPECT_EQ(ChapterRwardSelectItem::GetDiamondBuyRange(onlyRare, true)->rarity, 4)
+        << "the search for a card must end";
 }
 
 }  // namespace

@@ -77,7 +77,8 @@ TEST_F(CreatureHandbook, SortsFiltersRenamesAndMerges) {
     const int merges = MergesOfSevenDays();
     Press(Row(1, "creatureList"), "mergeButton");
     Wait(3);
-    EXPECT_THAT(All(50202), ElementsAre(testing::Property(&MapObject::MonsterName, "Tinkle"))) << "others were there";
+    EXPECT_THAT(All(50202), ElementsAre(testing::Property(&MapObject::MonsterName, "Tinkle")))
+        << "the merge must spare the creature with a name";
     EXPECT_THAT(All(50203), ElementsAre(testing::Property(&MapObject::MonsterName, "")));
     EXPECT_EQ(MergesOfSevenDays(), merges + 1);
     Picture("creatures_at_home");
@@ -105,7 +106,7 @@ TEST_F(CreatureHandbook, KeepsItsScrollPositionAfterARename) {
     Press("biologicalDetailOKButton");
     Press("sortButton");
     Press("upAnDownSortButton");
-    EXPECT_NE(list.ContentOffset(), place) << "those that can merge are shown";
+    EXPECT_NE(list.ContentOffset(), place) << "creatures that can merge are brought into view";
 }
 
 TEST_F(CreatureHandbook, AFiveMergeSkipsAGroupThatHasLostAMember) {

@@ -33,7 +33,7 @@ TEST_F(Evolution, TakesItsPriceAndLeavesExactlyOneResult) {
     CutAtNext(CmdProto::EvolveMonster);
     Press("EnvloveButton");
     Wait(1);
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     EXPECT_EQ(Material(), material);
     EXPECT_EQ(All(50402).size(), 1u);
 
@@ -54,7 +54,7 @@ TEST_F(Evolution, GivesTheBookedResultEvenIfTheReplyIsLost) {
     Press("EnvloveButton");
     Wait(3);
     Picture("evolution_waits");
-    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
+    EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(std::ranges::count(InBalls(), 50503), 1);

@@ -71,13 +71,14 @@ TEST_F(Skins, PiecesBecomeOneSkinThatIsWornEverywhere) {
     auto& chooser = *UIMgr::CurrentUI()->Object().GetBelow<MonsterMsgReplaceSkinUI>();
     for (const auto& [type, level, bonus] : {std::tuple(501, 2, "10%"), {501, 10, "10%"}, {519, 2, "30%"}}) {
         chooser.ShowUI(type, level);
-        EXPECT_THAT(chooser.skinDesText->Text(), testing::HasSubstr(bonus)) << "rarity 2, 5 or 6: what a fight counts";
+        EXPECT_THAT(chooser.skinDesText->Text(), testing::HasSubstr(bonus))
+            << "the text must name the bonus that fights use";
     }
 }
 
 TEST_F(Skins, TheWheelTakesCoinsThenGemsAndGrantsWhatTheServerBooked) {
     Give({}, {{kCoin, 23}});
-    EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 26) << "with the three of the introduction";
+    EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 26) << "including the three coins of the introduction";
     const int gems = Gems();
     Enter(1);
     Press("ruleButton");
@@ -109,7 +110,7 @@ TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
     Enter(1);
     CutAtNext(CmdProto::PlayRouletteLottery);
     Press("singleButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     EXPECT_EQ(SkinPiecesModel::lotteryCoinCount, 3) << "no second gift at a login";
 
     UIMgr::ShowUI("SkinPiecesLotteryUI");

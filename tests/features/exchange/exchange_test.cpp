@@ -145,7 +145,8 @@ TEST_F(ExchangeFestival, GoesOnAfterThePlayerHasContinuedOnAnotherDevice) {
     Wait(1);
     ForgetSent();
     Wait(5);
-    EXPECT_EQ(CountSent(CmdProto::FestivalGetEventData), 0) << "it is asked for again and again";
+    EXPECT_EQ(CountSent(CmdProto::FestivalGetEventData), 0)
+        << "the festival's data must not be requested again and again";
     EXPECT_TRUE(Model::dataDic().empty());
     Model::CreateExchangeActivityTask(Clearing());
     EXPECT_EQ(Model::dataDic().size(), 1u);

@@ -105,7 +105,7 @@ TEST_F(EarlyDeeds, CountOnceTheDataHasCome) {
         feature.act();
         LoseReplies();
         Reconnect();
-        ExpectOneMore(feature, before++, "on a dead line");
+        ExpectOneMore(feature, before++, "without a connection");
 
         SignOut();
         HoldReplies(feature.question);
@@ -113,11 +113,11 @@ TEST_F(EarlyDeeds, CountOnceTheDataHasCome) {
         feature.act();
         Wait(0.5);
         ReleaseReplies();
-        ExpectOneMore(feature, before++, "at a start");
+        ExpectOneMore(feature, before++, "at the start of the game");
 
         Restart();
         Wait(0.5);
-        EXPECT_EQ(feature.count(), before) << "the server knows all of them";
+        EXPECT_EQ(feature.count(), before) << "the server has received all deeds";
     }
 }
 
@@ -168,7 +168,7 @@ TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
         LoseReplies();
         Reconnect();
         Wait(1);
-        EXPECT_EQ(feature->count(), before) << "the merge is dropped, and would count again";
+        EXPECT_EQ(feature->count(), before) << "a merge that was dropped must not count";
     }
 }
 

@@ -149,7 +149,7 @@ TEST_F(Glory, ScoreRaisesLevelsWhoseRewardsAreClaimedAndTheBoardIsKept) {
     Press("levelUpInterface/okButton");
     Press("backBaseCampButton");
     WaitForHome();
-    EXPECT_FALSE(IsShown("expBar/scoreTitleText")) << "the festival's goal, on the bar of the main screen";
+    EXPECT_FALSE(IsShown("expBar/scoreTitleText")) << "the main screen's bar must not show the festival's goal";
     ExpectSameAfterRestart();
 
     Restart();
@@ -202,7 +202,7 @@ TEST_F(Glory, APassDeliveredAfterTheEndSendsItsRewardsByMail) {
         for (const auto& gift : MailModel::MailDataList().front()->rewardList) {
             if (gift.id == kCrystalPillar - 1) crystals = gift.count;
         }
-        EXPECT_EQ(crystals, pass == kNormalPass ? 1 : 3) << "those of the bought levels, too";
+        EXPECT_EQ(crystals, pass == kNormalPass ? 1 : 3) << "including the rewards of the bought levels";
     }
 }
 
@@ -232,7 +232,7 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Press("nextChapterOKButton");
     Wait(1.5);
     Picture("festival_gate_waits");
-    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
+    EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
     LoseReplies();
     Until("the new connection", [] { return Chapters::CurrentChapterIndex() == kFirstChapter + 1; });
     WaitForMap(kFirstChapter + 1);
@@ -278,14 +278,14 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     const auto besideChat = Aim(bubble, bubble.Object().Position() + Vec3(-8, 2));
     ASSERT_TRUE(besideChat);
     const SceneObject& bar = bubble.Object().GetBelow<QelSlider>()->Object();
-    EXPECT_FALSE(FirstWindowHit(*Simulated::ScreenPointOf(bar)).object) << "what lies behind it can be touched";
+    EXPECT_FALSE(FirstWindowHit(*Simulated::ScreenPointOf(bar)).object) << "objects behind the bar can be touched";
     OpenChat();
     Tap(*besideChat);
     WaitForWindow("BuySpecialUI");
-    EXPECT_FALSE(IsOpen("ChatUI")) << "it would lie over the offer";
+    EXPECT_FALSE(IsOpen("ChatUI")) << "the chat would cover the offer";
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
     Press("buyBtn");
-    EXPECT_EQ(Gems(), gems - 15) << "nothing else can be paid with them";
+    EXPECT_EQ(Gems(), gems - 15) << "the gems are reserved for this purchase";
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars);
     ReleaseReplies();
     EXPECT_EQ(Gems(), gems - 15);
@@ -305,7 +305,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     ASSERT_TRUE(Tap(Usable(MapObject::catButlerID)));
     Press("CatButlerTriggerUI/activationButton");
     EXPECT_TRUE(Festival::CatButlerSwitch);
-    EXPECT_EQ(Usable(MapObject::catButlerID).objectSkeletonAnimation->PlayingOn(0), "idle2") << "he is seen to be busy";
+    EXPECT_EQ(Usable(MapObject::catButlerID).objectSkeletonAnimation->PlayingOn(0), "idle2") << "the butler looks busy";
     Wait(0.3);
     Picture("festival_busy_butler");
     const int gemsLeft = Gems();
@@ -317,7 +317,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     const ResultTable balls = LocalCache::LoadTable("trophyball_data");
     std::string kept;
     for (std::size_t row = 0; row < balls.RowCount(); ++row) kept += balls.Text(row, "value");
-    EXPECT_THAT(kept, testing::HasSubstr(TextOf(kLoot))) << "its balls belong to the board";
+    EXPECT_THAT(kept, testing::HasSubstr(TextOf(kLoot))) << "the balls are saved together with the board";
 
     SignOut();
     EXPECT_FALSE(Festival::CatButlerSwitch);
@@ -365,18 +365,18 @@ TEST_F(Glory, PurchasesAreKeptWhenTheNextOneIsLost) {
     WaitFor("the festival", Festival::IsActivityOpen);
     EnterFromHome();
     EXPECT_EQ(OnBoard(kCrystalPillar), pillars + 1);
-    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 0) << "the server has not heard of it";
+    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 0) << "the server has not received the purchase";
 
     const int gems = Gems();
     HoldReplies(CmdProto::FestivalBuySpecialOffer);
     ASSERT_TRUE(Tap(PutBubble()));
     Press("buyBtn");
     Wait(1.5);
-    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that the game waits";
+    EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the game waits";
     LoseReplies();
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gems - 15);
-    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1) << "it is paid for";
+    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1) << "the pillar is paid for";
 
     WaitFor("the festival", Festival::IsActivityOpen);
     EnterFromHome();
@@ -386,7 +386,7 @@ TEST_F(Glory, PurchasesAreKeptWhenTheNextOneIsLost) {
     CatchUp();
     Restart();
     EXPECT_EQ(Gems(), gems - 2 * 15);
-    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 2) << "the game was closed before it knew";
+    EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 2) << "the purchase was booked before the game was closed";
 
     EnterFromHome();
     Press("shopButton");
@@ -399,7 +399,7 @@ TEST_F(Glory, PurchasesAreKeptWhenTheNextOneIsLost) {
     EXPECT_TRUE(Reconnect());
     WaitFor("the festival", Festival::IsActivityOpen);
     EnterFromHome();
-    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "he lies in no ball, and comes by himself";
+    EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u) << "the butler needs no ball and appears by himself";
 }
 
 TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
@@ -462,7 +462,8 @@ TEST_F(Glory, APriceIsChargedEvenIfTheSameOutageBringsGems) {
         CatchUp();
         LoseReplies();
         EXPECT_TRUE(Reconnect());
-        EXPECT_EQ(Gems(), buysFirst ? gems - 15 : gems + 50 + 2 * 100) << "the server has heard of the first one only";
+        EXPECT_EQ(Gems(), buysFirst ? gems - 15 : gems + 50 + 2 * 100)
+            << "the server has received only the first request";
         EXPECT_EQ(InBallsOf(kFirstChapter, kCrystalPillar), 1);
         WaitFor("the festival", Festival::IsActivityOpen);
         EnterFromHome();
@@ -472,7 +473,7 @@ TEST_F(Glory, APriceIsChargedEvenIfTheSameOutageBringsGems) {
         const auto pillars = InBallsOf(kFirstChapter, kCrystalPillar);
         TheRelay().Hold(Relay::kEveryCommand);
         if (!isSold) CutAtNext(CmdProto::FestivalBuySpecialOffer);
-        EXPECT_EQ(Server().Control("buy 1 1"), "") << "gems for money, of which the game does not hear";
+        EXPECT_EQ(Server().Control("buy 1 1"), "") << "a purchase of gems that the game is not told about";
         buy();
         if (isSold) {
             CatchUp();
@@ -635,7 +636,7 @@ TEST_F(Glory, AnItemDisappearsEvenIfItsScoreIsCountedAfterLeaving) {
     HoldReplies(CmdProto::FestivalUpdateScore);
     MapObject& bouquet = Usable(kBouquet);
     ASSERT_TRUE(Tap(bouquet));
-    EXPECT_FALSE(bouquet.GivesWay()) << "nor can it be merged";
+    EXPECT_FALSE(bouquet.GivesWay()) << "an item that is being counted cannot be merged";
     Press("backBaseCampButton");
     WaitForHome();
     ReleaseReplies();
@@ -674,7 +675,7 @@ TEST_F(Glory, SavingTheBoardLosesNoCreature) {
     OwnBoard::Save();
     for (MapObject* creature : creatures) EXPECT_EQ(MonsterMgr::GetMonster(creature->MonsterOnlyId()), creature);
     for (MapObject* creature : creatures) MapMgr::RemoveMapObjectEntity(*creature);
-    EXPECT_EQ(MonsterMgr::AllMapMonsterList().size(), others) << "who has left is still listed";
+    EXPECT_EQ(MonsterMgr::AllMapMonsterList().size(), others) << "a removed creature is still listed";
 }
 
 TEST_F(Glory, AKillLosesNothingThatTheServerHasBooked) {

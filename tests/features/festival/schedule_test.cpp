@@ -31,14 +31,15 @@ TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     Restart();
     Wait(0.5);
     EXPECT_FALSE(Festivals::HaveActivityIsOpen());
-    EXPECT_FALSE(CanPress("majorFestival/festivalButton")) << "more than eight hours ahead";
+    EXPECT_FALSE(CanPress("majorFestival/festivalButton")) << "the festival begins in more than eight hours";
 
     SkipTo(23h);
     Wait(0.5);
     EXPECT_TRUE(CanPress("majorFestival/festivalButton"));
     EXPECT_NEAR(Festivals::WaitMonthlyActivityCountDownTime(Type::MaojorFestival), 3670, 3);
     UIMgr::GetUI("MainUI")->OnShow();
-    EXPECT_NE(Find("majorFestival").Get<MonthMainContrl>()->majorFestivalsIcon->GetMaterial(), nullptr) << "grey";
+    EXPECT_NE(Find("majorFestival").Get<MonthMainContrl>()->majorFestivalsIcon->GetMaterial(), nullptr)
+        << "the icon is grey";
 
     Skip(3660s);
     EXPECT_FALSE(Festivals::HaveActivityIsOpen());
@@ -47,7 +48,7 @@ TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     EXPECT_TRUE(Festivals::GetState(Type::MaojorFestival));
     Press("gloryCloseButton");
     AskAgain();
-    EXPECT_EQ(Top(), "MainUI") << "invited once";
+    EXPECT_EQ(Top(), "MainUI") << "the invitation is shown only once";
     EXPECT_EQ(Find("majorFestival").Get<MonthMainContrl>()->majorFestivalsIcon->GetMaterial(), nullptr);
 
     Skip(6 * 24h);

@@ -119,7 +119,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
 
     EXPECT_EQ(Model::happyData->RedMount, 0);
     ComUtil::ChangeDirectModificationData(DMDataID::HappyLotteryCoin, 1);
-    EXPECT_EQ(Model::happyData->RedMount, 1) << "a coin may come from elsewhere";
+    EXPECT_EQ(Model::happyData->RedMount, 1) << "a coin for the draw sets the red dot";
     ComUtil::ChangeDirectModificationData(DMDataID::HappyLotteryCoin, -1);
     MergeFive();
     EXPECT_EQ(Model::totalScore, 10);
@@ -254,7 +254,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
 
 TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
     Begin();
-    EXPECT_THAT(Model::ActivityTime(), testing::HasSubstr("2025")) << "it ran already when the game asked";
+    EXPECT_THAT(Model::ActivityTime(), testing::HasSubstr("2025")) << "the festival had begun before the game asked";
     using Action = HappyForwardActionEnum;
     const struct {
         Action action;
@@ -303,14 +303,14 @@ TEST_F(Happiness, AMergeScoresOnceEvenIfItsReportIsLost) {
     };
     CutAtNext(CmdProto::FestivalHappinessUpdateScore);
     score();
-    connect("the line broke at it");
+    connect("the connection broke at the report");
 
     HoldReplies(CmdProto::FestivalHappinessUpdateScore);
     score();
     score();
     CatchUp();
     LoseReplies();
-    connect("it has counted both");
+    connect("the server has counted both merges");
 
     HoldReplies(Relay::kEveryCommand);
     Ask<GameProto::Response_large_festival_event_data>(CmdProto::FestivalGetEventData, [](const auto& answer) {
@@ -321,21 +321,21 @@ TEST_F(Happiness, AMergeScoresOnceEvenIfItsReportIsLost) {
     CatchUp();
     ReleaseReplies();
     CatchUp();
-    EXPECT_EQ(Model::totalScore, expected) << "its answer was still to come";
+    EXPECT_EQ(Model::totalScore, expected) << "the reply to the report had not arrived yet";
 
     Server().Control("deaf 1");
     score();
     score();
     CutConnection();
     Server().Control("deaf 0");
-    connect("it has heard of neither");
+    connect("the server has received neither report");
 
     CutAtNext(CmdProto::FestivalHappinessUpdateScore);
     score();
     Restart();
     WaitFor("the festival", Model::IsOpen);
     CatchUp();
-    EXPECT_EQ(Model::totalScore, expected) << "the game was closed before it knew";
+    EXPECT_EQ(Model::totalScore, expected) << "the game was closed before the reply";
     ExpectSameAfterRestart();
 }
 
@@ -345,7 +345,7 @@ TEST_F(Happiness, ARewardIsShownOnlyAfterTheServerHasBookedIt) {
     CatchUp();
     CutAtNext(CmdProto::FestivalHappinessSelectReward);
     Model::ReceiveActivityReward(2);
-    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "opened by its place, it would empty another";
+    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "the server would open another ball with this index";
     EXPECT_TRUE(Reconnect());
     WaitFor("the festival", Model::IsOpen);
     Model::ReceiveActivityReward(2);

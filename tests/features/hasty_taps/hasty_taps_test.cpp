@@ -100,7 +100,7 @@ TEST_F(HastyTaps, RepeatedTapsBuyNothingElseInAShop) {
     OpenShop("buildingTab");
     const int gold = Gold();
     PressTrembling(Row(0, "commonTagComponent/scrollComponent"), "buyButton");
-    EXPECT_EQ(Gold(), gold - 100) << "the second would cost 200";
+    EXPECT_EQ(Gold(), gold - 100) << "a second purchase would cost 200";
     Press("ShopUI/closeButton");
 
     OpenShop("eggTab");
@@ -121,7 +121,7 @@ TEST_F(HastyTaps, RepeatedTapsBuyNothingElseInAShop) {
     ASSERT_EQ(Top(), "ShopUI");
     for (int taps = 0; taps < 6; ++taps) HastyTap(place);  // for as long as a slow double tap may take
     Wait(1);
-    EXPECT_EQ(Top(), "ShopUI") << "what lay behind it was not asked for";
+    EXPECT_EQ(Top(), "ShopUI") << "the taps must not reach what was behind the window";
     EXPECT_EQ(Gems(), gems - price);
     EXPECT_EQ(Gold(), coins);
     EXPECT_EQ(PlayerModel::Data().CurrentStone(), stone);
@@ -184,7 +184,7 @@ TEST_F(HastyTaps, ATapThatStopsTheScrollingBuysNothing) {
     }
     Wait(0.3);
     HastyTap(cardInTheMiddle());
-    EXPECT_EQ(Top(), "MapObjectMsgUI") << "it asks before it sells what is dear";
+    EXPECT_EQ(Top(), "MapObjectMsgUI") << "the shop asks before it sells expensive goods";
 }
 
 TEST_F(HastyTaps, ButtonsBehindAWindowWorkOnceItHasFaded) {
@@ -448,5 +448,5 @@ TEST_F(HastyTapsOnIsland, RepeatedTapsDoNotAffectTheNextOrder) {
     }
     EXPECT_GT(CountSent(CmdProto::FinishOrder), delivered);
     EXPECT_TRUE(IsShown("addSpeedButton"));
-    EXPECT_EQ(Gems(), left) << "taps that went on after the delivery hurry no order";
+    EXPECT_EQ(Gems(), left) << "taps after the delivery must not speed up an order";
 }

@@ -83,10 +83,18 @@ TEST_F(BrickField, BallsTurnAtBricksWallsAndThePaddle) {
         {"the bottom wall", {8, 0.15f}, 90, true, true, {8, 0.11f}, 90, true, false},
         {"the left wall", {0.2f, 2}, 0, true, false, {0.11f, 2}, 0, false, false},
         {"the paddle's upper end", {11.6f, 4.23f}, 0, false, false, {11.82f, 4.23f}, 15, true, false},
-        {"its lower end turns a rising ball down", {11.6f, 2.97f}, 0, false, false, {11.82f, 2.97f}, 15, true, true},
-        {"never steeper than 85", {11.785f, 4}, 80, false, false, {11.82f, 4.198f}, 85, true, false},
+        {"the paddle's lower end turns a rising ball down",
+         {11.6f, 2.97f},
+         0,
+         false,
+         false,
+         {11.82f, 2.97f},
+         15,
+         true,
+         true},
+        {"never steeper than 85 degrees", {11.785f, 4}, 80, false, false, {11.82f, 4.198f}, 85, true, false},
         {"beside the paddle", {11.6f, 4.4f}, 0, false, false, {11.75f, 4.4f}, 0, false, false},
-        {"behind its face", {11.83f, 3.6f}, 0, false, false, {11.98f, 3.6f}, 0, false, false},
+        {"behind the paddle's face", {11.83f, 3.6f}, 0, false, false, {11.98f, 3.6f}, 0, false, false},
     };
     Lay("20,20,ffffff,True,False");
     for (const auto& one : cases) {
@@ -126,7 +134,7 @@ TEST_F(BrickField, TheFirstBrickDropsAPowerUpThatAddsBalls) {
     Fly({8, 2}, 80, true, false).Step(kFrame);
     ASSERT_EQ(Mgr().originalBalls.size(), 3u);
     const BallMove &up = *Mgr().originalBalls[1], &down = *Mgr().originalBalls[2];
-    EXPECT_TRUE(up.angleForCollisionSurface == 85 && !up.isLeftMove) << "over the vertical";
+    EXPECT_TRUE(up.angleForCollisionSurface == 85 && !up.isLeftMove) << "the new ball is turned past the vertical";
     EXPECT_TRUE(down.angleForCollisionSurface == 65 && down.isLeftMove);
     EXPECT_EQ(PlaceOf(up), PlaceOf(Ball()));
 }

@@ -63,7 +63,7 @@ TEST_F(BrickBreaker, AWonLevelIsPaidOnceAndTheNextOneWaitsAfterARestart) {
     const auto isDark = [] { return WeatherModel::weatherUICtrl()->Object().Get<Canvas>()->IsShown(); };
     EXPECT_TRUE(isDark());
     StartGame();
-    EXPECT_FALSE(isDark()) << "the night is the garden's";
+    EXPECT_FALSE(isDark()) << "night falls only in the garden";
     Win();
     WaitForVictory();
     ClosePopup();
@@ -96,7 +96,7 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
     Wait(2);  // then the report is sent again
     WaitForVictory();
     ClosePopup();
-    EXPECT_EQ(Gems(), gems + 5) << "the service had not heard of it";
+    EXPECT_EQ(Gems(), gems + 5) << "the service had not received the report";
 
     Press("ToNextChapterButton");
     LoseWebAnswer(&Win);
@@ -110,7 +110,7 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
     winUnheard();
     Restart();
     ClosePopup();
-    EXPECT_EQ(Gems(), gems + 30) << "the game was closed before it knew";
+    EXPECT_EQ(Gems(), gems + 30) << "the game was closed before the reply";
 }
 
 TEST_F(BrickBreaker, ReportsAVictoryLessAndLessOftenWhileTheServiceIsDown) {
@@ -157,7 +157,7 @@ TEST_F(BrickBreaker, AVictoryInTheLoadedDataIsNotPaidAgain) {
     EXPECT_TRUE(Reconnect());
     Until("the progress", [] { return HitBrickGameModel::NowPlayerScore == 1; });
     Order("hold-page");
-    EXPECT_TRUE(Reconnect()) << "nobody knows whether that load has met the booking";
+    EXPECT_TRUE(Reconnect()) << "the last load may have happened before the booking";
     EXPECT_EQ(Gems(), gems + 5);
     ExpectSameAfterRestart();
 }
@@ -211,7 +211,7 @@ protected:
 
 TEST_F(UnansweredVictory, IsLoadedBeforeABallIsOpened) {
     Report(true);
-    EXPECT_FALSE(IsOpen("NetErrorUI")) << "the server would refuse to open a ball of which it has another number";
+    EXPECT_FALSE(IsOpen("NetErrorUI")) << "the server would refuse to open a ball with another index";
     EXPECT_TRUE(Reconnect());
     EXPECT_EQ(Gems(), gemsBefore + 5);
     EXPECT_THAT(InBalls(), testing::ElementsAre(kCrystal, kReward));
@@ -266,7 +266,7 @@ TEST_F(UnansweredVictory, IsPaidEvenIfTheServiceIsSlowToAnswerTheNextReport) {
     Order("hold-page");
     Until("the reward", [=] { return Gems() == gems + 5; });
     Wait(1);
-    EXPECT_THAT(InBalls(), testing::ElementsAre(kReward)) << "the ball was opened behind the reward";
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kReward)) << "the ball was opened after the reward had arrived";
     EXPECT_FALSE(IsOpen("ReConnectUI"));
     ExpectSameAfterRestart();
 }

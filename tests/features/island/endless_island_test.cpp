@@ -255,7 +255,8 @@ private:
                                       [](const auto& slot) { return MSNpcModel::GetPlayerData(*slot)->priorityShow; });
         const auto ready = std::ranges::find_if(slots, isReady);
         const auto complete = [&] { Press(Row(static_cast<int>(ready - slots.begin())), "completeButton"); };
-        if (ready != slots.end() && !IsInTime(complete)) EXPECT_EQ(Top(), "RoleLevelUpUI") << "nothing else covers it";
+        if (ready != slots.end() && !IsInTime(complete))
+            EXPECT_EQ(Top(), "RoleLevelUpUI") << "only the window of a new level may cover the orders";
         Wait(3, kIdleFrameSeconds);
         return true;
     }
@@ -396,7 +397,7 @@ private:
         Server().Control(trouble + " 0");
         Frame();
         Frame(0);
-        if (Reconnect()) ++tally["islands fetched anew"];
+        if (Reconnect()) ++tally["islands loaded again"];
         if (!IsOpen("MSUI")) Enter();
         return true;
     }

@@ -230,7 +230,7 @@ TEST_F(Island, SendingASecondaryMiracleToItsSeatCountsAsPlaying) {
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     Wait(2);
     EXPECT_EQ(CountOf(kMirror), 0);
-    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "it would be lost if he left now";
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "the miracle would be lost if the player left now";
     ExpectSameIslandAfterRestart();
 }
 
@@ -254,7 +254,7 @@ TEST_F(Island, ANewIslanderStaysEvenIfThePlayerLeavesBeforeTheGreeting) {
     ASSERT_EQ(At({5, 6}).CurrentMergeState(), MergeState::MergeAnimation);
     MSModel::GoHome();
     WaitForWindow("MainUI");
-    EXPECT_FALSE(IsOpen("MSNewNpcAppearUI")) << "the main screen would cover its button";
+    EXPECT_FALSE(IsOpen("MSNewNpcAppearUI")) << "the main screen would cover the window's button";
     Enter();
     EXPECT_EQ(CountOf(kIslander), 1);
     ExpectSameIslandAfterRestart();
@@ -312,8 +312,8 @@ TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {
     hurry(kFirst);
     const int price = gems - Gems();
     EXPECT_GT(price, 0);
-    EXPECT_FALSE(Reconnect()) << "nothing is in doubt";
-    EXPECT_EQ(Gems(), gems - price) << "the server had not heard of it";
+    EXPECT_FALSE(Reconnect()) << "no request is in doubt, so no load is needed";
+    EXPECT_EQ(Gems(), gems - price) << "the server had not received the request";
     EXPECT_TRUE(At(kFirst).HasStore());
 
     HoldReplies(CmdProto::Harvest);
@@ -321,7 +321,7 @@ TEST_F(Island, GemPurchasesAreBookedOnceEvenIfTheConnectionBreaks) {
     CatchUp();
     Restart();
     Enter();
-    EXPECT_EQ(Gems(), gems - 2 * price) << "it had";
+    EXPECT_EQ(Gems(), gems - 2 * price) << "the server had received the request";
     EXPECT_TRUE(At(kSecond).HasStore());
 }
 
@@ -382,9 +382,9 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     for (const Point cell : mirrors) EXPECT_TRUE(Tap(At(cell)));
     Wait(2);
     EXPECT_TRUE(At(palace).isTopMapObject);
-    EXPECT_EQ(CountOf(kMirror), 1) << "the second came too late";
+    EXPECT_EQ(CountOf(kMirror), 1) << "the palace needed only the first mirror";
     const Point spare = Usable(kMirror).StaticPos();
-    EXPECT_FALSE(IsTweening(*At(spare).entityNode)) << "nobody calls for it";
+    EXPECT_FALSE(IsTweening(*At(spare).entityNode)) << "no miracle asks for the mirror";
     const std::string full = L10NMgr::GetText(93000216);
     Touch(At(spare));
     EXPECT_EQ(Tip(), full);
@@ -397,7 +397,7 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     Press("destroyButton");
     Press("DestroyGoodWindowUI/okButton");
     WaitForRest();
-    EXPECT_EQ(CountOf(kMirror), 0) << "nothing else takes it off his land";
+    EXPECT_EQ(CountOf(kMirror), 0) << "the player must be able to destroy a spare mirror";
 
     UIMgr::ShowUI("MiracleMsgUI", Ref(&At(palace)));
     Wait(1);

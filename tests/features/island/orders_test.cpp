@@ -48,7 +48,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     OpenChat();
     LookAt(head, head + Vec3(-8, 2));  // beside the chat
     Press("orderBubble");
-    EXPECT_FALSE(IsOpen("ChatUI")) << "it would lie over the orders";
+    EXPECT_FALSE(IsOpen("ChatUI")) << "the chat would cover the orders";
     WaitForWindow("MSOrderUI");
     Press("playerListBtn");
     Picture("island_islanders");

@@ -77,7 +77,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     TakeGoods();
     MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(101));
     MSShopUIModel::BuyMSShopData(MSShopUIModel::Find(104));
-    EXPECT_EQ(MSModel::strengthCount, stamina + 10) << "the one is sold out, the other locked";
+    EXPECT_EQ(MSModel::strengthCount, stamina + 10) << "one entry is sold out, the other one locked";
 
     Choose(1);
     TakeGoods();
@@ -159,7 +159,7 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     CutConnection();
     EXPECT_FALSE(Reconnect());
     CatchUp();
-    EXPECT_EQ(Top(), "MSUI") << "no ticket is left whose goods may be missing";
+    EXPECT_EQ(Top(), "MSUI") << "no order is left whose goods may be missing";
 
     const MapObject& ball = *TrophyBallMgr::allTrophyBallList().front();
     const Vec2 edge = Aim(ball).value() + Vec2(12, 8);
@@ -168,7 +168,8 @@ TEST_F(IslandRewards, ThePassPaysBothTracksOnceAndProductsOutliveARestart) {
     CatchUp();
     const auto moves = Sent<GameProto::Davidiv_move_floating_event>(CmdProto::MoveFloating);
     ASSERT_EQ(moves.size(), 1u);
-    EXPECT_NEAR(moves[0].position().x(), ball.Object().Position().x, 0.01f) << "not the finger's place";
+    EXPECT_NEAR(moves[0].position().x(), ball.Object().Position().x, 0.01f)
+        << "the ball's own position, not the finger's";
 
     Order("buy 4 502");
     EXPECT_EQ(MSModel::GetFoxCount(), 3);

@@ -245,7 +245,7 @@ TEST_F(League, ALeaderSeesChangesByOthersAndByRequestsWithoutAReply) {
     losing(CmdProto::AllianceCmdAgreeApply, [] { Press(Row(0, "applicantList"), "agreeButton"); });
     EXPECT_EQ(Text("headerMembers"), "2/22");
     Press(Row(0, "applicantList"), "agreeButton");
-    EXPECT_EQ(Text("headerMembers"), "3/22") << "he goes on with the next one";
+    EXPECT_EQ(Text("headerMembers"), "3/22") << "the leader can go on with the next applicant";
     Server().Visit([](Server::Call& call) {
         Server::LeagueOf(call.world, call.player)->mutable_data()->mutable_apply_data()->clear_list();
     });
@@ -288,7 +288,7 @@ TEST_F(League, ALeaderSeesChangesByOthersAndByRequestsWithoutAReply) {
     const int gold = PlayerModel::Data().CurrentGold();
     IsPutOutBy(first);
     Press("attackTrack/singleButton");
-    EXPECT_EQ(Tip(), Words(kHasChanged)) << "nobody has told him";
+    EXPECT_EQ(Tip(), Words(kHasChanged)) << "the client was not told about the expulsion";
     EXPECT_TRUE(IsShown("notJoinedFace"));
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold);
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
@@ -327,7 +327,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Alliance_delete_apply_event refusal;
     refusal.set_delete_all_apply(true);
     As(leader, CmdProto::AllianceCmdDeleteApply, refusal);
-    EXPECT_TRUE(LeagueModel::ApplyList().empty()) << "another officer has answered him";
+    EXPECT_TRUE(LeagueModel::ApplyList().empty()) << "another officer has refused the applicant";
     Order("league leader-away");
     Close();
     Press("leagueButton");
@@ -450,7 +450,7 @@ TEST_F(League, AnApplicationStaysValidAfterLeavingAnotherAlliance) {
     Press("quitButton");
     Press("exitPanel/confirmButton");
     Wait(5);
-    EXPECT_TRUE(IsShown("notJoinedFace")) << "he can look around before the answer comes";
+    EXPECT_TRUE(IsShown("notJoinedFace")) << "the player can look around before the alliance answers";
     Wait(8);
     ExpectToBeLetIn();
 
@@ -602,7 +602,8 @@ TEST_F(League, AWarBringsItsLootEvenIfItsReportIsInterrupted) {
     } cases[] = {{true, false, false}, {false, false, false}, {true, true, false},
                  {true, false, true},  {false, false, true},  {true, true, true}};
     for (const auto& [hasServerHeard, isKilledUntilTomorrow, isPutOut] : cases) {
-        SCOPED_TRACE(Format("heard {0}, killed {1}, put out {2}", hasServerHeard, isKilledUntilTomorrow, isPutOut));
+        SCOPED_TRACE(Format("report received {0}, killed until tomorrow {1}, expelled {2}", hasServerHeard,
+                            isKilledUntilTomorrow, isPutOut));
         Tab(kBossTab);
         Press(Row(0, "bossList"), "bossButton");
         if (std::exchange(isFirst, false)) Press(Row(0, "creatureList"), "itemButton");
@@ -701,7 +702,7 @@ TEST_F(League, ALostConnectionEndsAWarFreeOfCharge) {
     HoldReplies(CmdProto::AllianceCmdJoin);
     Press("league1/joinButton");
     CutConnection();
-    EXPECT_TRUE(Reconnect()) << "the server may have let him in";
+    EXPECT_TRUE(Reconnect()) << "the server may have accepted the player";
     Press("leagueButton");
     Tab(kBossTab);
     Press(Row(0, "bossList"), "bossButton");
@@ -796,10 +797,10 @@ TEST_F(League, ATasksRewardComesAfterAMailThatWasClaimedBefore) {
     Press("leagueButton");
     Press("receiveButton");
     Wait(1.5);
-    EXPECT_EQ(Top(), "LinkServerUI") << "he sees that his task waits for the mail";
+    EXPECT_EQ(Top(), "LinkServerUI") << "the player sees that the task waits for the mail";
     Picture("waiting_for_the_server");
     ReleaseReplies();
-    EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their place";
+    EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their index";
     // one for the mail, one for the task
     for (int presents = 0; presents < 2; ++presents) Press("GetObjectUI/confirmButton");
     Close();
@@ -892,7 +893,7 @@ TEST_F(League, ATaskIsPaidOnlyAfterTheServerHasBookedItsReward) {
 
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::RequestServerReceiveReward();
-    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "opened by its place, it would empty another";
+    EXPECT_THAT(InBalls(), testing::IsEmpty()) << "the server would open another ball with this index";
     EXPECT_TRUE(Reconnect());
     WaitFor("the task", [] { return LeagueModel::CurTask() != nullptr; });
     LeagueModel::RequestServerReceiveReward();
@@ -935,7 +936,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Close();
     Press("leagueButton");
     Press("totalIconButton");
-    EXPECT_EQ(Text("totalText"), "510") << "only the tip says it in a sentence";
+    EXPECT_EQ(Text("totalText"), "510") << "the tip's sentence must not replace the number";
     Press("chest1/chestButton");
     EXPECT_EQ(LeagueModel::ActivityTaskLeagueRewardStage, 3);
     Press("GetObjectUI/confirmButton");

@@ -172,9 +172,9 @@ TEST_F(LeagueRules, EventsCountByKindObjectTagAndMap) {
         {"at home", AnyMerge, 0, 0, kHome, {{0, 1}, {0, 2}}, 3},
         {"in a chapter", AnyMerge, 0, 0, GameState::LevelModel, {{0, 1}}, 0},
         {"in a raid", PlunderWinCount, 0, 0, GameState::PlunderMode, {{0, 1}}, 1},
-        {"what is killed in a chapter", Kill, 61101, 0, GameState::LevelModel, {{61101, 1}, {99, 1}}, 1},
-        {"the last attack", BossSingleDamage, 0, 0, kHome, {{0, 30}, {0, 20}}, 20},
-        {"never below none", Have, 10102, 0, kHome, {{10102, -1}, {10102, 1}, {10103, 1}}, 1},
+        {"kills in a chapter", Kill, 61101, 0, GameState::LevelModel, {{61101, 1}, {99, 1}}, 1},
+        {"only the last attack", BossSingleDamage, 0, 0, kHome, {{0, 30}, {0, 20}}, 20},
+        {"never below 0", Have, 10102, 0, kHome, {{10102, -1}, {10102, 1}, {10103, 1}}, 1},
         {"by tag", Merge, 0, 1, kHome, {{10101, 1}, {20101, 1}, {99, 1}}, 1},
         {"nothing after the end", BossCumulativeDamage, 0, 0, kHome, {{0, 1}, {0, 2'147'483'647}, {0, -5}}, 50},
     };

@@ -78,7 +78,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
         ClosePopups();
     }
     EXPECT_EQ(Gems(), gems + 60 + 120 + 300 + 50) << "with the gems for the first package bought";
-    EXPECT_EQ(CountInBalls(50201), 2) << "for the third";
+    EXPECT_EQ(CountInBalls(50201), 2) << "from the third package";
 
     for (const int day : {1, 2}) {
         Skip(24h);
@@ -88,7 +88,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     gems = Gems();
     CutAtNext(CheckInSignInActivity);
     Press("retroactiveButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     EXPECT_EQ(Gems(), gems);
     Press("yearAttendanceActivityButton");
     PressText("第2天");
@@ -156,7 +156,7 @@ TEST_F(Lotteries, RequestsJustBeforeTheEndSucceedOrCostNothing) {
         if (isInTime) {
             ClosePopups();
         } else {
-            EXPECT_EQ(Tip(), L10NMgr::GetText(93700000)) << "it has changed";
+            EXPECT_EQ(Tip(), L10NMgr::GetText(93700000)) << "the tip says that something has changed";
         }
         EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
         EXPECT_GE(Gems(), gems);
@@ -237,7 +237,7 @@ TEST_F(Lotteries, APaidFireworksTrackDeliveredTooLateSendsItsGiftsByMail) {
     const auto tickets =
         std::ranges::find(gifts, static_cast<int>(DMDataID::FireWorkTicket), &MailData::ItemStruct::id);
     ASSERT_NE(tickets, gifts.end());
-    EXPECT_EQ(tickets->count, 24 + 50) << "of the free days, too, for the track would have opened them";
+    EXPECT_EQ(tickets->count, 24 + 50) << "including the free days, which the track would have unlocked";
 }
 
 TEST_F(Lotteries, ARefilledWheelChargesItsNewPriceBeforeTheClientKnows) {
@@ -268,7 +268,7 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
     OpenRoulette();
     CutAtNext(ActivityCmdDealRoulette);
     Press("lotteryButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     OpenRoulette();
     for (int spin = 0; spin < 8; ++spin) {
         PressTwice("lotteryButton");
@@ -287,7 +287,7 @@ TEST_F(Lotteries, TheRouletteGivesEachPrizeOnce) {
 
     Skip(72h);
     Wait(1);
-    EXPECT_EQ(Text("needCount"), "x 1") << "it is filled anew";
+    EXPECT_EQ(Text("needCount"), "x 1") << "the wheel has been refilled";
     Order("give 10 1");
     ComUtil::ChangeDirectModificationData(DMDataID::Chip, 1);
     FailNext(ActivityCmdDealRoulette);  // as if the wheel's time was up

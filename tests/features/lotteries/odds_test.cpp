@@ -62,7 +62,7 @@ protected:
 TEST_F(Odds, EachFireworkPoolDrawsAsItsWindowSays) {
     constexpr int kDraws = 3000;
     Press("fireFestivalActivityButton");
-    ASSERT_EQ(FireTen(1, 0).status(), GAME_COMMON_STATUS_SUCCESS) << "the free ones";
+    ASSERT_EQ(FireTen(1, 0).status(), GAME_COMMON_STATUS_SUCCESS) << "the free fireworks";
     int pools = 0;
     for (const auto& pool : FireworkActivityModel::allRewardReceiveStateList) {
         if (!pool) continue;

@@ -121,7 +121,7 @@ TEST_F(MainScreen, ANewLevelShowsItsEffectOnce) {
     EXPECT_EQ(VFXMgr::LiveCount(), before + 1);
     Picture("main-new-level");
     Screen().OnShow();
-    EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "not each time the screen appears";
+    EXPECT_EQ(VFXMgr::LiveCount(), before + 1) << "the effect must not repeat each time the screen appears";
 }
 
 TEST_F(MainScreen, NewsWaitsUntilTheSparksOfACrystalHaveLanded) {
@@ -177,7 +177,7 @@ TEST_F(MainScreen, TheMenuFoldsAndAllButtonsCanBeHidden) {
     Pan({600, 400}, {640, 420});
     Release();
     Wait(1);
-    EXPECT_FALSE(IsShown("mailButton")) << "a touch of the board closes it";
+    EXPECT_FALSE(IsShown("mailButton")) << "a touch of the board closes the menu";
 
     Press("expandButton");
     Wait(1);
@@ -186,7 +186,7 @@ TEST_F(MainScreen, TheMenuFoldsAndAllButtonsCanBeHidden) {
     Press("showAllButton");
     Press("vipButton");
     Wait(1);
-    EXPECT_FALSE(IsShown("mailButton")) << "so does a window";
+    EXPECT_FALSE(IsShown("mailButton")) << "a window closes the menu, too";
 }
 
 TEST_F(MainScreen, ATimedButtonCountsDownOpensAndDisappears) {
@@ -231,7 +231,7 @@ TEST_F(MainScreen, ARefundIsShownAtOnce) {
     Wait(0.1);
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 60);
     Wait(0.5);
-    EXPECT_EQ(Text("gemBar/text"), held) << "not what the number still rolled to";
+    EXPECT_EQ(Text("gemBar/text"), held) << "the bar must not stop at an intermediate number";
 }
 
 TEST_F(MainScreen, KeepsOutOfTheNotch) {

@@ -61,7 +61,7 @@ TEST_F(Profile, NameAndLookAreKept) {
 
     Press("changeAvatarButton");
     Wait(1.5);
-    EXPECT_FALSE(UserInforModel::avatarAnimationDic().contains(101)) << "it has been revealed";
+    EXPECT_FALSE(UserInforModel::avatarAnimationDic().contains(101)) << "the avatar has been revealed";
     Press(Row(4, "headWrapContent"));  // an avatar of VIP 3
     Picture("profile-avatars");
     EXPECT_EQ(Text("unlockSlider"), "0/3");
@@ -81,7 +81,7 @@ TEST_F(Profile, NameAndLookAreKept) {
     Press(Row(0, "frameWrapContent"));
     Press("avatarInfor/backButton");
     Press("changeAvatarButton");
-    EXPECT_TRUE(UserInforModel::GetOneFrameData(101)->IsSelected()) << "what was not confirmed is taken back";
+    EXPECT_TRUE(UserInforModel::GetOneFrameData(101)->IsSelected()) << "an unconfirmed choice is undone";
     EXPECT_FALSE(UserInforModel::GetOneFrameData(100)->IsSelected());
     Press("avatarInfor/closeButton");
     ExpectSameAfterRestart();
@@ -112,7 +112,7 @@ TEST_F(Profile, AvatarsAndFramesStayUnlocked) {
     const auto isListed = [] {
         return std::ranges::any_of(UserInforModel::headList(), [](const auto& entry) { return entry->IsThirdParty(); });
     };
-    EXPECT_FALSE(isListed()) << "for a guest";
+    EXPECT_FALSE(isListed()) << "guests have no avatar of another service";
     LoginUIModel::UserAccount()->type = GameProto::PLATFORM_TYPE_WECHAT;
     UserInforModel::RecordThirdPartyAccountRegister();
     UserInforModel::LoadGameDataFromServer({});

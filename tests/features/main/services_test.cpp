@@ -46,7 +46,7 @@ TEST_F(Services, EnergyIsChargedForTheRequestedAmount) {
     CutAtNext(CmdProto::ActAp);
     UIMgr::ShowUI("APNotEnoughUI", energy + 3);
     Press("diamondButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     EXPECT_EQ(Player().CurrentGem(), gems);
 
     HoldReplies(CmdProto::ActAp);
@@ -95,7 +95,7 @@ TEST_F(Services, TheWindowOfAnIslandersLevelClosesAfterAReplay) {
     Wait(0.6);
     Press("playButton");
     Wait(3);
-    EXPECT_THAT(Texts(), testing::IsSupersetOf({"x50", "x15"})) << "the rewards of the level that he has left";
+    EXPECT_THAT(Texts(), testing::IsSupersetOf({"x50", "x15"})) << "the rewards of the previous level";
     Press("okButton");
     EXPECT_EQ(Top(), "MainUI");
 }
@@ -127,7 +127,7 @@ TEST_F(Services, ACodeIsRedeemedOnce) {
     Order("hold-page useActivationCode");
     PressTwice("redeemButton");
     Wait(0.5);
-    EXPECT_FALSE(CanPress("redeemButton")) << "the player sees that his code is on its way";
+    EXPECT_FALSE(CanPress("redeemButton")) << "the player sees that the code is being sent";
     Order("hold-page");
     Until("the gift", [&] { return Player().CurrentGem() == gems + 100; });
     Wait(2);
@@ -228,7 +228,7 @@ TEST_F(Services, ThanksForAReportAreShownOnlyIfItArrived) {
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
     FailNext(CmdProto::MessageCmdReportEvent, GameProto::GAME_COMMON_STATUS_NIL);
     Press("okButton");
-    EXPECT_EQ(Top(), "TipInforUI") << "the player is not told what becomes of it";
+    EXPECT_EQ(Top(), "TipInforUI") << "the player is thanked, whatever becomes of the report";
     UIMgr::BackwardToUI("MainUI");
     UIMgr::ShowUI("ReportPanelUI", PlayerMsgData{.userName = "Rude", .userId = 5001});
     Press("okButton");

@@ -57,7 +57,7 @@ TEST_F(Vip, ArticlesAreBoughtOnceAndRefreshedForTimeOrDiamonds) {
     EXPECT_EQ(PlayerModel::GetCurrencyCountByType(offer.currency), held - offer.basePrice);
     EXPECT_THAT(InBalls(), Contains(offer.index).Times(offer.number));
     const Vec3 ball = TrophyBallMgr::allTrophyBallList().back()->Object().Position();
-    EXPECT_LT(Length((ball - TrophyBallMgr::MiddleOfView()).XY()), 1) << "it comes where the player is looking";
+    EXPECT_LT(Length((ball - TrophyBallMgr::MiddleOfView()).XY()), 1) << "the ball appears where the player is looking";
     Press(Row(1, "shopList"), "buyButton");
     EXPECT_EQ(Top(), "VIPUI");
     ExpectSameAfterRestart();
@@ -113,7 +113,7 @@ TEST_F(Vip, ANewLevelAddsASlotAndIsCelebratedOnce) {
     ExpectSameAfterRestart();  // the sold article stays sold
 
     OpenShop();
-    EXPECT_TRUE(CanPress("freeRefreshButton")) << "the mask has gone";
+    EXPECT_TRUE(CanPress("freeRefreshButton")) << "the mask has disappeared";
     Press("morePrivilegesButton");
     for (int i = 0; i < 3; ++i) Press("leftButton");
     EXPECT_EQ(Text("levelTitle"), "VIP1特权");

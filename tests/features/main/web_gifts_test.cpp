@@ -104,7 +104,7 @@ TEST_P(EachService, GivesItsGiftBeforeABallIsOpened) {
     MapObject& ball = Receive({kCrystal});
     AskWithoutAnswer(GetParam());
     Wait(1);
-    EXPECT_FALSE(IsOpen("LinkServerUI")) << "he plays on until something depends on it";
+    EXPECT_FALSE(IsOpen("LinkServerUI")) << "the player can go on until something depends on the gift";
     ASSERT_TRUE(Tap(ball));
     Wait(1);
     EXPECT_TRUE(IsOpen("LinkServerUI")) << "the player sees that the game waits";
@@ -125,7 +125,7 @@ TEST_P(EachService, GivesItsGiftAfterABallThatWaitsForTheConnection) {
     GetParam().ask();
     Wait(3);
     Server().Visit([](Server::Call& call) {
-        EXPECT_FALSE(GetParam().hasBooked(call)) << "the server would refuse to open a ball of which it has more";
+        EXPECT_FALSE(GetParam().hasBooked(call)) << "the gift would change the index of the ball on the server";
     });
     ReleaseReplies();
     Answer(GetParam().gems);
@@ -136,7 +136,7 @@ TEST_F(SlowGift, KeepsItsCodeValidIfTheConnectionStaysLost) {
     TheRelay().Stall();
     Receive({kCrystal});
     SendCode();
-    WaitFor("the end of his patience", [] { return Tip() == L10NMgr::GetText(20400009); }, 12);
+    WaitFor("the end of the wait", [] { return Tip() == L10NMgr::GetText(20400009); }, 12);
     ReleaseReplies();
     SendCode();
     Answer();
@@ -175,7 +175,7 @@ TEST_F(SlowGift, ComesOnceEvenIfTheGameWasLoadedMeanwhile) {
     CutConnection();
     EXPECT_TRUE(Reconnect()) << "the gift may have been booked";
     Order("hold-page");
-    EXPECT_TRUE(Reconnect()) << "nobody knows whether that load has met the gift";
+    EXPECT_TRUE(Reconnect()) << "the last load may have happened before the booking";
     EXPECT_EQ(Gems(), gemsBefore + 100);
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg));
     ExpectSameAfterRestart();

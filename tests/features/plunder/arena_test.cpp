@@ -237,7 +237,7 @@ TEST_F(Arena, ALostChallengeCostsTrophiesAndASecondFightGetsFreshFighters) {
     Wait(2.6);
     Picture("arena_damage");
     const SceneObject& row = *Find("enemyLayout").Children()[static_cast<std::size_t>(best - enemies.begin())];
-    EXPECT_EQ(row.GetAllBelow<QelSlider>().at(0)->Value(), 1) << "its bar is full, not begun anew";
+    EXPECT_EQ(row.GetAllBelow<QelSlider>().at(0)->Value(), 1) << "the bar is full instead of starting over";
     Press("closeButton");
     Press("returnPlunderButton");
     ExpectBackHome(camera);
@@ -265,7 +265,7 @@ TEST_F(Arena, AChallengeWaitsForTheConnectionAndAKillMakesTheNextFree) {
         EXPECT_EQ(CountSent(kReport), 1);
         Press("returnPlunderButton");
         PlunderArenaUIModel::ReadPrice();
-        EXPECT_EQ(PlunderArenaUIModel::PLUNDER_COST_COUNT, kChallengePrice) << "the next one";
+        EXPECT_EQ(PlunderArenaUIModel::PLUNDER_COST_COUNT, kChallengePrice) << "the next challenge has its price again";
         return;
     }
     Begin(95);
@@ -310,7 +310,7 @@ TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);
     EXPECT_EQ(PlunderInProgressModel::getSelfTrophyMount, 0);
     EXPECT_FALSE(IsShown("rewardButton"));
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     ExpectBackHome(camera);
     CatchUp();
     EXPECT_GT(Trophies(), 95);
@@ -322,9 +322,9 @@ TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
 TEST_F(Arena, AChallengeThatCannotBeginCostsNothing) {
     OpenRanking();
     Press(Row(0, "rankList"), "challengeButton");
-    EXPECT_EQ(Tip(), L10NMgr::GetText(29500037)) << "neither VIP nor trophies";
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29500037)) << "the player has neither VIP nor enough trophies";
     PlunderArenaUIModel::StartPlunder(5001);
-    EXPECT_EQ(Tip(), L10NMgr::GetText(29300008)) << "no line-up";
+    EXPECT_EQ(Tip(), L10NMgr::GetText(29300008)) << "the player has no line-up";
 
     PlunderUIModel::battleLineUpList[0] = MonsterMgr::AllMonsterLineUpList().front();
     const int gems = PlayerModel::Data().CurrentGem();
@@ -359,7 +359,7 @@ TEST_F(Arena, TheRankingRefreshesAfterALostReplyAndASeasonShowsItsResult) {
     Press("closeButton");
     const int atEndOfWeek = Trophies();
     Skip(7 * 24h);
-    EXPECT_GT(PlunderArenaUIModel::WeekTime(), 6 * 24 * 3600) << "the next season";
+    EXPECT_GT(PlunderArenaUIModel::WeekTime(), 6 * 24 * 3600) << "the next season has begun";
     Press("plunderUIButton");
     WaitForWindow("SegmentChangeUI");
     EXPECT_LT(Trophies(), atEndOfWeek);
@@ -369,7 +369,7 @@ TEST_F(Arena, TheRankingRefreshesAfterALostReplyAndASeasonShowsItsResult) {
     Press("closeButton");
     Press("plunderUIButton");
     Wait(1);
-    EXPECT_EQ(Top(), "PlunderUI") << "it is shown once";
+    EXPECT_EQ(Top(), "PlunderUI") << "the season's result is shown only once";
 }
 
 TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
@@ -394,7 +394,8 @@ TEST_F(Arena, ABossBeginsWithItsRemainingLifeAndIsDestroyedAfterTheWar) {
         EXPECT_EQ(boss->CurrentHP(), life);
         EXPECT_TRUE(boss->skinDic.contains(boss->currentSkinId));
         WaitForShots();
-        EXPECT_LE(boss->hpSlider->slider->Value(), 1) << "also with more life than its table says";
+        EXPECT_LE(boss->hpSlider->slider->Value(), 1)
+            << "the bar must not overflow if the boss has more life than in the table";
         Picture("boss_war");
         EXPECT_EQ(FrameClock::TimeScale(), LeagueWarModel::AddSpeedIndex);
         WaitFor("the end", [] { return LeagueWarModel::state == LeagueWarProgressState::Null; }, 70);

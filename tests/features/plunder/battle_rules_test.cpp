@@ -97,8 +97,8 @@ TEST_F(Rules, ShotsOutliveTheirShooterAndDoNotHurtTheDead) {
     // Each time consists of a step to choose the target, the delay of the unit's place, 300 ms until the shot, and a
     // second of flight.
     EXPECT_THAT(deaths, ElementsAre(std::pair(weak.index, 1320), std::pair(first.index, 1500)));
-    EXPECT_EQ(first.shootHitCount, 2) << "the second left at 1320, and found its target dead";
-    EXPECT_EQ(first.harmValue, 100) << "also what was beyond the hit points";
+    EXPECT_EQ(first.shootHitCount, 2) << "the second shot left at 1320, and found its target dead";
+    EXPECT_EQ(first.harmValue, 100) << "damage beyond the hit points counts, too";
     EXPECT_EQ(weak.runtimeData.hp, 0);
     EXPECT_EQ(second.harmValue, 0);
     EXPECT_EQ(second.choiceAttackTagert, &strong);

@@ -74,7 +74,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
     EXPECT_TRUE(IsShown("battleRedDot"));
     Press("battleUIButton");
     const std::vector<int> listed = IdsOf(PlunderUIModel::OperateMonsterList);
-    EXPECT_EQ(listed.front(), 50103) << "the strongest";
+    EXPECT_EQ(listed.front(), 50103) << "the strongest creature comes first";
     for (const int row : {0, 0, 1, 2}) Choose(row);
     EXPECT_THAT(IdsOf(PlunderUIModel::battleLineUpList), ElementsAre(listed[0], listed[1], listed[2], 0, 0));
     Picture("line_up");
@@ -174,14 +174,14 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     EXPECT_TRUE(IsShown("plunderDailyRewardShowItem"));
     Picture("daily_stages");
     Press("plunderDailyRewardShowItem");
-    EXPECT_FALSE(IsShown("plunderDailyRewardShowItem")) << "it lies over other buttons";
+    EXPECT_FALSE(IsShown("plunderDailyRewardShowItem")) << "the preview covers other buttons";
     const int gems = PlayerModel::Data().CurrentGem();
 
     CutAtNext(kClaim);
     Press(Find("stage2"), "stageButton");
     EXPECT_FALSE(IsShown("plunderDailyRewardShowItem"));
-    EXPECT_NE(Tip(), L10NMgr::GetText(kClaimFailed)) << "nobody knows";
-    EXPECT_TRUE(Reconnect()) << "the server may have booked it";
+    EXPECT_NE(Tip(), L10NMgr::GetText(kClaimFailed)) << "the claim may have succeeded";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the request";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
     const auto shownWins = [] { return Find("plunderDailyStageProgress").Get<QelSlider>()->Value(); };
     HoldReplies(CmdProto::ActivityCmdGetPlunderStageData);
@@ -189,7 +189,7 @@ TEST_F(PlunderWindow, ADailyStageRewardIsGrantedOnce) {
     LoseReplies();
     EXPECT_FALSE(Reconnect());
     CatchUp();
-    EXPECT_GT(shownWins(), 0) << "it has asked again";
+    EXPECT_GT(shownWins(), 0) << "the client has asked again";
 
     ForgetSent();
     HoldReplies(kClaim);
@@ -252,7 +252,7 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
     Wait(1);
     Picture("settlement_new_tier");
     EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
-    EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "of the new tier";
+    EXPECT_THAT(Text("sliderText"), testing::HasSubstr("21/")) << "the bar shows the new tier";
 }
 
 TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {
@@ -271,7 +271,7 @@ TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {
     CutConnection();
     EXPECT_FALSE(Reconnect());
     Wait(5);
-    EXPECT_EQ(Top(), "PlunderSettlementUI") << "he has changed no tier";
+    EXPECT_EQ(Top(), "PlunderSettlementUI") << "the player's tier has not changed";
     EXPECT_EQ(Text("sellTropyText"), TextOf(kGain));
     Press("returnPlunderButton");
     Press("plunderUIButton");
@@ -304,7 +304,7 @@ TEST_F(PlunderWindow, TheHistoryKeepsTenAttacksAndOnlyACutOffRaidIsReadFromTheDe
     Open();
     Press("battlePlaybackUIButton");
     Press(Row(0), "attackAgainButton");
-    EXPECT_EQ(Tip(), L10NMgr::GetText(30000008)) << "no revenge on the computer";
+    EXPECT_EQ(Tip(), L10NMgr::GetText(30000008)) << "no revenge on computer players";
 }
 
 }  // namespace

@@ -165,7 +165,7 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     GameWindow::Resize(2560, 1440);
     Wait(0.1);
     Pan(card(), card() + Vec2{180, 60});
-    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "dropped among the cards";
+    EXPECT_EQ(PlunderMgr::enterPlayerCampList.size(), 2u) << "a card that is dropped among the others is not played";
     GameWindow::Resize(1280, 720);
     Wait(0.1);
     Pan(card(), NearThePlants());
@@ -173,7 +173,8 @@ TEST_F(Raid, AWonRaidIsReportedOnceAndBringsItsHarvestHome) {
     PutDown({"card4", "card5"});
     const std::size_t plants = MapMgr::monsterHaverstList().size();
     WaitFor("harvests", [] { return Model::AllCollectData.size() >= 3; });
-    EXPECT_EQ(MapMgr::monsterHaverstList().size(), plants - Model::AllCollectData.size()) << "each gives once";
+    EXPECT_EQ(MapMgr::monsterHaverstList().size(), plants - Model::AllCollectData.size())
+        << "each plant can be harvested once";
     const int gatherers = CountGatherers();
     EXPECT_GT(gatherers, 0);
     Life::AppPaused(true);
@@ -255,7 +256,7 @@ TEST_F(Raid, EndsOnceHoweverTheLastRaidersFall) {
     const auto strike = [](std::size_t raider) { PlunderMgr::playerCampList.at(raider)->DeductionHP(1'000'000); };
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"shot down", [] {}},
-        {"the first ends the fight while the last still fades",
+        {"the first one's death ends the fight while the last one still fades",
          [&] {
              strike(0);
              Wait(0.2);
@@ -304,7 +305,7 @@ TEST_F(Raid, AWinBringsTrophiesEvenIfTheSeasonEndsMeanwhile) {
     PutDown({"card1", "card2", "card3", "card4", "card5"});
     Press("declareWarButton");
     WaitForPhase(BattleOverPeriod);
-    EXPECT_GT(PlunderArenaUIModel::WeekTime(), 6 * 24 * 3600) << "the next season";
+    EXPECT_GT(PlunderArenaUIModel::WeekTime(), 6 * 24 * 3600) << "the next season has begun";
     Press("retreatButton");
     WaitForSettlement();
     Picture("raid_over_the_season");
@@ -317,7 +318,7 @@ TEST_F(Raid, AWinBringsTrophiesEvenIfTheSeasonEndsMeanwhile) {
     const int before = Trophies();
     skipToItsLast(5);
     Wait(10);
-    EXPECT_LT(Trophies(), before) << "the window is open";
+    EXPECT_LT(Trophies(), before) << "the season also ends while the window is open";
 }
 
 TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
@@ -340,7 +341,7 @@ TEST_F(Raid, ASearchCostsOnlyWhenItFindsSomebody) {
     Wait(1);
     ReleaseReplies();
     WaitForOtherGarden();
-    EXPECT_NE(Model::enemyId, 7) << "the reply to the search that was called off";
+    EXPECT_NE(Model::enemyId, 7) << "the reply to the cancelled search must be ignored";
     EXPECT_EQ(Gold(), gold - kRaidPrice);
 
     Press("goldBar");
@@ -402,7 +403,7 @@ TEST_F(Raid, CanBeContinuedForFreeButOnlyByItsPlayer) {
     SignOut();
     ExpectNothingLeftOfTheFight();
     SignInAsNewPlayer();
-    EXPECT_THAT(PlunderUIModel::abnormalData, IsEmpty()) << "it was another player's raid";
+    EXPECT_THAT(PlunderUIModel::abnormalData, IsEmpty()) << "the raid belonged to another player";
     EXPECT_EQ(CountSent(kReport), 0);
 }
 
@@ -459,7 +460,7 @@ TEST_F(Raid, AShownVictoryCountsEvenIfTheGameEndsBeforeItsReport) {
         EXPECT_GT(Trophies(), 330);
         EXPECT_TRUE(History::PlunderHistoryAttackList.at(0)->win_flag());
         OpenWindow();
-        EXPECT_EQ(Top(), "PlunderUI") << "there is nothing to go on with";
+        EXPECT_EQ(Top(), "PlunderUI") << "there is no raid to continue";
         return;
     }
     Begin(330);
@@ -530,7 +531,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     Press("confirmButton");
     CatchUp();
     EXPECT_EQ(LastOperate(), GameProto::PLUNDER_OPERATE_QUIT);
-    EXPECT_EQ(Trophies(), 330) << "he had only looked";
+    EXPECT_EQ(Trophies(), 330) << "the player had only looked";
 
     Match();
     PutDown({"card1", "card2"});
@@ -607,10 +608,10 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
     CutAtNext(NetAPIDef::eCTS_GAMESER_DEL_DARK_COORD);
     MapMgr::GetMapGridData(Defence::pointList.at(0))->SetStatus(MapGridState::UnlockAndCured);
     Reconnect();
-    EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server had not heard of it yet";
+    EXPECT_THAT(Defence::pointList, IsEmpty()) << "the reconnect must not bring the cured cell back";
     CutConnection();
     Reconnect();
-    EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server has forgotten it, too";
+    EXPECT_THAT(Defence::pointList, IsEmpty()) << "the server has removed the cell, too";
 
     EXPECT_GT(Defence::ShieldTimeLeft(), 3000);
     const int raider = static_cast<int>(History::PlunderHistoryDefenceList.at(0)->enemy_id());

@@ -31,7 +31,7 @@ TEST_F(Notices, PutPaidGoodsWhereTheServerHasThem) {
         void (*play)();
         std::vector<int> balls;
     } cases[] = {
-        {"the server has heard of the own ball, but not answered yet",
+        {"the server has received the player's ball, but not replied yet",
          [] {
              HoldReplies(Relay::kEveryCommand);
              Fill();
@@ -40,20 +40,20 @@ TEST_F(Notices, PutPaidGoodsWhereTheServerHasThem) {
              ReleaseReplies();
          },
          {kOwn, kOfCard}},
-        {"the own ball was filled while the notice was on its way",
+        {"the player's ball was filled before the push arrived",
          [] {
              Pay();
              Fill();
          },
          {kOfCard, kOwn}},
-        {"two notices, and a ball after them",
+        {"two pushes, and a ball after them",
          [] {
              Pay();
              Pay();
              Fill();
          },
          {kOfCard, kOfCard, kOwn}},
-        {"the answer to the report was lost, and the notice waits below the cover",
+        {"the reply to the report was lost, and the push waits during the reconnect",
          [] {
              HoldReplies(CmdProto::UpdateObject);
              Fill();
@@ -62,7 +62,7 @@ TEST_F(Notices, PutPaidGoodsWhereTheServerHasThem) {
              ReleaseReplies();
          },
          {kOwn, kOfCard}},
-        {"the report waits below the cover, too",
+        {"the report waits during the reconnect, too",
          [] {
              StayCovered();
              Fill();

@@ -98,7 +98,7 @@ TEST_F(Orders, GoAllTheWayFromATapToTheGoods) {
     EXPECT_EQ(ShopUIModel::PaidGoodsList().size(), listed - 1);
     const int afterAll = Gems();
     Buy(kStarterBundle);
-    EXPECT_EQ(Gems(), afterAll) << "it is sold only once";
+    EXPECT_EQ(Gems(), afterAll) << "the bundle is sold only once";
     UIMgr::HideUI("ShopUI");
     ExpectSameAfterRestart();
 
@@ -265,7 +265,7 @@ TEST_F(Orders, TheFailureOfAnOlderTicketCancelsNothing) {
     UntilEnded();
     StartAndWaitInTheStore();
     ReleaseReplies();
-    EXPECT_TRUE(PurchaseMgr::IsPurchasing()) << "the reply was about the order before";
+    EXPECT_TRUE(PurchaseMgr::IsPurchasing()) << "the reply belonged to the previous order";
 }
 
 TEST_F(Orders, ARestoreByHandEndsEvenWithNothingToRestore) {

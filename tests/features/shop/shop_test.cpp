@@ -160,7 +160,7 @@ TEST_F(FirstShop, EachNewStarUnlocksItsGoods) {
         for (const auto& [id, ware] : ShopUIModel::CommonShopDic())
             EXPECT_EQ(ware->State() == ShopItemState::Locked, ware->UnlockStart() > stars) << id << ", star " << stars;
     }
-    EXPECT_LT(FindAll("ShopUI/lockedContent").size(), locked) << "the open page shows it, too";
+    EXPECT_LT(FindAll("ShopUI/lockedContent").size(), locked) << "the open page shows the unlocked goods, too";
 }
 
 TEST_F(Shops, APackageThatExpiresDuringItsPurchaseIsDeliveredOnce) {

@@ -115,11 +115,11 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     Order("say Chinese 你好 [-50103#x] 和 x");
     Order("say English not for this area");
     Order("say world hello");
-    EXPECT_EQ(ChatUIModel::MsgMount(), 1) << "the world does not count at first";
+    EXPECT_EQ(ChatUIModel::MsgMount(), 1) << "messages to the whole world are not counted at first";
     OpenChat();
     EXPECT_EQ(ChatUIModel::MsgMount(), 0);
     EXPECT_TRUE(IsShown("worldRedDotImage"));
-    EXPECT_FALSE(IsShown("toNewDataButton")) << "the new line is in sight";
+    EXPECT_FALSE(IsShown("toNewDataButton")) << "the new message is in view";
     ASSERT_EQ(ChatUIModel::allAreaChatData.size(), 1u);
     EXPECT_THAT(ChatUIModel::allAreaChatData[0]->CurrentString(),
                 testing::MatchesRegex(R"(你好 \[-50103#.+ LV\.[0-9]+\] 和 .+ LV\.[0-9]+)"));
@@ -129,14 +129,14 @@ TEST_F(Chat, MessagesAreCountedAndSentWithAPause) {
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].msg_buf(), "大家好b");
     EXPECT_EQ(sent[0].language(), "Chinese");
-    EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 2u) << "the server's copy of an own line is dropped";
+    EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 2u) << "the server's copy of the player's own message is dropped";
     EXPECT_EQ(Text("sendButtonText"), "4S");
     Write("太快");
     EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1);
 
     Wait(5);
     Write("大家好");
-    EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1) << "a repeat is seen by its writer alone";
+    EXPECT_EQ(CountSent(CmdProto::MessageCmdWorldChat), 1) << "a repeated message is shown only to its writer";
     EXPECT_EQ(ChatUIModel::allAreaChatData.size(), 3u);
 
     Wait(5);
@@ -161,8 +161,8 @@ TEST_F(Chat, TwoPlayersTalkAndFindEachOther) {
     Write("有人吗");
     Neighbour other;
     other.Ask<GameProto::Game_common_response>(CmdProto::MessageCmdWorldChat, LineOf(1, "我在"));
-    EXPECT_EQ(other.Next<Chat_event>(kLinePush).user_id(), other.id) << "nobody writes in another's name";
-    Until("his line", [] { return ChatUIModel::allWorldChatData.size() == 2; });
+    EXPECT_EQ(other.Next<Chat_event>(kLinePush).user_id(), other.id) << "the server corrects a false sender";
+    Until("the other player's message", [] { return ChatUIModel::allWorldChatData.size() == 2; });
     EXPECT_THAT(Texts(Row(1, "worldInfoScrollView")), Contains("我在"));
     Wait(5);
     Write("太好了");
@@ -268,7 +268,7 @@ TEST_F(Chat, PointsToMissedMessages) {
     EXPECT_FALSE(IsShown("tipNewMsgButton"));
     Find("areaInfoScrollView").Get<QelWrapContent>()->MoveToTargetPosition(0, true);
     hearBehindAnotherWindow();
-    EXPECT_THAT(Texts(), Contains("0")) << "the reader stays where he was";
+    EXPECT_THAT(Texts(), Contains("0")) << "the scroll position must not change";
     EXPECT_EQ(Text("tipNewMsgText"), "2");
 }
 

@@ -87,7 +87,7 @@ TEST_F(Rankings, ShowPlayersAndLeadToTheirProfiles) {
     Picture("rankings");
     EXPECT_THAT(Texts(Row(0)), Contains("老橡树"));
     Row(19);
-    EXPECT_FALSE(IsShown("selfInfoItem")) << "the player's own line is in view";
+    EXPECT_FALSE(IsShown("selfInfoItem")) << "the player's own row is in view";
     Picture("rankings_own");
 
     Press(Row(0), "avatarButton");

@@ -67,7 +67,7 @@ TEST_F(Mail, AGiftComesBeforeBallsThatArriveBeforeTheReply) {
     Press("recieveCurrentMailButton");
     Receive({kCrystal});
     ReleaseReplies();
-    EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg, kCrystal)) << "the server opens balls by their place";
+    EXPECT_THAT(InBalls(), ElementsAre(kEgg, kEgg, kCrystal)) << "the server opens balls by their index";
     CloseRewards();
     Press("MailUI/closeButton");
     ExpectSameAfterRestart();
@@ -97,7 +97,7 @@ TEST_F(Mail, AFailedClaimIsUndone) {
 
     Press("deleteAllMailButton");
     Press("deleteButton");
-    EXPECT_EQ(MailModel::MailCount(), 3) << "gifts are spared";
+    EXPECT_EQ(MailModel::MailCount(), 3) << "mails with gifts are not deleted";
 
     Press("recieveAllMaillButton");
     EXPECT_EQ(Gems(), gems + 58);
@@ -167,7 +167,7 @@ TEST_F(Mail, TheListIsReadSortedAndCounted) {
     EXPECT_EQ(contents[6], "9");
     EXPECT_EQ(MailModel::UnReadMailCount(), 2);
     EXPECT_EQ(MailModel::WillExpireMailCount(), 1);
-    EXPECT_EQ(MailModel::UnReciveMailCount(), 0) << "none brings a gift";
+    EXPECT_EQ(MailModel::UnReciveMailCount(), 0) << "no mail brings a gift";
     EXPECT_EQ(MailModel::JuniorMonthCardRemain(), 10);
     EXPECT_EQ(MailModel::SeniorMonthCardRemain(), 0);
 

@@ -19,7 +19,7 @@ TEST_F(SpecialItems, ABundleIsPaidOnceAndOnlyWhenTheServerAgrees) {
 
     CutAtNext(CmdProto::BuySpecialShopItem);
     Press("bundle2/purchaseButton");
-    EXPECT_TRUE(Reconnect()) << "the server may have sold it";
+    EXPECT_TRUE(Reconnect()) << "the server may have booked the purchase";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), booked);
     open();
 

@@ -111,7 +111,8 @@ TEST(TaskRules, EveryRowCanBeShownAndDone) {
         const auto target = TableDataMgr::GetSingleMapObjectData(row->tragetIndex);
         const auto type = static_cast<TaskType>(row->targetType);
         if (target && (type == TaskType::Merge || type == TaskType::FiveMerge)) {
-            EXPECT_TRUE(TableDataMgr::GetSingleMergeEventData(target->id)) << "a merge counts for what goes into it";
+            EXPECT_TRUE(TableDataMgr::GetSingleMergeEventData(target->id))
+                << "a merge counts for the objects that are merged";
         }
         EXPECT_FALSE(target && target->detachGrid && type == TaskType::Have) << "creatures stand on no cured cell";
     }
@@ -175,7 +176,7 @@ TEST_F(Tasks, TapsOnADoneTaskDoNotPayToSkipTheNext) {
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems);
     Wait(0.5);
     HastyTap(place);
-    EXPECT_LT(PlayerModel::Data().CurrentGem(), gems) << "he has paused and seen the price";
+    EXPECT_LT(PlayerModel::Data().CurrentGem(), gems) << "after the pause, the player has seen the price";
 }
 
 TEST_F(Tasks, AMergeCountsEvenIfItsReportIsInterrupted) {
@@ -305,7 +306,7 @@ TEST_F(Tasks, GreenLandCountsTheSameBeforeAndAfterALoad) {
     ExpectSameAfterRestart();
     ForgetSent();
     Restart();
-    EXPECT_THAT(TaskMessages(), testing::IsEmpty()) << "a look from another device would pass for play";
+    EXPECT_THAT(TaskMessages(), testing::IsEmpty()) << "a mere look from another device would count as playing";
 }
 
 TEST_F(Tasks, ObjectsUncoveredByCuringCountOnceEvenAfterASignOut) {
@@ -315,7 +316,8 @@ TEST_F(Tasks, ObjectsUncoveredByCuringCountOnceEvenAfterASignOut) {
         const char* name;
         Point bush;
         void (*go)();
-    } kWays[] = {{"he stays", {18, 3}, [] { Wait(5); }}, {"he signs out", {18, 4}, [] { SignOut(), SignInAgain(); }}};
+    } kWays[] = {{"the player stays", {18, 3}, [] { Wait(5); }},
+                 {"the player signs out", {18, 4}, [] { SignOut(), SignInAgain(); }}};
     for (const auto& [name, bush, go] : kWays) {
         SCOPED_TRACE(name);
         BeginWith({kGetBush, kHaveBushes, kCureLand});

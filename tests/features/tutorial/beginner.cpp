@@ -21,7 +21,7 @@ TutorialUIDataEditor& Beginner::WaitForPointer(TutorialSection section) {
 
 void Beginner::Go(const Lesson& lesson) {
     WaitForWindow("NewMandatoryGuideUI");
-    ASSERT_FALSE(TutorialModel::IsTutorialComplete(lesson.section)) << "it was skipped";
+    ASSERT_FALSE(TutorialModel::IsTutorialComplete(lesson.section)) << "the lesson was skipped";
     if (lesson.section == NewMandatory_MoveMap) {
         constexpr Point kLastToOpen{8, 9};
         EXPECT_FALSE(MapMgr::GetMapGridData(kLastToOpen)->sealLock) << "the page covers clouds that still part";
@@ -30,7 +30,7 @@ void Beginner::Go(const Lesson& lesson) {
     Picture("guide_page_" + std::string(NameOf(lesson.section)));
     Press("goButton");
     WaitFor("the place", [] { return !TutorialMgr::Instance()->guildMask->IsActive(); });
-    EXPECT_TRUE(ShowsStep(lesson.section)) << "nothing keeps him from touching anything else";
+    EXPECT_TRUE(ShowsStep(lesson.section)) << "the player could touch anything else";
 }
 
 void Beginner::TryAsShown(const Lesson& lesson) {

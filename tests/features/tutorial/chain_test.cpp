@@ -133,7 +133,7 @@ TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     ReopenGuides({NewMandatory_FiveNerge});
     TutorialMgr::CheckToShowTutorialUI();
     StayCovered();
-    EXPECT_FALSE(CanPress("goButton")) << "it stands above the wait, but belongs to the game";
+    EXPECT_FALSE(CanPress("goButton")) << "the button is above the waiting screen, but must not react";
     ReleaseReplies();
     WaitForWindow("NewMandatoryGuideUI");
     UIMgr::BackwardToUI("MainUI");  // as the news of the island does

@@ -95,7 +95,7 @@ TEST_F(DisturbedLesson, KeepsTheBoardForTheNextOnesWhileACreatureHarvests) {
     Tap(flower);
     WaitFor("the creature at work", [] { return !ShowsStep(NewMandatory_DoubleCollect); });
     for (const bool isHeld : {true, false}) MapMgr::GetMapGridData(Point(5, 2))->Entity()->SetIsSelected(isHeld);
-    EXPECT_FALSE(ShowsStep(NewMandatory_DoubleCollect)) << "an impatient tap on the flower asks for nothing more";
+    EXPECT_FALSE(ShowsStep(NewMandatory_DoubleCollect)) << "another tap on the flower must not repeat the step";
     Drag(*MapMgr::GetMapGridData(Point(8, 1))->Entity(), {8, 0});
     for (const Lesson& lesson : {kLessons[6], kLessons[7]}) {
         Go(lesson);

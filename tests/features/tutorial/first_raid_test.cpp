@@ -93,7 +93,7 @@ protected:
         Press("plunderButton");
         Wait(1);
         Picture("first_raid_search");
-        EXPECT_FALSE(IsShown("plunderCancelButton")) << "it would do nothing";
+        EXPECT_FALSE(IsShown("plunderCancelButton")) << "the button would do nothing";
         RaidSteps::WaitForOtherGarden();
     }
     static void SendOut(std::initializer_list<const char*> cards) {
@@ -120,14 +120,14 @@ TEST_F(WaywardRaider, IsSentToARaidOnlyWithAnAttackTeam) {
     } deeds[] = {
         {"opens the window", [] { Press("plunderUIButton"); }, kLook},
         {"opens the defence first", [] { Press("defensiveUIButton"); }, 0},
-        {"fills it", [] { Choose(5); }, 0},
-        {"saves it", [] { Press("conserveButton"); }, kLook},
+        {"fills the defence", [] { Choose(5); }, 0},
+        {"saves the defence", [] { Press("conserveButton"); }, kLook},
         {"opens the attack", [] { Press("battleUIButton"); }, kFirst},
-        {"fills it", [] { Choose(5); }, kSave},
-        {"takes one out", [] { Press(Find("slot2"), "itemButton"); }, kLast},
-        {"leaves it so", [] { Press("closeLineUp"); }, kLast},
+        {"fills the attack", [] { Choose(5); }, kSave},
+        {"takes one creature out", [] { Press(Find("slot2"), "itemButton"); }, kLast},
+        {"leaves the gap", [] { Press("closeLineUp"); }, kLast},
         {"looks at the defence", [] { Press("defensiveUIButton"); }, 0},
-        {"closes all", [] { UIMgr::BackwardToUI("MainUI"); }, 0},
+        {"closes all windows", [] { UIMgr::BackwardToUI("MainUI"); }, 0},
         {"comes back", [] { Press("plunderUIButton"); }, kLast},
         {"fills the gap", [] { Press("battleUIButton"), Press(Row(4, "creatureList"), "itemButton"); }, kSave},
         {"closes in place of saving", [] { Press("closeLineUp"); }, kOff},
@@ -137,8 +137,8 @@ TEST_F(WaywardRaider, IsSentToARaidOnlyWithAnAttackTeam) {
              for (const char* slot : {"slot1", "slot2", "slot3", "slot4", "slot5"}) Press(Find(slot), "itemButton");
          },
          kFirst},
-        {"saves nobody", [] { Press("conserveButton"); }, kLook},
-        {"fills it again", [] { Press("battleUIButton"), Choose(5), Press("conserveButton"); }, kOff},
+        {"saves the empty team", [] { Press("conserveButton"); }, kLook},
+        {"fills the team again", [] { Press("battleUIButton"), Choose(5), Press("conserveButton"); }, kOff},
         {"loses them all in merges",
          [] {
              Press("PlunderUI/closeButton");
@@ -151,7 +151,7 @@ TEST_F(WaywardRaider, IsSentToARaidOnlyWithAnAttackTeam) {
     };
     for (const auto& [deed, act, step] : deeds) {
         act();
-        EXPECT_EQ(ShownStep(UnlockingPlunder), step) << "after he " << deed;
+        EXPECT_EQ(ShownStep(UnlockingPlunder), step) << "after the player " << deed;
     }
 }
 
@@ -172,7 +172,7 @@ TEST_F(WaywardRaider, GetsNoHintsAboutUnneededCardsOrUnwonRaids) {
     EXPECT_EQ(ShownStep(PlunderFighting), kWellDone) << "a tap is as good as a drag";
     Press("declareWarButton");
     Press(Find("card5"), "choiceButton");
-    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "it is still chosen";
+    EXPECT_EQ(ShownStep(PlunderFighting), kPutDown) << "the card is still chosen";
     Win();
     EXPECT_EQ(ShownStep(PlunderFighting), 0);
     Press("retreatButton");
@@ -204,19 +204,19 @@ TEST_F(WaywardRaider, IsShownTheNextCreatureAndStartsOverAfterAnInterruption) {
     Press("conserveButton");
 
     BeginRaid();
-    WaitFor("the end of his look", [] { return Raid::PlunderProgressState == SafetyPeriod; }, 40);
+    WaitFor("the end of the preview", [] { return Raid::PlunderProgressState == SafetyPeriod; }, 40);
     const Vec2 card = HandOf(WaitForStep(PlunderFighting, kDrag));
     Press(Find("card2"), "choiceButton");
     Pan(card, card + Vec2(90, 0));
     Tap(RaidSteps::NearThePlants());
-    EXPECT_EQ(ShownStep(PlunderFighting), kDrag) << "he has put the card back";
+    EXPECT_EQ(ShownStep(PlunderFighting), kDrag) << "the player has put the card back";
 
     SendOut({"card2"});
     Press(Find("card3"), "choiceButton");
     WaitFor("the defenders", [] { return Raid::PlunderProgressState == BattlePeriod; }, 60);
     WaitForStep(PlunderFighting, kPutDown);
     Tap(RaidSteps::NearThePlants());
-    EXPECT_EQ(ShownStep(PlunderFighting), kSendThird) << "though he sits on the fourth seat";
+    EXPECT_EQ(ShownStep(PlunderFighting), kSendThird) << "the third creature is in the fourth slot";
     SendOut({"card4"});
     EXPECT_EQ(ShownStep(PlunderFighting), 0);
 

@@ -109,7 +109,7 @@ TEST_F(GuideHelpers, ALayoutCanMoveAGuideAndADesignerCanSaveAStep) {
     TutorialUIDataEditor& window = *TutorialUIModel::WindowOf(PurificationHouse);
 
     window.OnButtonClick();
-    EXPECT_EQ(step(), 20000) << "too early";
+    EXPECT_EQ(step(), 20000) << "the step must not end so early";
     Wait(0.6);
     window.OnButtonClick();
     EXPECT_EQ(step(), 20010);
@@ -117,7 +117,7 @@ TEST_F(GuideHelpers, ALayoutCanMoveAGuideAndADesignerCanSaveAStep) {
     EXPECT_FALSE(TutorialUIModel::IsUIActive(PurificationHouse));
     buttons.RollbackNoMandatoryTutorial();
     buttons.GoNextStepTutorial();
-    EXPECT_EQ(step(), 20000) << "the button belongs to the other step";
+    EXPECT_EQ(step(), 20000) << "the button belongs to another step";
 
     window.OpenTip();
     Picture("guide_designer");

@@ -96,7 +96,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Picture("guide_island_gate");
     Press("MSGuideUI/entranceButton");
     WaitForStep(MSEntranceGuide, 31010);
-    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand invites, but holds no garden";
+    EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand invites, but does not block the garden";
     Follow(MSEntranceGuide, 31010);
     Press("DuplicateEnranceUI/closeButton");  // the next time, the cards of this window are in another order
     Wait(1);
@@ -135,7 +135,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     WaitForStep(MSNpcOrderGuide, 35010);
     Press("MSOrderUI/closeButton");
     GoHome();
-    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial()) << "news can come";
+    EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial()) << "the guide does not hold back news";
     GoToIsland();
     FollowArrow(kIslander);
     WaitForStep(MSNpcOrderGuide, 35010);
@@ -166,7 +166,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
         EXPECT_TRUE(IsDone(section)) << static_cast<int>(section);
     }
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver());
-    EXPECT_TRUE(CanPress("MSUI/handBookButton")) << "the first cleared ruin opens it";
+    EXPECT_TRUE(CanPress("MSUI/handBookButton")) << "the first cleared ruin unlocks the handbook";
 }
 
 TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {

@@ -83,7 +83,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     for (const auto& store : stores) {
         ReopenGuides({store.section});
         store.gain(0, true);
-        EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(store.section)) << "it fits";
+        EXPECT_TRUE(TutorialModel::IsTutorialLockAndNotComplete(store.section)) << "the amount fits into the store";
         store.gain(store.ceiling + 1, true);
         Follow(store.section, store.step);
         Press("ShopUI/closeButton");
@@ -93,7 +93,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     PlayerProfile::SaveEvolutionarySystemStart(0);  // as on a new device
     MapMgr::PlayerLevelChanged();
     Wait(1.2);
-    EXPECT_FALSE(IsEvolutionInView()) << "the player has known it for long";
+    EXPECT_FALSE(IsEvolutionInView()) << "an experienced player needs no introduction";
     TapEvolution();
     Press("EvolutionUI/closeButton");
 
@@ -108,8 +108,8 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     SignOut();
     SignInAgain();
     Wait(1.2);
-    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree()) << "it has not been followed yet";
-    EXPECT_FALSE(IsEvolutionInView()) << "the view moves there only once";
+    EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree()) << "the hand has not been followed yet";
+    EXPECT_FALSE(IsEvolutionInView()) << "the view moves to the entrance only once";
     TapEvolution();
     Follow(PurificationHouse, 20000);
     WaitForStep(PurificationHouse, 20010);
@@ -149,7 +149,7 @@ TEST_F(Guides, LeadHomeWithoutEnergyAndToTheGodOfTheFirstChapter) {
     OpenChapters();
     EXPECT_TRUE(IsShown("ChapterSelectUI/clickHand"));
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, energy);
-    EXPECT_FALSE(IsShown("ChapterSelectUI/clickHand")) << "he needs no way home any more";
+    EXPECT_FALSE(IsShown("ChapterSelectUI/clickHand")) << "the player no longer needs the way home";
     StartFirstChapter();
     LoseLineAt(RescueAncientGod, 9010);
     Follow(RescueAncientGod, 9010);
@@ -172,7 +172,7 @@ TEST_F(Guides, DoNotLeadHomeAfterThePlayerBuysEnergy) {
     Press(Row(ChapterSelectUICtrl::CHAPTER_START_INDEX), "itemButton");
     Wait(1);
     Picture("guide_energy_chapter");
-    EXPECT_FALSE(TutorialUIModel::ShowsStep(APNotEnough)) << "the chapter's page lies over the way home";
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(APNotEnough)) << "the chapter's page covers the way home";
     Press("startButton");
     Press("APNotEnoughUI/diamondButton");
     WaitForWindow("ChapterSceneUI");
@@ -188,10 +188,10 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
     ExpectSpeechBesideDoors(CoinBlowUP);
-    EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "in the same place";
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "both hints would be in the same place";
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, -1);
     WaitForStep(Anniversary, 29010);
-    EXPECT_FALSE(TutorialUIModel::ShowsStep(CoinBlowUP)) << "there is room again";
+    EXPECT_FALSE(TutorialUIModel::ShowsStep(CoinBlowUP)) << "the store has room again";
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
     TutorialModel::ShowCurrentStep(Anniversary);  // as each return to the garden does
@@ -302,12 +302,12 @@ TEST_F(StoredGuides, AreContinuedOrSkipped) {
     const auto rows = TutorialModel::TutorialDataList().size();
     EXPECT_FALSE(load(
         R"({"VERSION":"2","Save":30,"PlunderWin":99999,"UnlockingPlunder":14080,"PlunderFighting":21080,"Evilforest":13040})"));
-    EXPECT_TRUE(TutorialModel::IsTutorialComplete(Evilforest)) << "a moment would have ended it";
-    EXPECT_EQ(TutorialModel::GetSectionIndex(PlunderFighting), 21029) << "the next raid begins anew";
+    EXPECT_TRUE(TutorialModel::IsTutorialComplete(Evilforest)) << "the guide was about to end";
+    EXPECT_EQ(TutorialModel::GetSectionIndex(PlunderFighting), 21029) << "the next raid starts the guide again";
     EXPECT_EQ(TutorialModel::TutorialDataList().size(), rows);
     EXPECT_TRUE(TutorialModel::IsTutorialComplete(PlunderWin));
     TutorialModel::NextStep(UnlockingPlunder, 14070);
-    EXPECT_EQ(TutorialModel::GetSectionIndex(UnlockingPlunder), 14080) << "a stale step moves nothing";
+    EXPECT_EQ(TutorialModel::GetSectionIndex(UnlockingPlunder), 14080) << "an outdated step changes nothing";
 
     EXPECT_FALSE(load(R"({"VERSION":"1"})")) << "a new player's version does not count";
     EXPECT_TRUE(load(R"({"VERSION":"1","Save":20})"));
