@@ -67,8 +67,8 @@ protected:
         Press("resultList/applyButton");
         Tab(26300006);
     }
-    /// Applies to all alliances that demand it, unknown to the client: as if the player had done so in an earlier
-    /// session.
+    /// Applies to all alliances that require it. The client does not know this, as if the player had applied in an
+    /// earlier session.
     static void HasAppliedEverywhere() {
         Server().Visit([](Server::Call& call) {
             for (const auto* league : Server::Leagues(call.world)) {
