@@ -1,4 +1,4 @@
-// Archives of any content: they are refused or read, and nothing is written outside of the folder.
+// Archives with any content: each is refused or read, and nothing is written outside the folder.
 // tests/fuzz/run archives
 
 #include <unistd.h>

@@ -1,4 +1,4 @@
-// Bytes of a connection, cut anywhere: the decoder refuses them or gives messages that are no longer than what came.
+// Received bytes, split anywhere: the decoder refuses them, or returns messages that are not longer than the input.
 // tests/fuzz/run frames
 
 #include <cstdlib>
@@ -10,7 +10,7 @@
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
     Debug::Enabled = false;
     if (size < 2) return 0;
-    // Bodies are written plain here, so that the fuzzer finds their length.
+    // Message bodies are not encrypted here, so that the fuzzer finds out where their length is.
     const std::string stream(data + 2, data + size);
     const std::size_t cut = (data[0] * 256u + data[1]) % (stream.size() + 1);
     MsgTool codec;

@@ -1,4 +1,4 @@
-// Files of the journal with any content: they are refused or read, and what was read is written the same.
+// Journal files with any content: each is refused, or read and written back unchanged.
 // tests/fuzz/run journal
 
 #include <cstdlib>

@@ -1,4 +1,4 @@
-// Replies of any content under every command: the client survives them, and no success comes without its message.
+// Replies with any content to any command: the client survives them, and reports no success without a message.
 // tests/fuzz/run replies
 
 #include <cstdlib>

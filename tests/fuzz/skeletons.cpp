@@ -1,4 +1,4 @@
-// Skeletons and clips of any content: a mistake is told, and whatever was read can be played.
+// Skeletons and clips with any content: errors are reported, and everything that was read can be played.
 // tests/fuzz/run skeletons
 
 #include <cstddef>

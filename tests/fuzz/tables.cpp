@@ -1,4 +1,4 @@
-// Config tables of any content: a mistake is told, and a row that was read is written and read back the same.
+// Config tables with any content: errors are reported, and rows that were read can be written and read back unchanged.
 // tests/fuzz/run tables
 
 #include <cstddef>

@@ -1,4 +1,4 @@
-// Layout files of any content: whatever is wrong is logged, nothing crashes, and what was built can be copied.
+// Layout files with any content: errors are logged, nothing crashes, and everything that was built can be copied.
 // tests/fuzz/run templates
 
 #include "engine/assets/reader.h"

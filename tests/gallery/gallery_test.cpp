@@ -15,8 +15,8 @@ namespace {
 
 const std::string kGallery = SOURCE_DIR "/tests/gallery";
 
-/// Everything that layouts can show, page by page. A page that looks right to a person becomes its own reference: take
-/// the ".actual.png" that a failing test leaves beside it. To look at a page in full size:
+/// Shows everything that layouts can contain, on several pages. If a changed page looks right, make it the new
+/// reference: a failing test saves it as ".actual.png" beside the old one. To see a page in full size:
 ///     ./play --content tests/gallery --scene texts
 class Gallery : public testing::TestWithParam<const char*> {};
 

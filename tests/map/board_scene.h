@@ -50,7 +50,7 @@
 #include "storage/map_mode.h"
 #include "storage/save_in_time.h"
 
-/// A map written in a test. The first line is y = 0, the first character x = 0:
+/// A map written as text. The first line is y = 0, the first character x = 0:
 /// '.' cured, '1' to '5' dead of that level, '~' sky, '=' bridge, 'S' sealed area 100, 'G' high-end area 501.
 struct TestMap {
     TestMap(std::initializer_list<std::string_view> lines)
@@ -62,9 +62,9 @@ struct TestMap {
             cell->sealLockId = sign == 'S' ? 100 : sign == 'G' ? 501 : 0;
         }
     }
-    /// All cured.
+    /// Returns a map on which all cells are cured.
     static TestMap Lawn(int width, int height) { return TestMap(width, height); }
-    /// One of content/maps.
+    /// Loads a map from content/maps.
     static TestMap Named(std::string_view name) {
         TestMap map(0, 0);
         *map.layout = FromJson<MapDataCache>(ResMgr::Load<TextFile>(name)->text);
@@ -73,9 +73,9 @@ struct TestMap {
     }
 
     MapGridGameData& At(Point cell) const { return *layout->mapDataArray[cell]; }
-    /// A new object, anchored there.
+    /// Adds a new object whose anchor is this cell.
     TestMap& With(Point cell, int id) { return At(cell).entityId = id, *this; }
-    /// The saved record of an object on a cell, or of a creature or another floating one.
+    /// Adds the saved record of an object on a cell, or of a creature or another floating object.
     TestMap& With(const MapObjectGameData& record) {
         return saved->entityList.push_back(std::make_shared<MapObjectGameData>(record)), *this;
     }
@@ -96,8 +96,8 @@ private:
     }
 };
 
-/// The game's main scene with a player who is logged in, a clock that only frames advance, and a server that keeps what
-/// it hears and answers nothing by itself. One for each process; `RunFrame` works as usual.
+/// The game's main scene with a logged-in player, a clock that advances only with frames, and a server that records
+/// what it receives and sends no replies by itself. Create only one per process; `RunFrame` works as usual.
 class BoardScene {
 public:
     static constexpr int kPlayer = 123;
@@ -108,7 +108,7 @@ public:
     explicit BoardScene(Graphics graphics = kBlind) {
         const std::filesystem::path memory = std::filesystem::exists("/dev/shm") ? "/dev/shm" : "/tmp";
         Folders::persistent = memory / ("board" + std::to_string(getpid()));
-        std::filesystem::remove_all(Folders::persistent);  // a killed run may have had the same number
+        std::filesystem::remove_all(Folders::persistent);  // left by a killed run with the same process id
         std::filesystem::create_directories(Folders::persistent);
         Folders::content = SOURCE_DIR "/content";
         SeedRandom(1);
@@ -130,7 +130,7 @@ public:
 
     // --- maps
 
-    /// In place of the map before; returns when it can be played. Its window is not shown.
+    /// Replaces the current map, and returns when the new one can be played. Does not open the map's window.
     static void Load(const TestMap& map, GameState state = GameState::MainSceneMode) {
         BeginLoad(map, state);
         FinishLoad();
@@ -149,7 +149,7 @@ public:
             RunFrame();
         }
     }
-    /// Makes it the map that the scene's window loads when it is shown.
+    /// Stores the map as the one that the scene's window loads when it opens.
     static void Keep(const TestMap& map, GameSceneData& scene) {
         scene.mapData = map.layout, scene.entityAndMonsterData = map.saved, scene.purificationData = map.cureCounts;
     }
@@ -157,7 +157,7 @@ public:
     static MapGrid& Cell(int x, int y) { return *MapMgr::MapGrids()[{x, y}]; }
     static MapObject* At(int x, int y) { return Cell(x, y).entity; }
     static int IdAt(int x, int y) { return At(x, y) ? At(x, y)->Id() : 0; }
-    /// A new object; the server is not told.
+    /// Adds a new object without reporting it to the server.
     static MapObject& Put(Point cell, int id) { return *Ref(MapMgr::AddMapObjectOnGrid(cell, id)); }
 
     // --- time
@@ -166,7 +166,7 @@ public:
         while (frames-- > 0) RunFrame();
     }
     static void RunSeconds(double seconds) { Run(static_cast<int>(std::ceil(seconds / kFrameSeconds))); }
-    /// For long waits: timers see the time pass, movements don't.
+    /// Use this for long waits: timers advance, movements don't.
     static void Skip(double seconds) {
         ClockControl::Jump(seconds);
         Run(2);
@@ -174,7 +174,7 @@ public:
 
     // --- the server
 
-    /// All that it has heard since the last call, in order.
+    /// Returns everything that the server has received since the last call, in order.
     std::vector<MsgData> TakeSent() {
         NetMgr::Send(kEndMark);
         std::vector<MsgData> all;
@@ -187,7 +187,7 @@ public:
         std::erase_if(all, [](const MsgData& m) { return m.cmd == kEndMark || m.cmd == CmdProto::AccessCmdHeart; });
         return all;
     }
-    /// The messages of one command; the others are dropped.
+    /// Returns only the messages of one command; the others are dropped.
     template <class Message>
     std::vector<Message> TakeSent(int cmd) {
         std::vector<Message> messages;
@@ -199,7 +199,7 @@ public:
     std::vector<GameProto::Update_object_event> TakeReports() {
         return TakeSent<GameProto::Update_object_event>(CmdProto::UpdateObject);
     }
-    /// Returns when the client has handled the reply.
+    /// Sends a reply, and returns when the client has handled it.
     void Answer(const MsgData& request, int replyCmd, const google::protobuf::Message& reply) {
         const int before = marksBack;
         server.Send(MsgTool::Encode(MsgHeader(replyCmd, request.flow), reply.SerializeAsString(), true) +
@@ -214,7 +214,7 @@ public:
         CameraGestureMgr::Instance()->SetOrthographicSize(halfHeight);
         CameraGestureMgr::Instance()->SetCameraPosition({place.x, place.y, -10});
     }
-    /// Leaves pictures/NAME.png in the build folder; needs `kWithPictures`.
+    /// Saves pictures/NAME.png in the build folder; needs `kWithPictures`.
     static void Photograph(const std::string& name) {
         RunFrame();
         const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
@@ -223,7 +223,7 @@ public:
     }
 
 private:
-    static constexpr int kEndMark = 1;  ///< no command of the game
+    static constexpr int kEndMark = 1;  ///< not a command of the game
 
     template <class Condition>
     static void Await(Condition holds) {
@@ -233,7 +233,7 @@ private:
         }
     }
 
-    /// The application's root stands still, so that no login begins; its work for each frame is done here.
+    /// Disables the application's root, so that no login begins, and does the root's work in each frame here.
     static void StartGame() {
         Scene::Load("Main");
         Scene::ChangeIfAsked();

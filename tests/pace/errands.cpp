@@ -1,4 +1,4 @@
-// What the gardener does in windows.
+// The gardener's moves in windows.
 
 #include "config/rows/chapter_rows.h"
 #include "config/rows/map_rows.h"
@@ -48,10 +48,10 @@ struct Newcomer : Beginner {
     using Beginner::kLessons, Beginner::HandOf, Beginner::PixelsOf;
 };
 
-/// No taps mean a drag.
+/// Follows the lesson's hand by this number of taps, or by a drag if it is 0.
 void DoAsTheHandShows(TutorialSection lesson, int taps) {
     Game::WaitForWindow("NewMandatoryGuideUI");
-    Game::Wait(4, Game::kIdleFrameSeconds);  // he reads the page
+    Game::Wait(4, Game::kIdleFrameSeconds);  // time to read the page
     Game::Press("goButton");
     Game::WaitFor("the guide's hand", [=] {
         const auto* window = TutorialUIModel::WindowOf(lesson);
@@ -79,7 +79,7 @@ bool CanPay(const CommonShopGameData& goods) {
     return currency == PlayerDataType::CurrentStone && goods.Price() <= Player().CurrentStone();
 }
 
-/// Gems are kept for chests.
+/// Buys goods for gold or stone only: diamonds are saved for chests.
 bool Buy(const std::string& tab, const ShopUIModel::Entry& goods, int most) {
     if (!CanPay(*goods)) return false;
     const int before = goods->BuyCount();
@@ -122,7 +122,7 @@ struct Traveller : ChapterGame {
     }
 };
 
-/// The first that he has not won; after that the one that he has won least often.
+/// Returns the first chapter that the player has not won, or else the one with the fewest wins.
 RowPtr<LevelData> NextChapter() {
     RowPtr<LevelData> next;
     for (const auto& row : ChapterModel::ChapterTableDataList()) {
@@ -137,7 +137,7 @@ RowPtr<LevelData> NextChapter() {
 
 void moves::FollowFirstLessons() {
     for (const auto& [lesson, taps] : Newcomer::kLessons) DoAsTheHandShows(lesson, taps);
-    // These guides point away from the garden until he has gone there, and he stays.
+    // These guides point away from the garden until the player has followed them, which the gardener never does.
     for (const auto guide : {TutorialSection::MSEntranceGuide, TutorialSection::Anniversary})
         TutorialModel::CompleteSection(guide, true);
 }
@@ -190,7 +190,7 @@ bool moves::MergeCreatures() {
     if (row == list.end()) return false;
     const SceneObject& card = Game::Row(static_cast<int>(row - list.begin()), "creatureList");
     const auto& button = card.Get<MonsterHandbookItem>()->mergeButton->Object();
-    if (!button.IsActive()) return false;  // one of them is just going through a door
+    if (!button.IsActive()) return false;  // one of the creatures is just passing through a door
     Game::Tap(Simulated::ScreenPointOf(button).value());
     Game::Wait(3, Game::kIdleFrameSeconds);
     return Creatures().size() < all.size();

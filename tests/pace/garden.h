@@ -9,7 +9,7 @@ class MapObject;
 class PlayerData;
 enum class TaskType : int;
 
-/// What a player sees of his home map. Nothing here changes the game.
+/// What a player sees of the home map. Nothing here changes the game.
 namespace garden {
 
 using Objects = std::vector<MapObject*>;
@@ -18,18 +18,18 @@ constexpr int kCrystals = 101, kHouses = 301;  // kinds of object
 
 const PlayerData& Player();
 int CuredCells();
-int DeadCells();  ///< those under a seal don't count
+int DeadCells();  ///< without sealed cells
 int FreeCells();
-int SealedAreas();  ///< that can be opened without money
+int SealedAreas();  ///< only those that can be opened without money
 Objects Creatures();
-int TeamPower();  ///< of his five strongest creatures, who would fight
+int TeamPower();  ///< of the five strongest creatures, which would fight
 
-/// Objects on cured land that are at rest, and all that float.
+/// Returns objects on cured land that are at rest, and all floating objects.
 Objects Usable(const std::function<bool(const MapObject&)>& test);
 int CountOfKind(int kind);
-/// An open task of this type counts the object.
+/// True if an open task of this type counts the object.
 bool IsAskedFor(TaskType type, const MapObject& object);
-/// An open task asks for a higher step of its chain.
+/// True if an open task requires a later object of the same merge chain.
 bool IsSavedForTask(const MapObject& object);
 
 }  // namespace garden

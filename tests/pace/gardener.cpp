@@ -25,7 +25,7 @@ constexpr double kSecondsToThink = 2;
 struct Move {
     const char* name;
     bool (*make)();
-    seconds pause = 0s;  ///< before he makes it again
+    seconds pause = 0s;  ///< before the move is repeated
 };
 
 /// The gardener makes the first of these moves that is possible.
@@ -52,7 +52,7 @@ constexpr Move kMoves[] = {
     {"spare chapter", moves::PlayChapter, 2min},
 };
 
-/// A window that opens by itself may come between his finger and its button.
+/// Makes the move. Returns false if a window opened by itself and covered the button.
 bool Try(const Move& move) {
     try {
         return move.make();
@@ -69,7 +69,7 @@ milliseconds Clock() {
 
 constexpr const char *kMerging = "merging", *kDew = "dew";
 
-/// With one move he merges things of one kind.
+/// Each move merges objects of one kind only, so one merge says which kind it was.
 bool HasMergedCrystals() {
     const auto merges = Game::Sent<GameProto::Update_object_event>(CmdProto::GameSerMergeObject);
     return std::ranges::any_of(merges, [](const auto& merge) {

@@ -4,11 +4,11 @@
 #include <map>
 #include <string>
 
-/// A new player who plays sensibly and without haste, by touches alone, and pays no money. He reads the game's state
-/// as a player reads the screen. With PACE_TRACE=1 in the environment he tells each move.
+/// A new player who plays sensibly and without haste, by touches alone, and spends no money. The code reads the game's
+/// state instead of the screen. PACE_TRACE=1 in the environment prints each move.
 class Gardener {
 public:
-    /// When something was first true: by the clock, and in time spent playing.
+    /// When something was first true: since the start by the clock, and in time spent playing.
     struct Moment {
         std::chrono::seconds sinceStart, played;
     };
@@ -16,24 +16,24 @@ public:
     Gardener();
 
     void FollowFirstLessons();
-    /// Until he has played that long in all.
+    /// Plays until the total playing time is reached.
     void PlayUntil(std::chrono::seconds total);
-    /// Closes the game, and comes back.
+    /// Closes the game, and continues after this time.
     void StayAway(std::chrono::seconds time);
 
     Moment Now() const;
-    /// One line of the curve; the first comes with the heading.
+    /// Prints one line of the progress table; the first call also prints its heading.
     void PrintState();
     void PrintSummary() const;
-    /// Percent of all experience: from merging anything but crystals, and from dew. Crystals and their light bring the
-    /// rest. Tasks and harvests bring none, but things to merge.
+    /// Returns the percentage of all experience that came from dew and from merging anything but crystals. The rest
+    /// comes from crystals and their light. Tasks and harvests yield no experience, only objects to merge.
     int ExperienceFromGardening() const;
 
     std::map<int, Moment> levels;
-    /// The longest time in which he found nothing useful to do. A chapter counts as one move.
+    /// The longest time without a useful move. A chapter counts as one move.
     std::chrono::seconds longestWait{};
     std::map<std::string, int> tally;
-    std::map<std::string, int> experience;  ///< by what has brought it
+    std::map<std::string, int> experience;  ///< by source
 
 private:
     bool MakeMove();
@@ -41,6 +41,7 @@ private:
     void NoteExperience();
 
     std::chrono::milliseconds start, away{}, lastMove;
-    std::map<std::string, std::chrono::milliseconds> notBefore;  ///< of the moves that he does not repeat at once
+    /// for moves that need a pause before they are repeated
+    std::map<std::string, std::chrono::milliseconds> notBefore;
     bool hasHeading = false;
 };

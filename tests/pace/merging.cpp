@@ -1,4 +1,4 @@
-// How the gardener finds his merges: he tries in his head what the board would show while he drags.
+// How the gardener finds merges: by trying in advance what the board would show during a drag.
 
 #include <map>
 #include <optional>
@@ -27,12 +27,12 @@ struct Step {
     int worth = 0;
 };
 
-/// The things of one id that lie in the open.
+/// The accessible objects with the same id.
 struct Equals {
     Objects movable, onDeadLand;
 };
 
-/// The highest steps first.
+/// Returns all groups of equal objects, those with the highest level first.
 std::vector<Equals> AllEquals() {
     std::map<std::pair<int, int>, Equals> byId;
     for (const auto& [id, objects] : MapMgr::entityMapObjectDic()) {
@@ -51,7 +51,7 @@ std::vector<Equals> AllEquals() {
     return all;
 }
 
-/// Nothing stands on these cured cells that would not give way.
+/// True if these cells are cured, and any objects on them would give way.
 bool CanTake(Point anchor, Point area) {
     MapGridList cells;
     return MapMgr::IsLegalMovement(anchor, area, cells) && std::ranges::all_of(cells, [](const auto& cell) {
@@ -74,12 +74,12 @@ MapObject* StandingAt(Point cell) {
 bool IsForFive(const Equals& equals) {
     const MapObject& one = *equals.movable.front();
     if (one.Area() != Point::one || garden::FreeCells() < kRoomForFives) return false;
-    // The smallest things come so often that three moves more for a five don't pay.
+    // Small objects are so common that three extra moves for a merge of five don't pay.
     const bool pays = equals.movable.size() >= kFive && (one.Level() > 2 || one.HandBook() == Handbook::Monster);
     return pays || garden::IsAskedFor(TaskType::FiveMerge, one);
 }
 
-/// A task wants these left as they are.
+/// True if a task requires these objects to stay as they are.
 bool IsKept(const Equals& equals) {
     return garden::IsAskedFor(TaskType::Have, *equals.movable.front());
 }
@@ -110,7 +110,7 @@ std::optional<Step> BestMerge(const Equals& equals) {
     return best;
 }
 
-/// Makes a pair; with one on dead land where that is possible, because the merge will cure its cell.
+/// Moves an object next to an equal one, preferably on dead land, because the merge will cure that cell.
 std::optional<Step> StepToPair(const Equals& equals) {
     for (const Objects* partners : {&equals.onDeadLand, &equals.movable}) {
         if (equals.movable.size() < (partners == &equals.movable ? kThree : kThree - 1)) continue;
@@ -125,7 +125,7 @@ std::optional<Step> StepToPair(const Equals& equals) {
     return {};
 }
 
-/// Two pairs in a row, with a gap for the fifth. The row that is most nearly finished is taken.
+/// Builds two pairs in a row, with a gap for the fifth object. Prefers the row that needs the fewest moves.
 std::optional<Step> StepToFive(const Equals& equals) {
     if (equals.movable.size() < kFive) return {};
     const int id = equals.movable.front()->Id();
@@ -135,7 +135,7 @@ std::optional<Step> StepToFive(const Equals& equals) {
             std::vector<Point> row{first->StaticPos()};
             while (row.size() < kFive && CanTake(row.back() + way, Point::one)) row.push_back(row.back() + way);
             if (row.size() < kFive) continue;
-            std::rotate(row.begin() + 2, row.begin() + 3, row.end());  // the gap comes last
+            std::rotate(row.begin() + 2, row.begin() + 3, row.end());  // the gap is filled last
 
             const auto isFilled = [id](Point cell) { return StandingAt(cell) && StandingAt(cell)->Id() == id; };
             const auto mover = std::ranges::find_if(

@@ -1,12 +1,12 @@
 #pragma once
 
-/// What the gardener can do, all by touches. Each is false when the game offers no chance for it, or when the touch
-/// has brought nothing.
+/// The gardener's moves, all by touches. Each returns false if the game offers no opportunity for it, or if the touch
+/// had no effect.
 namespace moves {
 
 // --- merging.cpp
 bool Merge();
-/// Brings a thing to its equals, for a merge that the next moves will make.
+/// Moves an object to equal ones, to prepare a merge that the next moves will make.
 bool Gather();
 
 // --- tending.cpp
@@ -17,7 +17,7 @@ bool BuyChest();
 bool Build();
 bool Harvest();
 bool ShakeTree();
-/// Taps crystals, coins, stones, dew and gems that are large enough.
+/// Taps crystals, coins, stones, dew and diamonds that have grown large enough.
 bool UseUpRipe();
 bool UseUpAnything();
 bool MakeRoom();
@@ -35,9 +35,9 @@ bool TakeDailyChest();
 bool PlayChapter();
 
 // --- tidying.cpp
-/// Puts his things where the game first shows his home, a bed for each chain.
+/// Arranges the player's objects where the camera starts, in one bed for each merge chain.
 void LayBeds();
-/// Views all new entries. Not by touches, for there are some eighty.
+/// Views all new entries, about eighty, directly instead of by touches.
 void ReadHandbook();
 
 }  // namespace moves

@@ -1,4 +1,5 @@
-// The pace that the tables promise. scripts/pace plays the two weeks; PACE_SEED=2 plays with other luck.
+// Tests how fast players progress with the current tables. scripts/pace plays two weeks; PACE_SEED=2 plays with other
+// random numbers.
 
 #include "core/player/player_data.h"
 #include "engine/base/files.h"
@@ -42,10 +43,10 @@ protected:
         }
     }
 
-    /// Three visits.
+    /// Plays three visits.
     void PlayDay(std::chrono::hours day) {
         constexpr auto kVisit = 5min;
-        constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};  // after the time of day at which he began
+        constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};  // after the time of day at which the game began
         for (const auto time : kVisitTimes) {
             if (day + time == 0h) continue;
             gardener->StayAway(day + time - gardener->Now().sinceStart);
@@ -55,7 +56,7 @@ protected:
         gardener->PrintState();
     }
 
-    /// The cured land from as far as a player can look, once for each of these levels.
+    /// Takes a picture of the cured land, zoomed out as far as possible, once for each of these levels.
     void Portray(int level) {
         if (level <= portrayedLevel || !std::getenv("PICTURES")) return;
         portrayedLevel = level;
@@ -96,7 +97,7 @@ TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
     ExpectAgreement();
 }
 
-/// For scripts/make-veteran, which names the file.
+/// Run by scripts/make-veteran, which sets GARDEN to the file's name.
 TEST_F(Pace, DISABLED_LevelTwentyLeavesAGarden) {
     PlayUntil(2h, 20min);
     for (auto day = 0h; Player().Level() < 20; day += 24h) PlayDay(day);

@@ -1,4 +1,4 @@
-// The gardener's taps on the board.
+// The gardener's moves on the board.
 
 #include "config/rows/map_rows.h"
 #include "config/rows/row_values.h"
@@ -34,7 +34,7 @@ bool HasCharge(const MapObject& object) {
     return object.IsGroundObject() && TapOf(object) && !IsLocked(object) && object.ClickOutPutCurrentMount() > 0;
 }
 
-/// False when it has given nothing.
+/// Returns false if the tap yielded nothing.
 bool TapForYield(MapObject& object) {
     const UseRef use(&object.Object());
     const int charges = object.ClickOutPutCurrentMount();
@@ -45,13 +45,13 @@ bool TapForYield(MapObject& object) {
     return !use || object.ClickOutPutCurrentMount() < charges || object.IncludedObjectList().size() < held;
 }
 
-/// Tries the highest steps first.
+/// Tries the objects with the highest level first.
 bool TryEach(Objects objects, bool (*action)(MapObject&)) {
     std::ranges::stable_sort(objects, std::greater(), &MapObject::Level);
     return std::ranges::any_of(objects, [action](MapObject* object) { return action(*object); });
 }
 
-/// A tap would use it up, and what it gives would not be wasted.
+/// True if a tap would use the object up without wasting any of its yield.
 bool IsWorthUsing(const MapObject& object) {
     if (!HasCharge(object) || !TapOf(object)->isDestroy) return false;
     if (object.ObjectType() == kCrystals) return true;
@@ -64,7 +64,7 @@ bool IsWorthUsing(const MapObject& object) {
     return true;
 }
 
-/// The further he has come, the larger he lets things grow.
+/// Returns the level from which objects are used up. It rises with the player's level.
 int RipeLevel() {
     return 2 + Player().Level() / 6;
 }
@@ -88,11 +88,12 @@ bool CallCreature(MapObject& target) {
 
 bool Sell(MapObject& ware) {
     const UseRef use(&ware.Object());
-    for (int tries = 0; tries < 2 && use; ++tries) {  // a touch on what is selected ends the selection
+    // touching a selected object ends the selection, so a second try may be needed
+    for (int tries = 0; tries < 2 && use; ++tries) {
         const auto point = Game::Aim(ware);
         if (!point) return false;
         Simulated::Press(*point);
-        Game::WaitUnheard(1.5, Game::kIdleFrameSeconds);  // too long for a tap, which would use it up
+        Game::WaitUnheard(1.5, Game::kIdleFrameSeconds);  // longer than a tap, which would use the object up
         Game::Release();
         if (Game::CanPress("MainUI/sellButton")) Game::Press("MainUI/sellButton");
         if (Game::IsOpen("SellGoodWindowUI")) Game::Press("SellGoodWindowUI/okButton");

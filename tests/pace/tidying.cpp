@@ -1,4 +1,4 @@
-// What the gardener does before somebody else takes his garden over.
+// How the gardener tidies up before somebody else takes over the garden.
 
 #include <map>
 #include <optional>
@@ -19,7 +19,7 @@ using garden::Objects;
 
 namespace {
 
-/// A path is left between the beds, and equal things in a bed don't touch, for they would merge.
+/// Leaves a path between the beds, and keeps equal objects in a bed apart, because they would merge.
 bool CanLie(const MapObject& object, Point place) {
     const Point area = object.Area();
     for (int x = -1; x <= area.x; ++x) {

@@ -8,7 +8,7 @@
 #include "engine/base/files.h"
 #include "ui/windows/ui_base.h"
 
-/// The layouts that are named like windows.
+/// Returns all layouts whose names end like those of windows.
 inline std::vector<std::string> AllWindows() {
     std::vector<std::string> names;
     for (const std::string& file : ListFiles(SOURCE_DIR "/content/windows", "*UI.json", true)) {
@@ -17,7 +17,7 @@ inline std::vector<std::string> AllWindows() {
     return names;
 }
 
-/// Some of them are pages of other windows, or lie over the board. Asking reads the layout.
+/// False for layouts that are pages of other windows, or that lie over the board. Loads the layout.
 inline bool IsWindow(const std::string& name) {
     const auto layout = LoadResource<Template>(name);
     return layout && layout->Get<UIBase>();

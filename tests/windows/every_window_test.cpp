@@ -20,7 +20,7 @@
 
 namespace {
 
-/// What the texts of a window need beyond their boxes, one line for each text.
+/// Describes each text that does not fit into its box.
 std::vector<std::string> TextsOutsideTheirBox() {
     std::vector<std::string> found;
     for (const SceneObject* root : Scene::Roots()) {
@@ -38,7 +38,7 @@ std::vector<std::string> TextsOutsideTheirBox() {
     return found;
 }
 
-/// Ids that the layouts name and the text table lacks in the present language.
+/// Returns the ids in the layouts for which the text table has no text in the current language.
 std::vector<int> IdsWithoutText() {
     std::vector<int> found;
     for (const SceneObject* root : Scene::Roots()) {
@@ -51,7 +51,7 @@ std::vector<int> IdsWithoutText() {
 
 constexpr const char* kChinese = "[一-龥]+";
 
-/// The Chinese words that the samples bring along, like what a server or another player would say.
+/// Returns the Chinese words in the samples: they stand for texts of the server or other players.
 const std::set<std::string, std::less<>>& SamplesWords() {
     static const std::set<std::string, std::less<>> all = [] {
         std::set<std::string, std::less<>> words;
@@ -65,7 +65,7 @@ const std::set<std::string, std::less<>>& SamplesWords() {
     return all;
 }
 
-/// What a window still says in Chinese to who plays in English: see `InGameLanguage`.
+/// Returns the Chinese texts that remain when the game runs in English: see `InGameLanguage`.
 std::vector<std::string> ChineseTexts() {
     static const TextPattern chinese(kChinese);
     std::vector<std::string> found;
@@ -82,15 +82,15 @@ std::vector<std::string> ChineseTexts() {
 
 struct Screen {
     int width, height;
-    std::string ending;  ///< of the picture's name
+    std::string ending;  ///< appended to the picture's name
     LanguageTypeEnum language;
 };
 const Screen kScreens[] = {{1334, 750, "", LanguageTypeEnum::Chinese},
                            {1000, 750, "-4x3", LanguageTypeEnum::English},
                            {1750, 750, "-21x9", LanguageTypeEnum::Chinese}};
 
-/// Each window of the game can be opened, finds every object that its class names, and shows texts that fit. Look at
-/// its pictures in the build's folder "windows": a player must find it pretty and plain.
+/// Each window must open, find every object that its class names, and show texts that fit. Look at the pictures in the
+/// build's folder "windows" to check that a window is pretty and easy to understand.
 class EveryWindow : public testing::TestWithParam<std::string> {};
 
 TEST_P(EveryWindow, OpensAndFits) {
@@ -99,7 +99,7 @@ TEST_P(EveryWindow, OpensAndFits) {
         if (text.find("finds no objects for") != text.npos) missing.emplace_back(text);
     });
     GameWindow::Open({.offscreen = true});
-    std::optional<UnseenFrames> unseen(std::in_place);  // painting in software is most of this test's time
+    std::optional<UnseenFrames> unseen(std::in_place);  // drawing in software would take most of this test's time
     WindowScene scene;
     FailOnMissingPictures();
     const std::string& name = GetParam();

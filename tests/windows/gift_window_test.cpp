@@ -19,7 +19,7 @@
 #include "ui/windows/ui_mgr.h"
 #include "windows/window_scene.h"
 
-// The first example of docs/widgets.md.
+// This is the first example in docs/widgets.md.
 
 class GiftUICtrl : public UIBase {
 public:

@@ -9,7 +9,7 @@
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
-// Layouts that are named like windows, but are pages of other windows or lie over the board.
+// Samples for layouts that are named like windows, but are pages of other windows or lie over the board.
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "windows/window_scene.h"
 
-/// The picture "parts.png" shows what windows are made of, all on one page.
+/// Saves the picture "parts.png", which shows all basic parts of windows on one page.
 TEST(WindowParts, AreShownOnOnePage) {
     GameWindow::Open({.offscreen = true});
     const WindowScene scene;
@@ -30,7 +30,7 @@ TEST(WindowParts, AreShownOnOnePage) {
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
 }
 
-/// Whether a finger that meets this part of a sign over the board is lost: the sign has no button.
+/// True if this part of a sign catches touches that are meant for the board, although the sign has no button.
 static bool KeepsTouchFromBoard(const Touchable& part) {
     const SceneObject* object = &part.Object();
     for (; part.CatchesTouch(); object = object->Parent()) {

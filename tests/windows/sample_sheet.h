@@ -6,7 +6,8 @@
 #include "engine/base/json.h"
 #include "ui/windows/ui_mgr.h"
 
-/// For the sample of a page that has no window of its own: places its layout on a plain sheet, in place of the last.
+/// For samples of pages without a window of their own: shows the layout on a plain sheet, and removes the previous
+/// sheet.
 template <class Page>
 Page& PlaceOnSheet(std::string_view layout) {
     static Ref<SceneObject> sheet;

@@ -38,7 +38,7 @@ T& Place(SceneObject& parent, std::string_view layout) {
 }
 }  // namespace
 
-/// The picture "widgets.png" shows what several features place on their screens.
+/// Saves the picture "widgets.png", which shows the widgets that several features share.
 TEST(SharedWidgets, AreShownOnOnePage) {
     GameWindow::Open({.offscreen = true});
     WindowScene scene;

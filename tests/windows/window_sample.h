@@ -5,8 +5,8 @@
 
 #include "ui/windows/ui_mgr.h"
 
-/// Opens a window with something to show, for its picture. It stands beside the tests of the window's feature, in a
-/// file whose name ends in "samples.cpp":
+/// Opens a window with sample data, for its picture. Define it beside the tests of the window's feature, in a file
+/// whose name ends in "samples.cpp":
 ///     static const WindowSample confirm{"ConfirmUI", [] {
 ///         UIMgr::ShowUI<ConfirmUI>("ConfirmUI")->SetContentText("把这座花房卖掉吗？");
 ///     }};

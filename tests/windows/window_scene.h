@@ -14,13 +14,13 @@
 #include "engine/scene/scene.h"
 #include "features/main/screen_adaptation_util.h"
 
-/// The game's content and the root of its windows, without the rest of the game. Frames are long, so that few are
+/// The game's content and the root of its windows, without the rest of the game. Frames are long, so that a few are
 /// enough.
 struct WindowScene {
     WindowScene() {
         Folders::content = SOURCE_DIR "/content";
         SeedRandom(1);
-        RandomMgr::SetSetPrevious(1);  // a window may show loot
+        RandomMgr::SetSetPrevious(1);  // a window may show random loot
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
@@ -35,11 +35,11 @@ struct WindowScene {
         Scene::Load("WindowRoot");
         Run(1);
     }
-    /// For texts that are looked up from now on.
+    /// Sets the language for texts that are looked up from now on.
     static void Speak(LanguageTypeEnum language) { L10NMgr::gameLanguageType = language; }
     static void Run(int frames) {
         while (frames-- > 0) RunFrame();
     }
-    /// Long enough for every panel to appear or leave.
+    /// Waits until every panel has appeared or disappeared.
     static void Settle() { Run(8); }
 };

@@ -44,7 +44,7 @@ protected:
         for (const auto& [id, objects] : MapMgr::noSaveEntityMapObjectDic()) count += objects.size();
         return static_cast<int>(count);
     }
-    /// Cell, object and layer tell the same story.
+    /// Checks that cells, objects and the drawn layer match.
     static void ExpectAgreement() {
         for (const auto& cell : MapMgr::MapGrids()) {
             SCOPED_TRACE(cell->point.ToString());
@@ -55,7 +55,7 @@ protected:
             EXPECT_THAT(entity->StaticMapGridList(), Contains(cell));
         }
     }
-    /// States and objects of all cells.
+    /// Describes the states and objects of all cells.
     static std::string Describe() {
         std::string text;
         for (const auto& cell : MapMgr::MapGrids()) {
@@ -70,8 +70,8 @@ protected:
 
 TEST_F(Board, CellsGetTheirFirstStates) {
     TestMap map{".2~=S==11"};
-    map.At({4, 0}).purificationLevel = 1;  // the seal wins
-    map.At({5, 0}).purificationLevel = 1;  // and the dead level over the bridge
+    map.At({4, 0}).purificationLevel = 1;  // the seal has priority
+    map.At({5, 0}).purificationLevel = 1;  // and so has the dead level over the bridge
     map.cureCounts->purificationList = {{7, 0, 2}, {8, 0, 3}, {4, 0, 99}};
     Load(map, GameState::LevelModel);
     std::vector<MapGridState> states;
@@ -120,7 +120,7 @@ TEST_F(Board, HomeLoadsOverThirteenFramesAndComesBackAsItWasLeft) {
 TEST_F(Board, ACreatureThatIsOnlyPreparedCountsAsNotMet) {
     constexpr int kPrepared = 50802;
     HandbookModel::LoadGameDataFromServer({}, {});
-    Load(TestMap::Named("1"), GameState::LevelModel);  // the game goes on in a chapter
+    Load(TestMap::Named("1"), GameState::LevelModel);  // the game continues in a chapter
     Keep(TestMap::Lawn(2, 2), BaseCampModel::SceneData());
     UIMgr::ShowUI("MainUI");
     FinishLoad();
@@ -208,7 +208,7 @@ TEST_F(Board, AnAbsurdSizeGivesWayToThatOfTheCells) {
 }
 
 TEST_F(Board, AtHomeAnObjectWithoutRoomComesBackThroughABall) {
-    // Below another one, reaching over another one, and reaching off the map.
+    // On the cell of another object, overlapping another object, and reaching beyond the map.
     const std::pair<Point, int> misfits[] = {{{1, 2}, kCrystal}, {{1, 0}, kHouse}, {{5, 5}, kHouse}};
     for (const auto& [cell, id] : misfits) {
         Load(TestMap::Lawn(6, 6).With({0, 1}, kHouse).With(cell, id));

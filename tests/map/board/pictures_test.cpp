@@ -3,7 +3,7 @@
 #include "map/board_scene.h"
 #include "protocol/messages.h"
 
-// Leaves pictures to be looked at, and fails when a map logs an error.
+// Takes pictures for a visual check, and fails if a map logs an error.
 TEST(BoardPictures, EveryKindOfMapIsDrawn) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Named("Map_BaseCamp"));

@@ -73,7 +73,7 @@ TEST_F(MapCamera, MovesAndGuidesKeepFingersOut) {
     camera.MoveCamera({2, 15}, 1, [&] { ++arrivals; });
     Swipe({0, 30}, 5);
     Simulated::Release();
-    RunUntil([&] { return arrivals == 1; }, 11);  // half the zoom takes half the time
+    RunUntil([&] { return arrivals == 1; }, 11);  // the zoom has half the distance, so it takes half the time
     EXPECT_EQ(camera.CameraPosition(), Vec3(2, 15, -10));
 
     CameraGestureMgr::Event_CheckTutorailOver.Add([] { return false; });
@@ -140,7 +140,7 @@ TEST_F(MapCamera, CanBeTunedWithSliders) {
     EXPECT_EQ(camera.maxOrthographicSize, 5) << "half of the small range that it tries on";
 }
 
-/// On a new device, for one, the level was reached long before the map comes.
+/// On a new device, for example, the player has the level long before the map is loaded.
 TEST(BoardTips, TheWayToEvolutionIsShownOnceTheHomeMapIsThere) {
     const BoardScene scene;
     PlayAtLevel(15);

@@ -7,7 +7,7 @@
 #include "map/weather/weather_model.h"
 #include "protocol/messages.h"
 
-// For the eye: the pictures land in build/dev/pictures.
+// Takes pictures for a visual check, in build/dev/pictures.
 TEST(HomeMap, IsSeenWholeNearAndWhileItOpens) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Named("Map_BaseCamp"));

@@ -4,7 +4,7 @@
 #include "core/player/player_model.h"
 #include "protocol/messages.h"
 
-/// As after a login.
+/// Sets the player's level, as a login does.
 inline void PlayAtLevel(int level) {
     GameProto::Essential_data essential;
     essential.set_level(static_cast<unsigned>(level));

@@ -31,7 +31,7 @@ struct Land : testing::Test, BoardScene {
     }
     static auto Exp() { return PlayerModel::Data().CurrentExp(); }
 
-    /// One text for each message: "type: x,y state/level/count ...".
+    /// Returns one text for each message: "type: x,y state/level/count ...".
     std::vector<std::string> TerrainSent(int cmd = CmdProto::UpdateTerrainState) {
         std::vector<std::string> texts;
         for (const auto& event : TakeSent<GameProto::Update_terrain_event>(cmd)) {

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kCrystal = 10104, kPowerInIt = 7 * 5;
 
-/// What stood beside each report.
+/// Adds the records that were saved with each report.
 void TakeRecords(std::map<int, Released>& records) {
     const ResultTable rows = LocalCache::LoadTable("released");
     for (std::size_t row = 0; row < rows.RowCount(); ++row) {
@@ -20,9 +20,9 @@ void TakeRecords(std::map<int, Released>& records) {
     }
 }
 
-/// The home map as the server has it.
+/// The home map as the server sees it.
 struct FarEnd {
-    std::unordered_map<Point, int> given;  ///< to cells that are still dead
+    std::unordered_map<Point, int> given;  ///< points for each cell that is still dead
     std::unordered_map<Point, RowPtr<DeadLandData>> land;
     int exp = 0, expOfCured = 0;
 
@@ -68,7 +68,7 @@ TEST(ReleasedPowers, AreSpentOnceWhicheverReportIsTheLastBeforeAKill) {
     scene.TakeSent();
     std::map<int, Released> records;
     scene.At(0, 0)->ClickOutPut();
-    MapMgr::Event_MapObjectOutPool.Add([&](MapObject&) {  // as the handbook does for a new kind
+    MapMgr::Event_MapObjectOutPool.Add([&](MapObject&) {  // the handbook does the same for a new kind of object
         NetMgr::CacheSend(CmdProto::UpdateSign, MapMode::Normol);
         TakeRecords(records);
     });

@@ -21,7 +21,7 @@ struct TileTools : testing::Test {
         tool.GetRegion(to, tile, &map);
         tool.OnClickUp(to, tile, &map);
     }
-    /// From the top.
+    /// Returns the map as text, the top row first.
     std::vector<std::string> Rows() const {
         std::vector<std::string> rows;
         for (int y = 4; y >= 0; --y) {

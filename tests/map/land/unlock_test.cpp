@@ -40,7 +40,7 @@ struct Areas : testing::Test, BoardScene {
         return std::ranges::count_if(sealed_area::CellsOf(area), &MapGrid::sealLock);
     }
     static void SetPower(int power) { MapMgr::Event_BiologicalPowerChange(MapMgr::biologicalPower = power); }
-    /// As a player does.
+    /// Taps the part where the player sees it.
     static void Tap(const Component& part) {
         LookAt(part.Object().Position());
         RunFrames(2);
@@ -122,7 +122,7 @@ TEST_F(Areas, GrantsWaitForTheHomeMapAndAreNotReported) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("请检查！！！503")));
 
     MapMgr::ClearAllMapData();
-    MapMgr::UnlockHighEndArea(502);  // on the way to a map whose load has not begun yet
+    MapMgr::UnlockHighEndArea(502);  // before the next map begins to load
     LoadHome();
     RunUntil([] { return !MapMgr::IsUnlockHighEndArea(502); });
 }

@@ -20,7 +20,7 @@ class Bubble : public MergeScene {
 protected:
     static constexpr int kPrice = 5;
 
-    /// From now on merging flowers gives two offers, for a result of this id.
+    /// Makes merged flowers become objects with this id, each with two offers.
     static void AlwaysOffer(int target = kFlower2) {
         MergeMgr::GenerateSpecialDisabled = false;
         auto& row = const_cast<MergeEventData&>(*TableDataMgr::GetSingleMergeEventData(kFlower));
@@ -69,7 +69,7 @@ TEST_F(Bubble, IsBoughtOutlivesItsTimeAndBecomesItsItem) {
 TEST_F(Bubble, WithoutRoomItWaitsInABallAndItsTimeWithIt) {
     Start({"a~aaaa"});
     AlwaysOffer();
-    DropAndWait({0, 0}, {2, 0});  // two results and four offers for five cells
+    DropAndWait({0, 0}, {2, 0});  // two results and four offers need six cells, but only five are free
     EXPECT_EQ(Count(kBubble), 3);
     ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1));
     Reported();

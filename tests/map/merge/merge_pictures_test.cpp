@@ -4,7 +4,7 @@
 
 namespace {
 
-/// For somebody to look at, in the folder "pictures" of the build.
+/// Takes pictures for a visual check, in the build's folder "pictures".
 class MergePictures : public MergeScene {
 protected:
     MergePictures() : MergeScene(kWithPictures) {}

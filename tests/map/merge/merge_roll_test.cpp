@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Gives the numbers that a case names, and fails when the roll asks for more or fewer.
+/// Returns the numbers that a test case lists, and fails if the roll draws more or fewer.
 struct LoadedDice : MergeDice {
     std::deque<int> numbers;
     int Uniform(int, int) override {

@@ -9,9 +9,9 @@
 
 namespace {
 
-/// Cells written as text, the top row first; (0, 0) is the lower left. `a` is the usual kind and `b` another; `c`
-/// counts as `a` but not the other way round; `w` is two cells wide; `m` is at its highest level; `r` can't be dragged;
-/// `k` is a chest; `s` the universal stone. A capital stands on dead land, `x` is dead and empty, `#` is an `a` on a
+/// Cells written as text, the top row first; (0, 0) is at the lower left. `a` is the usual kind, `b` another one. `c`
+/// counts as `a`, but not the other way round. `w` is two cells wide, `m` has the highest level, `r` can't be dragged,
+/// `k` is a chest, `s` the universal stone. Capitals stand on dead land, `x` is an empty dead cell, `#` an `a` on a
 /// locked cell.
 class TextField : public MergeField {
 public:
@@ -40,7 +40,7 @@ public:
         return mergeRows.contains(id) ? &mergeRows.at(id) : nullptr;
     }
 
-    /// The size of the group, or 0.
+    /// Returns the size of the group that merges, or 0.
     int Drop(Point from, Point to) { return search.Drop(*this, PieceAt(from), to) ? std::ssize(search.group) : 0; }
 
     std::unordered_map<Point, MergePiece> pieces;
@@ -146,7 +146,8 @@ TEST(MergeRules, OthersInTheDropAreaArePushedUnlessPartOfThemIsOnDeadLand) {
 }
 
 TEST(MergeRules, AChainNeedsTwoOlderObjects) {
-    const auto goesOn = [](std::string line) {  // the results stand on the first two cells, the first of them right
+    // the results are on the first two cells; the chain begins at the right one
+    const auto goesOn = [](std::string line) {
         TextField field({line});
         const MergePiece results[] = {field.PieceAt({1, 0}), field.PieceAt({0, 0})};
         const Point cells[] = {{1, 0}, {0, 0}};

@@ -19,7 +19,7 @@ class Update_object_event;
 enum Grid_state : int;
 }  // namespace GameProto
 
-/// A board whose reports also go through the stand-in server's bookkeeping.
+/// A board whose reports are also processed by the stand-in server's code.
 class MergeScene : public testing::Test, public BoardScene {
 protected:
     static constexpr int kFlower = 20101, kFlower2 = 20102, kFlower3 = 20103, kCoins = 10201, kHouse = 30101,
@@ -30,8 +30,8 @@ protected:
         player.Essential().set_level(1);
     }
 
-    /// One line for each y. 'a', 'b', 'c': flowers of level 1 to 3, capitals on dead land; 'o' coins; 'e' an egg;
-    /// 'H' the anchor of a house; '~' sky.
+    /// Each line is one y. 'a', 'b', 'c' are flowers of level 1 to 3, and 'A' is an 'a' on dead land; 'o' is coins, 'e'
+    /// an egg, 'H' the anchor of a house, '~' sky.
     void Start(std::initializer_list<std::string_view> lines, GameState state = GameState::MainSceneMode) {
         const std::map<char, int> ids = {{'a', kFlower}, {'A', kFlower}, {'b', kFlower2}, {'c', kFlower3},
                                          {'o', kCoins},  {'e', kEgg},    {'H', kHouse}};
@@ -61,7 +61,7 @@ protected:
         return objects ? std::ssize(*objects) : 0;
     }
 
-    /// Whatever the client has now, the server has too.
+    /// Gives the server everything that the client has now.
     void AgreeWithServer() {
         TakeSent();
         *Camp().mutable_grid() = ClientMap().grid();
@@ -69,7 +69,8 @@ protected:
         *player.Anniversary().mutable_grid() = Camp().grid();
         *player.Anniversary().mutable_floating() = Camp().floating();
     }
-    /// Lets the server hear what was sent, holds its map against the client's, and gives the messages of one command.
+    /// Lets the server process what was sent, compares its map with the client's, and returns the messages of one
+    /// command.
     template <class Message = GameProto::Update_object_event>
     std::vector<Message> Reported(int cmd = CmdProto::GameSerMergeObject) {
         std::vector<Message> messages;
@@ -84,7 +85,7 @@ protected:
         return messages;
     }
 
-    /// Nothing is left half way: everything stands on its cell, at its size, and can be touched.
+    /// Checks that no action is unfinished: all objects are on their cells, at their normal size, and can be touched.
     static void ExpectAllAtRest() {
         for (const auto& cell : MapMgr::MapGrids()) {
             const MapObject* object = cell->entity;

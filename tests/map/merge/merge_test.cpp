@@ -56,7 +56,7 @@ TEST_F(Merging, ThreeGatherAndBecomeOne) {
 }
 
 TEST_F(Merging, LeftoversComeBackAndDeadLandIsCured) {
-    Start({"a.oaAAaaa", "........."});  // the leftover comes out of the pool that the group has just entered
+    Start({"a.oaAAaaa", "........."});  // the leftover is taken from the pool that the merged objects have just entered
     int deadCells = 0;
     At(0, 0)->Event_PureTerrainByMerge.Add([&](int count) { deadCells = count; });
     DropAndWait({0, 0}, {2, 0});
@@ -99,7 +99,7 @@ TEST_F(Merging, ThePreviewLeansAndIsTakenBack) {
     ExpectAllAtRest();
 
     At(0, 0)->DragStartChangePosition(Cell(2, 0));
-    MapMgr::ClearAllMapData();  // takes the tip back once, or an error is logged
+    MapMgr::ClearAllMapData();  // must take the tip back exactly once, otherwise an error is logged
 }
 
 TEST_F(Merging, AResultMergesOnWithOlderObjectsIfTheOptionAllows) {
@@ -123,7 +123,7 @@ TEST_F(Merging, AGroupThatLosesAMemberOnTheWayGoesBack) {
         Drop({0, 0}, {2, 0});
         RunSeconds(0.2);
         MapMgr::RemoveMapObjectEntity(*At(lost, 0));
-        Put({lost, 0}, kFlower);  // perhaps the same object again
+        Put({lost, 0}, kFlower);  // the pool may return the same object
         RunSeconds(1);
         EXPECT_EQ(Count(kFlower), 3);
         EXPECT_THAT(Reported(), IsEmpty());
@@ -179,7 +179,7 @@ TEST_F(Merging, EachNameGoesOnToOneCreature) {
         inLineUp.push_back(MonsterMgr::GetMonsterLineUp(made->MonsterOnlyId())->monsterName);
     }
     EXPECT_THAT(names, ElementsAre("Pip", "Zoe", "", ""));
-    inLineUp.resize(2);  // the others are called by their kind
+    inLineUp.resize(2);  // the others are named after their kind
     EXPECT_THAT(inLineUp, ElementsAre("Pip", "Zoe"));
     for (int i = 0; i < 10; ++i) EXPECT_EQ(add()->MonsterName(), "") << "it comes out of the pool";
 }
@@ -261,7 +261,7 @@ TEST_F(Merging, OnTheIslandLeftoversSurviveAndAMergeWithoutRoomIsRefused) {
     EXPECT_EQ(std::ranges::count_if(members, [](const UseRef& member) { return member.Get(); }), 1);
     ExpectAllAtRest();
 
-    // Three small ones that become a large one.
+    // Three small objects merge into a large one.
     const_cast<MergeEventData&>(*TableDataMgr::GetSingleMergeEventData(kReed)).targetID = kHouse;
     const auto mayMerge = [&](TestMap map) {
         for (const int x : {0, 2, 3}) map.With({x, 0}, kReed);

@@ -157,7 +157,7 @@ TEST_F(TrophyBall, TheNextLoginTakesBallsFromTheServerAndTimersAndPlacesFromTheD
     }
     MapMgr::ClearAllMapData();
     TrophyBallMgr::InitBaseCampDataFromServer(Camp().floating());
-    TrophyBallMgr::RecordBallPos();  // a pause between two maps
+    TrophyBallMgr::RecordBallPos();  // a short stay between two maps
     Load(TestMap::Lawn(2, 2));
 
     std::vector<int> timers;

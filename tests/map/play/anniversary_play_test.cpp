@@ -1,5 +1,5 @@
-// A hand that goes back and forth between the home map and the anniversary map. HAND_MINUTES says for how long,
-// PLAY_SEEDS="4 5" picks other hands, PLAY_TRACE=1 prints each step; scripts/soak --anniversary tries many.
+// Random play that alternates between the home map and the anniversary map. HAND_MINUTES sets its length, PLAY_SEEDS="4
+// 5" selects other seeds, PLAY_TRACE=1 prints each step; scripts/soak --anniversary tries many seeds.
 
 #include <iostream>
 #include <random>
@@ -44,7 +44,7 @@ protected:
     struct Move {
         const char* name;
         int weightThere, weightAtHome;
-        bool (AnniversaryPlay::*make)();  ///< false when the board offers no chance for it
+        bool (AnniversaryPlay::*make)();  ///< returns false if the board offers no opportunity for the move
     };
 
     void PlayFor(int minutes) {
@@ -92,7 +92,7 @@ private:
         const bool wasThere = IsThere();
         if (!(this->*move.make)()) return;
         ++tally[move.name];
-        if (wasThere && !IsThere()) {  // any tap may meet the button that leads home
+        if (wasThere && !IsThere()) {  // any tap may hit the button that leads home
             UntilPlaying();
             Wait(3, kIdleFrameSeconds);
         }
@@ -117,7 +117,7 @@ private:
             ExpectAgreement();
             ExpectCreaturesInOnePlace();
         }
-        // The one error that a player can cause: he sends a large object to a place across the edge of the map.
+        // The only error that a player can cause, by dropping a large object across the edge of the map.
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
     }
 
@@ -151,7 +151,7 @@ private:
         return !balls.empty() && Tap(*balls.front());
     }
 
-    /// More than the creatures gather, so that the later areas open and the land fills up.
+    /// Gives the player more than the creatures gather, so that the later areas open and the land fills up.
     bool ReceivePresent() {
         constexpr int kPresents[] = {kLight, kLight + 1, kLight + 2, kCoin, kWishingTree};
         std::vector<int> ids(2 + Below(6), kPresents[Below(std::size(kPresents))]);
@@ -170,7 +170,7 @@ private:
 
     // --- outposts
 
-    /// Trees may hide its foot, where other objects are tapped.
+    /// Trees may hide the outpost's foot, at which other objects are tapped.
     static std::optional<Vec2> AimAtTent(const MapObject& outpost) {
         if (const auto point = Aim(outpost)) return point;
         for (const float height : {2.0f, 2.6f, 3.2f}) {
@@ -183,7 +183,7 @@ private:
         return {};
     }
 
-    /// False when something else has got the tap.
+    /// Returns false if something else received the tap.
     bool EditOutpost() {
         const MapObject* outpost = AnyOutpost(false);
         const auto point = outpost ? AimAtTent(*outpost) : std::nullopt;
@@ -225,7 +225,7 @@ private:
 
     // --- interruptions
 
-    /// Leaves a merge gathering, powers flying, a coin on its way, or nothing.
+    /// Leaves a merge, flying powers or a flying coin in progress, or nothing.
     void BeginSomething() {
         const int what = Below(4);
         if (what == 0) Gather();
@@ -258,7 +258,7 @@ private:
         Wait(3, kIdleFrameSeconds);
     }
 
-    /// What the hand does last is not heard, or heard and not answered.
+    /// The server either does not receive the last moves, or receives them but does not reply.
     bool LoseConnection() {
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
         Server().Control(trouble + " 1000");

@@ -1,5 +1,5 @@
-// An hour of play by a hand that mostly knows what it wants. PLAY_SEEDS="4 5" picks other hands, PLAY_TRACE=1 prints
-// each step; scripts/soak tries many.
+// An hour of random play in which most moves have a purpose. PLAY_SEEDS="4 5" selects other seeds, PLAY_TRACE=1 prints
+// each step; scripts/soak tries many seeds.
 
 #include <iostream>
 
@@ -28,7 +28,7 @@
 
 namespace {
 
-/// The ledger knows what their buttons do. Other windows, such as the shop, are closed untouched.
+/// Windows whose buttons the ledger understands. Others, such as the shop, are closed without pressing anything else.
 constexpr std::string_view kBoardWindows[] = {"BuySpecialUI",
                                               "NotEnoughDiamondBuyTreasureChestUI",
                                               "WeatherTriggerUI",
@@ -41,14 +41,14 @@ protected:
     struct Move {
         const char* name;
         int weight;
-        bool (EndlessPlay::*make)();  ///< false when the board offers no chance for it
+        bool (EndlessPlay::*make)();  ///< returns false if the board offers no opportunity for the move
     };
 
     EndlessPlay() : BoardHand(GetParam()) {}
 
     void SetUp() override {
         Game::SetUp();
-        ledger = new Ledger;  // the game's events call it until the process ends
+        ledger = new Ledger;  // never deleted, because the game's events call it until the process ends
         WatchButtons();
     }
 
@@ -74,7 +74,7 @@ protected:
             {"pause", 4, &P::Pause},
             {"restart", 1, &P::CloseAndOpen},
         };
-        std::vector<int> weights;  // each hand has habits of its own: one hoards, another clears the board
+        std::vector<int> weights;  // each seed has its own habits: one hoards, another clears the board
         for (const Move& move : moves) weights.push_back(move.weight * (2 + Below(5)));
         std::discrete_distribution<std::size_t> choose(weights.begin(), weights.end());
 
@@ -98,21 +98,21 @@ private:
         if (!(this->*move.make)()) return;
         if (isTraced) std::cout << name << std::endl;
         ++ledger->tally[move.name];
-        if (!OneIn(3)) WaitUnheard(0.7);  // else the next move meets this one's merge or flight
+        if (!OneIn(3)) WaitUnheard(0.7);  // otherwise the next move meets this one's merge or flight
         AnswerWindows();
         if (OneIn(3)) WaitUnheard(1 + Below(10), kIdleFrameSeconds);
         CatchUp();
         ExpectSoundBoard();
         ledger->Balance();
-        // The one error that a player can cause: he sends a large object to a place across the edge of the map.
+        // The only error that a player can cause, by dropping a large object across the edge of the map.
         EXPECT_THAT(TakeLoggedFailures(), testing::Each(testing::EndsWith("寻找到的格子信息为NUll")));
         if (isTraced && std::getenv("PLAY_TRACE")[0] == '2') ExpectAgreement();
     }
 
-    /// Whatever lies on the button gets the tap.
+    /// Taps the button's position. Something that covers the button receives the tap.
     static void Click(const Button& button) { Tap(Simulated::ScreenPointOf(button.Object()).value()); }
 
-    // --- with a purpose
+    // --- moves with a purpose
 
     bool TapProducer() {
         const MapObject* producer = AnyThat([](const MapObject& object) {
@@ -141,7 +141,7 @@ private:
         const auto point = ware ? Aim(*ware) : std::nullopt;
         if (!point) return false;
         Simulated::Press(*point);
-        WaitUnheard(1.5, kIdleFrameSeconds);  // too long for a tap, which would use it up
+        WaitUnheard(1.5, kIdleFrameSeconds);  // longer than a tap, which would use the object up
         Release();
         for (const auto& button : {Panel().sellButton, Panel().destroyButton}) {
             if (button->Object().IsActiveInTree()) return Click(*button), true;
@@ -159,7 +159,7 @@ private:
         return false;
     }
 
-    /// As rewards come, and with what a new player's land lacks.
+    /// Gives the player a ball, as rewards do, with objects that a new player's land lacks.
     bool ReceivePresent() {
         constexpr int kPresents[] = {10102, 10103, 10104, 10203, 10301, 10302, 20101, 20103, 20201, 20202, 20601,
                                      30101, 30201, 40101, 40201, 50101, 50201, 70001, 70004, 70023, 70049, 70050};
@@ -176,7 +176,7 @@ private:
 
     static MapObjectDetail& Panel() { return *UIMgr::GetUI("MainUI")->Object().GetBelow<MapObjectDetail>(true); }
 
-    /// Whichever finger comes to press them.
+    /// Tells the ledger about each press of these buttons, whichever move causes it.
     void WatchButtons() {
         ClickObjectMgr::Event_ClickObject.Add([this](Vec3, MapObject* object) {
             if (!object) return;
@@ -185,7 +185,7 @@ private:
             if (object->mergeData) chosen.offerId = object->mergeData->originData->id;
         });
         Panel().sellButton->clicked.Add([this] {
-            if (chosen.use) return;  // it was refused
+            if (chosen.use) return;  // the sale was refused
             ++ledger->tally["sales"];
             const bool isFull = PlayerModel::Data().CurrentGold() >= PlayerModel::Data().GoldCeiling();
             ledger->Expect(chosen.id, -1, chosen.needsQuestion ? 0 : -1);
@@ -208,7 +208,7 @@ private:
         return true;
     }
 
-    /// With any of their buttons, so that chests and bubbles are bought, thrown away or left alone.
+    /// Presses random buttons of these windows, so that chests and bubbles are bought, thrown away or left alone.
     void AnswerWindows() {
         if (std::exchange(isDestroying, false)) ledger->Expect(chosen.id, -1, 0), WaitUnheard(0.7);
         for (int presses = 0; Top() != "MainUI"; ++presses) {
@@ -218,7 +218,7 @@ private:
             if (Top() == "ChapterSelectUI") return Press("backBaseCampButton"), UntilPlaying();
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
-            // A request is not sent again, so none is made where it would not be heard.
+            // A request is not repeated, so none is made while the server would not receive it.
             if (button && presses < 3 && !isLineBad && std::ranges::count(kBoardWindows, Top()) > 0) {
                 Click(*button);
             } else {
@@ -229,7 +229,8 @@ private:
 
     // --- interruptions
 
-    /// Leaves an object in the hand, a merge gathering, powers flying, or nothing. True while the finger is down.
+    /// Leaves an object in the hand, a merge or flying powers in progress, or nothing. Returns true while the finger is
+    /// down.
     bool BeginSomething() {
         const int what = Below(4);
         if (what == 0) return HoldToEquals();
@@ -254,7 +255,7 @@ private:
     }
 
     bool LoseConnection() {
-        // What the hand does last is not heard, or heard and not answered.
+        // The server either does not receive the last moves, or receives them but does not reply.
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
         Server().Control(trouble + " 1000");
         isLineBad = true;
@@ -265,10 +266,10 @@ private:
         Server().Control(trouble + " 0");
         isLineBad = false;
         ledger->Balance();
-        const int letsGoIn = Below(3);  // frames; the last is after the reconnect
+        const int letsGoIn = Below(3);  // frames; after the last one, the game has reconnected
         for (int frame = 0; frame < 2; ++frame) {
             if (isHolding && frame == letsGoIn) Simulated::Release();
-            Frame(frame == 0 ? kFrameSeconds : 0);  // the first begins the login
+            Frame(frame == 0 ? kFrameSeconds : 0);  // the first frame begins the login
         }
         if (Reconnect()) ++ledger->tally["maps fetched anew"];
         if (isHolding && letsGoIn == 2) Release();
@@ -277,7 +278,7 @@ private:
 
     bool Pause() {
         const bool isHolding = BeginSomething(), isLong = OneIn(2);
-        if (isHolding) Simulated::Release();  // the system lifts the fingers
+        if (isHolding) Simulated::Release();  // the system ends all touches
         CatchUp();
         Life::AppPaused(true);
         ClockControl::Jump(isLong ? 45 : 5);
@@ -300,7 +301,7 @@ private:
         UseRef use;
         int id = 0, price = 0, offerId = 0;
         bool needsQuestion = false;
-    } chosen;  ///< what the panel and the windows are about
+    } chosen;  ///< the object that the panel and the windows are about
     bool isDestroying = false, isLineBad = false;
 };
 

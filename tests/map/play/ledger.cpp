@@ -33,7 +33,7 @@ int CurrencyInPile(int id) {
                                                        : 0;
 }
 
-/// Powers, clouds and the balls themselves come and go.
+/// True if the object counts as property; powers, clouds and the balls themselves come and go.
 bool IsKept(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     return row && (!row->detachGrid || IsCreature(*row));
@@ -62,14 +62,14 @@ std::map<int, int> Count() {
     return counts;
 }
 
-/// There are so many balls that a harvest that finds no cell is lost, and the player is told so.
+/// True if there are so many balls that a harvest without a free cell is lost. The player is told so.
 bool IsOverrunWithBalls() {
     constexpr int kLimitRow = 102;
     const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));
     return TrophyBallMgr::BallCount() > limit;
 }
 
-/// All that the rule can give; 0 stands for nothing.
+/// Adds all ids that the rule can yield; 0 stands for nothing.
 void AddOutcomes(const std::shared_ptr<OutputData>& rule, std::set<int>& ids) {
     constexpr int kLootTable = 2;
     const auto add = [&](const ObjectInfo& entry) {
@@ -99,7 +99,7 @@ Ledger::Ledger() {
     MapMgr::Event_MapObjectOutPool.Add([this](MapObject& object) { Came(object); });
     MapMgr::Event_MapObjectReturnPool.Add([this](MapObject& object) { Went(object); });
     TaskModel::Event_OneTaskCompleted.Add([this](TaskGameData& task) {
-        if (!IsPlayedAtHome()) return;  // the reward of a chapter's task stays there
+        if (!IsPlayedAtHome()) return;  // rewards for a chapter's tasks stay in the chapter
         Expect(task.RewardID(), 1, 1);
         Note("tasks", task.Id());
     });
@@ -192,11 +192,13 @@ void Ledger::Went(MapObject& object) {
     ++mergingCount;
 }
 
-/// Five give two and three give one. Where the group is no sum of fives and threes that gives as much, one stays.
+/// Works out what a merge must change: five objects yield two, and three yield one. One object is left over if the rest
+/// of the group yields as much.
 void Ledger::CloseMerge() {
     const int count = std::exchange(mergingCount, 0);
     if (count == 0) return;
-    if (count == 1) return Note("destroyed", mergingId);  // it shrinks away in the same state; the hand answers for it
+    // a destroyed object shrinks in the same state; the test itself expects that change
+    if (count == 1) return Note("destroyed", mergingId);
     ASSERT_GE(count, 3) << "of " << mergingId << " merged";
     Note(count >= 5 ? "merges of five" : "merges", mergingId);
     const MergeEventData& row = *TableDataMgr::GetSingleMergeEventData(mergingId);
@@ -261,8 +263,8 @@ void Ledger::Broke(const MapObject& object) {
     ExpectAnyOf(Outcomes(row.extraOutputItems), 0, Most(row.extraOutputCount));
 }
 
-/// A spawner says nothing when it gives, but it has one spawn less, or a new timer where it spawns without end. One
-/// that is gone may have given all it had.
+/// Spawners don't say when they spawn. But one with a limit then has one spawn less, and one without a limit a new
+/// timer. A spawner that has disappeared may have used all it had.
 void Ledger::ExpectSpawns() {
     for (const auto& [use, id, before, timer] : spawners) {
         const MapObject* now = use ? use->Get<MapObject>() : nullptr;

@@ -9,24 +9,24 @@
 
 class MapObject;
 
-/// Counts all that the player has at home, whether it stands on cells, lies in a ball or is carried, and works out from
-/// the tables alone what each merge, tap, harvest and death must do to those counts. Whatever else happens (moving,
-/// balls, other maps, lost connections) must leave them as they are. One for each process.
+/// Counts everything that the player has at home, on cells, in balls or carried by creatures. Works out from the tables
+/// alone how each merge, tap, harvest and death must change these counts. Everything else (moves, balls, other maps,
+/// lost connections) must leave them unchanged. Create only one per process.
 class Ledger {
 public:
-    static constexpr int kGold = -1, kStone = -2;  ///< counted beside the ids, piles included
+    static constexpr int kGold = -1, kStone = -2;  ///< counted like ids, including the piles of each currency
 
     Ledger();
 
-    /// The id under which the object counts; a bubble that is paid for is as good as its content.
+    /// Returns the id under which the object counts: for a bubble that was paid for, that of its content.
     static int CountedAs(const MapObject& object);
 
-    /// The count of that id changes by something from `least` to `most`.
+    /// Expects the count of this id to change by at least `least` and at most `most`.
     void Expect(int id, int least, int most);
-    /// Fails the test unless the counts are as expected, and goes on from them.
+    /// Fails the test if the counts are not as expected, and continues with the actual ones.
     void Balance();
 
-    std::map<std::string, int> tally;  ///< how often each kind of thing has happened
+    std::map<std::string, int> tally;  ///< how often each kind of event has happened
 
 private:
     struct Span {
@@ -53,9 +53,9 @@ private:
     std::map<int, int> counts;
     std::vector<Spawner> spawners;
     std::map<int, Span> changes;
-    Span changeOfAll;  ///< of the ids together
+    Span changeOfAll;  ///< sum over all ids
     std::string notes;
-    std::vector<int> carried;  ///< at some time since the last balance
+    std::vector<int> carried;  ///< at any time since the last balance
     bool isOverrunWithBalls = false;
     int dailyChest = 0, dailyChestRipensAt = 0;
 

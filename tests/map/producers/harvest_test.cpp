@@ -26,7 +26,7 @@ protected:
         creature.collectRate = 0.8f;
         return creature;
     }
-    /// The worker stands at the object, so that its work begins at once.
+    /// Creates a creature next to the object, so that it begins to work at once.
     static MapObject& Worker(MapObject& target) {
         MapObject& creature = Creature(target.StaticPos());
         creature.SpecifiedTargetObject(&target);

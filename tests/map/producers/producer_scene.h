@@ -24,18 +24,19 @@ inline std::shared_ptr<OutputData> Always(int id) {
     return rule;
 }
 
-/// Gives a table this row, in place of one of the same id.
+/// Adds this row to a table, or replaces the one with the same id.
 template <class Row>
 void SetRow(DataTable<Row> table, int id, Row row) {
     row.id = id;
     std::vector<RowPtr<Row>> rows = table.GetAllData();
     std::erase_if(rows, [&](const auto& each) { return each->id == id; });
-    for (auto& each : rows) each = each->Clone();  // the table is about to let go of them
+    for (auto& each : rows) each = each->Clone();  // the table is about to release them
     rows.push_back(row.Clone());
     table.SetData(rows);
 }
 
-/// "-id@x,y" for what leaves a cell, "+id@x,y" for what stands on one, "(id id)" for a trophy ball.
+/// Describes a report: "-id@x,y" for an object that leaves a cell, "+id@x,y" for one that is placed, "(id id)" for a
+/// trophy ball.
 inline std::string Summary(const GameProto::Update_object_event& report) {
     std::string text = TextOf(static_cast<int>(report.type())) + ":";
     for (const auto& each : report.remove_coord())
@@ -65,7 +66,7 @@ protected:
         DataConvert::ClearAllList();
         object.ClickOutPut();
     }
-    /// Two charges of one crystal each, back after a minute.
+    /// A row with two charges of one crystal each, which return after a minute.
     static TapEventData TreeRow() {
         TapEventData row;
         row.outputType = 1;

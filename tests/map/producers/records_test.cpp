@@ -104,7 +104,7 @@ TEST_F(Records, AnIslandPlantReportsItsCountdownOrItsStock) {
     constexpr int kField = 95304;
     Load(TestMap::Lawn(5, 5).With({1, 2}, kField), GameState::MountainsSeas);
     MapObject& field = *At(1, 2);
-    field.storeDataList.clear();  // a new one is ripe
+    field.storeDataList.clear();  // a new field is ripe
     field.PlantTimeFormData().overTimeStamp = kStart + 5;
     EXPECT_EQ(DataConvert::GetMSMapObjectData(field).finish_time(), kStart + 5);
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-/// A new player's home map, played against the stand-in server.
+/// A new player's home map, connected to the stand-in server.
 class WithServer : public ProducerScene {
 protected:
     WithServer() : server({.data = Folders::persistent + "/server", .content = Folders::content}) {
@@ -21,7 +21,7 @@ protected:
         Open();
     }
 
-    /// No frame passes meanwhile.
+    /// Waits without running a frame.
     template <class Condition>
     static void Wait(Condition holds) {
         for (int tries = 0; !holds(); ++tries) {
@@ -39,7 +39,7 @@ protected:
     }
     static GameProto::Login_data SavedGame() { return Ask<GameProto::Login_data>(CmdProto::GetGameInfo); }
 
-    /// Opens the map as after a login: from what the server and the device's store have.
+    /// Opens the map as after a login, with the data of the server and the local database.
     static void Open() {
         const GameProto::Login_data game = SavedGame();
         MapMgr::ClearAllMapData();
@@ -82,7 +82,7 @@ protected:
 
 TEST_F(WithServer, BothBoardsAgreeAfterEveryWayOfProducing) {
     ExpectSameBoards();
-    TapEventData coinsOnly = *TableDataMgr::GetSingleTapEventData(kTree);  // its loot is a matter of luck
+    TapEventData coinsOnly = *TableDataMgr::GetSingleTapEventData(kTree);  // because its usual loot is random
     coinsOnly.mainOutputList = Always(kCoins);
     SetTapRow(kTree, coinsOnly);
     MapObject& tree = Usable(kTree);

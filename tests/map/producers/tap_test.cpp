@@ -63,7 +63,7 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneGivesABall) {
     EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
 }
 
-// The pool hands the producer out again as its own yield while its tap is still running.
+// The pool returns the producer as its own yield while its tap is still being processed.
 TEST_F(Tapping, TheLastChargeLeavesTheCellToTheYieldEvenOfTheSameKind) {
     TapEventData row = TreeRow();
     row.mainOutputList = Always(kTree);
@@ -100,7 +100,7 @@ TEST_F(Tapping, ACurrencyInABubbleCostsTwoChargesAndTheServerHearsOfTheBall) {
 
 TEST_F(Tapping, GoldAboveTheCeilingWaitsInAPile) {
     HaveGold(96, 100);
-    Load(TestMap::Lawn(3, 3).With({1, 1}, kCoins).With({2, 2}, kCoins));  // ten each
+    Load(TestMap::Lawn(3, 3).With({1, 1}, kCoins).With({2, 2}, kCoins));  // worth ten coins each
     Tap(*At(1, 1));
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), 100);
     const auto reports = TakeReports();

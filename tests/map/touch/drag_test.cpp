@@ -15,7 +15,7 @@ namespace {
 
 using Dragging = Hand;
 
-/// "id@x,y" for each entry of a report.
+/// Returns "id@x,y" for each object that a report removes.
 std::vector<std::string> Leaving(const GameProto::Update_object_event& report) {
     std::vector<std::string> all;
     for (const auto& e : report.remove_coord())
@@ -30,7 +30,8 @@ std::vector<std::string> Arriving(const GameProto::Update_object_event& report) 
     return all;
 }
 
-/// The store can only go one cell to the right; the store that stands there then fits on none of the cells it leaves.
+/// Returns a map on which the store can only move one cell to the right. The other store there then has no room on the
+/// cells that become free.
 TestMap TwoStoresAndNoRoom() {
     return TestMap::Lawn(4, 2).With({0, 0}, Hand::kStore).With({2, 0}, 30301);
 }
@@ -73,7 +74,7 @@ TEST_F(Dragging, OnlyTheGroupOfThePresentCellWaits) {
              .With({4, 4}, kPlant));
     const auto waits = [](int x, int y) { return At(x, y)->CurrentStatusName() == StatusName::MergeAnimationStatus; };
     Hold({0, 0}, {2, 2});
-    // The same group, another one of the same size, and the first again.
+    // The first group, another one of the same size, and the first again.
     for (const Point cell : {Point(2, 3), Point(3, 3), Point(2, 3)}) {
         MoveTo(OnScreen(cell));
         const bool isLeft = cell.x == 2;
@@ -115,7 +116,8 @@ TEST_F(Dragging, WhatStandsInTheWayLeansAsideAndThenMoves) {
 }
 
 TEST_F(Dragging, WithoutRoomItGoesIntoABallUnlessThereAreTooMany) {
-    PlayerModel::Data().SetGoldCeiling(100'000);  // the store takes its share along into the ball
+    // the removed store takes its share of the limit with it into the ball
+    PlayerModel::Data().SetGoldCeiling(100'000);
     Play(TwoStoresAndNoRoom());
     auto& balls = TrophyBallMgr::BaseCampTrophyBallList();
     while (balls.size() < 26) TrophyBallMgr::AddTrophyBallDataToBasecamp(kPlant);
@@ -267,7 +269,7 @@ TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
     MapObject& held = MapMgr::AddMapObjectOnPosition(Point(1, 3), kSpirit);
     for (const float x : {-0.4f, 0.4f}) {
         MapObject& other = MapMgr::AddMapObjectOnPosition(meeting, kSpirit);
-        RunSeconds(0.4);  // newcomers scatter first
+        RunSeconds(0.4);  // new creatures scatter first
         other.Object().SetPosition(meeting + Vec3{x, 0, 0});
     }
     Press(OnScreen(held.Object().Position() + body));
@@ -309,7 +311,7 @@ TEST_F(Dragging, InARaidOnlyCreaturesAreCarriedAndNotInTheBattle) {
     EXPECT_EQ(IdAt(1, 1), kPlant);
 }
 
-/// Things happen while a plant is held over a cell where it would merge and push a flower aside.
+/// Something that happens while a plant is held over a cell where it would merge and push a flower aside.
 struct Interruption {
     const char* name;
     void (*happen)();

@@ -14,7 +14,7 @@
 #include "ui/notices/third_level_tip_ui.h"
 #include "ui/windows/common_object_mgr.h"
 
-/// A player's hand over a small board. Its touches take the way of real ones, through the engine's input.
+/// Touches a small board through the engine's input, like a player's finger.
 class Hand : public testing::Test, public BoardScene {
 public:
     static constexpr int kPlant = 20101, kBush = 20102, kTree = 20103, kFlower = 20201, kStore = 30201, kRock = 60501;
@@ -25,7 +25,7 @@ public:
 
     void Play(const TestMap& map, GameState state = GameState::MainSceneMode) {
         Load(map, state);
-        RunSeconds(1.1);  // in a chapter the camera glides to its place first
+        RunSeconds(1.1);  // in a chapter, the camera first glides to its place
         CameraGestureMgr::Instance()->Init(4, {-60, -40, 120, 80});
         LookAt(MapMgr::GetWorldPosByPoint(MapMgr::mapWidth / 2, MapMgr::mapHeight / 2));
         Run(1);
@@ -52,7 +52,7 @@ public:
         Simulated::Release(finger);
         Run(1);
     }
-    /// Picks up what stands there and holds it over the other cell until it has arrived.
+    /// Picks up the object at `from` and holds it over the other cell until it has arrived there.
     static void Hold(Point from, Point over) {
         Press(OnScreen(from));
         MoveTo(OnScreen(over));
@@ -67,7 +67,7 @@ public:
         Press(point);
         Release();
     }
-    /// Slowly enough not to be half of a double tap.
+    /// Waits long enough that the next tap does not make this one a double tap.
     static void Tap(Point cell) {
         Tap(OnScreen(cell));
         RunSeconds(0.6);
@@ -80,7 +80,7 @@ public:
     }
     static std::string Toast() { return CommonObjectMgr::ThirdLevelTip()->text->Text(); }
 
-    /// Nothing is left in the hand, and everything stands upright on its cells.
+    /// Checks that no object is in the hand, and that all objects stand upright on their cells.
     static void ExpectAllAtRest() {
         EXPECT_FALSE(DragObjectMgr::Instance()->startResponse);
         EXPECT_THAT(ObjectOutlines::mapGridOutLine, testing::IsEmpty());

@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Leaves pictures named "touch-…" to be looked at.
+/// Takes pictures for a visual check; their names begin with "touch-".
 class TouchPictures : public Hand {
 public:
     TouchPictures() : Hand(kWithPictures) {}
@@ -33,7 +33,7 @@ TEST_F(TouchPictures, FromTheLiftToTheMerge) {
     EXPECT_EQ(IdAt(2, 3), kTree);
 }
 
-/// Side by side: at rest, lift, lean, drop, burst, landing.
+/// One picture shows side by side: rest, lift, lean, drop, burst, landing.
 TEST_F(TouchPictures, OneMergeAsAStrip) {
     constexpr int kShots = 6, kCut = 600, kSide = 400, kGap = 6;
     TestMap map = TestMap::Lawn(7, 7);

@@ -23,7 +23,7 @@ using testing::IsEmpty;
 
 namespace {
 
-/// The board with the panel of the selected object, as a screen holds it.
+/// The board with the panel of the selected object, as on the main screen.
 class Panel : public Hand {
 public:
     void Begin(const TestMap& map, GameState state = GameState::MainSceneMode) {
@@ -75,7 +75,7 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
         EXPECT_EQ(reports[0].type(), GameProto::OBJECT_ACT_TYPE_DELETE);
     }
 
-    Put({3, 3}, kTree);  // nine saplings went into it
+    Put({3, 3}, kTree);  // worth nine saplings
     Tap(Point(3, 3));
     Click(*panel->sellButton);
     ASSERT_TRUE(UIMgr::IsOpen("SellGoodWindowUI"));
