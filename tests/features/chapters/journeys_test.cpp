@@ -501,7 +501,7 @@ TEST_F(Chapters, AWinIsSettledAfterTheNextLoginIfTheConnectionEnds) {
 TEST_F(Chapters, AWinKeepsAllItsRewardsEvenIfAnotherDeviceContinued) {
     const int stars = Player().TaskStar();
     Play(1);
-    OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
+    OtherDevice::LeaveMark();  // sends this device's mark now: later, it would overwrite the other device's
     CatchUp();
     TheRelay().Stall();
     PlaySolution(1);

@@ -142,7 +142,7 @@ TEST_F(EarlyDeeds, CountEvenIfTheGameIsKilled) {
 TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
     for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
         SCOPED_TRACE(feature->name);
-        OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
+        OtherDevice::LeaveMark();  // sends this device's mark now: later, it would overwrite the other device's
         Begin(*feature);
         const int before = feature->count();
         HoldReplies(feature->question);

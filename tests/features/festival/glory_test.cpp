@@ -426,7 +426,7 @@ TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
             SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
             const int gems = Gems();
             const auto before = InBallsOf(kFirstChapter, object);
-            OtherDevice::LeaveMark();  // sent later, this mark would overwrite the other device's
+            OtherDevice::LeaveMark();  // sends this device's mark now: later, it would overwrite the other device's
             isSold ? HoldReplies(cmd) : CutAtNext(cmd);
             buy();
             if (isSold) CatchUp();

@@ -97,7 +97,7 @@ protected:
 
 TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     Order("festival 3");
-    Order("clock 586800");  // to 23:00 of the day before the next festival
+    Order("clock 586800");  // sets the time to 23:00 of the day before the next festival
     Restart();
     Wait(0.5);
     Picture("happy_waiting");

@@ -175,7 +175,7 @@ TEST_F(BrickBreaker, ALoadBringsTheRewardIfARepeatedReportIsRefused) {
     EXPECT_EQ(Gems(), gems + 5);
 }
 
-/// The report of a victory gets no answer, while the player wants to open a ball.
+/// The report of a victory gets no reply, while the player wants to open a ball.
 class UnansweredVictory : public BrickBreaker {
 protected:
     static constexpr int kCrystal = 10103, kReward = 10102;

@@ -87,7 +87,7 @@ TEST_F(LeagueRules, OnlyTheLastAllowedBossRaisesTheLevel) {
 }
 
 TEST_F(LeagueRules, TheTargetIsTheFirstLivingBoss) {
-    const std::pair<std::vector<int>, int> cases[] = {// a dead boss has its level negated
+    const std::pair<std::vector<int>, int> cases[] = {// a dead boss is stored as its negative level
                                                       {{-1, -2, 3}, 2},
                                                       {{2, -1}, 1},
                                                       {{-1, -2}, 1},

@@ -35,7 +35,7 @@ struct Service {
     int gems;
 };
 
-/// A web service books a gift at once, but its answer arrives late.
+/// A web service books a gift at once, but its reply arrives late.
 class SlowGift : public VeteranGame {
 public:
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
@@ -234,7 +234,8 @@ TEST_F(SlowGift, LetsABallOpenOnlyOnceItsIndexIsKnown) {
 
 TEST_F(SlowGift, IsLoadedIfItsCodeIsRefusedAfterALostReply) {
     LoseWebAnswer(&SendCode);
-    constexpr const char* kUsedUp = R"({"type":1,"code":4})";  // what a service answers if a player has used the code
+    // the service's reply if the player has already used the code
+    constexpr const char* kUsedUp = R"({"type":1,"code":4})";
     WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{200, kUsedUp}; });
     Wait(2);
     WebRequest::AnswerWith(nullptr);

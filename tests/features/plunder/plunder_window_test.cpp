@@ -256,7 +256,8 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
 }
 
 TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {
-    constexpr int kBefore = 1999, kGain = 2;  // with a quarter less, the gain would seem to reach a new tier
+    // the season takes a quarter, after which this gain would seem to reach a new tier
+    constexpr int kBefore = 1999, kGain = 2;
     Open();
     Press("closeButton");
     Server().Visit([](Server::Call& call) {

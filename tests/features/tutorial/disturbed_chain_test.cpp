@@ -54,7 +54,7 @@ protected:
     }
     static void ExpectWayOut() {
         FollowToTheEnd();
-        TakeLoggedFailures();  // of what was put back
+        TakeLoggedFailures();  // the game logs what it had to put back
         Press("shopButton");
         WaitForWindow("ShopUI");
     }

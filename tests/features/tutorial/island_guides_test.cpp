@@ -100,7 +100,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     Follow(MSEntranceGuide, 31010);
     Press("DuplicateEnranceUI/closeButton");  // the next time, the cards of this window are in another order
     Wait(1);
-    Follow(MSEntranceGuide, 31010);  // to the gate again
+    Follow(MSEntranceGuide, 31010);  // leads to the gate again
     Follow(MSEntranceGuide, 31020);
     ReadPage();
     EXPECT_TRUE(IsDone(MSEntranceGuide));

@@ -115,7 +115,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
-    TutorialModel::HideAllSteps();  // as a start finds the guide after a kill
+    TutorialModel::HideAllSteps();  // this is the state in which a start finds the guide after a kill
     TutorialModel::LockTutorial(PurificationHouse);
     TapEvolution();
     Follow(PurificationHouse, 20010);
