@@ -142,6 +142,7 @@ void PointAtEntrance() {
         // That guide moves the camera to the gate of the islands. Try again after the next load of the home map.
         if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
         Preferences::SetInt(key, kShown);
+        Preferences::Save();  // else the camera would move again after a crash
         CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1);
     }
     board->qitianleHand->SetActive(true);
