@@ -19,7 +19,7 @@ struct Attribution : testing::Test {
     std::vector<AttributionEvent> sent;
 };
 
-TEST_F(Attribution, OnceMeansOnceAndLevelsEndAtThirty) {
+TEST_F(Attribution, SendsEachMilestoneOnceAndLevelsFrom2To30) {
     for (int i = 0; i < 2; ++i) AdjustModel::SendAdjustEventNoRepeat(AdjustModel::Adjust_Event_Mland_3_Unlock);
     for (const int level : {1, 2, 30, 31}) AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
 
@@ -31,7 +31,7 @@ TEST_F(Attribution, OnceMeansOnceAndLevelsEndAtThirty) {
     EXPECT_THAT(names, ElementsAre("Mland_3_Unlock", "Player_Level_2", "Player_Level_30"));
 }
 
-TEST_F(Attribution, TwoStoresHearAgainOfWhatNewPlayersPay) {
+TEST_F(Attribution, ReportsPurchasesOfNewPlayersTwiceInTwoStores) {
     const int now = TimerMgr::GetSeconds();
     const struct {
         int platform, newUntil;

@@ -65,7 +65,7 @@ std::vector<std::pair<int, int>> Creatures() {
     return found;
 }
 
-TEST(BaseCamp, OfTwoCreaturesWithOneIdTheOneAwayKeepsItElseTheFirst) {
+TEST(BaseCamp, GivesOneOfTwoCreaturesWithTheSameIdANewId) {
     BoardScene scene;
     const struct {
         int firstPlacement, secondPlacement, keeper, other;
@@ -116,7 +116,7 @@ TEST(BaseCamp, ARenumberedCreatureLeavesItsHouseAndItsLineUpFirst) {
     EXPECT_EQ(sleepers[1].only_id, 3);
 }
 
-TEST(BaseCamp, SoundDataIsTakenInSilenceAndMissingDataChangesNothing) {
+TEST(BaseCamp, LoadsValidDataWithoutReportsAndIgnoresMissingData) {
     BoardScene scene;
     auto game = Camp({{kFirst, 1}});
     AddCreature(game, kFirst, 1);

@@ -15,7 +15,7 @@ namespace {
 
 class CoveredGame : public Game {};
 
-TEST_F(CoveredGame, TheWindGoesOnBringingThings) {
+TEST_F(CoveredGame, TheWindKeepsBringingThings) {
     constexpr int kDrifting[] = {70014, 70015};
     int count = 0;
     MapMgr::Event_MapObjectOutPool.Add([&](MapObject& made) { count += std::ranges::count(kDrifting, made.Id()) > 0; });
@@ -26,7 +26,7 @@ TEST_F(CoveredGame, TheWindGoesOnBringingThings) {
     EXPECT_GT(count, 0);
 }
 
-TEST_F(CoveredGame, WhatIsOpenAtPresentIsAskedForAgain) {
+TEST_F(CoveredGame, AsksAgainWhichActivitiesAndIslandsAreOpen) {
     constexpr std::pair<int, void (*)()> kQuestions[] = {
         {CmdProto::GetOpenActivity, &GetOpenedActivityModel::Event_MapInitialzeLoadFinishHandler},
         {CmdProto::LoginCmdGetIslandStatusConfig, &MSModel::MS_GetIslandStatusConfig}};
@@ -45,7 +45,7 @@ TEST_F(CoveredGame, WhatIsOpenAtPresentIsAskedForAgain) {
     }
 }
 
-TEST_F(CoveredGame, WhatTheServerSaidOfOnePlayerIsNotToldTheNext) {
+TEST_F(CoveredGame, DropsHeldPushesWhenThePlayerSignsOut) {
     StayCovered();
     GameProto::Chat_event line;
     line.set_user_id(5001);
@@ -59,7 +59,7 @@ TEST_F(CoveredGame, WhatTheServerSaidOfOnePlayerIsNotToldTheNext) {
 
 class CoveredVeteran : public VeteranGame {};
 
-TEST_F(CoveredVeteran, WhateverTheLoadHasAskedInVainIsAskedAgain) {
+TEST_F(CoveredVeteran, RepeatsTheQuestionsOfTheLoadThatGotNoReply) {
     using namespace CmdProto;
     constexpr int kQuestions[] = {GetTotalConsumeDiamond,
                                   GetExtendData,
@@ -89,7 +89,7 @@ TEST_F(CoveredVeteran, WhateverTheLoadHasAskedInVainIsAskedAgain) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(CoveredVeteran, DatesOfTheServerAreNotPutOff) {
+TEST_F(CoveredVeteran, DoesNotPostponeDatesOfTheServer) {
     const auto dates = [] {
         const auto now = static_cast<float>(TimerMgr::MServerTimestampLong() % 1'000'000'000) / 1000;
         return std::array{now + static_cast<float>(VIPShop::CurrentTime()), now + PlunderArenaUIModel::WeekTime()};

@@ -40,7 +40,7 @@ protected:
     }
 };
 
-TEST(Identity, NumbersAndNames) {
+TEST(Identity, ChecksNumbersAndNames) {
     EXPECT_TRUE(Rules::VerifyIDCard(kNumber));
     for (const char* bad :
          {"", "11010519491231002x", "11010519491231002", "11010519491231002X\n", "１1010519491231002X"}) {
@@ -55,7 +55,7 @@ TEST(Identity, NumbersAndNames) {
     for (const char* bad : {"", "张 三", "Robin", "张·", "张··三"}) EXPECT_FALSE(Rules::VerifyName(bad)) << bad;
 }
 
-TEST_F(Gate, ThreeTriesADayAndNothingOfThemIsWrittenDown) {
+TEST_F(Gate, AllowsThreeIdentityChecksADayAndSavesNoIdentity) {
     SetBeijingTime(6, 12);
     Order("ask-identity");
     SignIn();
@@ -90,7 +90,7 @@ TEST_F(Gate, ThreeTriesADayAndNothingOfThemIsWrittenDown) {
     UntilPlaying();
 }
 
-TEST_F(Gate, NoSecretOfTheWholeRoadIsWrittenDown) {
+TEST_F(Gate, NoSecretOfTheLoginIsWrittenToAFile) {
     const std::string phone = "13800139731", code = "9731";
     Order("ask-identity");
     Scene::Load("Main");
@@ -121,7 +121,7 @@ TEST_F(Gate, NoSecretOfTheWholeRoadIsWrittenDown) {
     for (const std::string& secret : secrets) EXPECT_EQ(written.find(secret), std::string::npos) << secret;
 }
 
-TEST_F(Gate, ALostAnswerDoesNotLockThePlayerOut) {
+TEST_F(Gate, ALostReplyDoesNotLockThePlayerOut) {
     Order("ask-identity");
     Order("drop-at 16409");
     SignIn();
@@ -136,7 +136,7 @@ TEST_F(Gate, ALostAnswerDoesNotLockThePlayerOut) {
     TakeLoggedFailures();
 }
 
-TEST_F(Gate, AMinorPlaysUntilNine) {
+TEST_F(Gate, AMinorCanPlayUntilNineOnAHoliday) {
     SetBeijingTime(1, 20, 59);
     Order("age 17");
     SignIn();
@@ -157,7 +157,7 @@ TEST_F(Gate, AMinorPlaysUntilNine) {
     EXPECT_TRUE(SystemEvents::WantsToQuit());
 }
 
-TEST_F(Gate, AMinorStaysOutOnOtherDaysEvenAfterAListedOne) {
+TEST_F(Gate, AMinorCannotPlayOnAWorkdayAfterAHoliday) {
     SetBeijingTime(1, 20);
     Order("age 17");
     SignIn();
@@ -171,7 +171,7 @@ TEST_F(Gate, AMinorStaysOutOnOtherDaysEvenAfterAListedOne) {
     EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12291")));
 }
 
-TEST_F(Gate, SpendingByAge) {
+TEST_F(Gate, LimitsSpendingByAge) {
     SetBeijingTime(1, 20);
     SignIn();
     Shown<Button>("startButton");
@@ -197,7 +197,7 @@ TEST_F(Gate, SpendingByAge) {
     EXPECT_FALSE(Rules::MayPay(1));
 }
 
-TEST_F(Gate, BothTextsCanBeReadBeforeTheyAreAccepted) {
+TEST_F(Gate, BothAgreementsCanBeReadBeforeTheyAreAccepted) {
     Scene::Load("Main");
     Label& names = Shown<Label>("privacyText");
     const auto links = ReadMarks(names.Text(), TextMarks::All).links;

@@ -35,7 +35,7 @@ protected:
     StoreLogin() : Road(false) {}
 };
 
-TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
+TEST_F(Login, AGuestChoosesANameAndReturnsToTheSameAccount) {
     Scene::Load("Main");
     Press("guestButton");
     EXPECT_FALSE(SoundMgr::MusicMute()) << "the first screen has its music";
@@ -66,7 +66,7 @@ TEST_F(Login, AGuestGivesANameAndComesBackToHisAccount) {
     for (const std::string& file : written) EXPECT_EQ(ReadFile(file).find(account.password), std::string::npos) << file;
 }
 
-TEST_F(Login, NoReplyLeavesAGuestWithoutAWorkingPassword) {
+TEST_F(Login, BadRepliesNeverReplaceAGuestsPassword) {
     Scene::Load("Main");
     GameProto::Login_response reply;
     reply.set_user_id(10001);
@@ -88,7 +88,7 @@ TEST_F(Login, NoReplyLeavesAGuestWithoutAWorkingPassword) {
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData()->password, account.password);
 }
 
-TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
+TEST_F(Login, ThePlayerCanGoBackFromTheNameAndStillLogIn) {
     Scene::Load("Main");
     for (const char* way : {"guestButton", "ThirdpartyBtn"}) {
         Shown<Toggle>("privacyToggle").SetChecked(true);
@@ -103,7 +103,7 @@ TEST_F(Login, GoingBackFromTheNameLeadsInAgain) {
     EXPECT_EQ(LoginUIModel::UserID(), guest) << "an account that was left at its name has taken his place";
 }
 
-TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
+TEST_F(Login, AGuestFindsTheSameGardenAfterSigningOut) {
     const auto wayIn = [] {
         const std::string& line = GameMgr::Instance()->uidVersionTimestampText->Text();
         return line.substr(line.rfind('_'));
@@ -127,7 +127,7 @@ TEST_F(Login, AGuestWhoSignsOutFindsHisGardenAgain) {
     }
 }
 
-TEST_F(Login, ASignOutKeepsWhatPowersHaveDoneAndSpendsThoseThatStillFly) {
+TEST_F(Login, ASignOutCreditsLandedAndFlyingPowers) {
     PlayAsGuest();
     const auto exp = PlayerModel::Data().CurrentExp();
     LetPowersFly();
@@ -139,7 +139,7 @@ TEST_F(Login, ASignOutKeepsWhatPowersHaveDoneAndSpendsThoseThatStillFly) {
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
 }
 
-TEST_F(Login, AnAccountThatIsGoneMakesWayForANewPlayer) {
+TEST_F(Login, ANewPlayerCanStartAfterTheAccountIsDeleted) {
     PlayAsGuest();
     const auto registerAnew = [] {
         const int former = PlayerModel::Data().UserID();
@@ -164,7 +164,7 @@ TEST_F(Login, AnAccountThatIsGoneMakesWayForANewPlayer) {
     registerAnew();
 }
 
-TEST_F(StoreLogin, AGuestWhomTheServerHasForgottenBeginsAnew) {
+TEST_F(StoreLogin, AGuestUnknownToTheServerStartsANewGame) {
     PlayerProfile::SaveGuestAccountData({.account = "gone", .password = "gone"});
     Scene::Load("Main");
     for (int refusals = 0; refusals < 2; ++refusals) {
@@ -174,7 +174,7 @@ TEST_F(StoreLogin, AGuestWhomTheServerHasForgottenBeginsAnew) {
     BeginAsGuest();
 }
 
-TEST_F(StoreLogin, NeedsTheTickAndThenSignsInByItself) {
+TEST_F(StoreLogin, NeedsTheCheckboxOnceAndThenSignsInAutomatically) {
     Platform().accountName = "Robin";
     Scene::Load("Main");
     Press("ThirdpartyBtn");
@@ -203,7 +203,7 @@ TEST_F(StoreLogin, ANewerVersionCanBeDeclined) {
     EXPECT_FALSE(UIMgr::IsOpen("UpdateVersionUI"));
 }
 
-TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
+TEST_F(StoreLogin, AFailedPlatformSignInShowsTheButtonsAgain) {
     Platform().refusal = "cancelled";
     Scene::Load("Main");
     AgreeAndSignIn();
@@ -217,7 +217,7 @@ TEST_F(StoreLogin, ASignInWithoutAnAccountBringsTheButtonsBack) {
     }
 }
 
-TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
+TEST_F(StoreLogin, AnotherPlatformAccountGetsItsOwnGame) {
     Platform().accountName = "Robin";
     Scene::Load("Main");
     BeginWithAccount();
@@ -244,7 +244,7 @@ TEST_F(StoreLogin, AnotherAccountOfThePlatformGetsAGameOfItsOwn) {
     UntilWindow("ReConnectUI");
 }
 
-TEST_F(Login, AServerWithoutAnAddressIsNoDeadEnd) {
+TEST_F(Login, ThePlayerCanRetryWhenTheServerHasNoAddress) {
     Scene::Load("Main");
     Button& guest = Shown<Button>("guestButton");
     GameMgr::GameServerHost = "no..name";
@@ -257,7 +257,7 @@ TEST_F(Login, AServerWithoutAnAddressIsNoDeadEnd) {
     Shown<Button>("startButton");
 }
 
-TEST_F(Login, EveryWindowOnTheWayInExists) {
+TEST_F(Login, EveryWindowOfTheLoginExists) {
     Scene::Load("Main");
     Shown<Button>("guestButton");
     for (const char* window :
@@ -268,7 +268,7 @@ TEST_F(Login, EveryWindowOnTheWayInExists) {
     }
 }
 
-TEST_F(Login, TheBindPanelBindsAndGoesOn) {
+TEST_F(Login, TheBindPanelBindsTheAccountAndStartsTheGame) {
     PlayAsGuest();
     auto& window = *UIMgr::ShowUI<LoginUI>("LoginUI");
     window.bindThirdpartyPanel->Object().SetActive(true);
@@ -278,7 +278,7 @@ TEST_F(Login, TheBindPanelBindsAndGoesOn) {
     UntilPlaying();
 }
 
-TEST_F(Login, ThePlatformTellsOfPaymentsAndPauses) {
+TEST_F(Login, HandlesPaymentsErrorsAndPausesFromThePlatform) {
     Scene::Load("Main");
     Shown<Button>("guestButton");
     ZorvNativeCallGame::Receive("CheckUnFinishedTickets", "7,x,8");
@@ -295,7 +295,7 @@ TEST_F(Login, ThePlatformTellsOfPaymentsAndPauses) {
     EXPECT_FALSE(SoundMgr::SoundMute());
 }
 
-TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {
+TEST_F(Login, AGuestKeepsTheGameHoweverABindingEnds) {
     PlayAsGuest();
     const int user = LoginUIModel::UserID();
     const auto bind = [] { ZorvGameCallNative::ThirdpartyAuthorize(Purpose::Bind, GameProto::PLATFORM_TYPE_APPLE); };
@@ -335,7 +335,7 @@ TEST_F(Login, AGuestKeepsHisGameWhateverBecomesOfABinding) {
     EXPECT_EQ(LoginUIModel::UserID(), user);
 }
 
-TEST_F(Login, ARefusalSaysWhyAndLeadsBack) {
+TEST_F(Login, ARefusedLoginShowsTheReasonAndAllowsARetry) {
     PlayAsGuest();
     const std::pair<int, std::string> refusals[] = {
         {6, L10NMgr::GetText(20400012)}, {12, "ErrorStatus"}, {1, "RegisterSuccess"}};
@@ -349,7 +349,7 @@ TEST_F(Login, ARefusalSaysWhyAndLeadsBack) {
     }
 }
 
-TEST_F(Login, APendingDeletionHoldsItUntilThePlayerTakesItBack) {
+TEST_F(Login, APendingDeletionStopsTheLoginUntilThePlayerCancelsIt) {
     PlayAsGuest();
     Order("deletes-in 3600");
     StartAgain();
@@ -366,7 +366,7 @@ TEST_F(Login, APendingDeletionHoldsItUntilThePlayerTakesItBack) {
     EXPECT_EQ(Shown<Label>("yesText").Text(), L10NMgr::GetText(33100009));
 }
 
-TEST_F(Login, AnAnnouncementAndAnEmptyAnswerEachWaitForThePlayer) {
+TEST_F(Login, WaitsForThePlayerAfterAnAnnouncementOrAnEmptyReply) {
     Order("announce");
     Order("no-game-data");
     Scene::Load("Main");
@@ -380,7 +380,7 @@ TEST_F(Login, AnAnnouncementAndAnEmptyAnswerEachWaitForThePlayer) {
     UntilPlaying();
 }
 
-TEST_F(Login, AfterASignOutATypedPasswordLeadsBackToTheAccount) {
+TEST_F(Login, ThePlayerCanLogInByPasswordAfterSigningOut) {
     Device::Get().platform = "iOS";
     PlayerProfile::SaveUserAgreement(true);
     PlayAsGuest();
@@ -399,7 +399,7 @@ TEST_F(Login, AfterASignOutATypedPasswordLeadsBackToTheAccount) {
     EXPECT_TRUE(PlayerProfile::LoadReviewAccountData());
 }
 
-TEST_F(Login, LinksOpenWhatTheLevelAllows) {
+TEST_F(Login, LinksOpenOnlyWhatThePlayersLevelAllows) {
     PlayAsGuest();
     ZorvNativeCallGame::Receive("GotoUI", "ChapterSelectUI");
     ZorvNativeCallGame::Receive("GotoActivity", "12");

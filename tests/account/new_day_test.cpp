@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(ANewDay, BringsWhatCountsByTheDayWhileTheGameStaysOpen) {
+TEST_F(ANewDay, ResetsDailyLimitsWhileTheGameStaysOpen) {
     Order("festival 1");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
     WaitFor("the festival", MajorFestivalsModel::IsActivityOpen);

@@ -128,7 +128,7 @@ private:
     }
 };
 
-TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
+TEST_F(Devices, LookingFromTheTabletLosesNoReportsOfThePhone) {
     TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
@@ -144,7 +144,7 @@ TEST_F(Devices, ALookFromTheTabletLosesNothingOnThePhone) {
                 }}});
 }
 
-TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
+TEST_F(Devices, ThePhonesReportsAreDroppedAfterPlayingOnTheTablet) {
     TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
@@ -167,7 +167,7 @@ TEST_F(Devices, WhatTheTabletHasGoneOnWithoutIsNotBooked) {
                 }}});
 }
 
-TEST_F(Devices, WhoPlayedTheGardenLastIsNoVisitorThereAtTheNextStart) {
+TEST_F(Devices, TheDeviceThatPlayedLastMayPlayOnAtTheNextStart) {
     const auto playOnce = [] {
         Arrive();
         EXPECT_EQ(OtherDevice::IsOnlyLooking(), IsAfterKill());
@@ -226,7 +226,7 @@ protected:
     }
 };
 
-TEST_F(Looks, AreNoDeedsWhateverHasHappenedMeanwhile) {
+TEST_F(Looks, DoNotCountAsPlayingWhateverHappenedMeanwhile) {
     const struct {
         const char* what;
         std::vector<std::string> orders;
@@ -248,7 +248,7 @@ TEST_F(Looks, AreNoDeedsWhateverHasHappenedMeanwhile) {
     }
 }
 
-TEST_F(Looks, WhatTheGameHasDoneMeanwhileIsBookedWithTheFirstDeed) {
+TEST_F(Looks, HeldReportsAreSentWithThePlayersFirstAction) {
     Arrive();
     BeginExchange();
     SendAllToBed();
@@ -272,7 +272,7 @@ TEST_F(Looks, WhatTheGameHasDoneMeanwhileIsBookedWithTheFirstDeed) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
+TEST_F(Looks, FindsOfCreaturesAreBookedTogetherWithTheirHarvests) {
     const auto finds = [] {
         return std::vector{BackpackModel::GetCount(static_cast<int>(DMDataID::Chip)),
                            MajorFestivalsLotteryModel::TicketMount(), Harvests()};
@@ -308,7 +308,7 @@ TEST_F(Looks, WhatSpiritsFindIsBookedWithTheirHarvests) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Looks, GoOnWhileSparksOfATreeLand) {
+TEST_F(Looks, ContinueWhilePowersOfATreeLand) {
     constexpr int kTree = 20602;
     const auto release = [] {
         MapMgr::GetMapObjectEntityByID(kTree)->DerivativeOutPutData();
@@ -344,7 +344,7 @@ TEST_F(Looks, GoOnWhileSparksOfATreeLand) {
 }
 
 /// The board of a chapter is saved on this device only.
-TEST_F(Looks, SaveNothingOfAChapterThatTheServerHasNotHeard) {
+TEST_F(Looks, SaveNoChapterResultThatTheServerDoesNotKnow) {
     const auto isWon = [] { return ChapterModel::FindChapterInfo(1)->pass_count > 0; };
     const auto winsByItself = [&] {
         Server().Control("other-device");
@@ -386,7 +386,7 @@ TEST_F(Looks, SaveNothingOfAChapterThatTheServerHasNotHeard) {
     EXPECT_TRUE(isWon());
 }
 
-TEST_F(Looks, EndWithAnOrderToASpirit) {
+TEST_F(Looks, EndWhenACreatureCarriesOutAnOrder) {
     constexpr int kFlower = 20103;
     Arrive();
     Server().Control("other-device");
@@ -396,7 +396,7 @@ TEST_F(Looks, EndWithAnOrderToASpirit) {
     WaitFor("his harvest", [] { return !OtherDevice::IsOnlyLooking(); });
 }
 
-TEST_F(Looks, EndWithADeedThatIsReportedAWhileAfterItsTap) {
+TEST_F(Looks, EndWithAnActionThatIsReportedLaterThanItsTap) {
     constexpr int kFlower = 20103, kCreature = 50102;
     const struct {
         const char* what;
@@ -434,7 +434,7 @@ TEST_F(Looks, EndWithADeedThatIsReportedAWhileAfterItsTap) {
     }
 }
 
-TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
+TEST_F(Looks, DoNotCountAsPlayingOnTheAnniversaryMapEither) {
     const auto isAtWork = [] { return HeldReports::HasAnyOf(MapMode::Anniversary); };
     Arrive();
     AnniversaryTrip::GoThere();
@@ -468,7 +468,7 @@ TEST_F(Looks, AtTheAnniversaryMapAreNoDeedsEither) {
 }
 
 /// Tests in a single process. Its connection breaks, and another device may log in meanwhile.
-class OneOfThem : public Devices {
+class OneDevice : public Devices {
 protected:
     static void PlayOnBrokenLine(int gold) {
         Wait(1);
@@ -483,7 +483,7 @@ protected:
     }
 };
 
-TEST_F(OneOfThem, AnOnlyDeviceIsNoVisitorAfterALostLogin) {
+TEST_F(OneDevice, MayPlayOnAfterALostLogin) {
     Arrive();
     PlayOnBrokenLine(7);
     LoseALogin();
@@ -491,7 +491,7 @@ TEST_F(OneOfThem, AnOnlyDeviceIsNoVisitorAfterALostLogin) {
     EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "trees and creatures would stand still";
 }
 
-TEST_F(OneOfThem, TellsThePlayerWhatIsLostAndOnlyThat) {
+TEST_F(OneDevice, WarnsThePlayerOnlyIfMovesAreLost) {
     Arrive();
     for (const bool isHeard : {true, false}) {
         SCOPED_TRACE(isHeard);
@@ -511,7 +511,7 @@ TEST_F(OneOfThem, TellsThePlayerWhatIsLostAndOnlyThat) {
     Picture("lost_moves");
 }
 
-TEST_F(OneOfThem, RemembersNoMarkThatTheServerWillNeverGet) {
+TEST_F(OneDevice, ForgetsAMarkThatTheServerWillNeverReceive) {
     Arrive();
     CutConnection();
     LookFromTheTablet();
@@ -524,7 +524,7 @@ TEST_F(OneOfThem, RemembersNoMarkThatTheServerWillNeverGet) {
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
 }
 
-TEST_F(OneOfThem, KnowsItsMarkThatArrivedLate) {
+TEST_F(OneDevice, RecognisesItsMarkThatArrivedLate) {
     Arrive();
     const int gold = Gold();
     CutConnection();

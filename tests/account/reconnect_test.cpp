@@ -68,7 +68,7 @@ protected:
     }
 };
 
-TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
+TEST_F(Reconnect, ASilentReconnectLosesAndRepeatsNoReport) {
     PlayAsGuest();
     int gold = Gold();
     for (const char* trouble : {"drop-before", "drop-after"}) {
@@ -89,7 +89,7 @@ TEST_F(Reconnect, ASilentOneLosesNothingAndCountsNothingTwice) {
     EXPECT_EQ(Gold(), gold);
 }
 
-TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
+TEST_F(Reconnect, ASilentReconnectRepeatsUnansweredQuestionsOfTheLoad) {
     PlayAsGuest();
     bool isAnswered = false;
     ChatUIModel::Event_ChatSwitchStatus.Add([&] { isAnswered = true; });
@@ -104,7 +104,7 @@ TEST_F(Reconnect, ASilentOneAsksAgainWhatTheLoadHasAskedInVain) {
     Until("the answer", [&] { return isAnswered; });
 }
 
-TEST_F(Reconnect, ASilentOneWaitsForItsReportsButNotForEver) {
+TEST_F(Reconnect, ASilentReconnectWaitsForItsReportsForALimitedTime) {
     PlayAsGuest();
     Order("drop-before");
     Order("swallow 1");
@@ -123,7 +123,7 @@ TEST_F(Reconnect, ASilentOneWaitsForItsReportsButNotForEver) {
     EXPECT_FALSE(TimerMgr::IsPaused());
 }
 
-TEST_F(Reconnect, ALoginThatBeginsWhileTheMapLoadsLoadsItAgain) {
+TEST_F(Reconnect, ALoginWhileTheMapLoadsLoadsTheMapAgain) {
     PlayAsGuest();
     StartAgain();
     Until("the map to load", [] { return MapMgr::isMapInitializeLoading && IsOpen("MainUI"); });
@@ -134,7 +134,7 @@ TEST_F(Reconnect, ALoginThatBeginsWhileTheMapLoadsLoadsItAgain) {
     EXPECT_FALSE(MapMgr::MapGrids().IsEmpty());
 }
 
-TEST_F(Reconnect, WhatAFeatureAsksForBeforeTheLoginDoesNotEndIt) {
+TEST_F(Reconnect, ARequestBeforeTheLoginDoesNotStopTheLogin) {
     PlayAsGuest();
     int number = 0;
     NetMgr::Event_CompleteConnect.Add([&] { number = NetMgr::Send(CmdProto::RankSerCmdRank); });
@@ -156,7 +156,7 @@ TEST_F(Reconnect, ReportsOfAnEarlierRunArriveBeforeTheGameIsFetched) {
     EXPECT_EQ(Gold(), gold + 7);
 }
 
-TEST_F(Reconnect, ADamagedReportEndsInTheStateOfTheServerAndInNoLoop) {
+TEST_F(Reconnect, ADamagedReportRestoresTheServersStateOnce) {
     PlayAsGuest();
     int gold = Gold();
     for (const bool isKilled : {false, true}) {
@@ -187,7 +187,7 @@ TEST_F(Reconnect, ADamagedReportEndsInTheStateOfTheServerAndInNoLoop) {
     }
 }
 
-TEST_F(Reconnect, AReportThatArrivesAfterTheLoadLoadsTheGameAnew) {
+TEST_F(Reconnect, AReportThatArrivesAfterTheLoadReloadsTheGame) {
     PlayAsGuest();
     const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
     WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
@@ -199,7 +199,7 @@ TEST_F(Reconnect, AReportThatArrivesAfterTheLoadLoadsTheGameAnew) {
     EXPECT_FALSE(std::filesystem::exists(file));
 }
 
-TEST_F(Reconnect, WhatFollowedARefusedReportIsNotBookedAfterAKill) {
+TEST_F(Reconnect, ReportsAfterARefusedOneAreDroppedAtTheNextStart) {
     PlayAsGuest();
     const int gold = Gold(), last = LastReport();
     Order("status 100");
@@ -232,7 +232,7 @@ TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
     }
 }
 
-TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayerWhoLosesNothing) {
+TEST_F(Reconnect, ThePlayerLosesNothingWhenASilentReconnectGivesUp) {
     PlayAsGuest();
     const auto exp = PlayerModel::Data().CurrentExp();
     LetPowersFly();
@@ -265,7 +265,7 @@ TEST_F(Reconnect, ASilentOneGivesUpAndLeavesItToThePlayerWhoLosesNothing) {
     EXPECT_EQ(Gold(), gold);
 }
 
-TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
+TEST_F(Reconnect, AGamePlayedOnAnotherDeviceIsLoadedAgain) {
     PlayAsGuest();
     const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
     LetPowersFly();
@@ -282,7 +282,7 @@ TEST_F(Reconnect, AGamePlayedElsewhereMeanwhileIsFetchedAnew) {
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp);
 }
 
-TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFetchedGame) {
+TEST_F(Reconnect, AStorePlayerIsAskedToRestartAfterPlayingOnAnotherDevice) {
     Scene::Load("Main");
     BeginWithAccount();
     const int gold = Gold();
@@ -298,7 +298,7 @@ TEST_F(Reconnect, AStorePlayerWhoHasPlayedElsewhereIsAskedToRestartOverANewlyFet
     Picture("played_elsewhere");
 }
 
-TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
+TEST_F(Reconnect, AKickOrARollbackShowsAWindowThatLogsInAgain) {
     PlayAsGuest();
     const int gold = Gold();
     const std::vector<std::string> troubles[] = {{"elsewhere"}, {"status 100"}, {"drop-before", "status 100"}};
@@ -315,7 +315,7 @@ TEST_F(Reconnect, AKickAndARollbackEndInAWindowThatLeadsBack) {
     TakeLoggedFailures();  // the refusal
 }
 
-TEST_F(Reconnect, TheBoardIsFoundAsItWasLeft) {
+TEST_F(Reconnect, TheBoardIsTheSameAfterLoggingInAgain) {
     const auto board = [] {
         std::map<std::pair<int, int>, int> ids;
         for (const auto& cell : MapMgr::MapGrids()) {
@@ -340,7 +340,7 @@ TEST_F(Reconnect, TheBoardIsFoundAsItWasLeft) {
     EXPECT_EQ(board(), asLeft);
 }
 
-TEST_F(Reconnect, ASilentOneOutlastsFurtherLosses) {
+TEST_F(Reconnect, ASilentReconnectSurvivesFurtherLosses) {
     PlayAsGuest();
     for (const int cmd : {4099, 16385, 12291}) {
         Order(Format("drop-at {0}", cmd));
@@ -358,7 +358,7 @@ TEST_F(Reconnect, ASilentOneOutlastsFurtherLosses) {
     ExpectRunningGame();
 }
 
-TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
+TEST_F(Reconnect, MaintenanceOfTheServerIsAnnouncedAndLosesNothing) {
     PlayAsGuest();
     const auto gold = Gold(), exp = PlayerModel::Data().CurrentExp();
     LetPowersFly();
@@ -376,7 +376,7 @@ TEST_F(Reconnect, AServerThatClosesForMaintenanceSaysSoAndLosesNothing) {
     EXPECT_EQ(PlayerModel::Data().CurrentExp(), exp + 1);
 }
 
-TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
+TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerContinues) {
     PlayAsGuest();
     GameProto::Island_status_config island;
     island.set_id(GameProto::Island_id_davidiv);
@@ -409,7 +409,7 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerGoesOn) {
     }
 }
 
-TEST_F(Reconnect, ALossWhileTheMapLoadsIsToldAtItsEnd) {
+TEST_F(Reconnect, ALossWhileTheMapLoadsIsShownAfterTheLoad) {
     BeginAndLoseLineInLoad("drop");
     ReconnectByHand();
     UntilPlaying();
@@ -426,7 +426,7 @@ TEST_F(Reconnect, AKickWhileTheMapLoadsLeavesItsWindowOnTop) {
     ExpectRunningGame();
 }
 
-TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsTold) {
+TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsShown) {
     Scene::Load("Main");
     Press("guestButton");
     UIMgr::GetUI("LoginUI")->Event_Hide.Add([this, isFirst = std::make_shared<bool>(true)] {
@@ -454,7 +454,7 @@ protected:
     }
 };
 
-TEST_P(Unplugged, ThePlayerIsToldAndGetsIn) {
+TEST_P(Unplugged, ThePlayerIsToldAndCanLogInAgain) {
     Order(Format("drop-at {0}", GetParam().first));
     Scene::Load("Main");
     GoOnUntil("ReConnectUI");
@@ -502,7 +502,7 @@ protected:
     bool wasPulled = false;
 };
 
-TEST_P(Blackout, AWindowLeadsOnOnceTheServerIsBack) {
+TEST_P(Blackout, AWindowLetsThePlayerContinueOnceTheServerIsBack) {
     LoginUIModel::Event_ChangeLoadingSliderTextType.Add([this](LoadingSliderTextType stage) {
         if (stage == GetParam()) PullPlug();
     });

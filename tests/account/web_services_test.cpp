@@ -48,7 +48,7 @@ protected:
     int calls = 0;
 };
 
-TEST_F(Services, ARequestMayWaitForItsAnswerAndABodyIsSentAsAscii) {
+TEST_F(Services, ReturnWebRepliesAndSendBodiesAsAscii) {
     std::vector<std::pair<bool, std::string>> results;
     const auto keep = [&](bool isSucceed, const std::string& result) { results.emplace_back(isSucceed, result); };
     const std::string web = Format("http://127.0.0.1:{0}/", server.HttpPort());
@@ -59,7 +59,7 @@ TEST_F(Services, ARequestMayWaitForItsAnswerAndABodyIsSentAsAscii) {
     EXPECT_EQ(results, (decltype(results){{true, "null"}, {false, "HTTP 404"}, {false, "a?b"}}));
 }
 
-TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
+TEST_F(Services, RequestTheHelpTextsUntilAReplyIsReadable) {
     OpenLogin();
     auto* window = UIMgr::CreateUI("FAQUI")->Object().Get<FAQUICtrl>();
     for (const char* bad : {"", "<html>", "[]", R"({"data": 3})"}) {
@@ -80,7 +80,7 @@ TEST_F(Services, HelpIsAskedForUntilItCanBeRead) {
     EXPECT_EQ(window->faqContentText->Text(), FAQModel::faqDataList().at(1).Content());
 }
 
-TEST_F(Services, HelpMayComeInsideAText) {
+TEST_F(Services, ReadHelpTextsThatArriveAsAString) {
     OpenLogin();
     AnswerWith(R"({"data": "[{\"title\": \"a\"}]"})");
     FAQModel::Init(nullptr);
@@ -88,7 +88,7 @@ TEST_F(Services, HelpMayComeInsideAText) {
     EXPECT_THAT(FAQModel::faqDataList(), SizeIs(1));
 }
 
-TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
+TEST_F(Services, BindingAPhoneGivesAGiftAndSavesNoNumber) {
     PlayAsGuest();
     BindMobileActivityUI& panel = PlacePhonePage();
     const int gems = PlayerModel::Data().CurrentGem();
@@ -125,7 +125,7 @@ TEST_F(Services, APhoneIsBoundForAGiftAndItsNumberIsNotWrittenDown) {
     for (const char* secret : {"13800139731", "\"9731\""}) EXPECT_EQ(Written().find(secret), std::string::npos);
 }
 
-TEST_F(Services, TheGiftForAPhoneIsFetchedIfOnlyItsAnswerWasLost) {
+TEST_F(Services, ReloadTheGameForAPhoneGiftWhoseReplyWasLost) {
     PlayAsGuest();
     BindMobileActivityUI& panel = PlacePhonePage();
     panel.mobileInputField->Type("13800139731");
@@ -142,7 +142,7 @@ TEST_F(Services, TheGiftForAPhoneIsFetchedIfOnlyItsAnswerWasLost) {
     UntilWindow("ReConnectUI");
 }
 
-TEST_F(Services, ANumberIsOldAfterNinetyDays) {
+TEST_F(Services, APhoneNumberNeedsAnUpdateAfterNinetyDays) {
     OpenLogin();
     const auto boundFor = [](int seconds) {
         return R"({"status":4,"bind_time":)" + std::to_string(TimerMgr::GetSeconds() - seconds) + "}";
@@ -229,7 +229,7 @@ TEST_F(Services, BlockedWordsAreMaskedAndLongTextsCut) {
     EXPECT_EQ(TextFilter::ClampLength("花😀园", 2), "花\uFFFD");
 }
 
-TEST_F(Services, ARepeatIsRefusedForHalfAnHourAlsoAfterARestart) {
+TEST_F(Services, RepeatedMessagesAreRefusedForHalfAnHourEvenAfterARestart) {
     OpenLogin();
     TimerMgr::MServerTimestampLong(1'748'736'000'000);
     const std::string file = Folders::persistent + "/chatLimit.dat";
@@ -248,7 +248,7 @@ TEST_F(Services, ARepeatIsRefusedForHalfAnHourAlsoAfterARestart) {
     EXPECT_TRUE(TextFilter::IsValidMessage("你好"));
 }
 
-TEST_F(Services, AdvertsAreKnownOnceTheRulesHaveCome) {
+TEST_F(Services, AdvertsAreDetectedOnceTheRulesAreDownloaded) {
     OpenLogin();
     AnswerWith("no connection", 0);
     TextFilter::Init();

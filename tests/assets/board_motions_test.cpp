@@ -57,7 +57,7 @@ TEST_F(BoardMotionsTest, NewbornSwellsAndComesToRest) {
     EXPECT_EQ(node.LocalScale(), Vec3(1, 1, 1));
 }
 
-TEST_F(BoardMotionsTest, ScattersAroundTheFirst) {
+TEST_F(BoardMotionsTest, ObjectsScatterAroundTheFirstOne) {
     MapObject& other = MakeObject({9, 9});
     MapObject* const objects[] = {&object, &other};
     AnimMgr::PlayFloatingGeneralAnimatiom({});
@@ -95,7 +95,7 @@ TEST_F(BoardMotionsTest, CreaturesFaceTheirWay) {
     EXPECT_EQ(node.LocalScale(), Vec3(1, 1, 1));
 }
 
-TEST_F(BoardMotionsTest, DeathKeepsItsSequence) {
+TEST_F(BoardMotionsTest, DeathFadesTheCreatureAndThenCallsBackOnce) {
     object.entityNode->SetLocalPosition({0, 2});
     AnimMgr::PlayMonsterDeathAnimation(object, 0.5f, count);
     EXPECT_TRUE(object.DyingAnimation);

@@ -24,7 +24,7 @@ void Replace(const std::string& file, std::string_view old, std::string_view wit
 }
 
 /// Changes and packs one thing of each kind. The game must show the changes, and find everything else as before.
-TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
+TEST(PackedGame, UsesTheContentOfAnUpdate) {
     BoardScene scene;
     const Vec2 oldSize = UISpriteAtlasMgr::LoadSprite(TextOf(kCrystal), "")->Size();
     const std::string content = Folders::persistent + "/content";
@@ -60,7 +60,7 @@ TEST(PackedGame, RunsOnWhatAnUpdateBrought) {
     scene.Run(5);
 }
 
-TEST(ObjectTemplate, IsMadeOnceThoughNobodyHoldsIt) {
+TEST(ObjectTemplate, StaysLoadedUntilAnUpdate) {
     BoardScene scene;
     const std::weak_ptr<Template> first = ResMgr::Load<Template>("50303");
     EXPECT_EQ(ResMgr::Load<Template>("50303"), first.lock());
@@ -69,7 +69,7 @@ TEST(ObjectTemplate, IsMadeOnceThoughNobodyHoldsIt) {
     EXPECT_TRUE(first.expired()) << "an update may bring another look";
 }
 
-TEST(ThrownItem, LandsBesideItsObjectUnlessTheBoardTakesItBack) {
+TEST(ThrownItem, LandsBesideItsObjectUnlessItIsRecycled) {
     BoardScene scene;
     scene.Load(TestMap::Lawn(4, 4));
     const MapObject& source = scene.Put({1, 1}, kCrystal);

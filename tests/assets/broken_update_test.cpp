@@ -139,7 +139,7 @@ INSTANTIATE_TEST_SUITE_P(
 template class RegisterClass<Crash>;
 
 /// Each start gets one file further than the one before: the file is downloaded, or moved to its place.
-TEST_P(UpdateFrom, GoesOnAfterAKillAtEachFile) {
+TEST_P(UpdateFrom, ContinuesAfterAKillAtEachFile) {
     const Files before = InUse();
     int kills = 0;
     for (; kills < 200; ++kills) {
@@ -152,7 +152,7 @@ TEST_P(UpdateFrom, GoesOnAfterAKillAtEachFile) {
     ExpectToPlay("the last kill");
 }
 
-TEST_P(UpdateFrom, SaysThatTheDiskIsFullAndGoesOnLater) {
+TEST_P(UpdateFrom, SaysThatTheDiskIsFullAndContinuesLater) {
     int times = 0;
     for (; times < 100; ++times) {
         const GameEnd end = Start({.roomForFiles = times == 0 ? 0 : 3});
@@ -163,7 +163,7 @@ TEST_P(UpdateFrom, SaysThatTheDiskIsFullAndGoesOnLater) {
     ExpectToPlay("the disk was full");
 }
 
-TEST_P(UpdateFrom, SurvivesABrokenLine) {
+TEST_P(UpdateFrom, SurvivesABrokenConnection) {
     for (const char* fault : {"cut", "shorten", "damage"}) {
         for (const int file : {1, 6}) {  // the list of files, and a pack
             BeginAgain();
@@ -174,7 +174,7 @@ TEST_P(UpdateFrom, SurvivesABrokenLine) {
     }
 }
 
-TEST_P(DamagedPacks, AreMendedByTheNextStart) {
+TEST_P(DamagedPacks, AreRepairedByTheNextStart) {
     fs::create_directories(device);
     OfferNewPacks();
     ExpectToPlay("the first start");
@@ -203,7 +203,7 @@ TEST_F(BrokenUpdate, PacksThatDoNotFitTheProgramStopOneStartAtMost) {
     }
 }
 
-TEST_F(BrokenUpdate, AFullDiskKeepsNobodyOutWhoseListAloneIsNew) {
+TEST_F(BrokenUpdate, AFullDiskDoesNotStopAGameWithoutNewPacks) {
     fs::create_directories(device);
     OfferNewPacks();
     ExpectToPlay("the first start");

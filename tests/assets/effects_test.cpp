@@ -58,7 +58,7 @@ protected:
 }  // namespace
 
 /// Saves pictures of all effects for a look at them: effects-*.png in the build's folder "windows".
-TEST_F(Effects, AllAreSeen) {
+TEST_F(Effects, AllAreVisible) {
     constexpr int kColumns = 9, kCell = 200;
     constexpr float kUnits = 4;  // world units per cell
     const auto names = AllNames();
@@ -91,7 +91,7 @@ TEST_F(Effects, AllAreSeen) {
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
 }
 
-TEST_F(Effects, LeaveWhenTheirParticlesHaveLived) {
+TEST_F(Effects, EndAfterTheirLifetime) {
     const std::pair<std::string_view, double> lifeTimes[] = {
         {VFXMgr::VFX_LightColumn, 10}, {VFXMgr::VFX_SuccessfulDonation, 5}, {VFXMgr::VFX_Synthesis, 0.8}};
     for (const auto& [name, seconds] : lifeTimes) {
@@ -103,7 +103,7 @@ TEST_F(Effects, LeaveWhenTheirParticlesHaveLived) {
     }
 }
 
-TEST_F(Effects, OneThatWasReturnedEarlyAndUsedAgainLivesItsFullTime) {
+TEST_F(Effects, AReusedEffectRunsForItsFullTime) {
     SceneObject* first = VFXMgr::ShowAt(VFXMgr::VFX_Synthesis, {});
     Run(0.5);
     VFXMgr::RecycleVFXInstance(first);
@@ -113,7 +113,7 @@ TEST_F(Effects, OneThatWasReturnedEarlyAndUsedAgainLivesItsFullTime) {
     EXPECT_EQ(VFXMgr::LiveCount(), 1);
 }
 
-TEST_F(Effects, FrequentOnesAreLimited) {
+TEST_F(Effects, LimitTheNumberOfFrequentEffects) {
     for (int i = 0; i < 5; ++i) VFXMgr::PlayPurificationPowerToScoreVFX({});
     EXPECT_EQ(VFXMgr::LiveCount(), 3);
     for (int i = 0; i < 7; ++i) VFXMgr::PlayGetResourceVFX({}, "UIEffect");
@@ -126,7 +126,7 @@ TEST_F(Effects, FrequentOnesAreLimited) {
     EXPECT_EQ(VFXMgr::LiveCount(), 3) << "the count starts anew";
 }
 
-TEST_F(Effects, AreDrawnWhereTheyBelong) {
+TEST_F(Effects, AreDrawnOnTheirLayers) {
     const std::pair<const char*, const char*> layers[] = {
         {"MapEffect", "UIInGame"}, {"ObjectEffect", "Default"}, {"UIEffect", "UIParticle"}, {"UI", "UI"}};
     for (const auto& [sorting, render] : layers) {
@@ -160,7 +160,7 @@ TEST_F(Effects, AnOwnerLosesOnlyItsOwnEffect) {
     EXPECT_EQ(VFXMgr::LiveCount(), 0);
 }
 
-TEST_F(Effects, OneWithoutALayoutIsReportedAndMissing) {
+TEST_F(Effects, AnEffectWithoutALayoutIsLoggedAndLeftOut) {
     VFXMgr::PlayBulletHitEffect("no_such_hit", {}, true, "UI", 2);
     EXPECT_EQ(VFXMgr::LiveCount(), 0);
     EXPECT_FALSE(TakeLoggedFailures().empty());

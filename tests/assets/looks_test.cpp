@@ -33,7 +33,7 @@ void Paste(Pixels drawn, Pixels& sheet, int left, int bottom, int side) {
 }
 
 /// Saves all pictures side by side in windows/objects.png.
-TEST_F(Looks, EveryObjectHasOne) {
+TEST_F(Looks, EveryObjectHasAPicture) {
     constexpr int kSide = 150, kColumns = 13;
     const auto rows = TableDataMgr::GetAllMapObjectDatas();
     Pixels sheet(kSide * kColumns, kSide * (static_cast<int>(rows.size()) / kColumns + 1), {196, 226, 160, 255});
@@ -46,7 +46,7 @@ TEST_F(Looks, EveryObjectHasOne) {
     WriteFile(PICTURE_DIR "/objects.png", EncodePng(sheet));
 }
 
-TEST(Pictures, HaveNamesOfTheirOwn) {
+TEST(Pictures, HaveUniqueNames) {
     std::map<std::string, std::string> paths;
     for (const std::string& path : ListFiles(SOURCE_DIR "/content/pictures", "*.svg", true)) {
         const auto [first, isNew] = paths.emplace(std::filesystem::path(path).stem(), path);

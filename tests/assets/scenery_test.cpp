@@ -53,7 +53,7 @@ protected:
     RendererCull& cull = holder.Add<RendererCull>();
 };
 
-TEST_F(Culling, SwitchesOffWhatTheCameraDoesNotSee) {
+TEST_F(Culling, DisablesRenderersThatTheCameraDoesNotSee) {
     SceneObject& group = SceneObject::Create("group");
     Sprite &near = MakeSprite(0), &far = MakeSprite(100), &hidden = MakeSprite(100);
     for (const Sprite* sprite : {&near, &far, &hidden}) sprite->Object().SetParent(&group, Keep::World);
@@ -73,7 +73,7 @@ TEST_F(Culling, SwitchesOffWhatTheCameraDoesNotSee) {
     EXPECT_FALSE(hidden.Object().IsActive()) << "the game has hidden it";
 }
 
-TEST_F(Culling, GivesFreeSlotsAway) {
+TEST_F(Culling, ReusesTheSlotsOfDestroyedRenderers) {
     cull.RegisterRenderer(MakeSprite(0));
     Sprite& gone = MakeSprite(0);
     cull.RegisterRenderer(gone);
@@ -104,7 +104,7 @@ protected:
     SkyEffect& sky = *LoadResource<Template>("Sky")->Create().Get<SkyEffect>();
 };
 
-TEST_F(Sky, HasCloudsForTheSizeOfTheMap) {
+TEST_F(Sky, HasCloudsToMatchTheSizeOfTheMap) {
     LoadMap(20, 30);
     EXPECT_EQ(Clouds("cloud1").size(), 50u);
     EXPECT_EQ(Clouds("cloud2").size(), 7u);
@@ -182,7 +182,7 @@ TEST_F(Scenery, TypewriterShowsEveryLetterOnce) {
     EXPECT_NE(effect.myText->Text(), "");
 }
 
-TEST(Typewriter, ShuffleLeavesNothingInItsPlace) {
+TEST(Typewriter, ShufflingMovesEveryCharacter) {
     for (int size = 0; size < 20; ++size) {
         std::vector<int> order(size);
         std::iota(order.begin(), order.end(), 0);

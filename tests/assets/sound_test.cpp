@@ -46,7 +46,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Sounds, EveryNameHasItsClip) {
+TEST_F(Sounds, EveryNamedSoundHasAClip) {
     std::string code;
     for (const char* file : {"named_sounds.h", "sound_mgr.cpp", "island_playlist.cpp"}) {
         code += ReadFile(std::string(SOURCE_DIR "/src/assets/sound/") + file);
@@ -68,7 +68,7 @@ TEST_F(Sounds, EveryNameHasItsClip) {
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
 }
 
-TEST_F(Sounds, ManyAtOnceAreThinnedOut) {
+TEST_F(Sounds, TooManyAtOnceAreLeftOut) {
     for (int i = 0; i < 4; ++i) SoundMgr::PlayEnemyAppear();
     EXPECT_EQ(CountPlayingSounds(), 3);
     for (int i = 0; i < 2; ++i) SoundMgr::PlayStagePage();
@@ -119,7 +119,7 @@ TEST_F(Sounds, WorkersShareThreeSources) {
     EXPECT_EQ(player.PlayCount(), 2);
 }
 
-TEST_F(Sounds, ACountedLoopPlaysSoOften) {
+TEST_F(Sounds, ACountedLoopPlaysThisManyTimes) {
     const auto clip = SoundMgr::GetClip("sfx_get_coin");
     for (const int count : {3, 1, 0}) {
         mgr->soundPlayer->PlayLoop(clip, count);
@@ -129,7 +129,7 @@ TEST_F(Sounds, ACountedLoopPlaysSoOften) {
     }
 }
 
-TEST_F(Sounds, TheIslandPlaysItsTitlesInTurns) {
+TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
     Folders::persistent = testing::TempDir() + "island" + std::to_string(getpid());
     std::vector<std::string> heard;
     std::string before;

@@ -45,7 +45,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Sprites, OfAnUpdateReplaceThoseOfTheProgram) {
+TEST_F(Sprites, OfAnUpdateReplaceBuiltInOnes) {
     const std::tuple<const char*, const char*, float> cases[] = {
         {"both", "Shop", 2}, {"new", "Shop", 2},   {"old", "Shop", 1}, {"both", "", 2}, {"alone", "", 1},
         {"alone", "Map", 1}, {"alone", "Shop", 0}, {"lost", "", 0},    {"none", "", 0}};

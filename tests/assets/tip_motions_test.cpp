@@ -82,7 +82,7 @@ TEST_F(Tips, NewMessageTakesThePlaceOfTheOldOne) {
     EXPECT_FALSE(banner.Object().IsActive());
 }
 
-TEST_F(Tips, BattleNumbersGoBackOnce) {
+TEST_F(Tips, BattleNumbersReturnToThePoolOnce) {
     const auto& pool = *CommonObjectMgr::FightingTipPool();
     const auto hit = [](bool higher) { AnimMgr::PlayFightingTipAnimation("31", AnimMgr::Restraint_Color, {}, higher); };
     hit(true);

@@ -167,7 +167,7 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
 }
 
 /// A player who has lost the connection during the game wants to continue quickly.
-TEST_F(Update, LooksAtAListOnceDuringPlay) {
+TEST_F(Update, ComparesAnUnchangedListOnlyOnceDuringPlay) {
     int compared = 0;
     ResUpdateMgr::Event_Verifying.Add([&](int, int) { ++compared; });
     Start();
@@ -181,7 +181,7 @@ TEST_F(Update, LooksAtAListOnceDuringPlay) {
     EXPECT_THAT(Start(), HasSubstr("Bytes"));
 }
 
-TEST_F(Update, LeavesNothingOfAnUpdateThatIsWithdrawn) {
+TEST_F(Update, RemovesTheFilesOfAWithdrawnUpdate) {
     Start();
     Accept();
     const std::string list = ReadFile(packs + "/versionInfo.txt");
@@ -199,7 +199,7 @@ TEST_F(Update, LeavesNothingOfAnUpdateThatIsWithdrawn) {
     EXPECT_FALSE(IsAnythingWaiting());
 }
 
-TEST_F(Update, IsLoadedAgainWhereAPowerCutHasEmptiedIt) {
+TEST_F(Update, DownloadsFilesAgainThatAPowerCutHasEmptied) {
     Start();
     Accept();
     Offer("shop", "new offers");
@@ -216,7 +216,7 @@ TEST_F(Update, IsLoadedAgainWhereAPowerCutHasEmptiedIt) {
     EXPECT_EQ(Local("shop"), "new offers");
 }
 
-TEST_F(Update, PutsFilesWhereFoldersWereAndBack) {
+TEST_F(Update, ReplacesFoldersByFilesAndFilesByFolders) {
     const auto offerInside = [&](const std::string& folder) {
         fs::remove(packs + "/" + folder);
         fs::remove(packs + "/" + folder + ".zip");
@@ -237,7 +237,7 @@ TEST_F(Update, PutsFilesWhereFoldersWereAndBack) {
     EXPECT_EQ(Local("shop") + Local("map/inside"), "shopinside");
 }
 
-TEST_F(Update, AListThatIsCutShortDeletesNoPackOfTheIndex) {
+TEST_F(Update, ATruncatedListDeletesNoPackThatTheIndexNames) {
     WriteFile(packs + "/assetPackIni.txt", "Shop|Shop.json|shop\nMusic|Music.json|music");
     Publish();
     Start();
@@ -267,7 +267,7 @@ TEST_F(Update, UnpacksNoMoreThanTheListAllows) {
     EXPECT_EQ(pack({{"shop", "shop"}, {"more", "x"}}), "finished");
 }
 
-TEST_F(Update, TriesAgainWhatFailed) {
+TEST_F(Update, DownloadsFailedFilesAgain) {
     const std::string archive = ReadFile(packs + "/map.zip");
     fs::remove(packs + "/map.zip");
     WriteFile(packs + "/music.zip", ReadFile(packs + "/music.zip").substr(0, 60));
@@ -284,7 +284,7 @@ TEST_F(Update, TriesAgainWhatFailed) {
     EXPECT_EQ(Local("map") + Local("music"), "mapmusic");
 }
 
-TEST_F(Update, TakesNoOtherBytesThanTheListedOnes) {
+TEST_F(Update, AcceptsOnlyFilesThatMatchTheList) {
     Start();
     Accept();
     Offer("shop", "new offers");
@@ -297,7 +297,7 @@ TEST_F(Update, TakesNoOtherBytesThanTheListedOnes) {
     EXPECT_EQ(Local("shop") + Local("map"), "shopmap");
 }
 
-TEST_F(Update, KeepsWhatIsGoodWhenTheListIsBad) {
+TEST_F(Update, KeepsItsPacksWhenTheListIsUnreadable) {
     Start();
     Accept();
     const char* lists[] = {"<html>\n<body>Sign in</body>\n</html>",
@@ -321,7 +321,7 @@ TEST_F(Update, KeepsWhatIsGoodWhenTheListIsBad) {
     EXPECT_EQ(Close(), "finished") << "the player can try again";
 }
 
-TEST_F(Update, AnUnreadableListOnTheDeviceCountsAsNone) {
+TEST_F(Update, IgnoresAnUnreadableListOnTheDevice) {
     const std::string list = Folders::persistent + "/AssetPack/versionInfo.txt";
     fs::create_directories(fs::path(list).parent_path());
     fs::create_symlink(list, list);
@@ -331,7 +331,7 @@ TEST_F(Update, AnUnreadableListOnTheDeviceCountsAsNone) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("versionInfo.txt")));
 }
 
-TEST_F(Update, GoesOnWhenThePlayerClosesTheAnnouncementsMeanwhile) {
+TEST_F(Update, ContinuesWhenThePlayerClosesTheAnnouncements) {
     VersionControl::IsGameControlPassed = true;
     SceneObject::Create("timers").Add<TimerMgr>();
     Start();
@@ -365,7 +365,7 @@ TEST_F(Update, WritesNothingOutsideItsFolder) {
     EXPECT_FALSE(fs::exists(folder + "/outside"));
 }
 
-TEST_F(Update, WithoutAServerThePacksGo) {
+TEST_F(Update, DeletesThePacksWhenThereIsNoAssetServer) {
     Start();
     Accept();
     ResUpdateMgr::Init("");
@@ -373,7 +373,7 @@ TEST_F(Update, WithoutAServerThePacksGo) {
     EXPECT_FALSE(fs::exists(Folders::persistent + "/AssetPack"));
 }
 
-TEST_F(Update, ANewStartEndsTheOldOne) {
+TEST_F(Update, ANewUpdateReplacesTheOneInProgress) {
     Start();
     ResUpdateMgr::Init(server.Address());
     UIMgr::GetUI<ConfirmUI>("ConfirmUI")->YesButtonOnClick();  // answers the dialog of the first start
@@ -381,7 +381,7 @@ TEST_F(Update, ANewStartEndsTheOldOne) {
     EXPECT_EQ(Accept(), "finished");
 }
 
-TEST(DeviceModels, AreReadFromTheStart) {
+TEST(DeviceModels, AreReadFromTheBeginningOfTheText) {
     const std::tuple<const char*, std::string, int, int> cases[] = {
         {"iPhone6,2", "iPhone", 6, 2}, {"iPad13,18 beta", "iPad", 13, 18}, {"6,2", "Failed", 0, 0},
         {"iPhone6", "Failed", 0, 0},   {"iPhone6,x", "Failed", 0, 0},      {"", "Failed", 0, 0}};

@@ -40,7 +40,7 @@ protected:
     SceneObject& other = *node.Child("other");
 };
 
-TEST_F(WidgetMotionsTest, SomeLeaveMovingTargetsAlone) {
+TEST_F(WidgetMotionsTest, SomeAnimationsDoNotStartOnMovingTargets) {
     TweenPosition(node, Axis::X, node.Position().x, 1);
     const Vec3 place = node.LocalPosition();
     EXPECT_FALSE(AnimMgr::PlayShakeAnimation(node, 1, 20, 20));
@@ -53,7 +53,7 @@ TEST_F(WidgetMotionsTest, SomeLeaveMovingTargetsAlone) {
     EXPECT_EQ(node.LocalScale(), kWhole);
 }
 
-TEST_F(WidgetMotionsTest, BreathGoesOnUntilTheTargetDisappears) {
+TEST_F(WidgetMotionsTest, BreathingContinuesUntilTheTargetDisappears) {
     AnimMgr::PlayBreathAnimation(node, 1, 1.2f, 0.5f);
     scene.Wait(1.5);
     EXPECT_NEAR(node.LocalScale().x, 1.2f, 1e-3f);
@@ -215,7 +215,7 @@ TEST_F(WidgetMotionsTest, ScoreRollsOnThreeWheels) {
     EXPECT_EQ(CountTweens(), tweens);
 }
 
-TEST_F(WidgetMotionsTest, AvatarEndsUnlocked) {
+TEST_F(WidgetMotionsTest, UnlockingAnAvatarHidesItsLock) {
     AvatarItem& avatar = *scene
                               .Place(R"({"AvatarItem": {}, "children": [
         {"name": "selectedBg", "Image": {}}, {"name": "iconLocked", "Image": {}}, {"name": "iconUnlocked", "Image": {}}]})")

@@ -303,21 +303,21 @@ private:
     const json::array cells = Read("maps/Map_BaseCamp.json").at("playerDataList").as_array();
 };
 
-TEST(Economy, SomethingYieldsEveryObject) {
+TEST(Economy, EveryObjectCanBeObtained) {
     Economy economy;
     EXPECT_THAT(economy.ObjectsThatNothingYields(), IsEmpty());
     economy["MergeEventData"].erase(10405);
     EXPECT_THAT(economy.ObjectsThatNothingYields(), ElementsAre(10406));
 }
 
-TEST(Economy, WhatCanBeSoldHasAPrice) {
+TEST(Economy, EverythingForSaleHasAPrice) {
     Economy economy;
     EXPECT_THAT(economy.WaresWithoutPrice(), IsEmpty());
     economy["MapObjectData"][kGemBubble].erase("price");
     EXPECT_THAT(economy.WaresWithoutPrice(), ElementsAre(kGemBubble));
 }
 
-TEST(Economy, WhatTookManyMergesGoesOnlyAfterAQuestion) {
+TEST(Economy, ValuableThingsDisappearOnlyAfterAQuestion) {
     Economy economy;
     EXPECT_THAT(economy.GoneWithoutQuestion(), IsEmpty());
     economy["MapObjectData"][20203].erase("ensureSale");
@@ -325,7 +325,7 @@ TEST(Economy, WhatTookManyMergesGoesOnlyAfterAQuestion) {
     EXPECT_THAT(economy.GoneWithoutQuestion(), ElementsAre(20203, 60603));
 }
 
-TEST(Economy, ABargainCostsLessThanInTheShop) {
+TEST(Economy, ABargainCostsLessThanTheSameThingInTheShop) {
     Economy economy;
     EXPECT_THAT(economy.BargainsThatAreNone(), IsEmpty());
     economy["RandomShopData"][5]["basePrice"] = 90;
@@ -333,7 +333,7 @@ TEST(Economy, ABargainCostsLessThanInTheShop) {
     EXPECT_THAT(economy.BargainsThatAreNone(), ElementsAre(50301, 50501));
 }
 
-TEST(Economy, NothingPaysForItselfByMerging) {
+TEST(Economy, BuyingMergingAndSellingNeverMakesAProfit) {
     Economy economy;
     EXPECT_THAT(economy.WaresThatPayForThemselves(), IsEmpty());
     economy["ShopData"][3001]["price"] = 25;
@@ -341,7 +341,7 @@ TEST(Economy, NothingPaysForItselfByMerging) {
     EXPECT_THAT(economy.WaresThatPayForThemselves(), ElementsAre(10204, 50101));
 }
 
-TEST(Economy, TheEggsOfTheOpenLandOpenTheNextArea) {
+TEST(Economy, TheEggsOnOpenLandSufficeToOpenTheNextArea) {
     Economy economy;
     EXPECT_THAT(economy.AreasOutOfReach(), IsEmpty());
     economy["SpawnEventData"][70001]["cooldown"] = 3;
@@ -356,7 +356,7 @@ TEST(Economy, EveryTaskAtHomeCanBeDone) {
     EXPECT_THAT(economy.TasksThatCannotBeDone(), ElementsAre(1501, 2507));
 }
 
-TEST(Economy, EveryMemberCanDoTheAlliancesTasks) {
+TEST(Economy, EveryMemberCanDoTheTasksOfTheAlliance) {
     Economy economy;
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), IsEmpty());
     // the land to cure runs out

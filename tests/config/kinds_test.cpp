@@ -45,7 +45,7 @@ std::set<int> BitsOf(const std::set<int>& values) {
     return bits;
 }
 
-TEST(Kinds, EachHasARow) {
+TEST(Kinds, EachKindOccursInTheContent) {
     const struct {
         const std::vector<Source>& rows;
         const char* column;
@@ -80,7 +80,7 @@ TEST(Kinds, EachHasARow) {
 }
 
 /// A rule names a chain or an object. The ids between these two ranges never score.
-TEST(Kinds, HappinessIsEarnedByWhatExists) {
+TEST(Kinds, HappinessRulesNameExistingObjects) {
     std::set<int> known{0};
     const json::value objects = ShippedTables::Read("tables/MapObjectDataTable.json");
     for (const json::value& row : objects.as_array()) {

@@ -50,7 +50,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Loot, FirstWinnerGivesTheObject) {
+TEST_F(Loot, TheFirstSuccessfulDrawDecidesTheObject) {
     const auto rule = MakeRule<OutputData>({{1, 101, 5000}, {1, 102, 5000}}, {1, 201});
     std::map<int, int> times;
     for (int i = 0; i < 10000; ++i) ++times[IdOf(rule.GetOutputResult())];
@@ -60,7 +60,7 @@ TEST_F(Loot, FirstWinnerGivesTheObject) {
     EXPECT_THAT(RandomMgr::GetResult(), IsEmpty());
 }
 
-TEST_F(Loot, RulesLeadThroughLootTables) {
+TEST_F(Loot, RulesCanReferToLootTables) {
     EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(7)), 102);
     EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(9)), 0) << "a table that leads back to itself gives nothing";
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
@@ -69,7 +69,7 @@ TEST_F(Loot, RulesLeadThroughLootTables) {
     EXPECT_EQ(IdOf(OutputData().GetOutputResult()), 0);
 }
 
-TEST_F(Loot, RecordedDrawsSayWhatTheyDecide) {
+TEST_F(Loot, RecordedDrawsNameTheirResult) {
     const auto rule = MakeRule<OutputData>({{3, 1, kAlways}, {1, 101, 0}, {2, 7, kAlways}});
     EXPECT_EQ(IdOf(rule.GetRandOutputResult(GameProto::RANDOM_ACTION_WIND_PRODUCT)), 102);
     std::vector<int> results;
@@ -115,7 +115,7 @@ TEST_F(Loot, LotteriesDrawByWeight) {
     EXPECT_EQ(lottery.totalRate, 100);
 }
 
-TEST(ConstValueMgr, ReadsItsConstantsWheneverTheTablesAreReady) {
+TEST(ConstValueMgr, ReadsItsConstantsEachTimeTheTablesAreReady) {
     UseTableTexts({{"ConstValueTable", R"([{"id":103,"value":3},{"id":104,"value":4},{"id":406,"value":50}])"}});
     ConstValueMgr::BindEvent();
     EXPECT_EQ(ConstValueMgr::ChapterMaxAp(), 0);

@@ -58,7 +58,7 @@ TEST(RecordFormat, WritesEveryKeyInItsOrder) {
     EXPECT_THAT(Write(VegetationData()), HasSubstr(R"("saturation":0,)"));
 }
 
-TEST(RecordFormat, TakesKeysInAnyOrderAndIgnoresWhatItDoesNotKnow) {
+TEST(RecordFormat, AcceptsKeysInAnyOrderAndIgnoresUnknownOnes) {
     const auto row = Read<MapObjectData>(R"(  { // a comment
         "id": 7, "unknown": {"deep": [1, {"x": "}"}, null], "y": -1.5e3}, /* another */ "ID": 9,
         "\u0069d": 8, "canMerge": true, "area": [2, 3], "level": 1, "level": 4,
@@ -72,7 +72,7 @@ TEST(RecordFormat, TakesKeysInAnyOrderAndIgnoresWhatItDoesNotKnow) {
     EXPECT_TRUE(row->typeName.IsAbsent());
 }
 
-TEST(RecordFormat, TellsNoneFromEmpty) {
+TEST(RecordFormat, DistinguishesNullFromEmptyLists) {
     for (const char* text : {R"({"group":0,"list":null})", R"({"group":0,"list":[]})", R"({"group":0,"list":[1,2]})"}) {
         EXPECT_EQ(Write(*Read<LotteryGroupData>(text)), text);
     }
@@ -97,7 +97,7 @@ TEST(RecordFormat, KeepsTextsAndNumbersExactly) {
     EXPECT_EQ(Read<BossAttributesData>(R"({"bloodVolume":5000000000})")->bloodVolume, 5000000000);
 }
 
-TEST(RecordFormat, SaysWhereATextIsWrongAndWhatItExpected) {
+TEST(RecordFormat, ErrorsNameTheirPositionAndTheExpectedText) {
     const struct {
         const char* text;
         const char* error;

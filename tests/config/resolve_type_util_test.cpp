@@ -52,7 +52,7 @@ TEST(ResolveTypeUtil, ReadsLootRulesAndLotteries) {
     EXPECT_EQ(groups[1].group, 2);
 }
 
-TEST(ResolveTypeUtil, GivesTheTextBackAndLogsWhatDoesNotFit) {
+TEST(ResolveTypeUtil, ReturnsTheTextAndLogsAnErrorIfItDoesNotFitTheType) {
     std::vector<std::string> log;
     SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
     EXPECT_EQ(Game<std::string>("OutputData", "1,101,2,7"), "1,101,2,7");

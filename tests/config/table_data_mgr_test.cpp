@@ -80,7 +80,7 @@ TEST_F(Tables, FestivalMapsHaveTheirOwnObjects) {
     EXPECT_EQ(TableDataMgr::GetSingleMapObjectData(1)->level, 1);
 }
 
-TEST_F(Tables, BadTextsLeaveAnEmptyTableAndSayWhy) {
+TEST_F(Tables, UnreadableTextsLeaveAnEmptyTableAndLogTheReason) {
     texts["ShopDataTable"] = "[{\"id\":1},\n{\"id\":2.5}]";
     texts["TerrainDataTable"] = "[]";
     EXPECT_EQ(TableDataMgr::GetSingleShopData(1), nullptr);
@@ -95,7 +95,7 @@ TEST_F(Tables, BadTextsLeaveAnEmptyTableAndSayWhy) {
     EXPECT_EQ(loaded.size(), 3u) << "nothing is read twice";
 }
 
-TEST_F(Tables, RowsWithoutIdAreOnlyListed) {
+TEST_F(Tables, RowsWithoutAnIdAreListedButNotFoundById) {
     texts["TerrainDataTable"] = R"([{"id":1,"index":5},{"index":6}])";
     EXPECT_EQ(TableDataMgr::GetSingleTerrainData(1), nullptr);
     EXPECT_EQ(TableDataMgr::GetAllTerrainDatas().size(), 2u);
@@ -123,7 +123,7 @@ TEST_F(Tables, ProductsAreFoundByTheirStoreName) {
     EXPECT_EQ(TableDataMgr::GetPriceText("c"), nullptr);
 }
 
-TEST(TablesWithoutLoader, SayThatTheyCannotLoad) {
+TEST(TablesWithoutLoader, LogThatTheyCannotLoad) {
     std::vector<std::string> log;
     SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { log.emplace_back(text); });
     EXPECT_FALSE(TableDataMgr::VIPDataTable());

@@ -249,28 +249,28 @@ private:
                                                        70102, 70103, 70104, 73201, 80401};
 };
 
-TEST(Uses, WhatIsGivenIsOpen) {
+TEST(Uses, GiftsAreNeverLocked) {
     Uses tables;
     EXPECT_THAT(tables.GiftsThatAreLocked(), IsEmpty());
     tables["MapObjectData"][40401]["initLock"] = true;
     EXPECT_THAT(tables.GiftsThatAreLocked(), ElementsAre(40401));
 }
 
-TEST(Uses, TheIslandsThingsStayThere) {
+TEST(Uses, ObjectsOfTheIslandAreGivenOnlyThere) {
     Uses tables;
     EXPECT_THAT(tables.GiftsThatBelongOnTheIsland(), IsEmpty());
     tables["ShopData"][3007]["index"] = 92101;
     EXPECT_THAT(tables.GiftsThatBelongOnTheIsland(), ElementsAre(92101, 92701));
 }
 
-TEST(Uses, WhatIsLockedHasAKey) {
+TEST(Uses, EveryLockedObjectCanBeUnlocked) {
     Uses tables;
     EXPECT_THAT(tables.LocksWithoutKey(), IsEmpty());
     tables["MapObjectData"][40101]["initLock"] = true;
     EXPECT_THAT(tables.LocksWithoutKey(), ElementsAre(40101));
 }
 
-TEST(Uses, WhatStaysCanGo) {
+TEST(Uses, EveryObjectCanBeUsedOrRemoved) {
     Uses tables;
     EXPECT_THAT(tables.ThingsThatStayForEver(), IsEmpty());
     tables["MapObjectData"][40101]["initLock"] = true;
@@ -280,21 +280,21 @@ TEST(Uses, WhatStaysCanGo) {
     EXPECT_THAT(tables.ThingsThatStayForEver(), ElementsAre(40101, 70002, 92701));
 }
 
-TEST(Uses, WhatPaysPaysHere) {
+TEST(Uses, TapsPayOnlyCurrenciesOfTheirMap) {
     Uses tables;
     EXPECT_THAT(tables.ThingsThatPayNothing(), IsEmpty());
     tables["EventTemplateTapEventData"][20204] = tables["TapEventData"][20204];
     EXPECT_THAT(tables.ThingsThatPayNothing(), Contains(10501));
 }
 
-TEST(Uses, WhatMergesHasANextStep) {
+TEST(Uses, EveryMergeHasANextStep) {
     Uses tables;
     EXPECT_THAT(tables.ChainsThatBreakOff(), IsEmpty());
     tables["MergeEventData"].erase(10502);
     EXPECT_THAT(tables.ChainsThatBreakOff(), ElementsAre(10502));
 }
 
-TEST(Uses, AnotherShopOrPriceIsAnotherRow) {
+TEST(Uses, ShopsShareNoWaresAndChestsDifferInContent) {
     Uses tables;
     EXPECT_THAT(tables.WaresOfTwoShops(), IsEmpty());
     tables["EventLevelData"].begin()->second["productList"] = boost::json::array{1002};
@@ -305,7 +305,7 @@ TEST(Uses, AnotherShopOrPriceIsAnotherRow) {
     EXPECT_THAT(tables.ChestsThatDifferInPriceOnly(), ElementsAre(2));
 }
 
-TEST(Uses, WhatIsPaidForOutlastsFullStores) {
+TEST(Uses, PaidGoodsAreNotLostWhenStoresAreFull) {
     for (const char* file :
          {"offers_of_the_week", "offers_of_three_days", "island_offers", "chain_gift", "sign_in_calendar"})
         EXPECT_THAT(Uses::OffersForMoneyThatMayBeLost(Uses::Read(std::string("calendar/") + file + ".json")),
@@ -314,7 +314,7 @@ TEST(Uses, WhatIsPaidForOutlastsFullStores) {
     EXPECT_THAT(Uses::OffersForMoneyThatMayBeLost(coins), ElementsAre("[3,60,1,300]"));
 }
 
-TEST(Uses, AChestHoldsWhatItPromises) {
+TEST(Uses, AChestAlwaysContainsThePromisedObject) {
     Uses tables;
     EXPECT_THAT(tables.ChestsWithoutWhatTheyPromise(), IsEmpty());
     tables["TapEventData"][40201].erase("extraOutputList");
@@ -322,7 +322,7 @@ TEST(Uses, AChestHoldsWhatItPromises) {
     EXPECT_THAT(tables.ChestsWithoutWhatTheyPromise(), ElementsAre(40201, 40703));
 }
 
-TEST(Uses, ASkinIsGradedAsItsGrownCreature) {
+TEST(Uses, ASkinHasTheGradeOfItsGrownCreature) {
     Uses tables;
     EXPECT_THAT(tables.SkinsOfAnotherGrade(), IsEmpty());
     tables["MonsterSkinData"][5191]["lotteryShow"] = 5;

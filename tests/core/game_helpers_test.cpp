@@ -31,7 +31,7 @@ void UseContent() {
 }
 }  // namespace
 
-TEST(GameState, EveryWriteIsLoggedAndTold) {
+TEST(GameState, EveryChangeIsLoggedAndRaisesTheEvent) {
     std::vector<std::string> lines;
     SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { lines.emplace_back(text); });
     std::vector<GameState> told;
@@ -44,7 +44,7 @@ TEST(GameState, EveryWriteIsLoggedAndTold) {
                                    testing::HasSubstr("GameState变化 MainSceneMode -> LevelModel")));
 }
 
-TEST(Input, RefusesWhatNamesMayNotHave) {
+TEST(Input, RefusesCharactersThatNamesMayNotContain) {
     const std::string almostFull(49, 'a');
     EXPECT_EQ(GlobalVariable::OnValidateInput(almostFull, 49, 'b'), U'b');
     EXPECT_EQ(GlobalVariable::OnValidateInput(almostFull, 49, U'龙'), U'\0');
@@ -69,7 +69,7 @@ TEST(Input, FindsBlockedWordsBehindPunctuation) {
     EXPECT_EQ(GlobalVariable::CheckWordBlock(""), "");
 }
 
-TEST(DisplayTexts, TimesAndNumbers) {
+TEST(DisplayTexts, FormatTimesAndNumbers) {
     UseContent();
     using G = GlobalVariable;
     const auto text = [](int id, auto... values) { return Format(L10NMgr::GetText(id), values...); };
@@ -116,7 +116,7 @@ TEST(RaidRanks, TiersHaveFiveLevels) {
     EXPECT_EQ(GlobalVariable::GetRankingString({77, 78}).title, "");
 }
 
-TEST(RarityColor, EndsWithTheTable) {
+TEST(RarityColor, IsBlackForUnknownRarities) {
     EXPECT_EQ(GlobalVariable::RarityToColor(0), GlobalVariable::RarityToColor(1));
     EXPECT_EQ(GlobalVariable::RarityToColor(7), HexColor(0xd800cb));
     TakeLoggedFailures();
@@ -124,7 +124,7 @@ TEST(RarityColor, EndsWithTheTable) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("Rarity:8 has no correspond color")));
 }
 
-TEST(LineUpPower, SumsWhoFights) {
+TEST(LineUpPower, AddsThePowerOfAllFighters) {
     UseTableTexts({{"MonsterAttributesDataTable",
                     R"([{"id": 10001, "fightingValue": 100}, {"id": 10002, "fightingValue": 200}])"}});
     std::vector<PlunderLineUpData> creatures(3);
@@ -141,7 +141,7 @@ TEST(LineUpPower, SumsWhoFights) {
     EXPECT_EQ(GlobalVariable::GetOtherLineupCombat(others, nullptr), 200);
 }
 
-TEST(CreatureLayers, LiftPartsInTheirOrderAndPutThemBack) {
+TEST(CreatureLayers, MoveAllPartsToAnotherLayerAndBack) {
     SortingLayers().Set({"Default", "ObjectEffect", "Floating", "MapEffect", "UI"});
     SceneObject& creature = SceneObject::Create("creature");
     auto& effect = SceneObject::Create("effect", &creature).Add<ParticleEmitter>();
@@ -164,7 +164,7 @@ TEST(CreatureLayers, LiftPartsInTheirOrderAndPutThemBack) {
     EXPECT_EQ(wings.SortingOrder(), 11);
 }
 
-TEST(MiracleItems, AreKnownById) {
+TEST(MiracleItems, AreRecognisedByTheirId) {
     EXPECT_TRUE(GlobalVariable::IsMiracleItem(30309));
     EXPECT_FALSE(GlobalVariable::IsMiracleItem(30409));
 }
@@ -182,7 +182,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Rewards, AmountsCountAtOnce) {
+TEST_F(Rewards, AmountsAreCreditedImmediately) {
     const auto granted = ComUtil::AddPlayerData({{1, 100}, {1301, 1}, {3, 5}, {20102, 0}});
     EXPECT_EQ(data.CurrentGold(), 100);
     EXPECT_EQ(data.CurrentGem(), 5);
@@ -193,7 +193,7 @@ TEST_F(Rewards, AmountsCountAtOnce) {
     EXPECT_FALSE(ComUtil::AddPlayerData({}).currency);
 }
 
-TEST_F(Rewards, SomeCurrenciesAreNoPrices) {
+TEST_F(Rewards, SomeCurrenciesCannotPayAPrice) {
     data.SetCurrentGold(5);
     EXPECT_TRUE(ComUtil::JugeDirectModificationEnough(1, 5));
     EXPECT_FALSE(ComUtil::JugeDirectModificationEnough(1, 6));
@@ -211,7 +211,7 @@ TEST_F(Rewards, FestivalTicketsExistOnlyDuringTheFestival) {
     EXPECT_TRUE(ComUtil::JugeDirectModificationListEnough({{8, 1}}));
 }
 
-TEST_F(Rewards, EveryCurrencyHasItsOwner) {
+TEST_F(Rewards, EveryCurrencyHasACountAndAnIcon) {
     using enum DMDataID;
     for (int id = 1; id < static_cast<int>(End); ++id) {
         if (!IsDMDataID(id)) continue;
@@ -223,7 +223,7 @@ TEST_F(Rewards, EveryCurrencyHasItsOwner) {
     }
 }
 
-TEST_F(Rewards, PricesTurnRedWhileTheyAreTooHigh) {
+TEST_F(Rewards, PricesAreRedWhileThePlayerCannotPayThem) {
     const Color paper{0.2f, 0.3f, 0.4f, 1};
     Label& price = SceneObject::Create("price").Add<Label>();
     price.SetColor(paper);
@@ -241,7 +241,7 @@ TEST_F(Rewards, PricesTurnRedWhileTheyAreTooHigh) {
     ComUtil::ChangeDirectModificationData(DMDataID::Gem, 1);
 }
 
-TEST(ItemLooks, NamesAndRarities) {
+TEST(ItemLooks, HaveNamesAndRarities) {
     UseTableTexts({{"VariableDataTable", R"([{"id": 3, "name": 10000003, "quality": 4}])"},
                    {"MapObjectDataTable", R"([{"id": 20101, "rarity": 2, "name": 5}, {"id": 90001, "rarity": 6}])"},
                    {"MonsterSkinPieceDataTable", R"([{"id": 1301, "quality": 3}])"},

@@ -169,7 +169,7 @@ TEST_P(VersionControlSays, WhetherThePlayerMayGoOn) {
 INSTANTIATE_TEST_SUITE_P(All, VersionControlSays, testing::ValuesIn(kVerdicts),
                          [](const auto& verdict) { return verdict.param.name; });
 
-TEST_P(LostConnection, IsHandledByHowFarThePlayerHadCome) {
+TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
     Start(kGoodReply);
     GlobalVariable::SetGameState(GameState::LevelModel);
     LoginUIModel::StatusWhenDisconnected = GetParam().status;
@@ -190,7 +190,7 @@ TEST_P(LostConnection, IsHandledByHowFarThePlayerHadCome) {
     EXPECT_EQ(FrameClock::TimeScale(), 1);
     EXPECT_EQ(GlobalVariable::GetGameState(), GameState::LevelModel);
 }
-TEST_P(LostConnection, MeansTheSameWhileTheGameReconnectsIfNothingElseCanHelp) {
+TEST_P(LostConnection, EndsASilentReconnectOnlyIfItCannotSucceed) {
     Start(kGoodReply);
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
     NetMgr::OnDisconnected();
@@ -203,7 +203,7 @@ TEST_P(LostConnection, MeansTheSameWhileTheGameReconnectsIfNothingElseCanHelp) {
 }
 INSTANTIATE_TEST_SUITE_P(All, LostConnection, testing::ValuesIn(kLosses));
 
-TEST_F(Game, OffersToReconnectAfterAMoment) {
+TEST_F(Game, OffersToReconnectAfterFiveSeconds) {
     Start(kGoodReply);
     UIMgr::ShowUI("ReConnectUI");
     auto* window = UIMgr::GetUI<ReConnectUI>("ReConnectUI");
@@ -219,7 +219,7 @@ TEST_F(Game, OffersToReconnectAfterAMoment) {
     EXPECT_EQ(asked.size(), 2u);
 }
 
-TEST_F(Game, ComesBackFromTheBackground) {
+TEST_F(Game, ReconnectsAfterTooLongInTheBackground) {
     SocketServer server;
     server.ConnectionRequested.Add([](SocketServer& self, const auto& accepted) { self.Accept(accepted); });
     server.Listen(0);
@@ -256,7 +256,7 @@ TEST_F(Game, ComesBackFromTheBackground) {
     EXPECT_EQ(ReConnectUI::ErrorTextLocalizeKey, ReConnectUI::AWAY_TOO_LONG);
 }
 
-TEST_F(Game, TellsOfAConnectionThatWasLostWhileTheMapLoaded) {
+TEST_F(Game, ShowsALossThatHappenedWhileTheMapLoaded) {
     Start(kGoodReply);
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     MapMgr::Event_MapInitialzeLoadFinish();
@@ -264,7 +264,7 @@ TEST_F(Game, TellsOfAConnectionThatWasLostWhileTheMapLoaded) {
     EXPECT_FALSE(LoginUIModel::IsFirstLogin);
 }
 
-TEST_F(Game, TellsThePushServiceWhereTheDeviceIs) {
+TEST_F(Game, SendsTheDevicesTokenToThePushService) {
     SocketServer service;
     std::string heard;
     std::atomic<bool> isHeard = false;

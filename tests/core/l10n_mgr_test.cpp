@@ -13,7 +13,7 @@
 
 using testing::ElementsAre;
 
-TEST(Texts, AreChineseOnceTheyAreLoaded) {
+TEST(Texts, AreChineseByDefault) {
     Folders::content = SOURCE_DIR "/content";
     EXPECT_EQ(L10NMgr::GetText(20300013), "") << "nothing is loaded yet, which is no fault";
     L10NMgr::Init();
@@ -48,7 +48,7 @@ TEST(Texts, CanBeReadInAnotherLanguage) {
     EXPECT_EQ(L10NMgr::SavedLanguageType(), LanguageTypeEnum::Chinese) << "the player's own choice stays";
 }
 
-TEST(Texts, OfTwoRowsWithOneIdTheFirstCounts) {
+TEST(Texts, UseTheFirstOfTwoRowsWithTheSameId) {
     TextDataSet texts({{.id = 5, .CN = "one"}, {.id = 5, .CN = "two"}});
     EXPECT_EQ(texts.GetDataByID(5)->CN, "one");
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("TextTableData表中Id5重复")));

@@ -45,7 +45,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Log, NamesWhoSpeaksAndWrapsTheMessageInMarkup) {
+TEST_F(Log, NamesTheAuthorAndAddsMarkup) {
     DebugSetting::SetLogConfig([] {
         DebugSetting setting;
         setting.logColorConfigItemList = {{"ann", {{"Login", {1, 0.5f, 0, 1}}}}};
@@ -68,7 +68,7 @@ TEST_F(Log, NamesWhoSpeaksAndWrapsTheMessageInMarkup) {
                                    "ann --> Login : <color=#ff7f00>5</color>", "1 of 2"));
 }
 
-TEST_F(Log, FilesKeepThisRunAndTheLast) {
+TEST_F(Log, FilesHoldThisRunAndTheLastOne) {
     LogUtil::LogToFile("too early");
     LogUtil::Init();
     LogUtil::LogToFile("one");
@@ -79,7 +79,7 @@ TEST_F(Log, FilesKeepThisRunAndTheLast) {
     EXPECT_EQ(ReadFile(LogUtil::BackupLogFile()), "one\n\r\ntwo\n\r\n");
 }
 
-TEST_F(Log, UploadPacksTheFileAndTellsHowFarItIs) {
+TEST_F(Log, UploadPacksTheFileAndReportsItsProgress) {
     LogUtil::Init();
     WriteFile(LogUtil::BackupLogFile(), "last run");
     WriteFile(Folders::persistent + "/42_old.zip", "");
@@ -110,7 +110,7 @@ TEST_F(Log, UploadPacksTheFileAndTellsHowFarItIs) {
     EXPECT_EQ(reply, "no file") << "the file went with the first upload";
 }
 
-TEST_F(Log, StaysForTheNextTryWhenItCannotBePacked) {
+TEST_F(Log, IsKeptForTheNextTryIfPackingFails) {
     LogUtil::Init();
     WriteFile(LogUtil::BackupLogFile(), "last run");
     WriteFile(Folders::persistent + "/0_2024-05-06_07-08-09.zip/in the way", "");

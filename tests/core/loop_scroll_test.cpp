@@ -41,7 +41,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Band, OneShortTextStandsStill) {
+TEST_F(Band, ASingleShortTextDoesNotMove) {
     band->SetData({"hi"});
     EXPECT_NEAR(ContentWidth(), band->MeasureStringWidth("hi"), 0.1f);
     band->StartScroll();
@@ -53,7 +53,7 @@ TEST_F(Band, OneShortTextStandsStill) {
     EXPECT_EQ(Offset(), 0);
 }
 
-TEST_F(Band, TextsRunThroughAndBeginAgain) {
+TEST_F(Band, TextsScrollThroughAndStartAgain) {
     band->SetData({"first", "second"});
     const float width = 300 + band->MeasureStringWidth("first") + 50 + band->MeasureStringWidth("second") + 300;
     EXPECT_NEAR(ContentWidth(), width, 0.1f);

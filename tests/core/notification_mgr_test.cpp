@@ -25,7 +25,7 @@ std::vector<int> DelaysAfterPause() {
 }
 }  // namespace
 
-TEST(Notifications, CallBackForWhatIsNotReadySoon) {
+TEST(Notifications, RemindOfChestsThatTakeMoreThanTenMinutes) {
     TimerMgr::MServerTimestampLong(kNow * std::int64_t{1000});
     for (const auto type : {SettingLeftItemType::LevelBox, SettingLeftItemType::DailyBox}) {
         SettingModel::settingItemDict()[type].isOn = true;

@@ -66,7 +66,7 @@ private:
 };
 }  // namespace
 
-TEST_F(Player, ClimbsSeveralLevelsAtOnceAndGathersOnAtTheTop) {
+TEST_F(Player, GainsSeveralLevelsAtOnceAndCollectsExperienceAtTheTop) {
     Load();
     std::vector<int> levels;
     data.Event_LevelChanged.Add([&] { levels.push_back(data.Level()); });
@@ -78,7 +78,7 @@ TEST_F(Player, ClimbsSeveralLevelsAtOnceAndGathersOnAtTheTop) {
     EXPECT_EQ(levels.size(), 2u);
 }
 
-TEST_F(Player, VipLevelRaisesCeilingsAndActionPoints) {
+TEST_F(Player, AVipLevelRaisesLimitsAndActionPoints) {
     Load();
     std::vector<std::string> order;
     data.Event_StoneCeilingChanged.Add([&](int value) { order.push_back("stone " + std::to_string(value)); });
@@ -128,7 +128,7 @@ TEST_F(Player, RegainsActionPointsWhileAwayAndWhilePlaying) {
     EXPECT_EQ(data.CurrentAP(), 19);
 }
 
-TEST_F(Player, AmountsKeepTheirLimits) {
+TEST_F(Player, AmountsStayWithinTheirLimits) {
     struct Case {
         PlayerDataType type;
         int change, result, events, errors;
@@ -180,7 +180,7 @@ TEST_F(Player, AmountsKeepTheirLimits) {
     }
 }
 
-TEST_F(Player, APriceThatWaitsKeepsItsRoomInTheStore) {
+TEST_F(Player, APendingPriceKeepsItsRoomInTheStore) {
     Load();
     const auto room = [&] {
         return std::pair(data.GoldCeiling() - data.CurrentGold(), data.StoneCeiling() - data.CurrentStone());
@@ -196,7 +196,7 @@ TEST_F(Player, APriceThatWaitsKeepsItsRoomInTheStore) {
     EXPECT_EQ(data.CurrentGold(), 900);
 }
 
-TEST_F(Player, APriceThatWasRefusedIsShownAgain) {
+TEST_F(Player, ARefusedPriceIsAddedBackToTheShownAmount) {
     Load();
     int shown = 0;
     data.Event_GoldChange.Add([&](int) { shown = data.CurrentGold(); });
@@ -207,7 +207,7 @@ TEST_F(Player, APriceThatWasRefusedIsShownAgain) {
     EXPECT_EQ(shown, 910);
 }
 
-TEST_F(Player, TellsChangesBeforeTheyCountAndAmountsAsDifferences) {
+TEST_F(Player, RaisesCurrencyEventsBeforeTheChangeAndAmountEventsAfterIt) {
     Load();
     std::vector<int> asked;
     const auto asking = PlayerModel::Event_CurrencyChange.Add([&](PlayerDataType, int count) {
@@ -268,7 +268,7 @@ TEST_F(Player, IdFollowsTheAccount) {
     EXPECT_EQ(data.UserID(), 0);
 }
 
-TEST_F(Player, AvatarAndFrameTravelInOneNumber) {
+TEST_F(Player, AvatarAndFrameAreStoredInOneNumber) {
     Load();
     EXPECT_EQ(data.AvatarID(), 100);
     EXPECT_EQ(data.AvatarBoxID(), 100);
@@ -278,7 +278,7 @@ TEST_F(Player, AvatarAndFrameTravelInOneNumber) {
     EXPECT_EQ(GlobalVariable::DeserializeAvtarAndAvatarFrame(196615), (AvatarAndFrame{3, 7}));
 }
 
-TEST_F(Player, ComesBackFromTheLocalStore) {
+TEST_F(Player, IsRestoredFromTheLocalDatabase) {
     const ResultTable table({"name", "level", "vip_level", "currentGold", "currentAP", "timeStamp"},
                             {{std::string("old"), std::int64_t(9), {}, {}, {}, {}},
                              {std::string("Lin"), std::int64_t(2), std::int64_t(1), std::int64_t(70), std::string("4"),

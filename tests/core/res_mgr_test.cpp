@@ -30,7 +30,7 @@ protected:
 
 }  // namespace
 
-TEST_F(AssetsByName, ComeFromThePackThatTheIndexNamesElseFromTheProgram) {
+TEST_F(AssetsByName, ComeFromTheIndexedPackOrElseAreBuiltIn) {
     device.AddManifest("{}");
     device.AddPack("shop", {{"offers.txt", "packed"}, {"offers/june.txt", "packed june"}});
     device.AddIndex("offers|offers.txt|shop\r\nlost|lost.txt|../outside\r\nhalf|half.txt\r\n\r\nnever|never.txt|shop");
@@ -54,7 +54,7 @@ TEST_F(AssetsByName, ComeFromThePackThatTheIndexNamesElseFromTheProgram) {
     EXPECT_THAT(device.errors.back(), HasSubstr("你要加载的资源不存在 资源名称："));
 }
 
-TEST_F(AssetsByName, AreKnownFromTheShippedIndexWhereTheDeviceHasNone) {
+TEST_F(AssetsByName, AreFoundByTheShippedIndexIfTheDevicesIndexLacksThem) {
     device.AddManifest("{}");
     device.AddPack("old", {{"a.txt", "old a"}, {"b.txt", "old b"}});
     device.AddPack("new", {{"a.txt", "new a"}});
@@ -70,7 +70,7 @@ TEST_F(AssetsByName, AreKnownFromTheShippedIndexWhereTheDeviceHasNone) {
 
 /// The start-up continues with the built-in resources. Loading a resource in the event's handler must not start it
 /// again.
-TEST_F(AssetsByName, WithoutPacksComeFromTheProgram) {
+TEST_F(AssetsByName, AreBuiltInWithoutPacks) {
     device.Add("login.txt", "built-in");
     int finished = 0;
     std::vector<std::string> failures;
@@ -92,7 +92,7 @@ TEST_F(AssetsByName, WithoutPacksComeFromTheProgram) {
     EXPECT_EQ(failures.size(), 1u);
 }
 
-TEST_F(AssetsByName, GoWithTheirPackButLiveOnWhereTheyAreShown) {
+TEST_F(AssetsByName, AreUnloadedWithTheirPackUnlessStillHeld) {
     device.AddManifest(R"({"shop": ["icons"], "icons": ["shop"]})");
     device.AddPack("icons", {{"coin.txt", "coin"}});
     device.AddPack("shop", {{"offers.txt", "offers"}});
@@ -124,7 +124,7 @@ TEST_F(AssetsByName, GoWithTheirPackButLiveOnWhereTheyAreShown) {
                                            HasSubstr("你要加载的资源不存在")));
 }
 
-TEST_F(AssetsByName, ComeFromTheProgramWhereTheirPackIsDamagedOrHidden) {
+TEST_F(AssetsByName, AreBuiltInIfTheirPackIsDamagedOrDisabled) {
     device.AddManifest("{}");
     device.AddPack("shop", {{"offers.txt", "packed"}});
     device.AddIndex("offers|offers.txt|shop");
@@ -149,7 +149,7 @@ TEST_F(AssetsByName, ComeFromTheProgramWhereTheirPackIsDamagedOrHidden) {
     EXPECT_EQ(Load("offers"), "built-in");
 }
 
-TEST_F(AssetsByName, ArriveLaterForEverybodyWhoAsked) {
+TEST_F(AssetsByName, AreDeliveredToEveryWaitingCallback) {
     device.AddManifest(R"({"shop": ["icons"]})");
     device.AddPack("icons", {{"coin.txt", "coin"}});
     device.AddPack("shop", {{"offers.txt", "offers"}});
@@ -190,7 +190,7 @@ TEST_F(AssetsByName, ArriveLaterForEverybodyWhoAsked) {
     EXPECT_THAT(answers, ElementsAre("1 plain", "1 none", "2 none", "2 none"));
 }
 
-TEST(Sprites, ThatShowAPictureKeepIt) {
+TEST(Sprites, KeepThePictureTheyAlreadyShow) {
     SceneObject& object = SceneObject::Create("tree");
     Sprite& sprite = object.Add<Sprite>();
     const auto picture = std::make_shared<Picture>(Pixels(1, 1));

@@ -82,7 +82,7 @@ protected:
 
 }  // namespace
 
-TEST_F(BootScene, WithoutShippedPacksEntersTheGame) {
+TEST_F(BootScene, EntersTheGameWithoutShippedPacks) {
     EXPECT_TRUE(Boot());
     EXPECT_TRUE(ResMgr::noLocalHotAssets);
     WriteFile(ResMgr::GetAssetPackFullName("versionInfo.txt"), "1\nlogin|lost|1");
@@ -93,7 +93,7 @@ TEST_F(BootScene, WithoutShippedPacksEntersTheGame) {
     EXPECT_TRUE(ResMgr::noLocalHotAssets);
 }
 
-TEST_F(BootScene, ReadsNoPacksWhileAnUpdateHasNotTakenItsPlace) {
+TEST_F(BootScene, ReadsNoPacksWhileAnUpdateWaitsToBeMoved) {
     WriteFile(ResMgr::GetAssetPackFullName("versionInfo.txt"), "1");
     ResMgr::noLocalHotAssets = false;
     PackStore::EndStart();
@@ -125,7 +125,7 @@ TEST_F(BootScene, CopiesThePacksOncePerVersion) {
                            Not(HasSubstr("复制成功：textdataset"))));
 }
 
-TEST_F(BootScene, AStartThatBrokeOffCostsNoUpdate) {
+TEST_F(BootScene, AnUnfinishedStartKeepsTheLatestUpdate) {
     ShipPacks();
     ASSERT_TRUE(Boot()) << error;
     PlayerProfile::SaveVersionCache("1.0.0");
@@ -144,7 +144,7 @@ TEST_F(BootScene, AStartThatBrokeOffCostsNoUpdate) {
     }
 }
 
-TEST_F(BootScene, PacksOfAnOlderProgramStayClosed) {
+TEST_F(BootScene, IgnoresPacksOfAnOlderProgramVersion) {
     PackFolder::AddManifest("{}");
     PackFolder::AddPack("login", {{"LoginUI.txt", "[]"}});
     HashUtil::ComputeVersionAndHash(ResMgr::GetAssetPackFullName(""), "versionInfo.txt", HashUtil::HashType::MD5);
@@ -161,7 +161,7 @@ TEST_F(BootScene, PacksOfAnOlderProgramStayClosed) {
     }
 }
 
-TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {
+TEST_F(BootScene, ReturnsToTheShippedPacksWithoutAnAssetServer) {
     ShipPacks();
     ASSERT_TRUE(Boot());
     int finished = 0;
@@ -185,7 +185,7 @@ TEST_F(BootScene, WithoutAnAssetServerGoesBackToTheShippedPacks) {
     TakeLoggedFailures();  // the windows for the player do not exist in this test
 }
 
-TEST_F(BootScene, CopiesThePacksWhenOneThatItNeedsIsDamaged) {
+TEST_F(BootScene, CopiesThePacksAgainIfARequiredOneIsDamaged) {
     ShipPacks();
     ASSERT_TRUE(Boot());
     const std::string whole = ReadFile(Login());

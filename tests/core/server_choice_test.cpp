@@ -40,7 +40,7 @@ TEST(Versions, AreComparedByTheirNumbers) {
     }
 }
 
-TEST(Versions, RepliesThatCannotBeUsedSayWhy) {
+TEST(Versions, UnusableRepliesGiveTheReason) {
     const std::pair<const char*, const char*> cases[] = {
         {"<html>", "line 1"},
         {R"({"control_status":0,"limit_num":"1.0.0","review_num":"9.0.0"})", "connect_addr"},
@@ -89,7 +89,7 @@ protected:
     }
 };
 
-TEST_F(Servers, AreThoseOfTheCountry) {
+TEST_F(Servers, AreChosenByCountry) {
     const std::string countries = R"({"new_addr":[{"country":["US"],"addr_list":["us:1"]},
         {"country":["DE","FR"],"addr_list":["eu:1","eu:2"]},{"country":["DE"],"addr_list":["late:1"]}]})";
     Choose(countries);
@@ -111,14 +111,14 @@ TEST_F(Servers, AreThoseOfTheCountry) {
     }
 }
 
-TEST_F(Servers, OfAReviewedVersionAreTheTestServers) {
+TEST_F(Servers, AreTestServersForAVersionInReview) {
     ServerChoice::RedirectToReview = true;
     Choose(R"({"addr":["game:1"],"web_addr":"https://web"})");
     EXPECT_EQ(Game(), std::string(ServerChoice::GAME_SERVER_LIST[0].server) + ":7001");
     EXPECT_EQ(ServerChoice::WebServer, ServerChoice::WEB_SERVER_LIST[0].server);
 }
 
-TEST_F(Servers, OfADebugBuildStandInTheFileOfTheTestServers) {
+TEST_F(Servers, ComeFromTheTestServersFileInADebugBuild) {
     const_cast<GameConfig::Config&>(GameConfig::config()).debugEnabled = true;
     Choose(R"({"addr":["game:1"],"res_addr":["all/"]})");
     EXPECT_EQ(ServerChoice::AssetServer, ServerChoice::ASSET_SERVER_LIST[0].server);
@@ -133,7 +133,7 @@ TEST_F(Servers, OfADebugBuildStandInTheFileOfTheTestServers) {
     EXPECT_EQ(ServerChoice::AssetServer, ServerChoice::ASSET_SERVER_LIST[1].server);
 }
 
-TEST_F(Servers, OfResourcesGoWithTheVersion) {
+TEST_F(Servers, OfAssetsDependOnTheVersion) {
     Choose(R"({"addr":["game:1"],"web_addr":" https://web ","token_addr":"push:9","res_addr":["all/"],
                "new_resource":[{"version":"1.2.0","resource":"mine/"}]})");
     EXPECT_EQ(ServerChoice::AssetServer, "mine/");

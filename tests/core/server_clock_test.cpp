@@ -36,7 +36,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(ServerClock, StartsAtItsAnswerAndRunsOn) {
+TEST_F(ServerClock, StartsAtTheServersTimeAndContinues) {
     TimerMgr::RequestServerStampCallback("1700000000000");
     RunFrame();
     EXPECT_EQ(TimerMgr::GetMillisecond(), 1'700'000'000'100);
@@ -45,7 +45,7 @@ TEST_F(ServerClock, StartsAtItsAnswerAndRunsOn) {
     EXPECT_EQ(TakeLoggedFailures().size(), 4u);
 }
 
-TEST_F(ServerClock, CallsBackAfterEveryAnswerUntilTheNextRequest) {
+TEST_F(ServerClock, CallsBackAfterEveryReplyUntilTheNextRequest) {
     int calls = 0;
     TimerMgr::RequestTimeStamp([&] { ++calls; });
     TimerMgr::RequestServerStampCallback("1000");
@@ -60,7 +60,7 @@ TEST_F(ServerClock, CallsBackAfterEveryAnswerUntilTheNextRequest) {
     EXPECT_EQ(calls, 2);
 }
 
-TEST_F(ServerClock, ALoginThatWaitsForTheTimeIsNotForgottenWhenTheNextSyncWasDue) {
+TEST_F(ServerClock, TheNextSyncKeepsTheCallbackOfAWaitingLogin) {
     TimerMgr::RequestServerStampCallback("1000");
     int calls = 0;
     ClockControl::Jump(1023);
@@ -72,7 +72,7 @@ TEST_F(ServerClock, ALoginThatWaitsForTheTimeIsNotForgottenWhenTheNextSyncWasDue
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(ServerClock, CountdownsOutlastAClockThatGoesBackAndDatesGoWithIt) {
+TEST_F(ServerClock, OnlyTimersForADateFollowAClockThatIsSetBack) {
     TimerMgr::RequestServerStampCallback("1700000000000");
     std::vector<std::string> due;
     const auto note = [&due](const char* what) { return [&due, what] { due.emplace_back(what); }; };
@@ -100,7 +100,7 @@ TEST_F(ServerClock, CountdownsOutlastAClockThatGoesBackAndDatesGoWithIt) {
     EXPECT_EQ(due.back(), "slept");
 }
 
-TEST_F(ServerClock, KnowsWhenDayWeekAndMonthEnd) {
+TEST_F(ServerClock, KnowsWhenTheDayWeekAndMonthEnd) {
     const struct {
         CalendarTime now, day, week, month;
     } cases[] = {
@@ -122,7 +122,7 @@ TEST_F(ServerClock, KnowsWhenDayWeekAndMonthEnd) {
     EXPECT_EQ(InServerZone(TimeUtil::GetTodayEndTimestamp() / 1000), ToCalendar(FromCalendar({2024, 5, 16, 8})));
 }
 
-TEST_F(ServerClock, ShowsDatesOfThePlayersZone) {
+TEST_F(ServerClock, ShowsDatesInThePlayersTimeZone) {
     EXPECT_EQ(TimerMgr::GetDateTime(0).hour, 2);
     EXPECT_EQ(TimerMgr::GetTime(TimerMgr::GetDateTime(1'700'000'000)), 1'700'000'000);
     EXPECT_EQ(AddDataTimeCS::JudgingAttributesString("[time#0] - [time#3600], [time#x]"),

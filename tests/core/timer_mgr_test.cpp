@@ -34,7 +34,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Timers, CallBackOnceWithTheirDataAtTheDeadline) {
+TEST_F(Timers, CallBackOnceAtTheDeadlineWithTheirData) {
     int got = 0;
     const int id = TimerMgr::OpenOneTimerWithSecond(
         0.02f, [&](const std::any& data) { got = std::any_cast<int>(data), ++calls; }, 7);
@@ -48,12 +48,12 @@ TEST_F(Timers, CallBackOnceWithTheirDataAtTheDeadline) {
     EXPECT_FALSE(TimerMgr::IsTimerOpen(id));
 }
 
-TEST_F(Timers, TellTheLargestNumberForATimeThatNoNumberHolds) {
+TEST_F(Timers, ReturnTheLargestNumberForATimeBeyondIt) {
     const int id = TimerMgr::OpenOneTimerWithSecond(9e18f, count);
     EXPECT_EQ(TimerMgr::GetRemainTimeToInt(id), std::numeric_limits<int>::max());
 }
 
-TEST_F(Timers, RefuseATimeThatIsNotAboveZero) {
+TEST_F(Timers, RefuseATimeOfZeroOrLess) {
     const int before = Open(1);
     EXPECT_EQ(TimerMgr::OpenOneTimerWithSecond(0, count), 0);
     EXPECT_EQ(Open(-5, count), 0);
@@ -82,7 +82,7 @@ TEST_F(Timers, CallbacksMayOpenAndCloseTimers) {
     EXPECT_EQ(calls, 2);
 }
 
-TEST_F(Timers, OneBadCallbackHoldsNobodyUp) {
+TEST_F(Timers, RunDespiteAnErrorInAnotherCallback) {
     Open(1, [] { throw std::runtime_error("bad luck"); });
     Open(1, count);
     RunMilliseconds(5);
@@ -90,7 +90,7 @@ TEST_F(Timers, OneBadCallbackHoldsNobodyUp) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("bad luck")));
 }
 
-TEST_F(Timers, CloseAtOnceAndAnswerUntilTheNextFrame) {
+TEST_F(Timers, CloseImmediatelyButKnowTheirTimeUntilTheNextFrame) {
     const int id = Open(10, count);
     TimerMgr::CloseOneTimer(id);
     EXPECT_FALSE(TimerMgr::IsTimerOpen(id));
@@ -128,7 +128,7 @@ TEST_F(Timers, MayAllBeClearedFromAnyCallback) {
     EXPECT_EQ(calls, 0);
 }
 
-TEST_F(Timers, MoveTheirDeadlineAndCanBeHeld) {
+TEST_F(Timers, CanBeExtendedResetAndPaused) {
     const int id = Open(10, count);
     TimerMgr::AppendTime(id, 0.005f);
     EXPECT_EQ(TimerMgr::GetRemainTimeToLong(id), 15);
@@ -144,7 +144,7 @@ TEST_F(Timers, MoveTheirDeadlineAndCanBeHeld) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(Timers, GetAPauseBackEvenIfItWasAskedForTwice) {
+TEST_F(Timers, AreExtendedByAPauseEvenIfItWasRequestedTwice) {
     const int id = Open(10, count);
     TimerMgr::Pause();
     RunMilliseconds(30);
@@ -160,7 +160,7 @@ TEST_F(Timers, GetAPauseBackEvenIfItWasAskedForTwice) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(Timers, OfADateAreNotPutOffByAPause) {
+TEST_F(Timers, ForADateAreNotExtendedByAPause) {
     TimerMgr::MServerTimestampLong(5000);
     const int date = OpenOneTimerUntil(6, count), countdown = Open(1000, count);
     EXPECT_EQ(OpenOneTimerUntil(5, count), 0) << "it has come";
@@ -194,7 +194,7 @@ TEST_F(Timers, CountDownToAFixedMoment) {
     EXPECT_EQ(countdown.needTimer, -1);
 }
 
-TEST_F(Timers, DelaysRunInOrderAndNeverInThePassThatAddedThem) {
+TEST_F(Timers, DelaysRunInOrderAndNeverInTheUpdateThatAddedThem) {
     std::string order;
     Timer::AddDelayFunc(0.01f, [&] { order += "late "; });
     Timer::AddDelayFunc(0.005f, [&] {
@@ -210,7 +210,7 @@ TEST_F(Timers, DelaysRunInOrderAndNeverInThePassThatAddedThem) {
     EXPECT_EQ(order, "first done second nested late ");
 }
 
-TEST_F(Timers, ADelayMayRemoveOneThatIsDueAsWell) {
+TEST_F(Timers, ADelayCanRemoveAnotherDelayThatIsAlsoDue) {
     DelayAction second;
     Timer::AddDelayFunc(0.001f, [&] { Timer::Remove(second); });
     second = Timer::AddDelayFunc(0.001f, [this] { ++calls; });

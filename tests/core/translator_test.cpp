@@ -31,7 +31,7 @@ Result Translate(const std::string& text, const WebAnswer& answer, std::string* 
 }
 }  // namespace
 
-TEST(Translator, JoinsTheSentencesOfTheAnswer) {
+TEST(Translator, JoinsTheSentencesOfTheReply) {
     std::string address;
     const Result result =
         Translate("a & b#c", {200, R"([[["你好。", "Hello."], [null], ["再见", "Bye"]], null, "en"])"}, &address);
@@ -40,7 +40,7 @@ TEST(Translator, JoinsTheSentencesOfTheAnswer) {
     EXPECT_THAT(address, testing::EndsWith("translate_a/single?client=gtx&sl=auto&tl=zh&dt=t&q=a%20%26%20b%23c"));
 }
 
-TEST(Translator, ReportsWhateverGoesWrong) {
+TEST(Translator, ReportsEveryFailure) {
     EXPECT_EQ(Translate("hi", {0, "no network"}).text, "no network");
     EXPECT_EQ(Translate("hi", {503, "<html>"}).text, "HTTP 503");
     for (const char* wrong : {"", "{}", "[]", "[5]", "[[5]]", "[[[5]]]"}) {

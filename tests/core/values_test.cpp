@@ -16,12 +16,12 @@
 
 using testing::ElementsAre;
 
-TEST(Point, RoundsToTheNearestCellOrTheOneItLiesIn) {
+TEST(Point, RoundsToTheNearestCellOrDown) {
     EXPECT_EQ(Point(Vec2{2.5f, -0.5f}), Point(2, 0));
     EXPECT_EQ(Point::Floor(Vec2{2.5f, -0.5f}), Point(2, -1));
 }
 
-TEST(Point, ComparesByItsOwnRules) {
+TEST(Point, ComparesAdjacencyAndOrder) {
     const Point origin;
     EXPECT_TRUE(origin.CheckAdjacent({1, 5}));
     EXPECT_FALSE(origin.CheckAdjacent({2, 2}));
@@ -32,7 +32,7 @@ TEST(Point, ComparesByItsOwnRules) {
     EXPECT_EQ(Point(-1, 0).ToString(), "[-1,0]");
 }
 
-TEST(Colors, TakeTheFirstPlaceThatFits) {
+TEST(Colors, AreReadFromTheFirstMatchInAText) {
     EXPECT_EQ(ColorUtil::ParseHexString("ffe062 "), (Color{1, 224 / 255.0f, 98 / 255.0f, 1}));
     EXPECT_EQ(ColorUtil::ParseHexString("#ff51f980").a, 128 / 255.0f);
     EXPECT_EQ(ColorUtil::ParseHexString("x#12ab348").a, 1) << "a single digit is no alpha";
@@ -54,13 +54,13 @@ TEST(Texts, AreCutAfterTheCharacterThatReachesTheLimit) {
     }
 }
 
-TEST(Vectors, SurviveTheWayThroughText) {
+TEST(Vectors, AreTheSameAfterConversionToText) {
     EXPECT_EQ(VectorExtend::ToSerializedString({1.5f, 0, -2}), "1.5,0,-2");
     EXPECT_EQ(VectorExtend::ToVector3("1.5,0,-2"), Vec3(1.5f, 0, -2));
     for (const char* wrong : {"1,2", "1,2,3,4", "1,x,3", "", "1,2,"}) EXPECT_EQ(VectorExtend::ToVector3(wrong), Vec3());
 }
 
-TEST(MultiKeyDictionary, AsksWithoutMakingEntries) {
+TEST(MultiKeyDictionary, SearchesWithoutAddingEntries) {
     MultiKeyDictionary<int, int, int> numbers;
     EXPECT_FALSE(numbers.ContainsKey(1, 2));
     EXPECT_TRUE(numbers.empty());

@@ -59,7 +59,7 @@ struct Panel : BindableComponent {
 
 template class RegisterClass<Panel>;
 
-TEST_F(Widgets, BindFindsChildrenByNameAndNamesTheRest) {
+TEST_F(Widgets, BindFindsChildrenByNameAndLogsTheMissingOnes) {
     Panel& panel = canvas.Add<Panel>();
     for (const char* name : {"TITLE", "frame", "close", "mood", "speed"}) SceneObject::Create(name, &canvas);
     Label& title = canvas.Child("TITLE")->Add<Label>();
@@ -100,7 +100,7 @@ TEST_F(Widgets, HitPointBarHasEqualSegments) {
     EXPECT_FALSE(bar.line[2]->Object().IsActive());
 }
 
-TEST_F(Widgets, DialogueIsTypedAndTapsHurryIt) {
+TEST_F(Widgets, TapsSpeedUpTheTypingOfADialogue) {
     auto& dialogue = canvas.Add<TextDisplayOneByOne>();
     Label& label = SceneObject::Create("text", &canvas).Add<Label>();
     dialogue.displayText = &label;
@@ -132,7 +132,7 @@ TEST_F(Widgets, DialogueIsTypedAndTapsHurryIt) {
     EXPECT_TRUE(dialogue.IsTextDisplayComplete());
 }
 
-TEST_F(Widgets, ClearedTipLeavesTheNextOneAlone) {
+TEST_F(Widgets, AClearedTipDoesNotHideTheNextOne) {
     auto& tip = canvas.Add<SecondlevelTipUI>();
     tip.text = &SceneObject::Create("text", &canvas).Add<Label>();
     tip.Show("first");
@@ -149,7 +149,7 @@ TEST_F(Widgets, ClearedTipLeavesTheNextOneAlone) {
     EXPECT_FALSE(canvas.IsActive());
 }
 
-TEST_F(Widgets, MapMaskIsMadeWhenItIsFirstNeeded) {
+TEST_F(Widgets, TheMapMaskIsCreatedOnFirstUse) {
     MapSceneMgr::ShowFullSceneMask();  // no map scene yet
     auto& scene = canvas.Add<MapSceneMgr>();
     scene.panter = &canvas;
@@ -168,7 +168,7 @@ TEST_F(Widgets, MapMaskIsMadeWhenItIsFirstNeeded) {
     EXPECT_EQ(canvas.ChildCount(), 1u);
 }
 
-TEST_F(Widgets, BoardAndCanvasFindEachOthersPlaces) {
+TEST_F(Widgets, BoardAndCanvasPositionsConvertBothWays) {
     Camera& camera = SceneObject::Create("camera").Add<Camera>();
     camera.Object().SetPosition({3, 1, -10});
     canvas.Add<Canvas>();
@@ -181,7 +181,7 @@ TEST_F(Widgets, BoardAndCanvasFindEachOthersPlaces) {
     EXPECT_NEAR(back.y, 1 + camera.HalfHeight(), 0.01f);
 }
 
-TEST_F(Widgets, RaisedCanvasComesDownAgain) {
+TEST_F(Widgets, ARaisedCanvasReturnsToItsLayer) {
     auto& bar = canvas.Add<CanvasLayerChange>();
     bar.canvas = &canvas.Add<Canvas>();
     bar.endSortingOrder = 12;
@@ -217,7 +217,7 @@ std::shared_ptr<SoundClip> Silence() {
 }
 }  // namespace
 
-TEST_F(Widgets, MusicChangesByFading) {
+TEST_F(Widgets, MusicFadesToTheNextTitle) {
     auto& player = canvas.Add<BGMPlayer>();
     SoundSource& source = *player.audioSource;
     const auto first = Silence(), second = Silence();

@@ -47,7 +47,7 @@ TEST(Brain, AtHomeFightsComeBeforeRestAndRestBeforeWork) {
     }
 }
 
-TEST(Brain, OnlySoManyHarvestUnasked) {
+TEST(Brain, LimitsTheNumberOfCreaturesThatHarvestByThemselves) {
     CreatureScene scene;
     scene.Load(Herbs(7));
     EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForBasecamp), 0);
@@ -61,7 +61,7 @@ TEST(Brain, OnlySoManyHarvestUnasked) {
     EXPECT_EQ(ThinkAll(MapMgr::MonsterAIForBasecamp), 0);  // the last cell stays free
 }
 
-TEST(Brain, MarkedObjectsAreHarvestedInAHurryUntilTheyAreGone) {
+TEST(Brain, MarkedObjectsAreHarvestedFirstUntilTheyAreGone) {
     CreatureScene scene;
     scene.Load(TestMap{"......1"}.With({0, 0}, kHerb).With({1, 0}, 20103).With({6, 0}, kHerb).With(SavedCreature(1)));
     MapObject& herb = *scene.At(0, 0);
@@ -77,7 +77,7 @@ TEST(Brain, MarkedObjectsAreHarvestedInAHurryUntilTheyAreGone) {
     EXPECT_TRUE(FocusCollect::isCollectingDict().empty());
 }
 
-TEST(Brain, ADoubleTapTakesTheCreatureThatIsEasiestToSpare) {
+TEST(Brain, ADoubleTapSendsTheLeastBusyCreature) {
     CreatureScene scene;
     scene.Load(Herbs(5));
     MapObject& herb = *scene.At(0, 5);

@@ -16,7 +16,7 @@ MapObject& LoadSite(float progress = 0) {
 }
 }  // namespace
 
-TEST(Builder, HelpersShortenWhatIsLeftAndEachPaysAPoint) {
+TEST(Builder, HelpersShortenTheRemainingTime) {
     CreatureScene scene;
     MapObject& site = LoadSite();
     MapObject& helper = scene.Creature(2);
@@ -42,7 +42,7 @@ TEST(Builder, HelpersShortenWhatIsLeftAndEachPaysAPoint) {
     EXPECT_EQ(reports[0].monster_list(0).ap(), -1);
 }
 
-TEST(Builder, ProgressOutlastsItsBuildersAndALoad) {
+TEST(Builder, ProgressIsKeptWithoutBuildersAndAfterALoad) {
     CreatureScene scene;
     MapObject& site = LoadSite(0.25f);
     scene.Send(scene.Creature(1), site);
@@ -57,7 +57,7 @@ TEST(Builder, ProgressOutlastsItsBuildersAndALoad) {
     EXPECT_EQ(scene.StateOf(2), Idle);  // nobody works on a site while it is dragged
 }
 
-TEST(Builder, GemsFinishItOnce) {
+TEST(Builder, DiamondsFinishABuildingOnce) {
     CreatureScene scene;
     MapObject& site = LoadSite();
     PlayerModel::Data().SetCurrentGem(20);

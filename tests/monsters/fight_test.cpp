@@ -31,7 +31,7 @@ TEST(Fight, CreaturesBreakARockWhichDropsItsLoot) {
     }
 }
 
-TEST(Fight, LootWithoutRoomGoesIntoOneBall) {
+TEST(Fight, LootWithoutRoomIsPutIntoOneBall) {
     CreatureScene scene;
     scene.Load(TestMap{".1"}.With({0, 0}, kRock));
     scene.TakeSent();
@@ -43,7 +43,7 @@ TEST(Fight, LootWithoutRoomGoesIntoOneBall) {
     EXPECT_THAT(reports[0].add_floating(0).include_objects_size(), testing::AnyOf(2, 3));
 }
 
-TEST(Fight, AVolleyHasAllItsBulletsAndNoneHitsTheNextUseOfItsTarget) {
+TEST(Fight, AVolleyFiresAllBulletsAndNeverHitsAReusedTarget) {
     CreatureScene scene;
     auto& row = Edit(TableDataMgr::GetSingleMonsterAttributesData(kSpirit));
     row.bulletCount = 3, row.spineShootTime = 0.6f, row.rearTime = 5;
@@ -62,7 +62,7 @@ TEST(Fight, AVolleyHasAllItsBulletsAndNoneHitsTheNextUseOfItsTarget) {
     EXPECT_EQ(rock.CurrentHP(), 60);
 }
 
-TEST(Fight, ThePlayersHandTakesOverAfterTheVolleyAndNewWorkAtOnce) {
+TEST(Fight, SelectionWaitsForTheAttackAndNewWorkDoesNot) {
     CreatureScene scene;
     scene.Load(TestMap::Lawn(5, 5).With({3, 3}, kRock).With({0, 4}, kHerb).With(SavedCreature(1)));
     MapObject &rock = *scene.At(3, 3), &creature = scene.Creature(1);
@@ -82,7 +82,7 @@ TEST(Fight, ThePlayersHandTakesOverAfterTheVolleyAndNewWorkAtOnce) {
     EXPECT_FALSE(rock.hpSlider);
 }
 
-TEST(Fight, EnemiesPolluteACellWhichAPowerCuresAgainUnreported) {
+TEST(Fight, EnemiesPolluteACellAndAPowerCuresItWithoutAReport) {
     CreatureScene scene;
     scene.Load({"."}, GameState::LevelModel);
     scene.TakeSent();
@@ -110,7 +110,7 @@ TEST(Fight, EnemiesPolluteACellWhichAPowerCuresAgainUnreported) {
     EXPECT_THAT(scene.TakeSent(), testing::IsEmpty());
 }
 
-TEST(Fight, AnotherSkinGoesOnWithTheSwing) {
+TEST(Fight, ANewSkinContinuesTheAttackAnimation) {
     CreatureScene scene;
     scene.Load(TestMap::Lawn(5, 5).With({3, 3}, kRock).With(SavedCreature(1, 10, 50102)));
     MapObject& creature = scene.Creature(1);

@@ -2,7 +2,7 @@
 #include "monsters/creature_scene.h"
 #include "protocol/messages.h"
 
-TEST(CreaturePictures, EveryFigureCanWorkAndShoot) {
+TEST(CreaturePictures, EveryCreatureHasAnimationsForWorkAndShooting) {
     CreatureScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Lawn(14, 14), GameState::LevelModel);
     std::vector<int> ids{kShade};

@@ -47,7 +47,7 @@ struct Heard {
 };
 }  // namespace
 
-TEST(Power, CountsAreReportedTogetherWhenTheLastHasLanded) {
+TEST(Power, CountsAreReportedTogetherOnceTheLastPowerHasLanded) {
     CreatureScene scene;
     scene.Load({".3.........4"});
     Aim(1, 5), Aim(1, 1), Aim(11, 7);
@@ -61,7 +61,7 @@ TEST(Power, CountsAreReportedTogetherWhenTheLastHasLanded) {
     EXPECT_TRUE(PurifyProgressbar::DisplayInfoDict().empty());
 }
 
-TEST(Power, WhatACellDoesNotNeedFliesOnLargestFirst) {
+TEST(Power, TheSurplusOfACellFliesOnInTheLargestPiecesFirst) {
     CreatureScene scene;
     scene.Load({".1..5"});
     MapObject& power = NewPower();
@@ -72,7 +72,7 @@ TEST(Power, WhatACellDoesNotNeedFliesOnLargestFirst) {
     EXPECT_EQ(Heard(scene.TakeSent()).cells, (std::map<int, int>{{1, -1}, {4, 37}}));
 }
 
-TEST(Power, NothingIsLostHoweverManyFly) {
+TEST(Power, IsNeverLostHoweverManyPowersFly) {
     CreatureScene scene;
     for (const Source source : {Source::None, Source::Automatic}) {
         for (const int powers : {4, 12, 60}) {
@@ -95,7 +95,7 @@ TEST(Power, NothingIsLostHoweverManyFly) {
     }
 }
 
-TEST(Power, LandThatCannotBeCuredTurnsItIntoExperience) {
+TEST(Power, BecomesExperienceIfNoLandCanBeCured) {
     CreatureScene scene;
     TestMap map{".1"};
     map.At({1, 0}).purificationLevel = 99;
@@ -108,7 +108,7 @@ TEST(Power, LandThatCannotBeCuredTurnsItIntoExperience) {
     EXPECT_EQ(scene.Cell(1, 0).CurPurificationValue(), 0);
 }
 
-TEST(Power, HurtsAnEnemyAndPassesOnTheRest) {
+TEST(Power, HurtsAnEnemyAndPassesTheRestOnToLand) {
     CreatureScene scene;
     scene.Load({"...4"}, GameState::TestChapter);
     MapObject& shade = MapMgr::AddMapObjectOnPosition(Point(1, 0), kShade);  // 40 hit points
@@ -124,7 +124,7 @@ TEST(Power, HurtsAnEnemyAndPassesOnTheRest) {
     EXPECT_EQ(scene.Cell(3, 0).CurPurificationValue(), 5);
 }
 
-TEST(Power, ACountThatWaitedDoesNotUndoANewerOne) {
+TEST(Power, AWaitingCountDoesNotOverwriteANewerOne) {
     CreatureScene scene;
     scene.Load({".3............................3"});
     Aim(1, 1), Aim(30, 1);

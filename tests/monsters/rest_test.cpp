@@ -49,7 +49,7 @@ bool IsMarkedAtHome(int onlyId) {
 }
 }  // namespace
 
-TEST(Rest, ACreatureHarvestsUntilItIsTiredAndComesBackRested) {
+TEST(Rest, ACreatureHarvestsUntilTiredAndReturnsRested) {
     CreatureScene scene;
     scene.Load(HomeWith({2}).With({0, 0}, kHerb));
     GlobalVariable::AutoCollect = true;
@@ -112,7 +112,7 @@ TEST(Rest, SleepersRestOneAfterAnother) {
     EXPECT_FALSE(UIMgr::IsOpen("SkipTimeUI")) << "there is nothing left to pay for";
 }
 
-TEST(Rest, WhoIsAskedForGemsReadsThePriceOfThisMoment) {
+TEST(Rest, TheWindowShowsTheCurrentPriceOfSkippingARest) {
     CreatureScene scene;
     scene.Load(HomeWith({0, 0}));
     PutToBed(1);
@@ -125,7 +125,7 @@ TEST(Rest, WhoIsAskedForGemsReadsThePriceOfThisMoment) {
     EXPECT_EQ(window->priceText->Text(), std::to_string(House().CalculateSkipSleepTimeGem(2)));
 }
 
-TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {
+TEST(Rest, SkippingCostsByTimeAndWakesCreaturesThatHaveRoom) {
     CreatureScene scene;
     scene.SetLimit(2);
     scene.Load(HomeWith({0, 0, 0}, scene.kStart + 100'500));
@@ -145,7 +145,7 @@ TEST(Rest, SkippingCostsByTheTimeSavedAndWakesThoseWhoHaveRoom) {
     EXPECT_EQ(House().GetSkipTimeRecoverMonsters().size(), 1u);  // although there is no room outside for this creature
 }
 
-TEST(Rest, RestsThatEndedWhileThePlayerWasAwayAreSettled) {
+TEST(Rest, RestsThatEndedWhileThePlayerWasAwayWakeCreatures) {
     struct Case {
         int sleepers, limit;
         std::int64_t overFor;
@@ -180,14 +180,14 @@ TEST(Rest, RestsThatEndedWhileThePlayerWasAwayAreSettled) {
     }
 }
 
-TEST(Rest, AHouseThatLostItsTimerSettlesItsSleepers) {
+TEST(Rest, AHouseWithoutATimerWakesItsCreatures) {
     CreatureScene scene;
     scene.Load(HomeWith({0, 0}, -1));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("without a rest")));
     EXPECT_EQ(CountTired(), 0);
 }
 
-TEST(Rest, OtherMapsStillKnowWhoSleepsAtHome) {
+TEST(Rest, CreaturesAsleepAtHomeAreStillMarkedOnOtherMaps) {
     CreatureScene scene;
     scene.Load(HomeWith({0}, scene.kStart + kRest));
     scene.Load(TestMap::Lawn(3, 3), GameState::LevelModel);
@@ -195,7 +195,7 @@ TEST(Rest, OtherMapsStillKnowWhoSleepsAtHome) {
     scene.Skip(2 * kRestSeconds);  // the timer of the house must not go off any more
 }
 
-TEST(Rest, AHouseThatGoesLetsEverybodyOut) {
+TEST(Rest, ARemovedHouseReleasesAllItsCreatures) {
     CreatureScene scene;
     scene.Load(HomeWith({0, 0}));
     PutToBed(1);
@@ -211,7 +211,7 @@ TEST(Rest, AHouseThatGoesLetsEverybodyOut) {
     EXPECT_EQ(MapMgr::activeMonsterList().size(), 2u);
 }
 
-TEST(Rest, AnOutpostWhoseRestEndedBeforeTheReplyWakesAtOnce) {
+TEST(Rest, CreaturesWakeIfAnOutpostsRestEndedBeforeTheReply) {
     CreatureScene scene;
     MapObjectGameData outpost = SavedObject(kHouseCell, MapObject::OBJECT_ID_OUTPOST), creature = SavedCreature(7);
     outpost.stationed_List = {7};
@@ -229,7 +229,7 @@ TEST(Rest, AnOutpostWhoseRestEndedBeforeTheReplyWakesAtOnce) {
     EXPECT_THAT(requests[0].only_id_list(), ElementsAre(7u));
 }
 
-TEST(Population, KeepsAsManyOutsideAsThePlayerMayHave) {
+TEST(Population, KeepsTheNumberOfCreaturesOutsideWithinTheLimit) {
     CreatureScene scene;
     scene.SetLimit(2);
     scene.Load(HomeWith({5, 5, 5, 5}));
@@ -254,7 +254,7 @@ TEST(Population, KeepsAsManyOutsideAsThePlayerMayHave) {
     EXPECT_EQ(MapMgr::activeMonsterList().size(), 2u);
 }
 
-TEST(Rest, NobodyIsInvisibleWhoHasTakenOffTheSkinThatHeSleptIn) {
+TEST(Rest, ACreatureIsVisibleAfterLosingTheSkinItSleptIn) {
     CreatureScene scene;
     const TestMap home = TestMap::Lawn(6, 6).With(kHouseCell, kHouse).With(SavedCreature(1, 1, 50102));
     scene.Load(home);

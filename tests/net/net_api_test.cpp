@@ -112,7 +112,7 @@ TEST(NetAPI, KnowsTheMessageOfEveryCommand) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
 
-TEST(NetAPI, KeepsRepliesThatItCannotReadButNoPasswords) {
+TEST(NetAPI, SavesUnreadableRepliesWithoutPasswords) {
     Folders::persistent = std::filesystem::temp_directory_path() / ("replies" + std::to_string(getpid()));
     std::filesystem::create_directories(Folders::persistent);
     NetMgr::uid = 7;
@@ -131,7 +131,7 @@ TEST(NetAPI, KeepsRepliesThatItCannotReadButNoPasswords) {
     std::filesystem::remove_all(Folders::persistent);
 }
 
-TEST(NetAPI, UnderstandsWhatTheServerSaysAboutTheConnection) {
+TEST(NetAPI, HandlesTheServersMessagesAboutTheConnection) {
     std::string time;
     const auto subscription = NetAPI::Event_GetServerTime.Add([&](const std::string& text) { time = text; });
     EXPECT_EQ(Judge({4100, "1700000000000"}), Success);

@@ -15,7 +15,7 @@
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-TEST_F(Connection, BringsEachReplyToItsSender) {
+TEST_F(Connection, DeliversEachReplyToItsSender) {
     std::vector<std::string> order;
     std::set<int> inFrames;
     const auto note = [&](int flow, const Reply& reply, bool isSucceed) {
@@ -34,7 +34,7 @@ TEST_F(Connection, BringsEachReplyToItsSender) {
     EXPECT_THAT(inFrames, testing::SizeIs(2)) << "one of them runs in each frame";
 }
 
-TEST_F(Connection, BringsPushesToTheirHandlers) {
+TEST_F(Connection, DeliversPushesToTheirHandlers) {
     std::string got;
     constexpr int kPush = CmdProto::PushApplyData;
     NetMgr::RegisterServerPushMessage(kPush, [&](int cmd, const Reply&, bool isSucceed) {
@@ -47,7 +47,7 @@ TEST_F(Connection, BringsPushesToTheirHandlers) {
     EXPECT_EQ(got, "12550 yes 12550 yes ");
 }
 
-TEST_F(Connection, GoesOnWhenAHandlerFails) {
+TEST_F(Connection, ContinuesWhenAHandlerFails) {
     bool isNextCalled = false;
     NetMgr::Send(CmdProto::EnterLevel, [](int, const Reply& reply, bool) { reply.As<GameProto::Login_data>(); });
     NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply& reply, bool isSucceed) {
@@ -67,7 +67,7 @@ TEST_F(Connection, GoesOnWhenAHandlerFails) {
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
 }
 
-TEST_F(Connection, ForgetsTheRequestsOfTheLastOne) {
+TEST_F(Connection, IgnoresRepliesToRequestsOfTheLastConnection) {
     int connects = 0, losses = 0;
     NetMgr::Event_CompleteConnect.Add([&] { ++connects; });
     NetMgr::OnDisconnected.Add([&] { ++losses; });
@@ -88,7 +88,7 @@ TEST_F(Connection, ForgetsTheRequestsOfTheLastOne) {
     EXPECT_EQ(losses, 1);
 }
 
-TEST_F(Connection, WaitsForNoLookupOfAnEarlierAttempt) {
+TEST_F(Connection, DoesNotWaitForALookupOfAnEarlierAttempt) {
     int connects = 0;
     NetMgr::Event_CompleteConnect.Add([&] { ++connects; });
     ASSERT_TRUE(RunUntil([&] { return connects == 1; }));
@@ -112,7 +112,7 @@ TEST_F(Connection, WaitsForNoLookupOfAnEarlierAttempt) {
     StopWorkers();  // the program must be able to end while the lookup still hangs
 }
 
-TEST_F(Connection, TellsWhoResumesTheGameThatItWasLostMeanwhile) {
+TEST_F(Connection, ReportsALossInTheBackgroundWhenTheGameResumes) {
     NetMgr::OnDisconnected.Add([] { FAIL() << "the game is in the background"; });
     GameMgr::IsPaused = true;
     bool isTold = false;
@@ -125,7 +125,7 @@ TEST_F(Connection, TellsWhoResumesTheGameThatItWasLostMeanwhile) {
     EXPECT_FALSE(NetMgr::TakeLossDuringPause());
 }
 
-TEST_F(Connection, EndsWhenTheServerFallsSilent) {
+TEST_F(Connection, EndsWhenTheServerStopsAnswering) {
     ClockControl::UseFixedStep(1, 0);
     RealTime::StartTime();
     const auto runSeconds = [&](int count) {
@@ -153,7 +153,7 @@ TEST_F(Connection, EndsWhenTheServerFallsSilent) {
     EXPECT_EQ(ReConnectUI::ErrorTextLocalizeKey, 30700004);
 }
 
-TEST_F(Connection, TriesTheServerAnewAfterAFailure) {
+TEST_F(Connection, ChoosesAServerAgainAfterAFailure) {
     GameMgr::UseCachedGameServer = true;
     const int port = peer.Port();
     int losses = 0;

@@ -11,7 +11,7 @@
 #include "net/peer.h"
 #include "protocol/messages.h"
 
-TEST_F(Connection, DeliversWhatWasPaidFor) {
+TEST_F(Connection, DeliversPurchases) {
     UseTableTexts({{"PurchaseDataTable", R"([{"id": 1, "priceCN": 30, "productId": 5},
                                         {"id": 2, "priceCN": 68, "productId": 5, "unlock": 502, "vipExp": 7},
                                         {"id": 3, "priceCN": 6, "productId": 99}])"},

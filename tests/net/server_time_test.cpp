@@ -14,7 +14,7 @@ TEST_F(Connection, AsksForTheServersTime) {
     EXPECT_LT(TimerMgr::GetMillisecond(), 1'700'000'060'000);
 }
 
-TEST_F(Connection, IsClosedWhenTheLoginCannotReadWhatItWaitsFor) {
+TEST_F(Connection, IsClosedWhenTheLoginCannotReadAReply) {
     SceneObject::Create("timers").Add<TimerMgr>();
     TimerMgr::RequestTimeStamp([] { ADD_FAILURE() << "the login went on without the time"; });
     const std::pair<int, std::string> replies[] = {{4100, "noon"},  {4100, "-1"},    {4100, "9223372036854775807"},

@@ -34,7 +34,7 @@ TEST(Print, JsonHoldsEveryField) {
               R"("flow":0,"progress":0})");
 }
 
-TEST(Print, TheLogNeverShowsASecret) {
+TEST(Print, TheLogContainsNoSecrets) {
     GameProto::Login_event login;
     login.set_type(GameProto::PLATFORM_TYPE_ACCOUNT);
     login.set_account("gardener");

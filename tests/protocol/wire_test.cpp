@@ -244,7 +244,7 @@ TEST(Wire, ReadsWhatOtherVersionsWrite) {
     }
 }
 
-TEST(Wire, MendsBrokenTextAtEveryDepth) {
+TEST(Wire, RepairsInvalidTextAtEveryDepth) {
     GameProto::Notice_data_response sent;
     sent.set_status(GameProto::GAME_COMMON_STATUS_SUCCESS);
     sent.mutable_list()->add_list()->set_title("Fire?works");
@@ -262,7 +262,7 @@ TEST(Wire, MendsBrokenTextAtEveryDepth) {
     EXPECT_FALSE(ParseMessage(std::string_view(bytes).substr(0, bytes.size() - 10), received)) << "cut off";
 }
 
-TEST(Wire, RefusesBottomlessMessages) {
+TEST(Wire, RefusesMessagesNestedTooDeeply) {
     GameProto::Map_object_data object;
     std::string bytes;
     for (int depth = 0; depth < 1000; ++depth) {

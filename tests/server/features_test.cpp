@@ -28,7 +28,7 @@ TEST_F(Features, AShieldLastsUntilARaidBegins) {
     EXPECT_EQ(defence.shield_break_time(), 0u);
 }
 
-TEST_F(Features, EachSearchFindsAnotherRivalAlsoAfterAFight) {
+TEST_F(Features, EachSearchFindsAnotherRivalEvenAfterAFight) {
     unsigned last = 0;
     for (int search = 0; search < 30; ++search) {
         const unsigned found = Raid(GameProto::PLUNDER_OPERATE_MATCH).dest_user_id();
@@ -40,7 +40,7 @@ TEST_F(Features, EachSearchFindsAnotherRivalAlsoAfterAFight) {
     }
 }
 
-TEST_F(Features, TheRankingCountsWhatTheHandbookCounts) {
+TEST_F(Features, TheRankingScoresOnlyViewedHandbookEntries) {
     const auto ownScore = [this] {
         GameProto::Rank_event event;
         event.set_type(GameProto::RANK_TYPE_SIGN);
@@ -80,7 +80,7 @@ TEST_F(Features, AFreeRaidCountsForTheDayOnWhichItsOpponentWasFound) {
     EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
 }
 
-TEST_F(Features, ASeasonIsShownOnlyIfItsEndChangesTheRank) {
+TEST_F(Features, TheEndOfASeasonIsShownOnlyIfItChangesTheRank) {
     const struct {
         unsigned before, after;
         bool isShown;
@@ -94,7 +94,7 @@ TEST_F(Features, ASeasonIsShownOnlyIfItsEndChangesTheRank) {
     }
 }
 
-TEST_F(Features, TheBestOfTheLastSeasonStayUntilThisOneEnds) {
+TEST_F(Features, TheBestOfTheLastSeasonAreShownUntilThisOneEnds) {
     const auto best = [this] {
         GameProto::Plunder_rank_response season;
         season.ParseFromString(Send(CmdProto::PlunderCmdRankEvent, GameProto::Plunder_event()));
@@ -112,7 +112,7 @@ TEST_F(Features, TheBestOfTheLastSeasonStayUntilThisOneEnds) {
     EXPECT_EQ(best().user_id(), Me().Id());
 }
 
-TEST_F(Features, AnAlliancesMembersComeByEveryDayAndWhoWritesIsThere) {
+TEST_F(Features, AllianceMembersLogInDailyAndAreOnlineWhenTheyWrite) {
     Me().Essential().set_level(10);
     JoinLeague(*world, Me(), *Leagues(*world).front());
     const auto hoursAway = [this](unsigned member) {
@@ -143,7 +143,7 @@ TEST_F(Features, AnAlliancesMembersComeByEveryDayAndWhoWritesIsThere) {
     EXPECT_GT(lines, 1);
 }
 
-TEST_F(Features, ASkinOfTheFestivalDrawIsAnnouncedToEverybody) {
+TEST_F(Features, ASkinFromTheFestivalDrawIsAnnouncedToAllPlayers) {
     constexpr unsigned kTicket = 8;
     Control("level", "20");
     Control("festival", "1");
@@ -164,7 +164,7 @@ TEST_F(Features, ASkinOfTheFestivalDrawIsAnnouncedToEverybody) {
     EXPECT_EQ(Amount(call, announced()), 1);
 }
 
-TEST_F(Features, EachNewLevelIsAnnouncedWithWhatItOpens) {
+TEST_F(Features, EachNewLevelIsAnnouncedWithItsUnlocks) {
     Call call{*world, Me()};
     const auto rise = [&](unsigned until) {
         for (unsigned level = call.player.Level(); level < until; ++level)
@@ -188,7 +188,7 @@ TEST_F(Features, EachNewLevelIsAnnouncedWithWhatItOpens) {
     EXPECT_THAT(rise(11), testing::ElementsAre("You have reached level 11!"));
 }
 
-TEST_F(Features, WhoHadTheExperienceForALevelThatHasBecomeCheaperReachesItAtTheLogin) {
+TEST_F(Features, EnoughExperienceRaisesTheLevelAtTheLogin) {
     GameProto::Essential_data& saved = Me().Essential();
     const int needed = world->tables.Find("RoleExpDataTable", 5).Number("exp");
     saved.set_level(5);

@@ -18,7 +18,7 @@ class Frame : public SmallWorld {};
 
 }  // namespace
 
-TEST_F(Frame, NoCommandHasTwoOwners) {
+TEST_F(Frame, EachCommandBelongsToOneFeature) {
     EXPECT_THAT(world->Features().conflicts, ElementsAre());
 }
 
@@ -51,7 +51,7 @@ TEST_F(Frame, PricesAndRewardsFollowTheClientsRules) {
     EXPECT_EQ(Me().Camp().floating(0).include_objects_size(), 3);
 }
 
-TEST_F(Frame, VipLevelsAndStoresRaiseTheCeilings) {
+TEST_F(Frame, VipLevelsAndStoresRaiseTheLimits) {
     Call call{*world, Me()};
     const auto vip = [&](int level, const char* column) {
         return call.tables.Find("VIPDataTable", level).Number(column);
@@ -99,7 +99,7 @@ TEST_F(Frame, OnlyTheFirstRenameIsFree) {
     EXPECT_EQ(Me().Essential().diamond(), 100u - world->tables.Constant(ConstValues::ModifyNameSpendDiamond));
 }
 
-TEST_F(Frame, TheCalendarRepeatsAndObeys) {
+TEST_F(Frame, TheCalendarRepeatsAndCanBeControlled) {
     EXPECT_EQ(PeriodOf(*world, "week").start, StartOfDay(kNoon));
     ClockControl::Jump(15 * kDay);
     Restart();
@@ -134,7 +134,7 @@ TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
     EXPECT_EQ(Leagues(*world).size(), 4u);
 }
 
-TEST_F(Frame, ADamagedSaveCostsNoGardenAndNobodyGetsItsNumber) {
+TEST_F(Frame, ADamagedSaveIsReadFromItsCopyAndKeepsItsUserId) {
     const auto startWith = [&](std::string_view bytes, const std::vector<std::string>& files) {
         for (const std::string& file : files) WriteFile(folder + "/" + file, bytes);
         world.emplace(folder, SOURCE_DIR "/content");

@@ -77,7 +77,7 @@ TEST_F(StandIn, GivesNewPlayersAMapAndTasks) {
     for (const auto& task : camp.task_data()) EXPECT_NE(task.reward(), 0u);
 }
 
-TEST_F(StandIn, LetsInWhoKnowsThePassword) {
+TEST_F(StandIn, RequiresTheRightPassword) {
     ASSERT_TRUE(client.LogIn());
     const int user = NetMgr::uid;
     ASSERT_TRUE(client.LogIn());
@@ -172,7 +172,7 @@ TEST_F(StandIn, AppliesEachReportOnceWhateverHappensToTheConnection) {
     EXPECT_THAT(ListFiles(Folders::persistent + "/Cache", "*.dat", true), ElementsAre());
 }
 
-TEST_F(StandIn, SaysWhenTheClientIsWrong) {
+TEST_F(StandIn, RefusesWrongReports) {
     const std::pair<const char*, DisconnectStatus> cases[] = {
         {"status 100", DisconnectStatus::Rollback},
         {"index-error", DisconnectStatus::ErrorFlow},
@@ -194,7 +194,7 @@ TEST_F(StandIn, SaysWhenTheClientIsWrong) {
     TakeLoggedFailures();  // forgetting a refused report logs that its file is missing
 }
 
-TEST_F(StandIn, LetsTheWeatherChangeAndKeepsIt) {
+TEST_F(StandIn, ChangesAndSavesTheWeather) {
     const auto ask = [](int cmd, const google::protobuf::Message* event = nullptr) {
         return TestClient::Ask<GameProto::Weather_data_response>(cmd, event).value().data();
     };
@@ -222,7 +222,7 @@ TEST_F(StandIn, LetsTheWeatherChangeAndKeepsIt) {
     EXPECT_FALSE(CellOf(game, 7, 1)->has_entity());
 }
 
-TEST_F(StandIn, PushesWhatATestWants) {
+TEST_F(StandIn, PushesMessagesThatATestOrders) {
     ASSERT_TRUE(client.LogIn());
     unsigned id = 0;
     NetMgr::RegisterServerPushMessage(
@@ -239,7 +239,7 @@ TEST_F(StandIn, PushesWhatATestWants) {
     EXPECT_THAT(server.Control("dance"), HasSubstr("unknown"));
 }
 
-TEST_F(StandIn, WaitsForNoStranger) {
+TEST_F(StandIn, DisconnectsIdleAndOverloadingClients) {
     boost::asio::io_context context;
     const auto connect = [&] {
         tcp::socket socket(context);
@@ -270,7 +270,7 @@ TEST_F(StandIn, WaitsForNoStranger) {
     EXPECT_EQ(Applied(), "") << "who is logged in stays";
 }
 
-TEST_F(StandIn, TellsClientsWhereToGo) {
+TEST_F(StandIn, GivesClientsTheAddressesOfItsServices) {
     const std::string web = "http://127.0.0.1:" + std::to_string(server.HttpPort()) + "/";
     const auto get = [&](const std::string& page) {
         const auto request = WebRequest::Send({.address = web + page});

@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Garden, SomebodyElseBeginsWithItAwakeAndWithHisOwnPurse) {
+TEST_F(Garden, CanBeGivenToANewPlayerWithoutMoneyAndTimers) {
     Play();
     const std::string garden = Describe(Me());
     EXPECT_THAT(garden, Not(ContainsRegex("[^0-9]17[0-9]{8}"))) << "a time would have passed when somebody begins";
@@ -57,7 +57,7 @@ TEST_F(Garden, SomebodyElseBeginsWithItAwakeAndWithHisOwnPurse) {
     EXPECT_EQ(heir.Profile().name(), heir.Record().account());
 }
 
-TEST_F(Garden, OfTheVeteranHoldsOnlyWhatIsInTheTables) {
+TEST_F(Garden, OfTheVeteranUsesOnlyIdsOfTheTables) {
     constexpr std::pair<const char*, const char*> kNames[] = {
         {"(?:entity \\{ id|object \\{ id|include_objects|mount_id|reward): (\\d+)", "MapObjectDataTable"},
         {"sign_data \\{ id: (\\d+)", "MapObjectDataTable"},
@@ -79,7 +79,7 @@ TEST_F(Garden, OfTheVeteranHoldsOnlyWhatIsInTheTables) {
     }
 }
 
-TEST_F(Garden, AnythingElseIsRefused) {
+TEST_F(Garden, InvalidTextsAreRefused) {
     Call call{*world, Me()};
     EXPECT_THROW(MoveInto(call, "a spade"), std::invalid_argument);
 }

@@ -57,7 +57,7 @@ protected:
 };
 
 /// Most teams are the best ones that the player of scripts/pace had at that level.
-TEST_F(Rivals, AreBeatenByATeamOfTheirLevelAndByAWeakOneButNotWithoutLosses) {
+TEST_F(Rivals, AreBeatenByTypicalAndWeakTeamsButNotWithoutLosses) {
     const Team weak{50102, 50202, 55002, 50402, 50102};
     const std::pair<unsigned, Team> players[] = {{10, weak},
                                                  {20, weak},
@@ -84,7 +84,7 @@ TEST_F(Rivals, AreBeatenByATeamOfTheirLevelAndByAWeakOneButNotWithoutLosses) {
     }
 }
 
-TEST_F(Rivals, TheOneOfTheGuideIsBeatenByTheThreeWhoAreSentFirst) {
+TEST_F(Rivals, TheGuidesOpponentIsBeatenByTheFirstThreeCreatures) {
     std::set<int> numbers;
     for (const Team& team : {Team{50102, 50202, 55002, 50402, 50102}, Team{50502, 50203, 50203, 50103, 50103}}) {
         SendOut(team);
@@ -95,7 +95,7 @@ TEST_F(Rivals, TheOneOfTheGuideIsBeatenByTheThreeWhoAreSentFirst) {
     EXPECT_EQ(numbers.size(), 2u) << "a stronger one meets more";
 }
 
-TEST_F(Rivals, BreakIntoAStrongGardenNowAndThen) {
+TEST_F(Rivals, SometimesBeatAStrongDefence) {
     constexpr int kRaids = 60, kPowerAtLevel20 = 1400;
     Me().Essential().set_level(20);
     Me().Army().set_defend_power(kPowerAtLevel20);
@@ -110,7 +110,7 @@ TEST_F(Rivals, BreakIntoAStrongGardenNowAndThen) {
     EXPECT_LT(held, kRaids);
 }
 
-TEST_F(Rivals, WhoFollowOneAnotherHaveDifferentGardens) {
+TEST_F(Rivals, HaveDifferentGardens) {
     for (unsigned level = 10; level <= 60; level += level < 15 ? 1 : 5) {
         Me().Essential().set_level(level);
         std::map<unsigned, Team> gardens;

@@ -27,7 +27,7 @@ std::string SpoilGameData(Server::Spoiler& spoiler) {
     return spoiler.TakeReport();
 }
 
-TEST(Spoiler, TriesEveryWayAsItsSeedSays) {
+TEST(Spoiler, TriesEveryKindOfDamageInTheOrderOfItsSeed) {
     Server::Spoiler spoiler, twin;
     EXPECT_EQ(SpoilGameData(spoiler), "") << "it is off";
     spoiler.Begin(7);
@@ -41,7 +41,7 @@ TEST(Spoiler, TriesEveryWayAsItsSeedSays) {
     }
 }
 
-TEST(Spoiler, CanSpareWhatEndsTheConnection) {
+TEST(Spoiler, CanSpareFieldsThatWouldEndTheConnection) {
     Server::Spoiler spoiler;
     spoiler.Begin(7);
     spoiler.SpareLine();

@@ -64,7 +64,7 @@ TEST_F(BoardTimersTest, WriteTheWholeBoardNowAndThen) {
     EXPECT_EQ(Rows()[5].front(), '1') << "a locked cell is skipped";
 }
 
-TEST_F(BoardTimersTest, AreNotTakenFromAGameThatWasDropped) {
+TEST_F(BoardTimersTest, AreNotSavedFromADiscardedGame) {
     MapObject& producer = PlaceProducer({{1, 0}});
     LocalCache::CreateMapObjectLocalDataTable(kHome);
     const auto before = Rows();
@@ -81,7 +81,7 @@ TEST_F(BoardTimersTest, AreNotTakenFromAGameThatWasDropped) {
     EXPECT_NE(Rows(), before);
 }
 
-TEST_F(BoardTimersTest, KeepOnlyTheMapsThatStay) {
+TEST_F(BoardTimersTest, AreSavedOnlyForPermanentMaps) {
     LocalCache::CreateMapObjectLocalDataTable(kHome);
     LocalCache::CreateMapObjectLocalDataTable("anniversary_map_object_local_data");
     LocalCache::CreateMapObjectLocalDataTable("MountainsSeas_map_object_local_data");

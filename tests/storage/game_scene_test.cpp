@@ -95,7 +95,7 @@ TEST_F(GameScene, TakesItsCellsFromTheServer) {
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
 }
 
-TEST_F(GameScene, TakesTheIslandFromItsOwnCells) {
+TEST_F(GameScene, ReadsTheIslandFromItsOwnCells) {
     GameProto::Davidiv_island_data island;
     island.mutable_map_size()->set_width(2);
     island.mutable_map_size()->set_height(2);
@@ -110,7 +110,7 @@ TEST_F(GameScene, TakesTheIslandFromItsOwnCells) {
     EXPECT_EQ(Cells()[0], "0 0: 1 0 0 9 102, 1");
 }
 
-TEST_F(GameScene, LetsCountdownsGoOn) {
+TEST_F(GameScene, ContinuesSavedCountdowns) {
     static constexpr std::string_view kTable = "map_object_local_data";
     const auto times = [&](std::size_t i) {
         const MapObjectGameData& object = *Objects()[i];
@@ -141,7 +141,7 @@ TEST_F(GameScene, LetsCountdownsGoOn) {
     EXPECT_EQ(Objects()[2]->foundation_progress, 0.5f) << "a house that is half built stays so";
 }
 
-TEST_F(GameScene, TakesTheBoardAsItStands) {
+TEST_F(GameScene, SavesTheCurrentBoard) {
     LocalCache::CreateMapObjectLocalDataTable("map_object_local_data");
     Fill(*server.add_grid(), 0, 0, 0, 0, kHouse);
     Fill(*server.add_grid(), 1, 0, 0, 0, 0);

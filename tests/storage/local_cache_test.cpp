@@ -22,7 +22,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(LocalCacheTest, GivesANewFileItsTables) {
+TEST_F(LocalCacheTest, CreatesTheTablesOfANewFile) {
     WriteFile(Folders::persistent + "/123.db", "");  // left by a run that ended before it created the tables
     LocalCache::Init(kPlayer);
     EXPECT_EQ(Tables().size(), 38u);
@@ -42,7 +42,7 @@ TEST_F(LocalCacheTest, GivesANewFileItsTables) {
     EXPECT_FALSE(LocalCache::CheckHasTable("monster")) << "a file that has tables keeps them as they are";
 }
 
-TEST_F(LocalCacheTest, ReadsValuesAsTheTypeOfTheirColumn) {
+TEST_F(LocalCacheTest, ConvertsValuesToTheTypeOfTheirColumn) {
     LocalCache::Init(kPlayer);
     Spoil("INSERT INTO base_camp_floating VALUES (1, 2.9, 3, '4.5', 'five', NULL), (2, '12', 0, 0, 7, -3.9)");
     const ResultTable table = LocalCache::LoadTable("base_camp_floating");
@@ -57,7 +57,7 @@ TEST_F(LocalCacheTest, ReadsValuesAsTheTypeOfTheirColumn) {
     EXPECT_EQ(table.Integer(1, "dead_time"), -3);
 }
 
-TEST_F(LocalCacheTest, SavesWhatFeaturesHold) {
+TEST_F(LocalCacheTest, SavesTheDataOfAllFeatures) {
     LocalCache::Init(kPlayer);
     PlayerModel::Data().SetCurrentGem(77);
     SettingModel::settingItemDict() = {{SettingLeftItemType::Sound, {1, 2, 3, 4, false, true}}};
@@ -114,7 +114,7 @@ TEST_F(LocalCacheTest, SavesWhatFeaturesHold) {
     EXPECT_THAT(Query("SELECT level, json_extract(value, '$[0].y') FROM trophyball_position"), ElementsAre("0|2.5"));
 }
 
-TEST_F(LocalCacheTest, SavesNothingWhereThereIsNothingWhole) {
+TEST_F(LocalCacheTest, SavesNothingBeforeTheGameIsCompletelyLoaded) {
     LocalCache::SaveAllData();  // no database yet
     LocalCache::Init(kPlayer);
     struct Case {
@@ -133,7 +133,7 @@ TEST_F(LocalCacheTest, SavesNothingWhereThereIsNothingWhole) {
     }
 }
 
-TEST_F(LocalCacheTest, SavesAllOrNothing) {
+TEST_F(LocalCacheTest, SavesEitherEverythingOrNothing) {
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable("map_object_local_data");
     PlayerModel::Data().SetCurrentGem(1);

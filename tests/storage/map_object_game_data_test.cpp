@@ -8,7 +8,7 @@
 #include "engine/base/json.h"
 #include "storage/saved_object_json.h"
 
-TEST(MapObjectGameData, HasAStoredForm) {
+TEST(MapObjectGameData, CanBeWrittenAndReadBack) {
     const std::string plain = ToJson(MapObjectGameData());
     EXPECT_THAT(plain, testing::StartsWith(R"({"id":0,"x":0,"y":0,"current_HP":0,)"));
     EXPECT_THAT(plain,
@@ -31,7 +31,7 @@ TEST(MapObjectGameData, HasAStoredForm) {
     EXPECT_EQ(ToSavedObject(*FromSavedObject(ToSavedObject(data))), ToSavedObject(data));
 }
 
-TEST(MapObjectGameData, IsFoundByPlaceAndId) {
+TEST(MapObjectGameData, HasAKeyOfPositionAndId) {
     const auto hash = [](int x, int y, int id, int onlyId) {
         return MapObjectGameDataKey{x, y, id, onlyId}.GetHashCode();
     };

@@ -25,7 +25,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(TimeAway, IsStoredOnceAMinuteAndWholeOnReturn) {
+TEST_F(TimeAway, IsSavedOnceAMinuteAndCompletelyOnReturn) {
     Go(GameState::LevelModel);
     Step(59.9);
     EXPECT_EQ(PlayerProfile::LoadBaseCampExitTime(), 0);
@@ -55,7 +55,7 @@ TEST_F(TimeAway, IsNotCountedTwiceByASave) {
     EXPECT_EQ(PlayerProfile::LoadBaseCampExitTime(), 100);
 }
 
-TEST_F(TimeAway, StandsStillAtTheLoginAndOutlivesTheRun) {
+TEST_F(TimeAway, StopsDuringTheLoginAndContinuesAtTheNextStart) {
     Go(GameState::LevelModel);
     Step(70);
     Go(GameState::LoginModel);

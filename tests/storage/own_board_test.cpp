@@ -22,7 +22,7 @@ protected:
     static void Raid(int opponent) { PlunderInProgressModel::abnormalExitList = {{.enemyId = opponent}}; }
 };
 
-TEST_F(OwnBoards, AreSavedWhenTheyAreEnteredWithEachBookingAndInBetween) {
+TEST_F(OwnBoards, AreSavedOnEntryWithEachBookingAndRegularly) {
     Raid(1);
     OwnBoard::SaveSoon();
     EXPECT_EQ(SavedOpponent(), 0) << "the server has the home map";

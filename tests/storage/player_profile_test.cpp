@@ -47,7 +47,7 @@ TEST_F(Profile, KeepsEntriesUnderTheirOldNames) {
     EXPECT_EQ(Stored("KeyEvolutionarySystemStart45"), "KeyEvolutionarySystemStart45@0");
 }
 
-TEST_F(Profile, ReadsWhatCanNotBeReadAsNoValue) {
+TEST_F(Profile, UsesTheDefaultForUnreadableValues) {
     EXPECT_FALSE(PlayerProfile::HasKey("a"));
     EXPECT_EQ(PlayerProfile::LoadIntValue("a", 5), 5);
     EXPECT_TRUE(PlayerProfile::HasKey("a"));
@@ -69,7 +69,7 @@ TEST_F(Profile, ReadsWhatCanNotBeReadAsNoValue) {
     EXPECT_FALSE(PlayerProfile::HasKey("c"));
 }
 
-TEST_F(Profile, NeverKeepsAnAccountInTheClear) {
+TEST_F(Profile, NeverSavesAnAccountUnencrypted) {
     EXPECT_EQ(PlayerProfile::LoadGuestAccountData(), nullptr);
     Preferences::SetText("KeyUserAccount", R"({"userID": 7, "account": "mei", "password": "s3cret"})");
     ASSERT_NE(PlayerProfile::LoadGuestAccountData(), nullptr);
@@ -90,7 +90,7 @@ TEST_F(Profile, NeverKeepsAnAccountInTheClear) {
     EXPECT_EQ(PlayerProfile::LoadFristBattleNumber(), 1) << "the player's own entries stay for the next login";
 }
 
-TEST_F(Profile, WritesOnceForEachFrameButAccountsAtOnce) {
+TEST_F(Profile, WritesOncePerFrameButAccountsImmediately) {
     const std::string file = Folders::persistent + "/preferences.json";
     PlayerProfile::SaveFristTutorial(1);
     EXPECT_EQ(PlayerProfile::LoadFristBattleNumber(), 0);
@@ -104,7 +104,7 @@ TEST_F(Profile, WritesOnceForEachFrameButAccountsAtOnce) {
     EXPECT_TRUE(std::filesystem::exists(file)) << "a guest has no other key to his game";
 }
 
-TEST_F(Profile, BeginsSortSettingsAnew) {
+TEST_F(Profile, StartsWithDefaultSortSettings) {
     UseTableTexts({{"YokeBonusDataTable", R"([{"id": 3, "launched": true}, {"id": 4}])"}});
     EXPECT_THAT(PlayerProfile::LoadMonsterSort()->selectYokeList, ElementsAre(0, 3));
     EXPECT_FALSE(PlayerProfile::HasKey("MonsterSort_123"));
@@ -124,7 +124,7 @@ TEST_F(Profile, ReportsEachMilestoneOfPowerOnce) {
     }
 }
 
-TEST_F(Profile, LimitsRareRewardsForGems) {
+TEST_F(Profile, LimitsRareRewardsForDiamonds) {
     const auto at = [](std::int64_t second) { TimerMgr::MServerTimestampLong(second * 1000); };
     at(1'000'000);
     EXPECT_TRUE(PlayerProfile::CanGetEicpRewards());

@@ -72,7 +72,7 @@ TEST_F(SaveInTimeTest, FollowsTheBoard) {
     EXPECT_THAT(Monsters(), IsEmpty());
 }
 
-TEST_F(SaveInTimeTest, StandsStillElsewhere) {
+TEST_F(SaveInTimeTest, SavesNothingOnOtherMaps) {
     SaveInTime::InitializeDataTabel();
     const auto before = Cells();
     MapObject& house = Place(kHouse, {{0, 0}});

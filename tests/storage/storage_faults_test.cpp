@@ -153,7 +153,7 @@ TEST_F(StorageFaults, LoseNothingWhenTheGameIsKilled) {
     }
 }
 
-TEST_F(StorageFaults, CompleteAFileWhoseMakingWasKilled) {
+TEST_F(StorageFaults, CompleteADatabaseWhoseCreationWasKilled) {
     for (int user = 1; user <= 30; ++user) {
         Victim victim([&](int reports) {
             Report(reports, 0);
@@ -191,7 +191,7 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
     EXPECT_EQ(Saved(), 3);
 }
 
-TEST_F(StorageFaults, LetANewDeviceBePlayedWhenTheDiskIsFull) {
+TEST_F(StorageFaults, LetThePlayerStartOnANewDeviceWithAFullDisk) {
     const FullDisk full;
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
@@ -200,7 +200,7 @@ TEST_F(StorageFaults, LetANewDeviceBePlayedWhenTheDiskIsFull) {
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
 }
 
-TEST_F(StorageFaults, MakeTheTablesOfAMapWhenThereIsSpaceAgain) {
+TEST_F(StorageFaults, CreateTheTablesOfAMapOnceThereIsSpaceAgain) {
     LocalCache::Init(kPlayer);
     SaveInTime::Init(kPlayer);
     struct Map {
@@ -233,7 +233,7 @@ TEST_F(StorageFaults, MakeTheTablesOfAMapWhenThereIsSpaceAgain) {
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
 }
 
-TEST_F(StorageFaults, ReadWhatWasSavedOnAReadOnlyDisk) {
+TEST_F(StorageFaults, ReadSavedDataOnAReadOnlyDisk) {
     namespace fs = std::filesystem;
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);

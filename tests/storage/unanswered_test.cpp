@@ -44,7 +44,7 @@ Answer<> Read(bool isSucceed) {
 
 }  // namespace
 
-TEST_F(UnansweredTest, WhatGetsNoAnswerIsSettledOnce) {
+TEST_F(UnansweredTest, RequestsWithoutAReplyAreSettledOnce) {
     int heard = 0;
     const auto send = [&](int id) { return kGifts.Until({id}, [&heard](const auto&) { ++heard; }); };
     kGifts.Keep({1});  // left by a run that was killed
@@ -70,7 +70,7 @@ TEST_F(UnansweredTest, WhatGetsNoAnswerIsSettledOnce) {
     EXPECT_EQ(questions, 1) << "after a silent reconnect";
 }
 
-TEST_F(UnansweredTest, IsDroppedOnlyTogetherWithWhatItsSettlementHasKept) {
+TEST_F(UnansweredTest, ARecordIsDeletedTogetherWithTheSaveOfItsSettlement) {
     const auto keepBalls = [] { LocalCache::UpdateTable("batter_ball", [](Command& write) { write(1, "ball"); }); };
     kGifts.Keep({1});
     kGifts.SettleEach([&](const Gift&) {
@@ -92,7 +92,7 @@ TEST_F(UnansweredTest, IsDroppedOnlyTogetherWithWhatItsSettlementHasKept) {
     EXPECT_THAT(Settle(), IsEmpty()) << "it would raise its error at each login";
 }
 
-TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
+TEST_F(UnansweredTest, TheCurrentAmountShowsWhichPricesWerePaid) {
     constexpr int kGems = static_cast<int>(PlayerDataType::CurrentGem);
     const auto setGems = [](int count) {
         PlayerModel::Data().SetCurrentGem(count);
@@ -119,7 +119,7 @@ TEST_F(UnansweredTest, ThePurseTellsWhichPricesWerePaid) {
     }
 }
 
-TEST_F(UnansweredTest, ASignOutEndsWhatWasAnsweredAndLeavesNothingToTheNextPlayer) {
+TEST_F(UnansweredTest, ASignOutKeepsOnlyUnansweredRecordsAndOnlyForTheirPlayer) {
     PlayerModel::Data().SetCurrentGem(100);
     const Gift gift{1, UnansweredPrice::Of(static_cast<int>(PlayerDataType::CurrentGem), 10)};
     const auto answered = kGifts.Until({2}, [](const auto&) {});
@@ -137,7 +137,7 @@ TEST_F(UnansweredTest, ASignOutEndsWhatWasAnsweredAndLeavesNothingToTheNextPlaye
     EXPECT_THAT(Query("SELECT * FROM unanswered", "124.db"), IsEmpty());
 }
 
-TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
+TEST_F(UnansweredTest, OnlyTheMissingPartOfACounterIsSentAgain) {
     const UnansweredCounts kSteps("Steps");
     std::vector<int> sent;
     const auto count = [&](int task, int before, int change) {
@@ -176,7 +176,7 @@ TEST_F(UnansweredTest, OfACounterOnlyWhatTheServerLacksIsSentAgain) {
     }
 }
 
-TEST_F(UnansweredTest, AFallIsSentAgainAlsoIfTheServerHasGotTheRiseBeforeIt) {
+TEST_F(UnansweredTest, ADecreaseIsSentAgainEvenIfTheServerHasTheIncrease) {
     const UnansweredCounts kBushes("Bushes");
     const std::pair<int, std::vector<int>> cases[] = {{4, {1}}, {6, {-1}}, {5, {}}};
     for (const auto& [server, missing] : cases) {
@@ -192,7 +192,7 @@ TEST_F(UnansweredTest, AFallIsSentAgainAlsoIfTheServerHasGotTheRiseBeforeIt) {
     }
 }
 
-TEST_F(UnansweredTest, NoneIsSettledWhoseAnswerASavedBoardHolds) {
+TEST_F(UnansweredTest, AnsweredRecordsAreNotSettledAfterAKill) {
     LocalCache::LoadTable("unanswered");  // creates the table
     SQLite::Database(Folders::persistent + "/123.db", SQLite::OPEN_READWRITE)
         .exec(R"(INSERT INTO unanswered VALUES (5, 'Gift', '{"id": 1}'), (6, 'Gift', '{"id": 2}'))");

@@ -68,7 +68,7 @@ TEST_F(DebugBuild, TheConsolePlacesAnObjectAndSavesItsLog) {
     EXPECT_THAT(ReadFile(files[0]), HasSubstr("Log编号1\n" + lines.at(1)->condition));
 }
 
-TEST_F(DebugBuild, TheDrawerAddsObjectsStripsTheMapAndLeadsToTheTestChapter) {
+TEST_F(DebugBuild, TheDrawerAddsObjectsHidesTheSceneryAndOpensTheTestChapter) {
     Press("drawerButton");
     Type("findField", "55001");
     TextInput::Focused()->Press(EditKey::Enter);
@@ -95,7 +95,7 @@ TEST_F(DebugBuild, TheDrawerAddsObjectsStripsTheMapAndLeadsToTheTestChapter) {
     ExpectAgreement();
 }
 
-TEST_F(Game, APlayersBuildHasNoTools) {
+TEST_F(Game, APlayersBuildHasNoDebugTools) {
     EXPECT_FALSE(DebugUI::Instance());
     ZorvNativeCallGame::GotoUI("TestChapterUI");
     EXPECT_EQ(Top(), "MainUI");

@@ -24,7 +24,7 @@ TEST_F(ToolScene, TheGridTestFindsTheNearestPlace) {
     EXPECT_FALSE(BuildGrid_Test::FindIt);
 }
 
-TEST_F(ToolScene, TheBenchMovesItsPanelAndTurnsItsPages) {
+TEST_F(ToolScene, TheBenchAnimatesItsPanelAndChangesPages) {
     Open("TestBench");
     Press(*Find("setButton").Get<Button>());
     EXPECT_TRUE(IsShown("settingsPage") && !IsShown("setButton"));

@@ -35,7 +35,7 @@ protected:
     WindowKit kit;
 };
 
-TEST_F(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
+TEST_F(PanelThatAppears, CanBeShownAgainAfterLeaving) {
     for (int show = 1; show <= 2; ++show) {
         const auto* window = UIMgr::ShowUI<FilledUI>("ShopUI");
         ASSERT_TRUE(window);
@@ -52,7 +52,7 @@ TEST_F(PanelThatAppears, StandsReadyForTheNextShowAfterItHasLeft) {
     }
 }
 
-TEST_F(PanelThatAppears, ComesBackWhenItsWindowIsAskedForWhileItLeaves) {
+TEST_F(PanelThatAppears, ReturnsIfItsWindowIsShownAgainWhileLeaving) {
     const SceneObject& panel = *UIMgr::ShowUI("ShopUI")->Object().Child("panel");
     for (const double pause : {0.0, 0.1, 0.2}) {
         SCOPED_TRACE(pause);

@@ -32,7 +32,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Dialogs, AnswerArrivesAfterTheQuestionHasClosed) {
+TEST_F(Dialogs, TheAnswerArrivesAfterTheQuestionHasClosed) {
     std::vector<std::string> heard;
     const auto note = [&](const std::string& which, bool yes) {
         heard.push_back(which + (yes ? " yes" : " no") + (UIMgr::IsOpen("ConfirmUI") ? " open" : ""));
@@ -49,7 +49,7 @@ TEST_F(Dialogs, AnswerArrivesAfterTheQuestionHasClosed) {
     EXPECT_FALSE(UIMgr::IsOpen("ConfirmUI"));
 }
 
-TEST_F(Dialogs, AQuestionThatFollowsTheHidingWaitsForItsOwnAnswer) {
+TEST_F(Dialogs, AQuestionShownWhileTheLastOneHidesGetsItsOwnAnswer) {
     std::string heard;
     ConfirmUI& dialog = Ask([&](bool) { heard += "first "; });
     bool follows = true;
@@ -65,7 +65,7 @@ TEST_F(Dialogs, AQuestionThatFollowsTheHidingWaitsForItsOwnAnswer) {
     UIMgr::Event_UIHide.Remove(follow);
 }
 
-TEST_F(Dialogs, OneButtonStandsInTheMiddle) {
+TEST_F(Dialogs, ASingleButtonIsCentred) {
     int answers = 0;
     ConfirmUI& dialog = Ask([&](bool) { ++answers; });
     const Rectangle& button = *dialog.yesButton->Object().GetRectangle();
@@ -88,7 +88,7 @@ TEST_F(Dialogs, OneButtonStandsInTheMiddle) {
     EXPECT_FALSE(UIMgr::IsOpen("ConfirmUI"));
 }
 
-TEST_F(Dialogs, NoticesAreStamped) {
+TEST_F(Dialogs, NoticesShowTimeAndUserId) {
     auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
     dialog.SetDetail("网络", "断了");
     EXPECT_EQ(dialog.title->Text(), "网络");
@@ -98,7 +98,7 @@ TEST_F(Dialogs, NoticesAreStamped) {
     EXPECT_EQ(dialog.title->Text(), "网络(0)");
 }
 
-TEST_F(Dialogs, NoticeRunsItsActionOnceAndOnlyForTheButton) {
+TEST_F(Dialogs, ANoticeRunsItsActionOnceAndOnlyForTheButton) {
     int closed = 0;
     auto& dialog = *UIMgr::ShowUI<InformUI>("InformUI");
     dialog.SetDetail("", "", [&] { ++closed; });

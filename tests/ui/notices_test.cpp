@@ -98,7 +98,7 @@ TEST_F(Notices, RunOneAfterTheOther) {
     EXPECT_THAT(Running(), testing::IsEmpty());
 }
 
-TEST_F(Notices, BadgesAddUpTheirSlaves) {
+TEST_F(Notices, ABadgeShowsTheSumOfItsSlaves) {
     RedDotComponent::CountEvent own, first, second;
     auto &master = Place<RedDotComponent>("RedDot"), &one = Place<RedDotComponent>("RedDot"),
          &two = Place<RedDotComponent>("RedDot");
@@ -128,7 +128,7 @@ TEST_F(Notices, BadgesAddUpTheirSlaves) {
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);
 }
 
-TEST_F(Notices, BentTitlesStandOnTheirCurve) {
+TEST_F(Notices, CurvedTitlesFollowTheirCurve) {
     auto& window = *UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
     auto& curve = *window.Object().GetBelow<RichTextCurve>(true);
     window.Object().SetActive(true);  // the window hides itself if there is no festival
@@ -149,7 +149,7 @@ TEST_F(Notices, BentTitlesStandOnTheirCurve) {
     scene.Run(2);
 }
 
-TEST_F(Notices, RisingLabelsGoByThemselves) {
+TEST_F(Notices, RisingLabelsDisappearByThemselves) {
     const Ref<RichTextGameLabel> early = PoolMgr_RichTextGameLabel::GetRichTextGameLabel();
     early->Init("+5", {1, 2});
     scene.Run(10);
@@ -195,7 +195,7 @@ TEST_F(Notices, FlyingNodesArriveOnce) {
     EXPECT_NEAR(node.Position().y, 30, 1e-3f);
 }
 
-TEST_F(Notices, ShortCurrenciesLeadToTheShop) {
+TEST_F(Notices, MissingCurrenciesLeadToTheShop) {
     struct Case {
         GameState state;
         int currency, title;
@@ -224,7 +224,7 @@ TEST_F(Notices, ShortCurrenciesLeadToTheShop) {
     EXPECT_FALSE(UIMgr::IsOpen("ItemInfoUI")) << "nothing to tell";
 }
 
-TEST_F(Notices, ActionsOfTheSmallQuestionRunOnce) {
+TEST_F(Notices, ActionsOfTheTipWindowRunOnce) {
     std::string heard;
     const auto note = [&](char what) { return [&heard, what] { heard += what; }; };
     auto& window = *UIMgr::ShowUI<TipInfoUICtrl>("TipInforUI");
@@ -266,7 +266,7 @@ TEST_F(Notices, ChestsAreBoughtOnlyByTheirOwnOffer) {
     EXPECT_FALSE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
 }
 
-TEST_F(Notices, SoldChestsFillTheStoresUpToTheirCeiling) {
+TEST_F(Notices, SoldChestsPayOnlyUpToTheCoinLimit) {
     using Chest = NotEnoughDiamondBuyTreasureChestUI;
     auto& chest = SceneObject::Create("chest").Add<MapObject>();
     chest.RefreshTableData(10104);
@@ -301,7 +301,7 @@ TEST_F(Notices, AnnouncementsAreReadOneByOne) {
     EXPECT_EQ(window.announcementContentText->Text(), "B");
 }
 
-TEST_F(Notices, ProductionBarsFollowTheirTimer) {
+TEST_F(Notices, ProductionBarsFollowTheirTimerAndObject) {
     auto& object = SceneObject::Create("tree").Add<MapObject>();
     object.Object().SetPosition({2, 3});
     auto& bar = Place<DerivativeProgressbar>("DerivativeProgressbar");
@@ -312,7 +312,7 @@ TEST_F(Notices, ProductionBarsFollowTheirTimer) {
     EXPECT_EQ(bar.Object().Position().XY(), Vec2(2, 3));
 }
 
-TEST_F(Notices, StageRewardsStandWhereTheirStageIsReached) {
+TEST_F(Notices, StageRewardsArePlacedAtTheirStage) {
     const auto layout = std::make_shared<const boost::json::value>(ParseJson(R"({
         "StageRewardSubView": {"rewardItemList": ["first", "second"], "textPosition": "fillArea", "vfxPosition": "fillArea"},
         "children": [{"name": "fillArea", "size": [400, 20]}, {"name": "currentProgressText", "Label": ""},

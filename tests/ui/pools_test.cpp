@@ -47,7 +47,7 @@ protected:
 
 template class RegisterClass<PooledPlant>;
 
-TEST_F(Pools, HandOutWhatHasRestedLongest) {
+TEST_F(Pools, HandOutTheLongestUnusedItemFirst) {
     GenericPool<int> pool;
     std::vector<std::string> heard;
     pool.Event_CreatInstance.Add([&](int&) { heard.emplace_back("new"); });
@@ -63,7 +63,7 @@ TEST_F(Pools, HandOutWhatHasRestedLongest) {
     EXPECT_THAT(pool.GetPoolData(), ElementsAre(first, second));
 }
 
-TEST_F(Pools, NobodyGetsAWidgetThatSomebodyElseHas) {
+TEST_F(Pools, NeverHandOutTheSameWidgetTwice) {
     ComponentPool<PooledPlant> pool(Layout());
     const Ref<PooledPlant> plant = pool.GetInstance();
     const UseRef use = &plant->Object();
@@ -76,7 +76,7 @@ TEST_F(Pools, NobodyGetsAWidgetThatSomebodyElseHas) {
     EXPECT_NE(pool.GetInstance(), pool.GetInstance());
 }
 
-TEST_F(Pools, WidgetsRestBelowTheirPool) {
+TEST_F(Pools, UnusedWidgetsAreChildrenOfTheirPool) {
     SceneObject& parent = SceneObject::Create("parent");
     parent.SetPosition({5, 0});
     parent.SetLocalScale({2, 2, 2});
@@ -100,7 +100,7 @@ TEST_F(Pools, WidgetsRestBelowTheirPool) {
     EXPECT_TRUE(pool.GetInstance());
 }
 
-TEST_F(Pools, SceneObjectsComeBackAtTheirSize) {
+TEST_F(Pools, SceneObjectsReturnToTheirOriginalSize) {
     SceneObjectPool pool(Layout());
     const Ref<SceneObject> effect = pool.GetInstance();
     effect->SetLocalScale({3, 3, 3});
@@ -110,7 +110,7 @@ TEST_F(Pools, SceneObjectsComeBackAtTheirSize) {
     EXPECT_TRUE(effect->IsActive()) << "all at once stay as they are";
 }
 
-TEST_F(Pools, FrontEndsTakeBackOnlyWhatTheyGave) {
+TEST_F(Pools, FrontEndsTakeBackOnlyTheirOwnObjectsOnce) {
     using Plants = FrontEndOfPlantItem<PooledPlant>;
     const Ref<PooledPlant> plant = Plants::GetPlantItem();
     Plants::RecycleOnePlantItem(plant);
@@ -127,7 +127,7 @@ TEST_F(Pools, FrontEndsTakeBackOnlyWhatTheyGave) {
     EXPECT_THAT(kit.content.errors, IsEmpty());
 }
 
-TEST_F(Pools, MarksOfClosedAreasStayApart) {
+TEST_F(Pools, MarksOfClosedAreasAreSeparateObjects) {
     using Marks = PoolMgr_MSMapUnlockSkeleton;
     const Ref<MSMapUnlockSkeleton> gem = Marks::GetMSMapUnlockGemSkeleton();
     EXPECT_EQ(Marks::GetMSMapUnlockGemSkeleton(), gem);
@@ -138,7 +138,7 @@ TEST_F(Pools, MarksOfClosedAreasStayApart) {
     EXPECT_NE(Marks::GetMSMapUnlockGemSkeleton(), glory);
 }
 
-TEST_F(Pools, FiguresOfOneCreatureShareTheirTimes) {
+TEST_F(Pools, SkinsOfACreatureShareTheirAnimationTimes) {
     const auto figure = [](std::string_view name, std::string_view seconds) {
         auto plan = SkeletonPlan::Read(
             Format(R"({"parts": [{"name": "body"}], "animations": {"idle": {"length": {0}}}})", seconds));
@@ -153,7 +153,7 @@ TEST_F(Pools, FiguresOfOneCreatureShareTheirTimes) {
     EXPECT_EQ(kit.content.errors.size(), 1u);
 }
 
-TEST_F(Pools, CountdownsStopWhenTheyAreGivenBack) {
+TEST_F(Pools, CountdownsStopWhenTheyAreReturned) {
     kit.root.Add<TimerMgr>();
     const auto countdown = PoolMgr_TimeFormData::GetTimeFormData();
     countdown->Init(5);
@@ -164,7 +164,7 @@ TEST_F(Pools, CountdownsStopWhenTheyAreGivenBack) {
     EXPECT_THAT(kit.content.errors, IsEmpty());
 }
 
-TEST_F(Pools, HappinessPointsDoNotCoverTheMap) {
+TEST_F(Pools, TheNumberOfHappinessPointsOnTheMapIsLimited) {
     using Points = PoolMgr_HappyScoreItem;
     const auto onTheMap = [] { return Points::HappyScoreItemPool().GetOutPoolList().size(); };
     const auto drop = [](int times) {

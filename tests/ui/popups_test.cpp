@@ -111,7 +111,7 @@ TEST_F(Popups, EachRewardPresentsItsOwnSkin) {
     EXPECT_NE(window->nameText->Text(), first);
 }
 
-TEST_F(Popups, AllThatWasClaimedTogetherIsShown) {
+TEST_F(Popups, EverythingClaimedTogetherIsShown) {
     const auto shown = [] {
         std::map<int, int> counts;
         for (const auto* slot : CommonObjectMgr::GetObjectCtrl()->Object().GetAllBelow<GetObjectItem>(false))
@@ -145,7 +145,7 @@ TEST_F(Popups, AllThatWasClaimedTogetherIsShown) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(Popups, ManyItemsStandCloser) {
+TEST_F(Popups, ManyItemsAreShownCloserTogether) {
     GetObjectUICtrl& popup = Reward(std::vector<ShowObjectData>(10, {1, 5}));
     EXPECT_EQ(popup.layOut->CellSize(), Vec2(100, 100));
     popup.Clear();
@@ -171,7 +171,7 @@ TEST_F(Popups, RatingCanBeDeclinedOnlyAfterAWhile) {
     EXPECT_FALSE(popup.Object().IsActive());
 }
 
-TEST_F(Popups, RewardsThatComeTogetherAreSeenOneAfterTheOtherAndThenTheWindowsThatFollow) {
+TEST_F(Popups, SeveralRewardsAreShownOneByOneBeforeWaitingWindows) {
     std::string heard;
     const auto show = [&](char name, int count) {
         GetObjectUICtrl* popup = CommonObjectMgr::GetObjectCtrl()->ShowUI(
@@ -195,7 +195,7 @@ TEST_F(Popups, RewardsThatComeTogetherAreSeenOneAfterTheOtherAndThenTheWindowsTh
     EXPECT_TRUE(UIMgr::IsOpen("DescribeUI"));
 }
 
-TEST_F(Popups, ARewardWaitsForTheOneThatAnActionHasJustShown) {
+TEST_F(Popups, ARewardWaitsForOneShownByAClosingAction) {
     GetObjectUICtrl& popup = *CommonObjectMgr::GetObjectCtrl();
     std::string heard;
     const auto shown = [&] { return popup.itemList[0]->Data().count; };
@@ -215,7 +215,7 @@ TEST_F(Popups, ARewardWaitsForTheOneThatAnActionHasJustShown) {
     EXPECT_FALSE(popup.Object().IsActive());
 }
 
-TEST_F(Popups, ClearingEndsThemSilently) {
+TEST_F(Popups, ClearingClosesThemWithoutTheirActions) {
     int closed = 0;
     GetObjectUICtrl& popup =
         *CommonObjectMgr::GetObjectCtrl()->ShowUI({{1, 5}}, [&] { ++closed; }, false, GetObjectUIType::None);
@@ -232,7 +232,7 @@ TEST_F(Popups, ClearingEndsThemSilently) {
     EXPECT_EQ(closed, 1) << "nothing of the one that was cleared follows the next one";
 }
 
-TEST_F(Popups, HiddenRewardsComeToLightTogether) {
+TEST_F(Popups, HiddenRewardsAreRevealedTogether) {
     HideRewardUICtrl& popup = *CommonObjectMgr::HideRewardUI()->ShowUI({{1, 5}, {2, 5}}, nullptr, false);
     const auto shown = [&] {
         return std::ranges::count_if(popup.itemList, [](const auto& slot) { return slot->Object().IsActive(); });
@@ -242,7 +242,7 @@ TEST_F(Popups, HiddenRewardsComeToLightTogether) {
     EXPECT_EQ(shown(), 2);
 }
 
-TEST_F(Popups, StoneCountsWhenItArrives) {
+TEST_F(Popups, TheStoneBarCountsUpWhenTheIconArrives) {
     PlayerData& player = PlayerModel::Data();
     player.SetStoneCeiling(1000);
     player.SetCurrentStone(100);
@@ -266,7 +266,7 @@ TEST_F(Popups, StoneCountsWhenItArrives) {
     EXPECT_NEAR(bar.slider->Value(), 0.05f, 1e-6f);
 }
 
-TEST_F(Popups, IconsFromOnePlaceFollowEachOther) {
+TEST_F(Popups, IconsFromTheSamePlaceStartOneAfterTheOther) {
     TipFlyMgr::Instance().delayTime = 0.35f;
     int arrived = 0;
     const auto launch = [&](Vec3 from) {
@@ -301,7 +301,7 @@ TEST_F(Popups, IconsFromOnePlaceFollowEachOther) {
     EXPECT_THAT(TipFlyMgr::TipFlyPool().GetOutPoolList(), testing::IsEmpty());
 }
 
-TEST_F(Popups, FramesTellTheRarity) {
+TEST_F(Popups, FramesShowTheRarity) {
     auto& frame = *ResMgr::Load<Template>("ItemFrame")->Create(CommonObjectMgr::UIRoot()).Get<CommonItemFrame>();
     const auto isOn = [](const auto& part) { return part->Object().IsActive(); };
     const auto shines = [&] {

@@ -46,7 +46,7 @@ TEST_F(SpareComponents, TheCloudCameraKnowsItsBackground) {
     EXPECT_FALSE(CloudCameraMgr::Instance());
 }
 
-TEST_F(SpareComponents, MoveTheirObjectsByThemselves) {
+TEST_F(SpareComponents, MoveTheirObjects) {
     const SceneObject& slid = kit.Place(R"({"UITweenPosition": {"start": [0, 0], "end": [100, 0], "isLocal": true}})");
     const SceneObject& placed = kit.Place(R"({"RandomPosition": {"rangeMin": [10, 20], "rangeMax": [11, 21]}})");
     const SceneObject& turned = kit.Place(R"({"Rotate": {}})");

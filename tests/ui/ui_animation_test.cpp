@@ -39,7 +39,7 @@ TEST_F(PanelAnimation, GrowsAndFadesInFrontOfItsMask) {
     EXPECT_EQ(mask.GetRectangle()->Size(), (Vec2{1334, 750}));
 }
 
-TEST_F(PanelAnimation, LeavesAndThenTells) {
+TEST_F(PanelAnimation, LeavesAndThenCallsBack) {
     TransformExpansion::PlayUIAnimation(panel, Appear);
     kit.Run(0.3);
     bool wasActive = false;
@@ -56,7 +56,7 @@ TEST_F(PanelAnimation, LeavesAndThenTells) {
     EXPECT_LT(progress, 0.99f);
 }
 
-TEST_F(PanelAnimation, PlaysTheNextOneThatTheLastOneAskedFor) {
+TEST_F(PanelAnimation, CanStartAnotherAnimationInItsCallback) {
     TransformExpansion::PlayUIAnimation(panel, Hide).OnComplete([&] {
         TransformExpansion::PlayUIAnimation(panel, Appear);
     });
@@ -65,7 +65,7 @@ TEST_F(PanelAnimation, PlaysTheNextOneThatTheLastOneAskedFor) {
     EXPECT_FLOAT_EQ(Scale(), 1);
 }
 
-TEST_F(PanelAnimation, SecondHideIsNone) {
+TEST_F(PanelAnimation, ASecondHideIsIgnored) {
     TransformExpansion::PlayUIAnimation(panel, Hide);
     int ends = 0;
     TransformExpansion::PlayUIAnimation(panel, Hide).OnComplete([&] { ++ends; });
@@ -95,7 +95,7 @@ TEST_F(PanelAnimation, SlidesFromEverySide) {
     }
 }
 
-TEST_F(PanelAnimation, RunsWhileTheGameIsHalted) {
+TEST_F(PanelAnimation, RunsWhileTheGameIsPaused) {
     FrameClock::SetTimeScale(0);
     RunFrame();
     TransformExpansion::PlayUIAnimation(panel, Appear);
@@ -103,7 +103,7 @@ TEST_F(PanelAnimation, RunsWhileTheGameIsHalted) {
     EXPECT_FLOAT_EQ(Scale(), 1);
 }
 
-TEST_F(PanelAnimation, NoTimeMeansAtOnce) {
+TEST_F(PanelAnimation, EndsImmediatelyIfItsTimeIsZero) {
     TransformExpansion::PlayUIAnimation(panel, Hide, Center, 0, true);
     EXPECT_FALSE(panel.IsActive());
 }

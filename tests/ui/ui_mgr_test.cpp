@@ -52,7 +52,7 @@ protected:
 
 template class RegisterClass<RecorderUI>;
 
-TEST_F(Windows, TellWhatHappensInOrder) {
+TEST_F(Windows, RaiseTheirEventsInOrder) {
     UIMgr::Event_UICreated.Add([](UIBase& ui) { heard.push_back("created " + ui.Name()); });
     UIMgr::Event_UIShow.Add([](UIBase& ui) { heard.push_back("shown " + ui.Name()); });
     UIMgr::Event_UIHide.Add([](UIBase& ui) { heard.push_back("hidden " + ui.Name()); });
@@ -70,7 +70,7 @@ TEST_F(Windows, TellWhatHappensInOrder) {
     EXPECT_THAT(TakeHeard(), ElementsAre("ShopUI Show", "shown ShopUI")) << "made only once";
 }
 
-TEST_F(Windows, ComeToTheTopWhenTheyAreShownAgain) {
+TEST_F(Windows, MoveToTheTopWhenTheyAreShownAgain) {
     ShowAll();
     UIMgr::ShowUI("MainUI");
     EXPECT_THAT(TakeHeard(), ElementsAre("MainUI Show"));
@@ -82,7 +82,7 @@ TEST_F(Windows, ComeToTheTopWhenTheyAreShownAgain) {
     EXPECT_FALSE(UIMgr::CurrentUI()->NextUI());
 }
 
-TEST_F(Windows, StayLinkedWhenOneInTheMiddleGoes) {
+TEST_F(Windows, StayInOrderWhenOneInTheMiddleCloses) {
     ShowAll();
     UIMgr::HideUI("ShopUI");
     EXPECT_THAT(TakeHeard(), ElementsAre("ShopUI Hide", "MailUI Top"));
@@ -108,20 +108,20 @@ TEST_F(Windows, GoBackToAnEarlierOne) {
     EXPECT_THAT(heard, IsEmpty()) << "nothing is open";
 }
 
-TEST_F(Windows, ThatRestoreTheConnectionAreNotLeftByTheWay) {
+TEST_F(Windows, ForTheConnectionStayOpenWhenTheGameGoesBack) {
     for (const char* name : {"MainUI", "ShopUI", "NetErrorUI", "MailUI"}) UIMgr::ShowUI(name);
     UIMgr::BackwardToUI("MainUI");
     EXPECT_EQ(UIMgr::CurrentUI()->Name(), "NetErrorUI");
     EXPECT_FALSE(UIMgr::IsOpen("ShopUI") || UIMgr::IsOpen("MailUI"));
 }
 
-TEST_F(Windows, WithoutALayoutDoNotExist) {
+TEST_F(Windows, WithoutALayoutCannotBeShown) {
     EXPECT_EQ(UIMgr::ShowUI("NoUI"), nullptr);
     EXPECT_THAT(kit.content.errors, testing::Contains(testing::HasSubstr("要创建的UI不存在: NoUI")));
     EXPECT_EQ(UIMgr::CurrentUI(), nullptr);
 }
 
-TEST_F(Windows, CanBeSwitchedOffInTheirPlace) {
+TEST_F(Windows, CanBeDeactivatedWithoutClosing) {
     ShowAll();
     UIMgr::SetActive("MainUI", false, false);
     EXPECT_TRUE(UIMgr::IsOpen("MainUI"));
@@ -131,7 +131,7 @@ TEST_F(Windows, CanBeSwitchedOffInTheirPlace) {
     EXPECT_THAT(TakeHeard(), ElementsAre("MainUI Back", "MainUI Show"));
 }
 
-TEST_F(Windows, BackKeyAsksWhetherToQuitAndTakesItBack) {
+TEST_F(Windows, TheBackKeyOpensAndClosesTheQuitQuestion) {
     const auto press = [] {
         Simulated::PressKey(Key::Back);
         RunFrame();

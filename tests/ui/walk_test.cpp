@@ -58,7 +58,7 @@ protected:
 
 }  // namespace
 
-TEST_F(WindowWalk, QuestionBackKeyRewardAndQueue) {
+TEST_F(WindowWalk, ARewardAndWaitingWindowsFollowAQuestion) {
     std::vector<bool> answers;
     auto& question = *UIMgr::ShowUI<ConfirmUI>(UIDef::ConfirmUI);
     question.SetCallback([&](bool yes) {
@@ -91,7 +91,7 @@ TEST_F(WindowWalk, QuestionBackKeyRewardAndQueue) {
     EXPECT_EQ(Top(), "");
 }
 
-TEST_F(WindowWalk, ChoiceStaysWithItsAnnouncementWhileTheListScrolls) {
+TEST_F(WindowWalk, TheSelectedAnnouncementStaysSelectedWhileTheListScrolls) {
     AnnouncementModel::Initialized = true;
     for (int i = 0; i < 40; ++i) {
         AnnouncementModel::announcementDataList().push_back({Format("title {0}", i), Format("text {0}", i), "", ""});
@@ -130,7 +130,7 @@ TEST_F(WindowWalk, ChoiceStaysWithItsAnnouncementWhileTheListScrolls) {
     EXPECT_THAT(marked(), ElementsAre(0));
 }
 
-TEST_F(WindowWalk, SecondTapOnALeavingPanelDoesNothing) {
+TEST_F(WindowWalk, ASecondTapOnAClosingPanelDoesNothing) {
     using Chest = NotEnoughDiamondBuyTreasureChestUI;
     auto row = boost::make_local_shared<TapEventData>();
     row->id = row->showReward = 10103;
@@ -149,7 +149,7 @@ TEST_F(WindowWalk, SecondTapOnALeavingPanelDoesNothing) {
     }
 }
 
-TEST_F(WindowWalk, ObjectThatLeftMeanwhileIsNotDestroyedInItsNextUse) {
+TEST_F(WindowWalk, TheDestroyWindowNeverDestroysAReusedObject) {
     auto& object = SceneObject::Create("crystal").Add<MapObject>();
     object.RefreshTableData(10103);
     auto* question = UIMgr::ShowUI<DestroyGoodWindowUI>(UIDef::DestroyGoodWindowUI, Ref<MapObject>(&object));
@@ -165,7 +165,7 @@ TEST_F(WindowWalk, ObjectThatLeftMeanwhileIsNotDestroyedInItsNextUse) {
 // No version of the game has a layout for this name, and no code shows it.
 constexpr std::string_view kClosed = UIDef::GetMonsterSkinUI;
 
-TEST_F(WindowWalk, WindowsThatCannotBeShownLoseTheirTurn) {
+TEST_F(WindowWalk, WaitingWindowsThatCannotBeShownAreSkipped) {
     CommonObjectMgr::AddUIToList(kClosed);
     CommonObjectMgr::AddUIToList(UIDef::DescribeUI);
     CommonObjectMgr::AddUIToList(UIDef::ItemInfoUI, std::string("no currency"));

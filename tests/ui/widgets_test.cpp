@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Widgets, BarsShowWhatIsBeyondFullBars) {
+TEST_F(Widgets, BarsShowOnlyTheFractionAboveTheLastFullBar) {
     QelSlider& bar = MakeSlider("");
     const std::pair<float, float> values[] = {{0.3f, 0.3f}, {1, 1}, {2, 0}, {2.25f, 0.25f}, {-0.5f, 0}};
     for (const auto& [value, shown] : values) {
@@ -45,7 +45,7 @@ TEST_F(Widgets, BarsShowWhatIsBeyondFullBars) {
     }
 }
 
-TEST_F(Widgets, BarsRunThroughSeveralLevels) {
+TEST_F(Widgets, BarsFillOnceForEachLevelGained) {
     QelSlider& bar = MakeSlider(R"(, "isDynamic": true, "value": 0.5)");
     std::vector<int> full;
     int ends = 0;
@@ -86,7 +86,7 @@ TEST_F(Widgets, BarsFollowTheFinger) {
     EXPECT_NEAR(values[0], 0.25f, 0.01f);
 }
 
-TEST_F(Widgets, NumbersRollInWholeSteps) {
+TEST_F(Widgets, NumbersCountInWholeSteps) {
     auto& number =
         *kit.Place(R"({"children": [{"name": "numberText", "Label": ""}], "DynamicNumber": {"isDynamic": true}})")
              .Get<DynamicNumber>();
@@ -117,7 +117,7 @@ TEST_F(Widgets, MessageBoxForgetsItsActionsWhenItCloses) {
     EXPECT_THAT(heard, ElementsAre("yes", "closed", "closed"));
 }
 
-TEST_F(Widgets, FadeAsLongAsTheyAreActive) {
+TEST_F(Widgets, FadeOnlyWhileTheyAreActive) {
     SceneObject& object = kit.Place(R"({"Image": {}, "UITweenAlpha": {"start": 0.3, "end": 1}, "children": [
         {"name": "child", "Image": {"color": "#ff0000"}}]})");
     const Image& child = *object.Child("child")->Get<Image>();
@@ -151,7 +151,7 @@ TEST_F(Widgets, PicturesFitTheirBox) {
     }
 }
 
-TEST_F(Widgets, PointsTravelBetweenBoardAndCanvas) {
+TEST_F(Widgets, PointsConvertBetweenBoardAndCanvas) {
     Camera& board = SceneObject::Create("board").Add<Camera>();
     board.Object().SetLocalPosition({3, 1, -10});
     board.SetHalfHeight(5);

@@ -56,7 +56,7 @@ class ListsOfAllWays : public Lists, public testing::WithParamInterface<Way> {};
 
 }  // namespace
 
-TEST_P(ListsOfAllWays, HaveRowsOnlyForWhatCanBeSeen) {
+TEST_P(ListsOfAllWays, CreateOnlyVisibleRows) {
     Make(Format(R"(, "direction": "{0}", "spacing": [10, 10])", GetParam().direction));
     list->RefreshWrapContent(1000, true);
     EXPECT_EQ(Shown().front(), 0);
@@ -101,7 +101,7 @@ TEST_F(Lists, FillRowsAsTheyScrollIn) {
     EXPECT_EQ(list->ContentOffset(), Vec2());
 }
 
-TEST_F(Lists, GridsFillLineByLine) {
+TEST_F(Lists, GridsFillRowByRow) {
     Make(R"(, "direction": "LeftToRight", "row": 2, "spacing": [10, 20], "padding": [15, 5, 8, 0])");
     list->RefreshWrapContent(5, true);
     EXPECT_FLOAT_EQ(list->Content()->Width(), 3 * 100 + 2 * 10 + 20) << "three columns";
@@ -118,7 +118,7 @@ TEST_F(Lists, JumpsKeepHalfOfThePaddingInWholeUnits) {
     }
 }
 
-TEST_F(Lists, FewRowsMayStandInTheMiddle) {
+TEST_F(Lists, FewRowsCanBeCentred) {
     Make(R"(, "direction": "LeftToRight", "centersFew": true, "spacing": [10, 10])");
     list->RefreshWrapContent(2, true);
     EXPECT_FLOAT_EQ(Box(0).x, 95);
@@ -139,7 +139,7 @@ TEST_F(Lists, GlideToARow) {
     EXPECT_EQ(Box(50), (Rect{0, 250, 100, 50}));
 }
 
-TEST_F(Lists, RowsMayHaveTheirOwnLength) {
+TEST_F(Lists, RowsCanHaveDifferentLengths) {
     Make(R"(, "direction": "TopToBottom", "spacing": [0, 10])");
     list->Event_OnCalculateItemSize.Add([](int index) { return Vec2{100, index == 0 ? 120.0f : 50.0f}; });
     list->Event_OnRefreshWrapContentItem.Add([](SceneObject& row, int index) {

@@ -43,7 +43,7 @@ Options Parse(std::vector<const char*> arguments) {
     return Options::Parse(arguments);
 }
 
-TEST(Options, AreReadOrRefusedByName) {
+TEST(Options, AreReadAndWrongOnesAreNamed) {
     const Options options = Parse({"--offscreen", "--size", "800x600", "--seed", "7", "--frames", "3", "--data", "d"});
     EXPECT_EQ(options.error, "");
     EXPECT_TRUE(options.offscreen);
@@ -63,7 +63,7 @@ TEST(Options, AreReadOrRefusedByName) {
     }
 }
 
-TEST(Script, NamesTheLineThatIsWrong) {
+TEST(Script, NamesTheWrongLine) {
     std::vector<std::string> errors;
     SetLogCallback([&](std::string_view text, const CallStack&, LogKind) { errors.emplace_back(text); });
     EXPECT_FALSE(Script().Parse("wait 1\n\njump 5 # high", "a.txt"));
@@ -103,7 +103,7 @@ protected:
 class Program : public WholeRun, public testing::WithParamInterface<Run> {};
 class ClosedTerminal : public WholeRun {};
 
-TEST_P(Program, TellsHowItWent) {
+TEST_P(Program, ReturnsItsResult) {
     std::vector<std::string> arguments{"--shot", folder + "/shot.png", "--frames", "2"};
     arguments.insert(arguments.end(), GetParam().arguments.begin(), GetParam().arguments.end());
     EXPECT_EQ(Play(arguments), GetParam().result);
@@ -118,7 +118,7 @@ INSTANTIATE_TEST_SUITE_P(Runs, Program,
                                          Run{"NoPlaceForTheShot", {"--shot", "/proc/nowhere/a.png"}, 1}),
                          [](const auto& run) { return run.param.name; });
 
-TEST_F(ClosedTerminal, EndsTheGameLikeItsWindow) {
+TEST_F(ClosedTerminal, EndsTheGameAsClosingItsWindowDoes) {
     SceneObject& closer = SceneObject::Create("closer");
     closer.Add<TerminalCloser>();
     Scene::KeepForever(closer);
@@ -127,7 +127,7 @@ TEST_F(ClosedTerminal, EndsTheGameLikeItsWindow) {
     EXPECT_TRUE(TerminalCloser::hasSaved);
 }
 
-TEST(Start, ThatCannotWorkSaysWhy) {
+TEST(Start, ThatFailsGivesTheReason) {
     const std::string data = std::filesystem::temp_directory_path() / ("start" + std::to_string(getpid()));
     for (const char* display : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(display);
     setenv("SDL_VIDEODRIVER", "offscreen", 1);  // the library chooses this if there is no display
@@ -143,7 +143,7 @@ TEST(Start, ThatCannotWorkSaysWhy) {
     std::filesystem::remove_all(data);
 }
 
-TEST(SecondGame, OnTheSameDataSaysSoAndEnds) {
+TEST(SecondGame, OnTheSameDataGivesTheReasonAndEnds) {
     const std::string data = std::filesystem::temp_directory_path() / ("twice" + std::to_string(getpid()));
     std::filesystem::create_directories(data);
     const int firstGame = open(data.c_str(), O_RDONLY);

@@ -28,7 +28,7 @@ struct DamagedFile {
 };
 
 /// Every kind of file loads as null if it is missing, cut short or nonsense, and a single log line names it.
-TEST(DamagedFiles, OfAnyKindAreNoneAndOneLogLine) {
+TEST(DamagedFiles, OfAnyKindLoadAsNullWithOneLogLine) {
     const DamagedFile files[] = {
         {typeid(Template), ".json", R"({"name": "cut", "children": [{)"},
         {typeid(Template), ".json", "[1, 2]"},
@@ -76,7 +76,7 @@ TEST(DamagedFiles, PacksAreRefusedWithTheirName) {
     }
 }
 
-TEST(CurveFile, ServesLayoutsByName) {
+TEST(CurveFile, CanBeNamedInLayouts) {
     ContentFolder content;
     content.Add("curves/swell.curve.json", R"({"keys": [{"time": 1, "value": 3}, {"time": 0, "value": 1}]})");
     content.Add("good.json", R"({"ParticleEmitter": {"sizeOverLife": "swell"}})");

@@ -104,7 +104,7 @@ TEST_F(Resources, PacksServeTheirAssetsAndCanBeReplaced) {
     EXPECT_EQ(content.errors.size(), 3u);
 }
 
-TEST(PackManifest, GivesAllNeededPacksInTheirOrder) {
+TEST(PackManifest, ListsAllNeededPacksInTheirOrder) {
     const PackManifest manifest(R"({"shop": ["icons", "fonts"], "icons": ["base"], "fonts": ["base", "shop"]})");
     EXPECT_THAT(manifest.NeededBy("shop"), ElementsAre("base", "icons", "fonts"));
     EXPECT_THAT(manifest.NeededBy("unknown"), IsEmpty());
@@ -113,7 +113,7 @@ TEST(PackManifest, GivesAllNeededPacksInTheirOrder) {
                 ElementsAre("icons"));
 }
 
-TEST(PackManifest, EndsAChainThatIsTooDeepForTheStack) {
+TEST(PackManifest, LimitsChainsThatAreTooDeepForTheStack) {
     std::string chain = "{";
     for (int i = 0; i < 200'000; ++i) chain += Format(R"({0}"{1}": ["{2}"])", i > 0 ? "," : "", i, i + 1);
     EXPECT_EQ(PackManifest(chain + "}").NeededBy("0").size(), 200u);

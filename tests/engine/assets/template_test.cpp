@@ -113,7 +113,7 @@ TEST_F(Templates, BuildATreeWithValuesAndBoundFields) {
     EXPECT_EQ(room.switched, 5);
 }
 
-TEST_F(Templates, StandOnTheRenderLayerOfTheirSurroundings) {
+TEST_F(Templates, TakeTheRenderLayerOfTheirParent) {
     RenderLayers().Set({"Default", "UI", "UIParticle"});
     content.Add("widgets/Card.json", R"({"children": [{"name": "plain"}, {"name": "sparks", "layer": "UIParticle"}]})");
     SceneObject& window = SceneObject::Create("window");
@@ -124,7 +124,7 @@ TEST_F(Templates, StandOnTheRenderLayerOfTheirSurroundings) {
     EXPECT_EQ(card.Child("sparks")->Layer(), 2);
 }
 
-TEST_F(Templates, StandInsideEachOtherAndCanBeChangedThere) {
+TEST_F(Templates, CanContainAndChangeOtherTemplates) {
     content.Add("widgets/Frame.json", R"({"Lamp": "frame", "children": [
         {"name": "icon", "Lamp": {"text": "coin", "mood": "Wild"}}, {"name": "label", "Lamp": "1"}]})");
     content.Add("windows/Bag.json", R"({"Lamp": {"row": {"name": "row", "Lamp": "inline"}}, "children": [
@@ -147,7 +147,7 @@ TEST_F(Templates, StandInsideEachOtherAndCanBeChangedThere) {
     EXPECT_THAT(content.errors, IsEmpty());
 }
 
-TEST_F(Templates, MistakesAreNamedAndLeftOut) {
+TEST_F(Templates, MistakesAreLoggedAndLeftOut) {
     content.Add("Bad.json", R"({"name": "Top", "Lamp": {"text": 5, "mood": "Wild", "nonsense": 1}, "Ghost": {},
         "colour": 1, "style": "none", "use": "Missing", "Room": {"door": "none"}, "Step": 1,
         "children": [5, {"name": "kept", "Lamp": {"onClick": "Fly", "color": "#12345"}}]})");
@@ -173,7 +173,7 @@ TEST_F(Templates, MistakesAreNamedAndLeftOut) {
                 ElementsAre(HasSubstr("Cut.json: line 2"), HasSubstr("List.json"), HasSubstr("\"../Bad\"")));
 }
 
-TEST_F(Templates, EndBeforeTheyAreTooDeepForTheStack) {
+TEST_F(Templates, AreRefusedIfNestedTooDeeplyForTheStack) {
     std::string chain = R"({"children": [{"name": "o0"}], "inside": {)";
     for (int i = 0; i < 1000; ++i) {
         chain += Format(R"({0}"o{1}": {"children": [{"name": "o{2}"}]})", i > 0 ? "," : "", i, i + 1);
@@ -188,7 +188,7 @@ TEST_F(Templates, EndBeforeTheyAreTooDeepForTheStack) {
     }
 }
 
-TEST_F(Templates, APlaceholderStandsForMissingAndBrokenAssets) {
+TEST_F(Templates, APlaceholderReplacesMissingAndBrokenAssets) {
     content.Add("widgets/missing.json", R"({"name": "placeholder"})");
     content.Add("widgets/Broken.json", "{");
     content.Add("Top.json", R"({"Lamp": [{"row": "Nowhere"}, {"row": "Broken"}, {"row": "Broken"}, {"row": null}]})");
@@ -201,7 +201,7 @@ TEST_F(Templates, APlaceholderStandsForMissingAndBrokenAssets) {
                                                               HasSubstr("Lamp.row: there is no asset \"Nowhere\"")));
 }
 
-TEST_F(Templates, RectanglesInShortForms) {
+TEST_F(Templates, AcceptShortFormsOfRectangles) {
     struct Case {
         const char* layout;
         Vec2 min, max, pivot, position, delta;

@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Sound, EndsByTheClockOfTheFrames) {
+TEST_F(Sound, EndsByTheUnscaledFrameClock) {
     EXPECT_FLOAT_EQ(clip->Length(), 2);
     source.Play();
     EXPECT_FALSE(source.IsPlaying()) << "there is nothing to play";
@@ -72,7 +72,7 @@ TEST_F(Sound, LoopsUntilTheLoopIsSwitchedOff) {
     EXPECT_FALSE(source.IsPlaying());
 }
 
-TEST_F(Sound, OnesOverlapAndStopWithTheSource) {
+TEST_F(Sound, PlaysOverlappingSoundsUntilTheSourceStops) {
     for (int i = 0; i < 40; ++i) source.PlayOnce(clip, 0.5f);
     EXPECT_EQ(CountPlayingSounds(), 40) << "more than can be heard is no error";
     Run(1);
@@ -101,7 +101,7 @@ TEST_F(Sound, IsNotHeardWhileTheWindowIsMinimised) {
     EXPECT_EQ(volumeAfter(SDL_WINDOWEVENT_RESTORED), MIX_MAX_VOLUME);
 }
 
-TEST_F(Sound, SamplesAreUnpackedOnAWorker) {
+TEST_F(Sound, SamplesAreDecodedOnAWorkerThread) {
     const auto samples = clip->Decode();
     while (!samples.IsDone()) std::this_thread::yield();
     EXPECT_TRUE(samples.Result());

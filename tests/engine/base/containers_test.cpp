@@ -30,7 +30,7 @@ TEST(OrderedMap, KeepsTheOrderOfInsertion) {
     EXPECT_EQ(copy.at("c"), 6);
 }
 
-TEST(Random, RangesAndSeed) {
+TEST(Random, StaysInItsRangeAndFollowsItsSeed) {
     EXPECT_EQ(RandomInt(5, 5), 5);
     EXPECT_EQ(RandomInt(5, 2), 5);
     SeedRandom(3);
@@ -50,7 +50,7 @@ TEST(Random, RangesAndSeed) {
     EXPECT_EQ(RandomFloat(0, 1), first);
 }
 
-TEST(Worker, FinishesWhatWasAskedAndOutlivesErrors) {
+TEST(Worker, FinishesAllJobsDespiteErrors) {
     std::vector<Pending<int>> results;
     for (int i = 0; i < 50; ++i) {
         results.push_back(Pending<int>::Start([i] {

@@ -29,7 +29,7 @@ struct Listener {
 };
 }  // namespace
 
-TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
+TEST(Event, RemovesSubscriptionsByOwnerAndMethod) {
     NewSubscriptions();
     Event<void(int)> event;
     Listener a{1}, b{2};
@@ -63,7 +63,7 @@ TEST(Event, KnowsSubscriptionsByOwnerAndMethod) {
     EXPECT_EQ(NewSubscriptions(), 0);
 }
 
-TEST(Event, TheTokenOfALambdaMeansNobodyElse) {
+TEST(Event, TheTokenOfALambdaRemovesNoOtherHandler) {
     struct Virtual {
         virtual ~Virtual() = default;
         virtual void Hear(int) { calls.push_back(1); }
@@ -96,7 +96,7 @@ TEST(Event, AClassOfSeveralPartsIsOneOwner) {
     EXPECT_FALSE(event.HasHandlers());
 }
 
-TEST(Event, ARaiseWalksTheHandlersOfItsBeginning) {
+TEST(Event, ARaiseIgnoresHandlersThatAreAddedMeanwhile) {
     Event<void(int)> event;
     Listener late{1}, removed{2};
     event.Add([&](int depth) {
@@ -127,7 +127,7 @@ TEST(Event, DestroyedOwnersAreSkippedAndDropped) {
     EXPECT_EQ(NewSubscriptions(), 0);
 }
 
-TEST(Event, AnErrorStopsNobodyElseAndTravelsOn) {
+TEST(Event, AnErrorReachesTheCallerAfterAllOtherHandlersRan) {
     Event<int()> event;
     event.Add([]() -> int { throw std::runtime_error("broken"); });
     event.Add([] {
@@ -138,7 +138,7 @@ TEST(Event, AnErrorStopsNobodyElseAndTravelsOn) {
     EXPECT_THAT(TakeCalls(), ElementsAre(1));
 }
 
-TEST(Event, TheLastAnswerCounts) {
+TEST(Event, ReturnsTheResultOfTheLastHandler) {
     Event<bool(int)> event;
     EXPECT_EQ(event(1), std::nullopt);
     event.Add([](int value) { return value > 0; });
@@ -147,7 +147,7 @@ TEST(Event, TheLastAnswerCounts) {
     EXPECT_EQ(event(6), true);
 }
 
-TEST(Event, ThreadsMayRaiseAndSubscribeAtOnce) {
+TEST(Event, ThreadsCanRaiseAndSubscribeAtTheSameTime) {
     NewSubscriptions();
     Event<void(int)> event;
     std::atomic<int> heardCount{0};
@@ -167,7 +167,7 @@ TEST(Event, ThreadsMayRaiseAndSubscribeAtOnce) {
     EXPECT_EQ(NewSubscriptions(), 1);
 }
 
-TEST(Event, WhatAHandlerOwnsMayUseOtherEvents) {
+TEST(Event, ObjectsOwnedByAHandlerCanUseOtherEvents) {
     // Copying or destroying a handler runs its own code, which may use any other event.
     std::vector<Event<void()>> others(1000);
     struct Owned {
@@ -187,7 +187,7 @@ TEST(Event, WhatAHandlerOwnsMayUseOtherEvents) {
     EXPECT_FALSE(event.HasHandlers());
 }
 
-TEST(Delegate, SlotsCompareByOwnerAndMethod) {
+TEST(Delegate, AreEqualIfOwnerAndMethodAre) {
     Listener a{1}, b{2};
     using Slot = Delegate<void(int)>;
     Slot slot(&a, &Listener::Hear);
@@ -203,7 +203,7 @@ TEST(Delegate, SlotsCompareByOwnerAndMethod) {
     EXPECT_THAT(TakeCalls(), IsEmpty());
 }
 
-TEST(Ref, ServesAsAKeyAfterItsTargetHasDied) {
+TEST(Ref, StaysValidAsAKeyAfterItsTargetIsDestroyed) {
     SceneObject& first = SceneObject::Create("first");
     const Ref<SceneObject> key(&first);
     std::map<Ref<SceneObject>, int> ordered{{key, 1}};

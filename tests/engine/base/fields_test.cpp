@@ -42,7 +42,7 @@ private:
 template class RegisterClass<Plant>;
 template class RegisterClass<Tree>;
 
-TEST(Fields, AClassListsWhatItInheritsFirst) {
+TEST(Fields, InheritedFieldsComeFirst) {
     const ClassInfo& info = ClassOf<Tree>();
     EXPECT_EQ(FindClass("Tree"), &info);
     std::vector<std::string_view> names;
@@ -54,7 +54,7 @@ TEST(Fields, AClassListsWhatItInheritsFirst) {
     EXPECT_EQ(info.order, 7);
 }
 
-TEST(Fields, ValuesAreReachedWithoutTheirClass) {
+TEST(Fields, CanBeReadAndChangedByName) {
     SceneObject& object = SceneObject::Create("tree");
     Tree& tree = object.Add<Tree>();
     const ClassInfo& info = tree.Class();
@@ -77,7 +77,7 @@ TEST(Fields, ValuesAreReachedWithoutTheirClass) {
     EXPECT_EQ(tree.size, 0);
 }
 
-TEST(Fields, ClonesMapReferencesInsideRecords) {
+TEST(Fields, ClonesRedirectReferencesInsideRecords) {
     SceneObject& object = SceneObject::Create("tree");
     Tree& tree = object.Add<Tree>();
     tree.points.push_back({3, &object});

@@ -20,7 +20,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Files, WriteAppendReadAndList) {
+TEST_F(Files, AreWrittenAppendedReadAndListed) {
     const std::string bytes("a\0b\r\n", 5);
     WriteFile(folder + "/deep/one.dat", bytes);
     AppendFile(folder + "/deep/one.dat", "c");
@@ -33,7 +33,7 @@ TEST_F(Files, WriteAppendReadAndList) {
     EXPECT_TRUE(ListFiles(folder + "/none").empty());
 }
 
-TEST_F(Files, AFailureGivesItsReason) {
+TEST_F(Files, ErrorsGiveTheReason) {
     const auto reason = [](auto action) -> std::string {
         try {
             action();
@@ -50,7 +50,7 @@ TEST_F(Files, AFailureGivesItsReason) {
     EXPECT_FALSE(fs::exists(folder + "/taken.new")) << "what could not be written takes no room";
 }
 
-TEST_F(Files, ArchivesKeepContentAndRefuseToLeadOut) {
+TEST_F(Files, ArchivesKeepTheirContentAndRefuseOutsidePaths) {
     const std::string path = folder + "/pack.zip";
     WriteFile(folder + "/source", std::string(200'000, 'x'));
     ZipWriter writer(path);
@@ -84,7 +84,7 @@ TEST_F(Files, ArchivesKeepContentAndRefuseToLeadOut) {
     EXPECT_THROW(ZipReader::FromMemory(cut, "cut.zip"), ZipError);
 }
 
-TEST_F(Files, HashesAndCipher) {
+TEST_F(Files, ComputesHashesAndEncryptsTexts) {
     EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(Sha1("abc"), "a9993e364706816aba3e25717850c26c9cd0d89d");
     WriteFile(folder + "/abc", "abc");

@@ -14,7 +14,7 @@ struct Case {
     const char* expected;
 };
 
-TEST(Format, WritesNumbersByForm) {
+TEST(Format, WritesNumbersInTheGivenFormat) {
     const Case cases[] = {
         {5, "00", "05"},
         {123, "00", "123"},
@@ -74,7 +74,7 @@ TEST(Format, WritesDates) {
     EXPECT_EQ(TextOf(CalendarTime{}, ""), "1970-01-01 00:00:00");
 }
 
-TEST(Format, LeavesTypedWhatItCannotFill) {
+TEST(Format, KeepsPlaceholdersWithoutAValue) {
     EXPECT_EQ(Format("{0} of {1}, {0}", 3, "five"), "3 of five, 3");
     EXPECT_EQ(Format("{0} {1} {2:00}", 1), "1 {1} {2:00}");
     EXPECT_EQ(Format("{ {} {x} } {0", 1), "{ {} {x} } {0");

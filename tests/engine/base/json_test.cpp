@@ -59,7 +59,7 @@ TEST(Json, WritesFieldsInTheirOrderAndReadsThemBack) {
     EXPECT_EQ(ToJson(std::vector<Prize>{}), "[]");
 }
 
-TEST(Json, TheShortFormLeavesOutWhatIsNothing) {
+TEST(Json, TheShortFormLeavesOutEmptyFields) {
     const Day empty{.title = "", .prizes = {}, .share = 0};
     EXPECT_EQ(ToShortJson(empty), R"({"count":1,"place":{"x":0,"y":0}})");
     Day day;
@@ -68,7 +68,7 @@ TEST(Json, TheShortFormLeavesOutWhatIsNothing) {
     EXPECT_EQ(ToJson(FromJson<Day>(ToShortJson(day))), ToJson(day));
 }
 
-TEST(Json, AbsentDiffersFromEmptyAndUnknownIsIgnored) {
+TEST(Json, DistinguishesAbsentFromEmptyAndIgnoresUnknownFields) {
     const auto day = FromJson<Day>(R"({"unknown": {"a": [1]}, "note": null, "prizes": [], "hidden": 9, "id": 5.0})");
     EXPECT_EQ(day.note, std::nullopt);
     EXPECT_TRUE(day.prizes.empty());
@@ -78,7 +78,7 @@ TEST(Json, AbsentDiffersFromEmptyAndUnknownIsIgnored) {
     EXPECT_EQ(FromJson<Day>("{}").prizes.size(), 1u);
 }
 
-TEST(Json, ErrorsNameThePlace) {
+TEST(Json, ErrorsNameTheirPosition) {
     EXPECT_EQ(ErrorOf(R"({"prizes": [{}, {"count": "x"}]})"), "prizes: [1]: count: a whole number is expected");
     EXPECT_EQ(ErrorOf(R"({"id": 3000000000})"), "id: the number is too large");
     EXPECT_EQ(ErrorOf(R"({"weather": "Foggy"})"), "weather: unknown name \"Foggy\"");

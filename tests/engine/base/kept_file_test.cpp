@@ -37,7 +37,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Kept, EitherCopyIsEnough) {
+TEST_F(Kept, FileCanBeReadFromEitherCopy) {
     const std::pair<const char*, std::function<void(const std::string&)>> damages[] = {
         {"missing", [](const auto& one) { fs::remove(one); }},
         {"empty", [](const auto& one) { WriteFile(one, ""); }},
@@ -58,7 +58,7 @@ TEST_F(Kept, EitherCopyIsEnough) {
     }
 }
 
-TEST_F(Kept, WhereBothAreDamagedTheBetterOneIsTakenAndNothingIsThrownAway) {
+TEST_F(Kept, FileReadsTheBetterOfTwoDamagedCopiesAndKeepsBoth) {
     EXPECT_EQ(Found(), "none");
     file.Write("{the whole garden}");
     WriteFile(path, "one");
@@ -72,13 +72,13 @@ TEST_F(Kept, WhereBothAreDamagedTheBetterOneIsTakenAndNothingIsThrownAway) {
     EXPECT_EQ(TakeLoggedFailures().size(), 4u);
 }
 
-TEST_F(Kept, EarlierVersionsWroteNoChecksum) {
+TEST_F(Kept, FileCanBeReadWithoutAChecksum) {
     file.Write("{old}");
     WriteFile(path, "{new}");
     EXPECT_EQ(Found(), "{new}");
 }
 
-TEST_F(Kept, EarlierVersionsMayHaveKeptTheChecksumOfWhatTheyFound) {
+TEST_F(Kept, FileCanBeReadWithAnOutdatedChecksumOfEarlierVersions) {
     const KeptFile message(path, KeptFile::OldSum::IsKept);
     std::string found;
     const auto take = [&](const std::string& text) { found = text; };
@@ -97,14 +97,14 @@ TEST_F(Kept, EarlierVersionsMayHaveKeptTheChecksumOfWhatTheyFound) {
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);
 }
 
-TEST_F(Kept, WhatWasDeletedStaysDeleted) {
+TEST_F(Kept, FileStaysDeleted) {
     file.Write("{name and password}");
     file.Write("{name}");
     fs::remove(path);
     EXPECT_EQ(Found(), "{name}");
 }
 
-TEST_F(Kept, AFullDiskLeavesTheOldOnes) {
+TEST_F(Kept, FileKeepsItsOldContentOnAFullDisk) {
     file.Write("{old}");
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit before{};
@@ -117,7 +117,7 @@ TEST_F(Kept, AFullDiskLeavesTheOldOnes) {
     EXPECT_EQ(ReadFile(path), ReadFile(path + ".copy"));
 }
 
-TEST_F(Kept, AKillLeavesTheLastOrTheOneAfterIt) {
+TEST_F(Kept, FileHasItsOldOrNewContentAfterAKill) {
     const auto textOf = [](int number) { return "{" + std::to_string(number) + "}"; };
     int last = 0;
     file.Write(textOf(last));

@@ -9,7 +9,7 @@ void LogFromANamedPlace() {
     LogWarning("careful");
 }
 
-TEST(Log, TheCallbackHearsTextStackAndKindAndMayLogAgain) {
+TEST(Log, TheCallbackGetsTextStackAndKindAndCanLogAgain) {
     std::vector<std::string> heard;
     std::string stackText;
     SetLogCallback([&](std::string_view text, const CallStack& stack, LogKind kind) {

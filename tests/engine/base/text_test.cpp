@@ -21,7 +21,7 @@ TEST(TextUnits, CountAndCutWithoutHalfCharacters) {
     EXPECT_EQ(FromUnits(ToUnits(text)), text);
 }
 
-TEST(TextUnits, BrokenBytesDoNoHarm) {
+TEST(TextUnits, InvalidBytesAreHandled) {
     EXPECT_EQ(UnitCount("\xE5\xB2"), 1);
     EXPECT_EQ(UnitPart("\xFFxy", 1, 1), "x");
 }
@@ -54,7 +54,7 @@ TEST(TextPattern, ReadsThePatternsInUse) {
     EXPECT_FALSE(TextPattern("^[一-龥]+(·[一-龥]+)*$").IsIn("岛·"));
 }
 
-TEST(TextPattern, BadOnesMatchNothingAndSlowOnesEnd) {
+TEST(TextPattern, InvalidOnesMatchNothingAndSlowOnesAreStopped) {
     EXPECT_FALSE(TextPattern("(").IsIn("("));
     EXPECT_EQ(TextPattern("[").Replace("[a", "x"), "[a");
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);

@@ -28,7 +28,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Preference, KeepTypesAndLetterCase) {
+TEST_F(Preference, FilesKeepTypesAndLetterCase) {
     EXPECT_EQ(Preferences::GetInt("count", 7), 7);
     Preferences::SetInt("count", -2);
     Preferences::SetFloat("share", 1);
@@ -44,7 +44,7 @@ TEST_F(Preference, KeepTypesAndLetterCase) {
     EXPECT_EQ(saved.substr(0, 9), "{\"Count\":");
 }
 
-TEST_F(Preference, AreReadAtTheNextStart) {
+TEST_F(Preference, FilesAreReadAtTheNextStart) {
     WriteFile(file, "{\"a\":\"\xFF\",\"b\":-2,\"c\":{\"float\":1.5}}");
     EXPECT_EQ(Preferences::GetText("a"), "\xFF");
     EXPECT_EQ(Preferences::GetInt("b"), -2);
@@ -54,7 +54,7 @@ TEST_F(Preference, AreReadAtTheNextStart) {
     EXPECT_FALSE(Preferences::Has("a"));
 }
 
-TEST_F(Preference, AreSavedWhenTheGameIsPausedOrQuits) {
+TEST_F(Preference, FilesAreSavedWhenTheGameIsPausedOrQuits) {
     Preferences::SetInt("a", 1);
     Life::AppPaused(true);
     EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":1})"));
@@ -65,7 +65,7 @@ TEST_F(Preference, AreSavedWhenTheGameIsPausedOrQuits) {
     EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":2})"));
 }
 
-TEST_F(Preference, OnlyAChangeIsWritten) {
+TEST_F(Preference, FilesAreWrittenOnlyAfterAChange) {
     const auto isWritten = [&] {
         std::filesystem::remove(file);
         return Preferences::Save() && std::filesystem::exists(file);
@@ -78,7 +78,7 @@ TEST_F(Preference, OnlyAChangeIsWritten) {
     EXPECT_TRUE(isWritten());
 }
 
-TEST_F(Preference, WhatHasChangedStandsBesideTheWholeFile) {
+TEST_F(Preference, ChangesAreSavedInAFileOfTheirOwn) {
     Preferences::SetInt("a", 1);
     Preferences::SetInt("b", 2);
     Preferences::Save();
@@ -101,7 +101,7 @@ TEST_F(Preference, WhatHasChangedStandsBesideTheWholeFile) {
     EXPECT_TRUE(PreferenceChanges::Read(now).empty());
 }
 
-TEST_F(Preference, ChangesAreReadAtTheNextStartIfTheyBelongToItsFile) {
+TEST_F(Preference, ChangesAreReadAtTheNextStartIfTheyBelongToTheFile) {
     const std::string whole = R"({"a": 1, "b": 2})", changes = "\n{\"a\": 3, \"b\": null}\n";
     WriteFile(file, whole);
     WriteFile(Folders::persistent + "/preferences.changes", Md5("an older file") + changes);
@@ -125,7 +125,7 @@ TEST_F(Preference, ChangesAfterAFailedSaveAreFoundAgain) {
     EXPECT_THAT(ReadFile(file), testing::StartsWith(R"({"a":3})"));
 }
 
-TEST_F(Preference, UnreadableChangesCostNothingElse) {
+TEST_F(Preference, UnreadableChangesDoNotAffectOtherValues) {
     KeptFile(file).Write(R"({"a":1})");
     std::filesystem::create_directory(Folders::persistent + "/preferences.changes");
     EXPECT_EQ(Preferences::GetInt("a"), 1);
@@ -136,7 +136,7 @@ TEST_F(Preference, UnreadableChangesCostNothingElse) {
     EXPECT_EQ(PreferenceChanges::Read(R"({"a":2})").size(), 1u);
 }
 
-TEST_F(Preference, ADamagedFileIsKeptAside) {
+TEST_F(Preference, ADamagedFileIsKeptUnderAnotherName) {
     WriteFile(file, "{\"a\":1,");
     EXPECT_FALSE(Preferences::Has("a"));
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
@@ -145,14 +145,14 @@ TEST_F(Preference, ADamagedFileIsKeptAside) {
     EXPECT_EQ(ReadFile(file + ".damaged"), "{\"a\":1,");
 }
 
-TEST_F(Preference, ComeFromTheCopyWhereTheFileLacksThreeBytes) {
+TEST_F(Preference, FilesAreReadFromTheirCopyIfBytesAreMissing) {
     KeptFile(file).Write(R"({"password":"s3cret"})");
     WriteFile(file, ReadFile(file).erase(14, 3));
     EXPECT_EQ(Preferences::GetText("password"), "s3cret");
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
 }
 
-TEST_F(Preference, OneBadValueCostsNoOther) {
+TEST_F(Preference, ABadValueDoesNotAffectOthers) {
     WriteFile(file, R"({"a": 1, "b": true, "c": 99999999999, "d": 4})");
     EXPECT_EQ(Preferences::GetInt("a"), 1);
     EXPECT_FALSE(Preferences::Has("c"));
@@ -160,7 +160,7 @@ TEST_F(Preference, OneBadValueCostsNoOther) {
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);
 }
 
-TEST_F(Preference, DeviceSettingsAndId) {
+TEST_F(Preference, DeviceSettingsAndIdAreSaved) {
     WriteFile(Folders::persistent + "/device.json", R"({"platform": "iOS", "network": "Carrier", "country": "CN"})");
     EXPECT_EQ(Device::Get().platform, "iOS");
     EXPECT_EQ(Device::Get().network, NetworkKind::Carrier);

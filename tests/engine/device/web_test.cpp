@@ -76,7 +76,7 @@ WebAnswer Ask(WebCall call) {
 
 }  // namespace
 
-TEST(Web, GetsAndPosts) {
+TEST(Web, SendsGetAndPostRequests) {
     Server server(Reply("200 OK", "", "hello"));
     const WebAnswer answer = Ask({.address = server.Address() + "/a?b=1", .headers = {"X-Kind: test"}});
     EXPECT_TRUE(answer.IsGood());
@@ -96,7 +96,7 @@ TEST(Web, GetsAndPosts) {
                                     HasSubstr("filename=\"x.zip\"\r\nContent-Type: application/zip\r\n\r\nlines")));
 }
 
-TEST(Web, FailuresSayWhy) {
+TEST(Web, FailuresGiveTheReason) {
     Server server(Reply("404 Not Found", "", "nothing here"));
     const WebAnswer missing = Ask({.address = server.Address()});
     EXPECT_FALSE(missing.IsGood());
@@ -129,14 +129,14 @@ TEST(Web, AnAbortedCallReportsNothing) {
     EXPECT_FALSE(request->IsDone());
 }
 
-TEST(Web, ALookupThatHangsHoldsUpNothingElse) {
+TEST(Web, AHangingLookupDoesNotDelayOtherRequests) {
     Server server(Reply("200 OK", "", "hello"));
     EXPECT_EQ(Ask({.address = "http://hung.test/", .timeout = 0.1f}).status, 0);
     EXPECT_EQ(Ask({.address = server.Address()}).text, "hello");
     StopWorkers();  // the program must be able to end while the lookup still hangs
 }
 
-TEST(Web, TestsCanAnswerThemselves) {
+TEST(Web, TestsCanProvideTheReplies) {
     WebRequest::AnswerWith([](const WebCall& call) { return WebAnswer{200, "about " + call.address}; });
     const auto request = WebRequest::Send({.address = "https://game/x"});
     EXPECT_FALSE(request->IsDone());

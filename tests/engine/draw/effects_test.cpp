@@ -8,7 +8,7 @@
 #include "engine/motion/particles.h"
 
 namespace {
-TEST_F(Drawing, HolesCropsSweepsAndOutlines) {
+TEST_F(Drawing, ShadersDrawHolesCropsSweepsAndOutlines) {
     const auto shown = [&](Shade shade, std::vector<std::pair<const char*, Vec4>> values, Vec2 at) {
         auto& sprite = AddSprite({}, {0.5f, 0.5f, 0.5f, 1});
         sprite.SetSize({1, 1});
@@ -36,7 +36,7 @@ TEST_F(Drawing, HolesCropsSweepsAndOutlines) {
     EXPECT_EQ(shown(Shade::Outline, {}, {}), 128);
 }
 
-TEST_F(Drawing, SilhouettesBecomeShadowsBesideTheirObjects) {
+TEST_F(Drawing, ShadowsHaveTheShapeOfTheirObjects) {
     Drawable* objects[] = {&AddSprite({-0.5f, 0, 0}, {0.2f, 0.3f, 0, 1})};
     Picture shapes(Pixels(200, 100)), shadows(Pixels(200, 100));
     DrawSilhouettes(shapes, *camera, objects);
@@ -60,7 +60,7 @@ std::set<ShaderLevel> Programs(int frames) {
     return all;
 }
 
-TEST_F(Drawing, AHueThatStaysIsWorkedOutOnce) {
+TEST_F(Drawing, AConstantHueIsComputedOnlyOnce) {
     using enum ShaderLevel;
     constexpr int kWhile = 40;
     constexpr Pixel kRedGrass{200, 50, 50, 255}, kGreenGrass{50, 200, 50, 255}, kBlueGrass{50, 50, 200, 255};
@@ -98,7 +98,7 @@ TEST_F(Drawing, AHueThatStaysIsWorkedOutOnce) {
     EXPECT_THAT(Shown({}), Near(kRedGrass));
 }
 
-TEST_F(Drawing, MeshesAndLines) {
+TEST_F(Drawing, DrawsMeshesAndLines) {
     auto& mesh = SceneObject::Create("Mesh").Add<Mesh>();
     mesh.Edit().AddRectangle({0, 0, 0.5f, 0.5f}, {}, Picture::White(), kRedTint);
     mesh.Object().SetLocalScale({-1, 1, 1});
@@ -126,7 +126,7 @@ protected:
     ParticleEmitter& emitter = SceneObject::Create("Emitter").Add<ParticleEmitter>();
 };
 
-TEST_F(Particles, RateBurstsAndRounds) {
+TEST_F(Particles, FollowRateBurstsAndLoops) {
     emitter.duration = 1;
     emitter.lifetime = {0.5f, 0.5f};
     emitter.rate = 10;

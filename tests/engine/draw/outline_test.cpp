@@ -45,7 +45,7 @@ bool IsInside(std::span<const Vec2> corners, Vec2 point) {
 }
 }  // namespace
 
-TEST(Outline, HoldsAllThatIsVisibleAndHidesOnlyWithFullStrength) {
+TEST(Outline, ContainsAllVisiblePixelsAndHidesOnlyBelowOpaqueOnes) {
     const struct {
         const char* what;
         int width, height;
@@ -83,7 +83,7 @@ TEST(Outline, HoldsAllThatIsVisibleAndHidesOnlyWithFullStrength) {
     }
 }
 
-TEST_F(Drawing, WhatLiesBelowSomethingOpaqueIsNotPaintedUntilThatFades) {
+TEST_F(Drawing, SkipsObjectsBelowAnOpaqueOneUntilItFades) {
     const auto painted = [](const Drawable& who) {
         double sum = 0;
         Renderer::TellPainted(
@@ -269,7 +269,7 @@ std::vector<SceneObject*> AddCanvases(SceneObject& root) {
 }
 }  // namespace
 
-TEST_F(Drawing, NobodySeesWhatIsCutOffAndHidden) {
+TEST_F(Drawing, SkippingHiddenPartsDoesNotChangeThePicture) {
     RenderLayers().Set({"Default", "UI"});
     Camera& second = AddCamera(1, "UI");
     second.SetClear(CameraClear::Depth);

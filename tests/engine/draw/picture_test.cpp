@@ -16,7 +16,7 @@ Pixels Noise(int width, int height, unsigned seed) {
     return pixels;
 }
 
-TEST(Pixels, FilesKeepThemAndRowsRunUpwards) {
+TEST(Pixels, AreKeptByFilesAndStartWithTheBottomRow) {
     Pixels pixels = Noise(37, 11, 1);
     pixels.At(0, 0).a = 90;
     const Pixels back = DecodePixels(EncodePng(pixels));
@@ -43,7 +43,7 @@ TEST(Pixels, FilesKeepThemAndRowsRunUpwards) {
     }
 }
 
-TEST(Pixels, ShrinkingTakesMeans) {
+TEST(Pixels, ShrinkingAveragesThem) {
     Pixels pixels(4, 2, {255, 0, 0, 255});
     pixels.At(3, 0) = pixels.At(3, 1) = {0, 255, 0, 0};  // invisible, so the colour must not affect the result
     const Pixels half = pixels.Shrunk(2, 1);
@@ -51,7 +51,7 @@ TEST(Pixels, ShrinkingTakesMeans) {
     EXPECT_EQ(half.At(1, 0), (Pixel{255, 0, 0, 127}));
 }
 
-TEST(Pixels, ComparisonWithAFileLeavesPicturesOfWhatIsWrong) {
+TEST(Pixels, ComparisonWithAFileSavesPicturesOfTheDifference) {
     const auto folder = std::filesystem::temp_directory_path() / "comparison";
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
@@ -66,7 +66,7 @@ TEST(Pixels, ComparisonWithAFileLeavesPicturesOfWhatIsWrong) {
     EXPECT_EQ(CompareWithFile(pixels, file, 8, 0.01f), "");
 }
 
-TEST(PageRoom, PlacesNeverOverlapAndRoomComesBack) {
+TEST(PageRoom, AreasNeverOverlapAndCanBeFreed) {
     constexpr int kSize = 256;
     PageRoom room(kSize);
     struct Taken {
@@ -112,7 +112,7 @@ TEST_F(Drawing, PagesGrowAndPicturesKeepTheirPixels) {
     EXPECT_LE(large.Uv().width, 1);
 }
 
-TEST(Picture, DrawingSaysHowItIsPlacedAndCut) {
+TEST(Picture, TakesPivotBorderAndScaleFromTheDrawing) {
     GameWindow::Resize(2668, 1500);
     const auto picture = MakePicture(R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"
         data-pivot="0.5 0" data-border="1 2 3 4" data-unit="50"><rect width="9" height="9"/></svg>)",

@@ -12,7 +12,7 @@
 namespace {
 using Place = std::tuple<int, int, float>;  // layer, order, depth
 
-TEST_F(Drawing, LayerThenOrderThenDepthThenAgeDecideWhatIsInFront) {
+TEST_F(Drawing, SortsByLayerThenOrderThenDepthThenAge) {
     SortingLayers().Set({"Back", "Front"});
     const std::vector<std::pair<Place, Place>> behindAndInFront = {
         {{0, 9, -5}, {1, 0, 5}}, {{1, 0, -5}, {1, 1, 5}}, {{0, -1, 0}, {0, 0, 0}},
@@ -46,7 +46,7 @@ TEST_F(Drawing, StopsWhileTheWindowIsMinimised) {
     EXPECT_EQ(Shown({}), kGreen);
 }
 
-TEST_F(Drawing, CamerasShowTheirLayersOneOverTheOther) {
+TEST_F(Drawing, CamerasDrawTheirLayersOnTopOfEachOther) {
     RenderLayers().Set({"Default", "UI"});
     camera->SetLayers({"Default"});
     auto& above = AddCamera(1, "UI");
@@ -73,7 +73,7 @@ TEST_F(Drawing, CamerasShowTheirLayersOneOverTheOther) {
     EXPECT_EQ(Shown({0.1f, 0}), kGreen);
 }
 
-TEST_F(Drawing, CamerasShareTheWindowSideBySide) {
+TEST_F(Drawing, CamerasCanShareTheWindowSideBySide) {
     camera->SetArea({0, 0, 0.5f, 1});
     Camera& right = AddCamera(1, "Default");
     right.SetArea({0.5f, 0, 0.5f, 1});
@@ -89,7 +89,7 @@ TEST_F(Drawing, CamerasShareTheWindowSideBySide) {
     EXPECT_EQ(right.WorldToScreen({1, 0}).XY(), (Vec2{400, 100}));
 }
 
-TEST_F(Drawing, SpritesTurnFlipAndScale) {
+TEST_F(Drawing, SpritesCanBeTurnedFlippedAndScaled) {
     Pixels half(20, 20, {255, 0, 0, 255});
     for (int y = 0; y < 20; ++y) std::fill_n(&half.At(10, y), 10, Pixel{0, 255, 0, 255});
     auto& sprite = AddSprite({});
@@ -117,7 +117,7 @@ struct Group : DrawGroup {
     int asked = 0;
 };
 
-TEST_F(Drawing, GroupTakesOnePlaceAndFadesAndClipsItsParts) {
+TEST_F(Drawing, AGroupIsSortedAsOneAndFadesAndClipsItsParts) {
     auto& root = SceneObject::Create("Canvas");
     root.Add<Rectangle>();
     Group group, other;
@@ -168,7 +168,7 @@ TEST_F(Drawing, GroupTakesOnePlaceAndFadesAndClipsItsParts) {
     EXPECT_EQ(Shown({-0.08f, 0}), kBlack);
 }
 
-TEST_F(Drawing, MaterialsColourWithoutTouchingEachOther) {
+TEST_F(Drawing, MaterialsColourOnlyTheirOwnSprites) {
     const auto shown = [&](Shade shade, std::vector<std::pair<const char*, float>> values) {
         auto& sprite = AddSprite({}, kRedTint * Color{});
         sprite.SetColor({});
@@ -200,7 +200,7 @@ TEST_F(Drawing, MaterialsColourWithoutTouchingEachOther) {
     EXPECT_EQ(Shown({-1, 0}), (Pixel{255, 255, 255, 255}));
 }
 
-TEST_F(Drawing, MaterialsColourTintsAndTexts) {
+TEST_F(Drawing, MaterialsAlsoColourTintsAndTexts) {
     Folders::content = SOURCE_DIR "/content";
     const auto isGrey = testing::Truly([](Pixel p) { return std::abs(p.r - 76) <= 2 && p.r == p.g && p.g == p.b; });
     const auto grey = std::make_shared<Material>(Shade::Grey);
@@ -221,7 +221,7 @@ TEST_F(Drawing, MaterialsColourTintsAndTexts) {
 }
 
 /// After any changes, the picture must be the same as that of a camera that draws everything again.
-TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
+TEST_F(Drawing, AnyChangesLookLikeAFreshDrawing) {
     SortingLayers().Set({"A", "B", "C"});
     std::mt19937 random(7);
     const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most)); };
@@ -283,7 +283,7 @@ TEST_F(Drawing, AnyMixOfChangesDrawsAsIfNew) {
     }
 }
 
-TEST_F(Drawing, NothingIsBuiltForNothingAndABoardIsAHandfulOfCalls) {
+TEST_F(Drawing, RebuildsOnlyChangesAndDrawsABoardInFewCalls) {
     const std::vector materials{std::shared_ptr<Material>(), std::make_shared<Material>(Shade::Grey),
                                 std::make_shared<Material>(Shade::Recolour)};
     for (int i = 0; i < 2500; ++i) {

@@ -62,7 +62,7 @@ protected:
 constexpr Vec2 kMiddle{667, 375};
 }  // namespace
 
-TEST_F(GesturesTest, ADragKeepsWhatItStartedOn) {
+TEST_F(GesturesTest, ADragKeepsTheObjectThatItStartedOn) {
     MakeBox("piece", {0, 0});
     MakeBox("other", {2, 0});
     Simulated::Press(kMiddle);
@@ -104,7 +104,7 @@ TEST_F(GesturesTest, ASecondFingerTurnsADragIntoAPinch) {
     EXPECT_THAT(NextFrame(), ElementsAre("drag 1 667,425 by 0,50"));
 }
 
-TEST_F(GesturesTest, TheWheelIsAPinchThatEndsByItself) {
+TEST_F(GesturesTest, TheMouseWheelIsAPinchThatEndsByItself) {
     Simulated::Wheel(kMiddle, 1);
     EXPECT_THAT(NextFrame(), ElementsAre("pinch 1 667,375 by 0,0 gap 0", "pinch 2 667,375 by 0,0 gap 60"));
     Simulated::Wheel(kMiddle, -2);
@@ -114,7 +114,7 @@ TEST_F(GesturesTest, TheWheelIsAPinchThatEndsByItself) {
     EXPECT_THAT(NextFrame(), IsEmpty());
 }
 
-TEST_F(GesturesTest, ALongPressComesOnceAndOnlyFromARestingFinger) {
+TEST_F(GesturesTest, ALongPressIsReportedOnceAndOnlyForARestingFinger) {
     MakeBox("piece", {0, 0});
     Simulated::Press(kMiddle);
     for (int i = 0; i < 8; ++i) NextFrame();
@@ -129,7 +129,7 @@ TEST_F(GesturesTest, ALongPressComesOnceAndOnlyFromARestingFinger) {
     for (int i = 0; i < 20; ++i) EXPECT_THAT(NextFrame(), IsEmpty());
 }
 
-TEST_F(GesturesTest, AReleaseNeverComesInTheFrameOfItsPress) {
+TEST_F(GesturesTest, AReleaseIsNeverReportedInTheFrameOfItsPress) {
     Simulated::Tap(kMiddle);
     RunFrame();
     EXPECT_TRUE(PrimaryPointer::WasPressed());
@@ -152,7 +152,7 @@ TEST_F(GesturesTest, AReleaseNeverComesInTheFrameOfItsPress) {
     EXPECT_FALSE(Keys::IsHeld(Key::Back));
 }
 
-TEST_F(GesturesTest, PickingFindsTheFrontMostOfItsLayers) {
+TEST_F(GesturesTest, PickingFindsTheFrontmostObjectOfItsLayers) {
     RenderLayers().Set({"Default", "Cloud"});
     camera.SetLayers({"Default", "Cloud"});
     SceneObject& back = MakeBox("back", {0, 0}, 1);
@@ -172,7 +172,7 @@ TEST_F(GesturesTest, PickingFindsTheFrontMostOfItsLayers) {
     EXPECT_EQ(PickAt(camera, kMiddle, 1)->Name(), "younger") << "as it is drawn";
 }
 
-TEST_F(GesturesTest, TheCornersOfARoundBoxBelongToWhatStandsBehind) {
+TEST_F(GesturesTest, TouchesAtTheCornersOfARoundBoxReachTheObjectBehind) {
     SceneObject& behind = MakeBox("behind", {0, 0}, 1);
     SceneObject& round = MakeBox("round", {0, 0});
     round.Get<TouchBox>()->SetRound(true);
@@ -193,7 +193,7 @@ public:
 
 template class RegisterClass<Paddle>;
 
-TEST_F(GesturesTest, AnObjectMayTakeTheFingerForItself) {
+TEST_F(GesturesTest, AnObjectCanTakeAllTouchesOfAFinger) {
     SceneObject& object = MakeBox("paddle", {2, 1});
     Paddle& taker = object.Add<Paddle>();
     Simulated::Press(Simulated::ScreenPointOf("paddle"));

@@ -69,7 +69,7 @@ protected:
     Stopwatch clock;
 };
 
-TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
+TEST_F(GlanceTest, ATapIsIgnoredIfTheButtonHasJustChanged) {
     glass.Add<TouchArea>();
     const auto reset = [&] {
         panel.SetActive(true), light.SetActive(false), cover.SetActive(false), glass.SetActive(false);
@@ -117,7 +117,7 @@ TEST_F(GlanceTest, ATapCountsForWhatCouldBeRead) {
     }
 }
 
-TEST_F(GlanceTest, ACaptionThatRunsAllTheTimeKeepsNobodyWaiting) {
+TEST_F(GlanceTest, ACaptionThatKeepsChangingDoesNotBlockTaps) {
     cover.SetActive(false);
     int taps = 0, heard = 0;
     for (int step = 0; step < 40; ++step) {
@@ -130,7 +130,7 @@ TEST_F(GlanceTest, ACaptionThatRunsAllTheTimeKeepsNobodyWaiting) {
     EXPECT_EQ(heard, taps);
 }
 
-TEST_F(GlanceTest, WhatIsMadeInALongFrameIsSeenAtItsEnd) {
+TEST_F(GlanceTest, APanelCreatedInALongFrameIsVisibleOnlyAfterIt) {
     cover.SetActive(false);
     panel.SetActive(false);
     Run(1);
@@ -164,7 +164,7 @@ TEST_F(GlanceTest, TheBoardBelowAClosedWindowWaitsForTapsButNotForDrags) {
     EXPECT_EQ(touches, 3);
 }
 
-TEST_F(GlanceTest, ARowIsReadAsAWhole) {
+TEST_F(GlanceTest, ATapIsIgnoredIfAnythingInItsRowHasJustChanged) {
     cover.SetActive(false);
     ScrollView& list = panel.Add<ScrollView>();
     Rectangle& content = MakeBox("content", &panel, {300, 600});
@@ -202,7 +202,7 @@ TEST_F(GlanceTest, ADoubleTapPaysOnceAndSteadyTapsPayEach) {
     }
 }
 
-TEST_F(GlanceTest, ATapCountsByTheTimeOfTheFingerHoweverLongFramesTake) {
+TEST_F(GlanceTest, TapsCountByTheirOwnTimeHoweverLongFramesTake) {
     cover.SetActive(false);
     button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
     const struct {
@@ -244,7 +244,7 @@ TEST_F(GlanceTest, ATapCountsByTheTimeOfTheFingerHoweverLongFramesTake) {
     }
 }
 
-TEST_F(GlanceTest, TheSecondHalfOfADoubleTapPaysNothingHoweverLongAFrameTakes) {
+TEST_F(GlanceTest, TheSecondTapOfADoubleTapNeverPaysHoweverLongFramesTake) {
     cover.SetActive(false);
     button.Get<Button>()->clicked.Add(&Glance::TapHadConsequences);
     const struct {
@@ -276,7 +276,7 @@ TEST_F(GlanceTest, TheSecondHalfOfADoubleTapPaysNothingHoweverLongAFrameTakes) {
     }
 }
 
-TEST_F(GlanceTest, WhatLayBehindAPaymentIsAimedAtAnew) {
+TEST_F(GlanceTest, ASlowDoubleTapDoesNotPressAButtonBehindAClosedOffer) {
     cover.SetActive(false);
     SceneObject& sheet = MakeWindowCanvas(&root).Object();
     SceneObject& row = MakeBox("row", &top, {200, 100}).Object();
@@ -352,7 +352,7 @@ TEST_F(GlanceTest, TapsForAFreeButtonPayNothingWhenItBeginsToCost) {
     }
 }
 
-TEST_F(GlanceTest, WhatThePlayerTypesIsNoNews) {
+TEST_F(GlanceTest, TypingDoesNotBlockTaps) {
     cover.SetActive(false);
     auto& field = button.Add<TextInput>();
     field.label = caption.Get<Label>();
@@ -363,7 +363,7 @@ TEST_F(GlanceTest, WhatThePlayerTypesIsNoNews) {
     EXPECT_EQ(ClicksOfATap(), 1);
 }
 
-TEST_F(GlanceTest, AFingerOnAGlidingListOnlyStopsIt) {
+TEST_F(GlanceTest, ATapOnAGlidingListOnlyStopsTheList) {
     cover.SetActive(false);
     ScrollView& list = panel.Add<ScrollView>();
     Rectangle& content = MakeBox("content", &panel, {300, 9000});

@@ -13,7 +13,7 @@ class WindowInputTest : public testing::Test, protected WindowScene {};
 
 /// The board asks which window was pressed while it handles the press. A window that the same press has closed must
 /// still be found.
-TEST_F(WindowInputTest, APressThatClosesAWindowIsStillSeenOnIt) {
+TEST_F(WindowInputTest, APressThatClosesAWindowStillBelongsToTheWindow) {
     SceneObject& window = MakeImage("window", top, {200, 100});
     window.Add<Button>().pressed.Add([&] { window.SetActive(false); });
     std::string heard;

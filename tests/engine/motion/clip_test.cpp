@@ -78,7 +78,7 @@ TEST_F(ClipTest, FollowsTriggersAndFlags) {
     EXPECT_THAT(entered, ElementsAre("rest", "opening", "opening", "opened", "rest"));
 }
 
-TEST_F(ClipTest, StartsAnewWhenSwitchedOnAndLeavesObjectsAloneWhenOff) {
+TEST_F(ClipTest, RestartsWhenEnabledAndChangesNothingWhileDisabled) {
     player.Play("opening");
     player.SetEnabled(false);
     TweenLocalPosition(lamp, {9, 9}, 0);
@@ -91,7 +91,7 @@ TEST_F(ClipTest, StartsAnewWhenSwitchedOnAndLeavesObjectsAloneWhenOff) {
     EXPECT_EQ(player.State(), "opening");
 }
 
-TEST(Clip, RefusesWhatMakesNoSense) {
+TEST(Clip, RefusesInvalidStates) {
     for (const char* text : {"{}", R"({"states": {}})", R"({"states": {"a": {"then": "b"}}})",
                              R"({"states": {"a": {"when": {"x": "b"}}}})", R"({"states": {"a": 3}})",
                              R"({"states": {"a": {"when": []}}})"}) {

@@ -42,7 +42,7 @@ protected:
     std::vector<std::string> log;
 };
 
-TEST_F(SkeletonTest, DataAreReadableWithoutPlaying) {
+TEST_F(SkeletonTest, AnimationDataCanBeReadWithoutPlaying) {
     const SkeletonPlan& plan = *skeleton.Plan();
     ASSERT_EQ(plan.Animations().size(), 2u);
     EXPECT_EQ(plan.Animations()[0].name, "wave");
@@ -51,7 +51,7 @@ TEST_F(SkeletonTest, DataAreReadableWithoutPlaying) {
     EXPECT_EQ(plan.LengthOf("dance"), 0);
 }
 
-TEST_F(SkeletonTest, ReportsEventsAndEveryRound) {
+TEST_F(SkeletonTest, ReportsEventsAndTheEndOfEachLoop) {
     skeleton.Play(0, "wave", true);
     skeleton.Advance(0.25f);
     EXPECT_THAT(log, ElementsAre("start", "shoot"));
@@ -71,7 +71,7 @@ TEST_F(SkeletonTest, ReportsEventsAndEveryRound) {
     ExpectNear(Hand(), {10, 20});  // the last pose stays
 }
 
-TEST_F(SkeletonTest, SaysNothingOfWhatWasReplacedOrCleared) {
+TEST_F(SkeletonTest, ReportsNoEventsOfReplacedOrClearedAnimations) {
     skeleton.SetMixTime(0.5f);
     skeleton.Play(0, "wave", false);
     skeleton.happened.Add([&](const std::string& name) {
@@ -86,7 +86,7 @@ TEST_F(SkeletonTest, SaysNothingOfWhatWasReplacedOrCleared) {
     EXPECT_EQ(skeleton.PlayingOn(0), "");
 }
 
-TEST_F(SkeletonTest, AnotherTrackStartedByAnEventDisturbsNothing) {
+TEST_F(SkeletonTest, AnEventHandlerCanStartAnotherTrack) {
     skeleton.Play(0, "wave", false);
     skeleton.happened.Add([&](const std::string& name) {
         if (name == "shoot") skeleton.Play(5, "push", false);
@@ -95,14 +95,14 @@ TEST_F(SkeletonTest, AnotherTrackStartedByAnEventDisturbsNothing) {
     EXPECT_THAT(log, ElementsAre("start", "shoot", "late", "wave!", "push!"));
 }
 
-TEST_F(SkeletonTest, AHandlerMayDestroyIt) {
+TEST_F(SkeletonTest, AnEventHandlerCanDestroyTheSkeleton) {
     skeleton.Play(0, "wave", false);
     skeleton.Play(1, "push", false);
     skeleton.happened.Add([&](const std::string&) { skeleton.Object().DestroyNow(); });
     RunFrame(), RunFrame();
 }
 
-TEST_F(SkeletonTest, TracksCoverEachOtherAndMix) {
+TEST_F(SkeletonTest, LaterTracksOverrideEarlierOnesAndAnimationsMix) {
     ExpectNear(Hand(), {0, 30});
     skeleton.Play(0, "wave", true);
     skeleton.Advance(0.5f);
@@ -127,7 +127,7 @@ TEST_F(SkeletonTest, TracksCoverEachOtherAndMix) {
     ExpectNear(Hand(), {40, 20});
 }
 
-TEST_F(SkeletonTest, StartsAnewOnlyWithOtherDataOrOnRequest) {
+TEST_F(SkeletonTest, RestartsOnlyWithOtherDataOrOnRequest) {
     skeleton.Play(0, "wave", true);
     skeleton.Advance(0.5f);
     skeleton.SetPlan(skeleton.Plan());
@@ -155,7 +155,7 @@ TEST_F(SkeletonTest, CarriesPinnedObjects) {
     EXPECT_NEAR(pin.Object().Angle(), 0, 1e-3f);
 }
 
-TEST(SkeletonPlan, SaysWhatIsWrong) {
+TEST(SkeletonPlan, ErrorsGiveTheReason) {
     const std::pair<const char*, const char*> cases[] = {
         {"{", "line 1"},
         {"[]", "parts"},
@@ -179,7 +179,7 @@ TEST(SkeletonPlan, SaysWhatIsWrong) {
     }
 }
 
-TEST(SkeletonPlan, OfTheGameFindTheirPictures) {
+TEST(SkeletonPlan, AllPicturesOfTheGamesPlansExist) {
     Folders::content = SOURCE_DIR "/content";
     for (const AssetPtr& asset : LoadFolder("skeletons", typeid(SkeletonPlan))) {
         const auto& plan = dynamic_cast<const SkeletonPlan&>(*asset);

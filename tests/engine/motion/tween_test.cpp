@@ -32,7 +32,7 @@ struct LoopCase {
 
 class Loops : public testing::TestWithParam<LoopCase> {};
 
-TEST_P(Loops, GivesTheseValues) {
+TEST_P(Loops, ProduceTheExpectedValues) {
     const LoopCase& c = GetParam();
     std::vector<float> values;
     Tween tween = TweenValue(0.0f, 8.0f, 1, [&](float v) { values.push_back(v); });
@@ -50,7 +50,7 @@ INSTANTIATE_TEST_SUITE_P(All, Loops,
                                          LoopCase{"Endless", -1, LoopType::Yoyo, {2, 4, 6, 8, 6, 4, 2, 0, 2, 4}}),
                          [](const auto& info) { return info.param.name; });
 
-TEST(Tween, ReadsItsStartAfterTheDelayAndKeepsItForLaterPasses) {
+TEST(Tween, ReadsItsStartValueOnceAfterTheDelay) {
     SceneObject& object = SceneObject::Create("object");
     Tween tween = TweenLocalPosition(object, Axis::X, 8, 1).SetEase(Ease::Linear).SetDelay(0.5f).SetLoops(2);
     object.SetLocalPosition({100, 7});
@@ -80,7 +80,7 @@ TEST(Tween, TheLatestOfSeveralWins) {
     EXPECT_EQ(object.LocalScale(), Vec3(3, 9, 3));
 }
 
-TEST(Tween, WithoutLengthItEndsAtItsFirstUpdateWithAllActions) {
+TEST(Tween, OfNoLengthEndsAtItsFirstUpdateAndRunsAllActions) {
     std::string log;
     Tween tween = TweenValue(5, 7, 0, [&](int value) { log += std::to_string(value); });
     tween.OnStart([&] { log += " start "; });
@@ -99,7 +99,7 @@ TEST(Tween, WithoutLengthItEndsAtItsFirstUpdateWithAllActions) {
     EXPECT_FALSE(three.IsAlive());
 }
 
-TEST(Tween, RunsOnTheClockThatItWasGiven) {
+TEST(Tween, RunsOnTheChosenClock) {
     int values = 0;
     TweenValue(0, 1, 1, [&](int) { ++values; });
     Tween real = TweenValue(0, 1, 1, [](int) {}).SetUnscaled();
@@ -108,7 +108,7 @@ TEST(Tween, RunsOnTheClockThatItWasGiven) {
     EXPECT_EQ(real.Fraction(), 0.5f);
 }
 
-TEST(Tween, SpeedGivesTheLength) {
+TEST(Tween, LengthFollowsFromTheSpeed) {
     SceneObject& object = SceneObject::Create("object");
     TweenPosition(object, {6, 8}, 5).SetSpeedBased().SetEase(Ease::Linear);
     float value = 0;
@@ -128,7 +128,7 @@ struct EndCase {
     float end;
 };
 
-TEST(Tween, CompletesNow) {
+TEST(Tween, JumpsToItsEndWhenCompleted) {
     for (const EndCase& c :
          {EndCase{"once", 1, LoopType::Restart, 8}, EndCase{"twice there and back", 4, LoopType::Yoyo, 0},
           EndCase{"three times further", 3, LoopType::Incremental, 24}, EndCase{"endless", -1, LoopType::Restart, 8},
@@ -144,7 +144,7 @@ TEST(Tween, CompletesNow) {
     }
 }
 
-TEST(Tween, TurnsInFourWays) {
+TEST(Tween, SupportsFourModesOfRotation) {
     struct Case {
         RotateMode mode;
         float from, to, half, end;
@@ -162,7 +162,7 @@ TEST(Tween, TurnsInFourWays) {
     }
 }
 
-TEST(Tween, ShakesAndComesBack) {
+TEST(Tween, ShakesAndReturnsToTheStart) {
     SceneObject& object = SceneObject::Create("object");
     object.SetLocalPosition({3, 4, 5});
     TweenShake(object, {2, 2}, 1, {.vibrato = 8, .randomness = 0});
@@ -196,7 +196,7 @@ TEST(Tween, FollowsAPathAtAnEvenSpeedThroughItsPoints) {
     EXPECT_EQ(last, points[2]);
 }
 
-TEST(Tween, TypesATextWithoutItsMarks) {
+TEST(Tween, TypesATextWithoutItsMarkup) {
     Label& label = SceneObject::Create("label").Add<Label>();
     TweenText(label, "<color=#ff0000>Hello</color> you", 1);
     Step(0.5f);
@@ -228,7 +228,7 @@ protected:
     std::vector<std::string> log;  ///< times are in eighths of a second
 };
 
-TEST_F(SequenceTest, PlacesItsItems) {
+TEST_F(SequenceTest, StartsItsItemsAtTheirTimes) {
     Sequence sequence = Sequence::Start();
     sequence.Append(Part("a", 1)).Join(Part("b", 0.5f).SetDelay(0.25f)).Append(Part("c", 0.25f));
     sequence.Wait(0.5f).Join(Part("d", 0.25f)).Call([&] { Log("call"); });
@@ -241,7 +241,7 @@ TEST_F(SequenceTest, PlacesItsItems) {
     EXPECT_FALSE(sequence.IsAlive());
 }
 
-TEST_F(SequenceTest, ADelayShiftsAllItHolds) {
+TEST_F(SequenceTest, ADelayPostponesAllItems) {
     Sequence sequence = Sequence::Start();
     sequence.Append(Part("a", 0.5f)).SetDelay(1);
     sequence.Append(Part("b", 0.5f));
@@ -249,7 +249,7 @@ TEST_F(SequenceTest, ADelayShiftsAllItHolds) {
     EXPECT_THAT(log, ElementsAre("8a+", "12a-", "12b+", "16b-"));
 }
 
-TEST_F(SequenceTest, ARestartLoopPutsItsTweensBackAndRepeatsWaitsAndActions) {
+TEST_F(SequenceTest, ALoopResetsTweensAndRepeatsWaitsAndActions) {
     SceneObject& object = SceneObject::Create("object");
     std::vector<float> xs;
     Sequence sequence = Sequence::Start();
@@ -262,7 +262,7 @@ TEST_F(SequenceTest, ARestartLoopPutsItsTweensBackAndRepeatsWaitsAndActions) {
     EXPECT_FALSE(sequence.IsAlive());
 }
 
-TEST_F(SequenceTest, PlaysBackwardsAndEased) {
+TEST_F(SequenceTest, CanPlayBackwardsAndWithAnEase) {
     SceneObject& object = SceneObject::Create("object");
     std::vector<float> xs;
     Sequence sequence = Sequence::Start();
@@ -275,7 +275,7 @@ TEST_F(SequenceTest, PlaysBackwardsAndEased) {
     EXPECT_EQ(object.LocalPosition().x, 0);
 }
 
-TEST_F(SequenceTest, HoldsSequences) {
+TEST_F(SequenceTest, CanContainSequences) {
     Sequence inner = Sequence::Start();
     inner.Append(Part("a", 0.25f)).Wait(0.25f).SetLoops(2);
     Sequence outer = Sequence::Start();
@@ -301,7 +301,7 @@ TEST_F(SequenceTest, EndsWithItsLastTween) {
     EXPECT_THAT(log, ElementsAre("1a+", "2killed"));
 }
 
-TEST_F(SequenceTest, OnlyActionsAndWaitsRunToo) {
+TEST_F(SequenceTest, RunsWithoutAnyTween) {
     Sequence::Start().Wait(0.5f).Call([&] { Log("call"); }).OnComplete([&] { Log("end"); });
     Run(1);
     EXPECT_THAT(log, ElementsAre("4call", "4end"));
@@ -309,7 +309,7 @@ TEST_F(SequenceTest, OnlyActionsAndWaitsRunToo) {
 
 // --- targets and groups
 
-TEST(Tweens, AreKnownByTheirTarget) {
+TEST(Tweens, AreFoundByTheirTarget) {
     SceneObject& object = SceneObject::Create("object");
     SceneObject& other = SceneObject::Create("other");
     int completed = 0, killed = 0;
@@ -362,7 +362,7 @@ TEST(Tweens, EndWithoutActionsWhenTheirTargetIsDestroyed) {
     EXPECT_EQ(CountTweens(), 0);
 }
 
-TEST(Tweens, AreCreatedAndKilledInActions) {
+TEST(Tweens, CanBeCreatedAndKilledInActions) {
     SceneObject& object = SceneObject::Create("object");
     SceneObject& doomed = SceneObject::Create("doomed");
     int rounds = 0;
@@ -405,7 +405,7 @@ TEST(Tweens, LastingOnesEndOnlyWithTheirTarget) {
     EXPECT_FALSE(lasting.IsAlive() || line.IsAlive());
 }
 
-TEST(Tweens, PauseTogetherAndResumeWhatWasNotPausedByHand) {
+TEST(Tweens, ResumeTogetherExceptThosePausedIndividually) {
     Tween a = TweenValue(0, 1, 1, [](int) {}), b = TweenValue(0, 1, 1, [](int) {});
     a.Pause();
     PauseAllTweens();
@@ -422,7 +422,7 @@ TEST(Tweens, PauseTogetherAndResumeWhatWasNotPausedByHand) {
 
 // --- eases and curves
 
-TEST(Ease, AllStartAndEndAndMirror) {
+TEST(Ease, CurvesStartAtZeroEndAtOneAndMirror) {
     EXPECT_EQ(static_cast<int>(Ease::OutCubic), 9);
     for (const EnumName& name : EaseNames()) {
         const auto ease = static_cast<Ease>(name.value);
@@ -439,7 +439,7 @@ TEST(Ease, AllStartAndEndAndMirror) {
     EXPECT_NEAR(EaseAt(Ease::OutBounce, 1 / 2.75f), 1, 1e-5f);
 }
 
-TEST(Curve, RunsThroughItsKeys) {
+TEST(Curve, PassesThroughItsKeys) {
     const Curve curve{{{0, 0, 0, 2}, {0.5f, 1}, {1, 0.5f, 1, 1}}};
     EXPECT_EQ(curve.At(-1), 0);
     EXPECT_EQ(curve.At(0.5f), 1);
@@ -455,7 +455,7 @@ TEST(Curve, RunsThroughItsKeys) {
     EXPECT_EQ(value, 5) << "without keys it runs evenly";
 }
 
-TEST(SmoothTowards, ClosesInWithoutPassingAtEveryFrameRate) {
+TEST(SmoothTowards, ApproachesWithoutOvershootingAtAnyFrameRate) {
     float ends[2];
     for (const int frames : {8, 64}) {
         float value = 0, velocity = 0;

@@ -9,7 +9,7 @@
 
 constexpr std::int64_t kDate = 1'600'000'000'000;  // 2020-09-13 12:26:40
 
-TEST(Clock, CalendarGoesBothWays) {
+TEST(Clock, ConvertsToAndFromTheCalendar) {
     struct Case {
         std::int64_t milliseconds;
         CalendarTime time;
@@ -67,7 +67,7 @@ TEST(Clock, AFrameKeepsItsLengthAfterWeeks) {
     EXPECT_NEAR(FrameClock::Time() - scaled, 0.02, 1e-6);
 }
 
-TEST(Clock, ATimeScaleCountsFromTheNextFrame) {
+TEST(Clock, ATimeScaleAppliesFromTheNextFrame) {
     ClockControl::UseFixedStep(0.1, kDate);
     RunFrame();
     FrameClock::SetTimeScale(0);
@@ -77,7 +77,7 @@ TEST(Clock, ATimeScaleCountsFromTheNextFrame) {
     EXPECT_FLOAT_EQ(FrameClock::UnscaledSeconds(), 0.1f);
 }
 
-TEST(Clock, APausedGameGoesOnWithItsFramesUnlessItWaits) {
+TEST(Clock, APausedGameKeepsRunningFramesUnlessItWaits) {
     ClockControl::UseFixedStep(0.1, kDate);
     Life::AppPaused(true);
     RunFrames(3);  // a minimised window still runs frames

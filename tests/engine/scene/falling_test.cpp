@@ -39,7 +39,7 @@ TEST(FallingBody, TenBallsComeToRestInADrum) {
     }
 }
 
-TEST(FixedSteps, LooksTheSameAtEveryFrameRate) {
+TEST(FixedSteps, TakeTheSameNumberOfStepsAtAnyFrameRate) {
     struct Case {
         float seconds;
         int frames, steps;

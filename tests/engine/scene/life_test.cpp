@@ -32,7 +32,7 @@ struct Family {
 };
 }  // namespace
 
-TEST(Life, OneActivationCreatesAllThenTurnsAllOn) {
+TEST(Life, AnActivationCreatesAllComponentsBeforeTurningThemOn) {
     Family family;
     EXPECT_THAT(TakeHeard(), IsEmpty());
     family.parent.SetActive(true);
@@ -42,7 +42,7 @@ TEST(Life, OneActivationCreatesAllThenTurnsAllOn) {
     EXPECT_THAT(TakeHeard(), ElementsAre("parent:Off", "a:Off", "b:Off", "parent:On", "a:On", "b:On"));
 }
 
-TEST(Life, OrderNumbersGoFirst) {
+TEST(Life, ComponentsRunInTheOrderOfTheirNumbers) {
     SceneObject& parent = SceneObject::Create("parent");
     parent.SetActive(false);
     Make("late", &parent);
@@ -54,7 +54,7 @@ TEST(Life, OrderNumbersGoFirst) {
                 ElementsAre("early:First", "late:First", "early:Step", "late:Step", "early:Late", "late:Late"));
 }
 
-TEST(Life, WhatACreatedHookSwitchesOffIsLeftOut) {
+TEST(Life, ObjectsDeactivatedByACreatedHookAreSkipped) {
     Family family;
     Recorder::action = [&](Recorder& self, const std::string& hook) {
         if (self.Object().Name() == "parent" && hook == "Created") family.a.SetActive(false);
@@ -65,7 +65,7 @@ TEST(Life, WhatACreatedHookSwitchesOffIsLeftOut) {
     EXPECT_THAT(TakeHeard(), ElementsAre("a:Created", "a:On"));
 }
 
-TEST(Life, OnAndOffTakeTurnsEvenInsideEachOther) {
+TEST(Life, OnAndOffAlternateEvenWhenNested) {
     Family family;
     Recorder::action = [&](Recorder& self, const std::string& hook) {
         if (self.Object().Name() == "a" && hook == "On") family.parent.SetActive(false);
@@ -75,7 +75,7 @@ TEST(Life, OnAndOffTakeTurnsEvenInsideEachOther) {
                 ElementsAre("parent:Created", "a:Created", "b:Created", "parent:On", "a:On", "parent:Off", "a:Off"));
 }
 
-TEST(Life, OwnSwitchOfAComponent) {
+TEST(Life, AComponentIsOnOnlyIfItAndItsObjectAreEnabled) {
     SceneObject& object = Make("x");
     TakeHeard();
     Recorder& recorder = *object.Get<Recorder>();
@@ -87,7 +87,7 @@ TEST(Life, OwnSwitchOfAComponent) {
     EXPECT_THAT(TakeHeard(), ElementsAre("x:Off", "x:On"));
 }
 
-TEST(Life, WhatComesDuringTheStepsWaitsForTheNextFrame) {
+TEST(Life, ObjectsCreatedDuringAStepTakeTheirFirstStepInTheNextFrame) {
     SceneObject& parent = Make("old");
     SceneObject* added = nullptr;
     Recorder::action = [&](Recorder&, const std::string& hook) {
@@ -100,7 +100,7 @@ TEST(Life, WhatComesDuringTheStepsWaitsForTheNextFrame) {
     EXPECT_THAT(TakeHeard(), ElementsAre("new:First", "old:Step", "new:Step", "old:Late", "new:Late"));
 }
 
-TEST(Life, AnObjectThatLeavesDuringItsStepFinishesIt) {
+TEST(Life, AnObjectDestroyedDuringItsStepFinishesTheStep) {
     SceneObject& object = Make("x");
     Make("y");
     bool finished = false;
@@ -116,7 +116,7 @@ TEST(Life, AnObjectThatLeavesDuringItsStepFinishesIt) {
     EXPECT_THAT(TakeHeard(), ElementsAre("x:First", "y:First", "x:Step", "x:Off", "x:Destroyed", "y:Step", "y:Late"));
 }
 
-TEST(Life, AnErrorEndsOneCallOnly) {
+TEST(Life, AnErrorEndsOnlyOneCall) {
     Make("x");
     Make("y");
     TakeHeard();
@@ -148,7 +148,7 @@ TEST(Life, DestroyWaitsForTheEndOfTheFrame) {
     EXPECT_THAT(Scene::Roots(), IsEmpty());
 }
 
-TEST(Life, AHookMayDestroyAChildThatIsStillOn) {
+TEST(Life, AHookCanDestroyAnActiveChild) {
     SceneObject& parent = Make("x");
     Make("y", &parent);
     Recorder::action = [&](Recorder& self, const std::string& hook) {
@@ -175,7 +175,7 @@ TEST(Life, AnotherSceneReplacesTheOldOneAtTheEndOfTheFrame) {
     EXPECT_TRUE(Scene::FindObject("Main")->IsActiveInTree());
 }
 
-TEST(Life, QuitHooksHearBeforeAnythingIsTornDown) {
+TEST(Life, QuitHooksRunBeforeAnythingIsDestroyed) {
     SceneObject& object = Make("x");
     Make("hidden", &object).SetActive(false);
     TakeHeard();

@@ -20,7 +20,7 @@ std::vector<std::string> Names(std::span<SceneObject* const> objects) {
 }
 }  // namespace
 
-TEST(SceneObject, Siblings) {
+TEST(SceneObject, CanBeReorderedAmongSiblings) {
     SceneObject& parent = SceneObject::Create("parent");
     for (const char* name : {"a", "b", "c", "d"}) SceneObject::Create(name, &parent);
     parent.Child("a")->SetSiblingIndex(2);
@@ -48,7 +48,7 @@ TEST(SceneObject, FindsByPathAndClass) {
 
 /// An object that moves to another parent keeps its position in the world, however the parents are placed, turned and
 /// scaled.
-TEST(SceneObject, KeepsItsPlaceInTheWorld) {
+TEST(SceneObject, KeepsItsWorldPositionWhenItsParentChanges) {
     struct Parent {
         Vec3 position, angles, scale;
     };
@@ -80,7 +80,7 @@ TEST(SceneObject, KeepsItsPlaceInTheWorld) {
     }
 }
 
-TEST(SceneObject, AFlattenedAxisKeepsTheLocalValue) {
+TEST(SceneObject, KeepsLocalValuesOnAnAxisThatItsParentFlattens) {
     SceneObject& flat = SceneObject::Create("flat");
     flat.SetLocalPosition({10, 20, 30});
     flat.SetLocalScale({0, 2, 0});
@@ -94,7 +94,7 @@ TEST(SceneObject, AFlattenedAxisKeepsTheLocalValue) {
     ExpectNear(object.LocalScale(), {1, 1, 1});
 }
 
-TEST(SceneObject, FarTreesLoseNoPrecision) {
+TEST(SceneObject, IsPreciseFarFromTheOrigin) {
     SceneObject& root = SceneObject::Create("windows");
     root.SetOrigin({20000, 0, 0});
     SceneObject& object = SceneObject::Create("object", &root);
@@ -114,7 +114,7 @@ protected:
     static Ref<Recorder>& Previous(Recorder& recorder) { return recorder.previous; }
 };
 
-TEST_F(RecorderTest, CloneRefersToItselfAndSharesWhatIsOutside) {
+TEST_F(RecorderTest, AClonesReferencesInsideTheTreePointToTheClone) {
     SceneObject& outside = SceneObject::Create("outside");
     SceneObject& original = SceneObject::Create("original", &outside);
     SceneObject& child = SceneObject::Create("child", &original);
@@ -151,7 +151,7 @@ TEST_F(RecorderTest, CloneRefersToItselfAndSharesWhatIsOutside) {
     EXPECT_FALSE(copied.callback);
 }
 
-TEST_F(RecorderTest, TemplatesLieOutsideTheScene) {
+TEST_F(RecorderTest, TemplatesAreNotPartOfTheScene) {
     SceneObject& made = SceneObject::CreateTemplate("widget");
     made.Add<Recorder>().number = 1;
     SceneObject::Create("part", &made).Add<Recorder>();
@@ -165,7 +165,7 @@ TEST_F(RecorderTest, TemplatesLieOutsideTheScene) {
     EXPECT_THAT(TakeHeard(), ElementsAre("widget:Created", "part:Created", "widget:On", "part:On"));
 }
 
-TEST(UseRef, NoticesReuse) {
+TEST(UseRef, IsEmptyOnceItsObjectIsReused) {
     SceneObject& pooled = SceneObject::Create("pooled");
     const UseRef handle(&pooled);
     const Ref<SceneObject> plain(&pooled);

@@ -9,7 +9,7 @@
 
 using testing::ElementsAre;
 
-TEST(ActionQueue, DrainsWhatIsAddedMeanwhileAndStopsAtAnError) {
+TEST(ActionQueue, RunsActionsAddedMeanwhileAndStopsAtAnError) {
     ActionQueue queue;
     std::vector<int> ran;
     queue.Add([&] {

@@ -29,7 +29,7 @@ struct Owner {
 };
 }  // namespace
 
-TEST(Task, RunsItsFirstPartAtOnceAndTheRestFrameByFrame) {
+TEST(Task, RunsItsFirstPartImmediatelyAndTheRestFrameByFrame) {
     Owner owner;
     int done = 0;
     const TaskHandle handle = StartTask(owner.component, Count("t", 2), [&] { ++done; });
@@ -45,7 +45,7 @@ TEST(Task, RunsItsFirstPartAtOnceAndTheRestFrameByFrame) {
     EXPECT_EQ(CountTasks(), 0);
 }
 
-TEST(Task, DeactivationEndsItForGood) {
+TEST(Task, EndsForGoodWhenItsObjectIsDeactivated) {
     Owner owner;
     int done = 0;
     const auto trace = std::make_shared<int>();
@@ -72,7 +72,7 @@ Task HideSelf(SceneObject* object) {
 }
 }  // namespace
 
-TEST(Task, OneThatDeactivatesItsObjectEndsAtItsNextWait) {
+TEST(Task, EndsAtItsNextWaitAfterDeactivatingItsObject) {
     Owner owner;
     StartTask(owner.component, HideSelf(&owner.object));
     EXPECT_THAT(TakeHeard(), ElementsAre("still here"));
@@ -94,7 +94,7 @@ Task WaitForEndOfFrame() {
 }
 }  // namespace
 
-TEST(Task, EndOfFrame) {
+TEST(Task, CanWaitForTheEndOfTheFrame) {
     StartTask(WaitForEndOfFrame());
     RunFrames(4);
     EXPECT_THAT(TakeHeard(), ElementsAre("end of frame 1", "end of frame 2", "frame 3", "end of frame 3"));
@@ -107,7 +107,7 @@ Task WaitScaled() {
 }
 }  // namespace
 
-TEST(Task, SecondsAreScaled) {
+TEST(Task, WaitsForScaledSeconds) {
     ClockControl::UseFixedStep(0.25, 0);
     FrameClock::SetTimeScale(0.5f);
     StartTask(WaitScaled());
@@ -136,7 +136,7 @@ Task UseParts(int* sum) {
 }
 }  // namespace
 
-TEST(Task, PartsAndTheirErrors) {
+TEST(Task, CanAwaitPartsAndCatchTheirErrors) {
     int sum = 0, done = 0;
     StartTask(UseParts(&sum), [&] { ++done; });
     EXPECT_EQ(sum, 100'000);
@@ -176,7 +176,7 @@ TEST(Task, WaitsForTasksAndRequests) {
     EXPECT_THAT(TakeHeard(), ElementsAre("request done"));
 }
 
-TEST(Task, AnInactiveObjectStartsNone) {
+TEST(Task, DoesNotStartOnAnInactiveObject) {
     Owner owner;
     owner.object.SetActive(false);
     EXPECT_FALSE(StartTask(owner.component, Count("t", 2)).IsRunning());

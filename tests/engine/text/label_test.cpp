@@ -112,7 +112,7 @@ TEST_F(LabelTest, MakesItsBoxFitTheText) {
     EXPECT_FLOAT_EQ(label->Object().GetRectangle()->Width(), 60);
 }
 
-TEST_F(LabelTest, TypesCharactersNotMarks) {
+TEST_F(LabelTest, TypesCharactersWithoutTheirMarkup) {
     label->SetText("a<color=red>bc</color> d");
     EXPECT_EQ(label->CharacterCount(), 5);
     EXPECT_EQ(Quads(), 4);  // a space draws nothing
@@ -124,7 +124,7 @@ TEST_F(LabelTest, TypesCharactersNotMarks) {
     EXPECT_EQ(Quads(), 4);
 }
 
-TEST_F(LabelTest, KeepsMovedCharactersUntilItIsLaidOutAnew) {
+TEST_F(LabelTest, KeepsMovedCharactersUntilTheNextLayout) {
     label->SetText("ab");
     auto glyphs = label->Glyphs();
     const float before = glyphs[0].corners[0].y;
@@ -135,7 +135,7 @@ TEST_F(LabelTest, KeepsMovedCharactersUntilItIsLaidOutAnew) {
     EXPECT_FLOAT_EQ(label->Glyphs()[0].corners[0].y, before);
 }
 
-TEST_F(LabelTest, StandsAroundItsObjectOutsideOfACanvas) {
+TEST_F(LabelTest, IsCentredOnItsObjectOutsideOfACanvas) {
     SceneObject& object = SceneObject::Create("tip");
     Label& tip = object.Add<Label>();
     tip.SetFontSize(50);
@@ -145,7 +145,7 @@ TEST_F(LabelTest, StandsAroundItsObjectOutsideOfACanvas) {
     EXPECT_FLOAT_EQ(box.x, -0.5f);
 }
 
-TEST_F(LabelTest, TakesWhatTheFirstFontLacksFromOthers) {
+TEST_F(LabelTest, TakesMissingCharactersFromOtherFonts) {
     label->SetText("花😀👍🏽ქ");  // the second emoji has a modifier for the skin colour
     Geometry shown;
     label->Build(shown, {});
@@ -159,7 +159,7 @@ TEST_F(LabelTest, TakesWhatTheFirstFontLacksFromOthers) {
     EXPECT_EQ(Quads(), 1) << "an empty box stands for what nobody has";
 }
 
-TEST_F(LabelTest, TellsWhichLinkWasPressed) {
+TEST_F(LabelTest, ReportsThePressedLink) {
     std::vector<std::string> pressed;
     label->SetMarks(TextMarks::Links);
     label->SetText("ab [-12#Sword] cd");

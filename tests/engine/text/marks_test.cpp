@@ -58,7 +58,7 @@ TEST(TextMarks, AreReadClosedAndNested) {
     for (const auto& c : cases) EXPECT_EQ(Shown(c.text), c.shown) << c.text;
 }
 
-TEST(TextMarks, OfPlayersLinkButNeverColour) {
+TEST(TextMarks, InPlayersTextsCreateLinksButNoColours) {
     const std::string typed = "<color=red>hi</color> [-12#Sword LV.3]! [#x] [time#9] [5#";
     EXPECT_EQ(Shown(typed, TextMarks::None), typed);
     const std::string shown = Shown(typed, TextMarks::Links);
@@ -73,7 +73,7 @@ TEST(TextMarks, OfPlayersLinkButNeverColour) {
     EXPECT_EQ(read.links[0].end, 34);
 }
 
-TEST(TextMarks, InsideALinkEndWithIt) {
+TEST(TextMarks, InsideALinkEndWithTheLink) {
     EXPECT_TRUE(Shown("[1#<color=red>a]b").ends_with("{FF0000FF}a{458CD9FF}]{}b") ||
                 Shown("[1#<color=red>a]b").ends_with("{FF0000FF}a]{}b"));
     EXPECT_EQ(ReadMarks("[1#a[2#b]]", TextMarks::All).links.size(), 1u);

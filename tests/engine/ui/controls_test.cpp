@@ -32,7 +32,7 @@ protected:
     Vec2 last;
 };
 
-TEST_F(ScrollViewTest, FollowsTheFingerThenGlidesAndRests) {
+TEST_F(ScrollViewTest, FollowsTheFingerAndThenGlidesToAStop) {
     EXPECT_EQ(scroll.NormalizedPosition().y, 1) << "a list begins at its top";
     Press({0, -100});
     for (int y = -90; y <= 0; y += 10) {
@@ -92,7 +92,7 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
     EXPECT_NEAR(scroll.ContentPosition().y, 600, 0.01f);
 }
 
-TEST_F(ScrollViewTest, TellsWhenCodeMovesIt) {
+TEST_F(ScrollViewTest, ReportsMovesByCode) {
     Rectangle& thumb = MakeBox("thumb", &MakeImage("bar", view, {5, 400}), {5, 0});
     scroll.thumb = &thumb;
     scroll.SetNormalizedPosition({0, 0.25f});
@@ -109,7 +109,7 @@ TEST_F(ScrollViewTest, TellsWhenCodeMovesIt) {
     EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);
 }
 
-TEST_F(ControlsTest, ToggleTellsRealChangesOnly) {
+TEST_F(ControlsTest, AToggleReportsOnlyRealChanges) {
     SceneObject& object = MakeImage("toggle", top, {50, 50});
     SceneObject& mark = MakeImage("mark", object, {20, 20});
     auto& toggle = object.Add<Toggle>();
@@ -127,7 +127,7 @@ TEST_F(ControlsTest, ToggleTellsRealChangesOnly) {
     EXPECT_FALSE(mark.Get<Image>()->IsVisible());
 }
 
-TEST_F(ControlsTest, SliderMovesItsPartsAndTellsEachChange) {
+TEST_F(ControlsTest, ASliderMovesItsPartsAndReportsEachChange) {
     SceneObject& track = MakeImage("track", top, {200, 20});
     Rectangle& handle = MakeBox("handle", &track, {10, 10});
     auto& slider = track.Add<Slider>();
@@ -146,7 +146,7 @@ TEST_F(ControlsTest, SliderMovesItsPartsAndTellsEachChange) {
     EXPECT_EQ(handle.Object().LocalPosition().x, 100);
 }
 
-TEST_F(ControlsTest, ASliderStretchesABarButCutsAPicture) {
+TEST_F(ControlsTest, ASliderStretchesABarButClipsAPicture) {
     SceneObject& track = MakeImage("track", top, {200, 20});
     auto& slider = track.Add<Slider>();
     Image& picture = *MakeImage("picture", track, {200, 20}).Get<Image>();

@@ -51,7 +51,7 @@ protected:
     Pixels screen;
 };
 
-TEST_F(WindowDrawing, ImagesFillTheirRectanglesInTheirWay) {
+TEST_F(WindowDrawing, ImagesFillTheirRectanglesAccordingToTheirMode) {
     Image& sliced = Add(scene->top, {100, 60}, {-300, 0});
     sliced.SetPicture(MakeFrame());
     sliced.SetShape(ImageShape::Sliced);
@@ -85,7 +85,7 @@ TEST_F(WindowDrawing, ImagesFillTheirRectanglesInTheirWay) {
     EXPECT_EQ(Renderer::LastFrame().builtDrawables, 1);
 }
 
-TEST_F(WindowDrawing, PolygonsReachAsFarAsTheirWeights) {
+TEST_F(WindowDrawing, PolygonCornersFollowTheirWeights) {
     auto& polygon = MakeBox("diagram", &scene->top, {200, 200}).Object().Add<PolygonImage>();
     polygon.SetWeights({1, 0.5f, 1, 0});
     Draw();
@@ -96,7 +96,7 @@ TEST_F(WindowDrawing, PolygonsReachAsFarAsTheirWeights) {
     EXPECT_EQ(At(5, 0), kBlack);
 }
 
-TEST_F(WindowDrawing, ViewportsCutOffAndGroupsFade) {
+TEST_F(WindowDrawing, ViewportsClipAndGroupsFadeTheirContent) {
     SceneObject& view = Add(scene->top, {100, 100}, {0, 0}, kBlueColor).Object();
     Rectangle& content = MakeBox("content", &view, {100, 300});
     auto& scroll = view.Add<ScrollView>();

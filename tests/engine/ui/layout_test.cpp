@@ -73,7 +73,7 @@ TEST_F(AutoLayoutTest, PutsChildrenInRowsColumnsAndGrids) {
     EXPECT_EQ(AreaOf(c), Rect(5, 30, 85, 25));
 }
 
-TEST_F(AutoLayoutTest, FollowsTheTree) {
+TEST_F(AutoLayoutTest, FollowsChangesOfTheTree) {
     EXPECT_EQ(AreaOf(c).x, 80);
     b.Object().SetActive(false);
     EXPECT_EQ(AreaOf(c).x, 30);
@@ -89,7 +89,7 @@ TEST_F(AutoLayoutTest, FollowsTheTree) {
     EXPECT_EQ(AreaOf(*a.Object().Clone().GetRectangle()).x, AreaOf(a).x) << "a copy is left out like its original";
 }
 
-TEST_F(AutoLayoutTest, SharesTheRoom) {
+TEST_F(AutoLayoutTest, SharesTheSpaceEquallyAmongItsChildren) {
     layout.SetSpacing({10, 0});
     layout.SetChildSizes(ChildSize::Fill, ChildSize::Fill);
     EXPECT_EQ(AreaOf(a), Rect(0, 0, 60, 100));
@@ -98,7 +98,7 @@ TEST_F(AutoLayoutTest, SharesTheRoom) {
     EXPECT_EQ(AreaOf(c), Rect(220, 0, 100, 100));
 }
 
-TEST(AutoLayout, TakesTheSizeOfItsContentAtOnceAlsoWhenHidden) {
+TEST(AutoLayout, FitsItsContentImmediatelyEvenWhenHidden) {
     Rectangle& window = MakeBox("window", nullptr, {1000, 1000});
     Rectangle& list = MakeBox("list", &window.Object(), {200, 0});
     auto& column = list.Object().Add<AutoLayout>();
@@ -129,7 +129,7 @@ TEST(AutoLayout, TakesTheSizeOfItsContentAtOnceAlsoWhenHidden) {
     EXPECT_EQ(AreaOf(second).y, 0);
 }
 
-TEST(AutoLayout, HeightFollowsTheWidthThatItsTextsGet) {
+TEST(AutoLayout, HeightFollowsFromTheWidthOfTheTexts) {
     Rectangle& panel = MakeBox("panel", nullptr, {100, 0});
     auto& layout = panel.Object().Add<AutoLayout>();
     layout.SetKind(LayoutKind::Column);
@@ -143,7 +143,7 @@ TEST(AutoLayout, HeightFollowsTheWidthThatItsTextsGet) {
     EXPECT_EQ(panel.Height(), 20);
 }
 
-TEST(AutoLayout, RunsOnlyForWhatMatters) {
+TEST(AutoLayout, RunsOnlyAfterChangesThatAffectIt) {
     Rectangle& panel = MakeBox("panel", nullptr, {});
     auto& layout = panel.Object().Add<AutoLayout>();
     layout.SetFits(true, true);

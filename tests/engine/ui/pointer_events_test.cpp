@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(PointerTest, HitsComeFromFrontToBack) {
+TEST_F(PointerTest, HitsAreSortedFromFrontToBack) {
     SceneObject& back = MakeImage("back", top, {400, 400});
     MakeImage("child", back, {100, 100});
     SceneObject& front = MakeImage("front", top, {50, 50});
@@ -91,7 +91,7 @@ TEST_F(PointerTest, HitsComeFromFrontToBack) {
     EXPECT_EQ(HitsAt({0, 0}), "");
 }
 
-TEST_F(PointerTest, WorldCanvasesAreHitThroughTheirCamera) {
+TEST_F(PointerTest, TouchesReachWorldCanvasesThroughTheirCamera) {
     SceneObject& boardObject = SceneObject::Create("board");
     boardObject.SetLocalPosition({2, 1});
     boardObject.SetLocalScale({0.01f, 0.01f, 0.01f});
@@ -103,7 +103,7 @@ TEST_F(PointerTest, WorldCanvasesAreHitThroughTheirCamera) {
     EXPECT_EQ(HitsAt({130, 50}), "");
 }
 
-TEST_F(PointerTest, ClickNeedsPressAndReleaseOnOneObject) {
+TEST_F(PointerTest, AClickNeedsPressAndReleaseOnTheSameObject) {
     SceneObject& button = MakeImage("button", top, {100, 100});
     MakeImage("icon", button, {20, 20});
     MakeImage("other", top, {100, 100}, {200, 0});
@@ -122,7 +122,7 @@ TEST_F(PointerTest, ClickNeedsPressAndReleaseOnOneObject) {
     EXPECT_EQ(Heard(), "button.click ");
 }
 
-TEST_F(PointerTest, DragGoesToTheNearestTakerUntilRelease) {
+TEST_F(PointerTest, ADragGoesToTheNearestDraggableObjectUntilItsRelease) {
     SceneObject& list = MakeImage("list", top, {400, 400});
     SceneObject& card = MakeImage("card", list, {100, 100});
     Listen(list, TakesDrag);
@@ -143,7 +143,7 @@ TEST_F(PointerTest, DragGoesToTheNearestTakerUntilRelease) {
     EXPECT_EQ(Heard(), "card.down card.begin card.drag card.up card.end ") << "a drag is no click";
 }
 
-TEST_F(PointerTest, ScrollViewThatDoesNotScrollPassesDragsOn) {
+TEST_F(PointerTest, AScrollViewThatCannotScrollPassesDragsOn) {
     SceneObject& outer = MakeImage("outer", top, {400, 400});
     SceneObject& inner = MakeImage("inner", outer, {300, 300});
     Listen(outer, TakesDrag);
@@ -160,7 +160,7 @@ TEST_F(PointerTest, ScrollViewThatDoesNotScrollPassesDragsOn) {
     EXPECT_EQ(Heard(), "");
 }
 
-TEST_F(PointerTest, NoFingerReachesWhatAScrollViewCutsOff) {
+TEST_F(PointerTest, TouchesDoNotReachPartsThatAScrollViewClips) {
     SceneObject& view = MakeImage("view", top, {300, 300});
     MakeImage("row", view, {300, 100}, {0, 150});
     auto& scroll = view.Add<ScrollView>();
@@ -183,7 +183,7 @@ TEST_F(PointerTest, EnterAndExitFollowTheFinger) {
     EXPECT_EQ(Heard(), "right.selected right.exit left.enter right.deselected left.selected left.exit ");
 }
 
-TEST_F(PointerTest, ClosedByItsPressAWindowGetsNoClick) {
+TEST_F(PointerTest, AWindowClosedByAPressGetsNoClick) {
     SceneObject& window = MakeImage("window", top, {100, 100});
     Listen(window, TakesPress | TakesClick);
     auto& button = window.Add<Button>();
@@ -192,7 +192,7 @@ TEST_F(PointerTest, ClosedByItsPressAWindowGetsNoClick) {
     EXPECT_EQ(Heard(), "window.down ");
 }
 
-TEST_F(PointerTest, ButtonTellsEventsAndStates) {
+TEST_F(PointerTest, AButtonReportsItsEventsAndStates) {
     SceneObject& object = MakeImage("button", top, {100, 100});
     auto& button = object.Add<Button>();
     button.pressed.Add([] { heard += "pressed "; });

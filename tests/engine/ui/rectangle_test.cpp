@@ -11,7 +11,7 @@ static void PrintTo(Vec2 v, std::ostream* out) {
     *out << '(' << v.x << ", " << v.y << ')';
 }
 
-TEST(Rectangle, StandsByItsAnchors) {
+TEST(Rectangle, IsPlacedByItsAnchors) {
     const struct {
         Vec2 anchorMin, anchorMax, pivot, position, sizeDelta;
         Vec2 local, size;
@@ -42,7 +42,7 @@ TEST(Rectangle, StandsByItsAnchors) {
     }
 }
 
-TEST(Rectangle, PivotAndAnchorsCanChangeInPlace) {
+TEST(Rectangle, PivotAndAnchorsCanChangeWithoutMovingIt) {
     Rectangle& parent = MakeBox("parent", nullptr, {400, 300});
     Rectangle& box = MakeBox("box", &parent.Object(), {100, 50});
     Rectangle& inner = MakeBox("inner", &box.Object(), {10, 10});
@@ -59,7 +59,7 @@ TEST(Rectangle, PivotAndAnchorsCanChangeInPlace) {
     EXPECT_EQ(box.WorldCorners()[0], Vec3(-190, -110));
 }
 
-TEST(Rectangle, LocalAndAnchoredPositionTellTheSame) {
+TEST(Rectangle, LocalAndAnchoredPositionAgree) {
     Rectangle& parent = MakeBox("parent", nullptr, {400, 300});
     Rectangle& box = MakeBox("box", &parent.Object(), {100, 50});
     box.SetAnchors({1, 1}, {1, 1});
@@ -70,7 +70,7 @@ TEST(Rectangle, LocalAndAnchoredPositionTellTheSame) {
     EXPECT_EQ(box.Object().LocalPosition(), Vec3(180, 140, 3));
 }
 
-TEST(Rectangle, NewParentKeepsWorldPlaceOrValues) {
+TEST(Rectangle, ANewParentKeepsItsWorldPositionOrItsValues) {
     Rectangle& small = MakeBox("small", nullptr, {100, 100});
     Rectangle& large = MakeBox("large", nullptr, {300, 300});
     large.Object().SetLocalPosition({1000, 0});
@@ -84,7 +84,7 @@ TEST(Rectangle, NewParentKeepsWorldPlaceOrValues) {
     EXPECT_EQ(box.AnchoredPosition(), Vec2(900, -100));
 }
 
-TEST(Rectangle, CopiesTakeTheirNewParentsSize) {
+TEST(Rectangle, CopiesAdaptToTheSizeOfTheirNewParent) {
     Rectangle& pattern = SceneObject::CreateTemplate("pattern").Add<Rectangle>();
     pattern.SetAnchors({0, 0}, {1, 1});
     pattern.SetSizeDelta({-20, 0});

@@ -14,7 +14,7 @@ protected:
     }
 };
 
-TEST_F(TextControlsTest, DropDownOpensAListAboveEverything) {
+TEST_F(TextControlsTest, ADropDownOpensAListInFrontOfEverything) {
     SceneObject& box = MakeImage("box", top, {200, 30});
     auto& choice = box.Add<DropDown>();
     choice.caption = &MakeLabel("caption", box);
@@ -57,7 +57,7 @@ protected:
     std::string told;
 };
 
-TEST_F(TextInputTest, TakesWhatIsTypedWhileFocused) {
+TEST_F(TextInputTest, AcceptsTypingWhileFocused) {
     EXPECT_EQ(TextInput::Focused(), nullptr);
     Click({0, 0});
     ASSERT_EQ(TextInput::Focused(), &input);
@@ -76,7 +76,7 @@ TEST_F(TextInputTest, TakesWhatIsTypedWhileFocused) {
     EXPECT_EQ(TextInput::Focused(), nullptr);
 }
 
-TEST_F(TextInputTest, FilterSeesEachCharacterInItsPlace) {
+TEST_F(TextInputTest, TheFilterGetsEachCharacterWithItsPosition) {
     std::string asked;
     input.filter = [&](const std::string& text, int index, char32_t character) -> char32_t {
         asked += text + std::to_string(index) + ' ';
@@ -89,7 +89,7 @@ TEST_F(TextInputTest, FilterSeesEachCharacterInItsPlace) {
     EXPECT_EQ(asked, "中1 中a2 中a2 ");
 }
 
-TEST_F(TextInputTest, PressElsewhereEndsTheEditBeforeItsClick) {
+TEST_F(TextInputTest, APressElsewhereEndsEditingBeforeTheClick) {
     SceneObject& send = MakeImage("send", top, {50, 50}, {300, 0});
     send.Add<Button>().clicked.Add([&] { told += "send " + input.Text(); });
     input.Focus();

@@ -43,7 +43,7 @@ protected:
     std::size_t tries = 0;
 };
 
-TEST_F(WebBookings, AreSentAgainIfTheyMayHaveBeenHeard) {
+TEST_F(WebBookings, AreRepeatedIfTheServerMayHaveReceivedThem) {
     const std::pair<std::vector<WebAnswer>, std::string> cases[] = {
         {{kGood}, "yes "},
         {{kMissing}, "no "},
@@ -59,7 +59,7 @@ TEST_F(WebBookings, AreSentAgainIfTheyMayHaveBeenHeard) {
     }
 }
 
-TEST_F(WebBookings, AreLostWithTheLineAndSoIsWhateverWaitsForThem) {
+TEST_F(WebBookings, AreLostWithTheConnectionTogetherWithWaitingBookings) {
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
     AnswerWith({kLost, kGood});
     Book();

@@ -54,7 +54,7 @@ TEST(MsgTool, WritesTheHeaderThatServersExpect) {
     }
 }
 
-TEST(MsgTool, ExchangesEveryByteForAnotherOneAndBack) {
+TEST(MsgTool, EncryptsAndDecryptsEveryByte) {
     std::set<int> sent;
     for (int byte = 0; byte < 256; ++byte) {
         sent.insert(MsgTool::ENCRYPT_MAP[byte]);
@@ -63,7 +63,7 @@ TEST(MsgTool, ExchangesEveryByteForAnotherOneAndBack) {
     EXPECT_THAT(sent, SizeIs(256));
 }
 
-TEST(MsgTool, ReadsTheSameMessagesHoweverTheyArrive) {
+TEST(MsgTool, ReadsTheSameMessagesHoweverTheyAreSplit) {
     const std::string stream =
         Frame(12818, 42, "first") + Frame(13313, 0, {}) + Frame(12820, 44, "") + Frame(4100, 3, std::string(300, 'x'));
     MsgTool whole;
@@ -82,7 +82,7 @@ TEST(MsgTool, ReadsTheSameMessagesHoweverTheyArrive) {
     EXPECT_EQ(got, expected);
 }
 
-TEST(MsgTool, DropsARestThatIsNoFrameAndStartsAfresh) {
+TEST(MsgTool, DropsInvalidBytesAndReadsTheNextFrame) {
     MsgTool tool;
     std::string bad = Frame(12818, 42, "lost");
     bad[5] = 'B';
@@ -119,7 +119,7 @@ TEST(MsgTool, NeverReadsBeyondABody) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::EndsWith("包体数据中包含不止一项数据")));
 }
 
-TEST(BytesTool, ReadsBackWhatItWroteAndNoByteMore) {
+TEST(BytesTool, ReadsBackExactlyTheBytesThatItWrote) {
     std::string bytes(26, '\0');
     std::size_t at = 0;
     BytesTool::Write(bytes, at, "AC");

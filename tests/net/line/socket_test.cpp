@@ -76,7 +76,7 @@ TEST_F(Sockets, CarryBytesInOrderBothWays) {
     EXPECT_EQ(client.State(), SocketState::Connected);
 }
 
-TEST_F(Sockets, TellOnceThatAndWhyAConnectionEnded) {
+TEST_F(Sockets, ReportOnceWhyAConnectionEnded) {
     Connect();
     server.Close("enough");
     ASSERT_TRUE(atClient.WaitFor("disconnected: Receive 0 byte data"));
@@ -98,7 +98,7 @@ TEST_F(Sockets, TellOnceThatAndWhyAConnectionEnded) {
     EXPECT_THAT(atClient.Take(), ElementsAre());
 }
 
-TEST_F(Sockets, LeaveTheNextConnectionAloneWhileTheLastOneEnds) {
+TEST_F(Sockets, KeepTheNextConnectionWhileTheLastOneEnds) {
     EventLog atNext;
     SocketServer next;
     atNext.Hear(next);
@@ -127,7 +127,7 @@ TEST_F(Sockets, EndTheConnectionWhenAHandlerFails) {
     EXPECT_TRUE(atServer.WaitFor("disconnected: Receive 0 byte data"));
 }
 
-TEST_F(Sockets, NoticeAPeerThatBreaksOff) {
+TEST_F(Sockets, NoticeThatThePeerHasDisconnected) {
     server.Close("only its port was wanted");
     const Listener listener(1);
     client.Connect(listener.place);

@@ -8,7 +8,7 @@
 #include "engine/scene/frame.h"
 #include "engine/scene/object.h"
 
-TEST(ThreadUtil, RunsWhatOtherThreadsLeaveInTheNextFrame) {
+TEST(ThreadUtil, RunsActionsOfOtherThreadsInTheNextFrame) {
     ThreadUtil::QueueActionToMainThread([] { FAIL() << "left before there was anybody to run it"; });
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     SceneObject::Create("managers").Add<ThreadUtil>();

@@ -41,7 +41,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Journal, KeepsAReportUntilTheServerHasAnsweredIt) {
+TEST_F(Journal, KeepsAReportUntilTheServerHasAnswered) {
     NetMgr::InitCache(40, MapMode::Normol);
     EXPECT_TRUE(NetMgr::IsAllCachedDataSended(MapMode::Normol));
     NetMgr::CacheSend(kReport, MapMode::Normol);
@@ -59,7 +59,7 @@ TEST_F(Journal, KeepsAReportUntilTheServerHasAnsweredIt) {
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
 }
 
-TEST_F(Journal, SendsAgainWhatTheServerLacks) {
+TEST_F(Journal, SendsMissingReportsAgain) {
     for (const int flow : {42, 44, 46, 48}) WriteReport(Format("Sended_{0:D8}.dat", flow), flow);
     WriteReport("Anniversary_00000046.dat", 46);  // belongs to another map
     std::vector<MapMode> finished;
@@ -78,7 +78,7 @@ TEST_F(Journal, SendsAgainWhatTheServerLacks) {
     EXPECT_THAT(Files(), ElementsAre("Anniversary_00000046.dat"));
 }
 
-TEST_F(Journal, NothingOvertakesAReportThatWaits) {
+TEST_F(Journal, SendsWaitingReportsBeforeNewMessages) {
     for (const int flow : {42, 44}) WriteReport(Format("Sended_{0:D8}.dat", flow), flow);
     WriteReport("MountainsSeas_00000002.dat", 2);
     const auto open = [] {
@@ -93,7 +93,7 @@ TEST_F(Journal, NothingOvertakesAReportThatWaits) {
     EXPECT_EQ(Heard(4), "42:12817 44:12817 2:12817 2:12851 ");
 }
 
-TEST_F(Journal, ReportsOfAllMapsGoInTheOrderInWhichTheyWereMade) {
+TEST_F(Journal, SendsReportsOfAllMapsInTheOrderOfTheirCreation) {
     // Earlier versions may have left reports. Only the times of their files tell their order.
     const std::pair<const char*, int> leftOver[] = {{"Sended_00000002.dat", 2},
                                                     {"MountainsSeas_00000002.dat", 2},
@@ -130,7 +130,7 @@ TEST_F(Journal, ReportsOfAllMapsGoInTheOrderInWhichTheyWereMade) {
     EXPECT_EQ(heard(8), "2home 2island 4island 4home 6island 2map 6home 8island ");
 }
 
-TEST_F(Journal, StopsAtADamagedReportBecauseTheOthersBuildOnIt) {
+TEST_F(Journal, StopsAtADamagedReport) {
     const std::pair<const char*, std::function<void(std::string&)>> damages[] = {
         {"empty", [](std::string& bytes) { bytes.clear(); }},
         {"cut off", [](std::string& bytes) { bytes.resize(18); }},
@@ -225,7 +225,7 @@ TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
     EXPECT_THAT(Files(), ElementsAre("Anniversary_00000002.dat"));
 }
 
-TEST_F(Journal, TellsReportsOfTheSameNumberApart) {
+TEST_F(Journal, DistinguishesReportsWithTheSameNumber) {
     NetMgr::InitCache(0, MapMode::Normol);
     NetMgr::InitCache(0, MapMode::Anniversary);
     NetMgr::InitCache(0, MapMode::MountainsSeas);
@@ -243,7 +243,7 @@ TEST_F(Journal, TellsReportsOfTheSameNumberApart) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
 
-TEST_F(Journal, WaitsAfterAReconnectUntilTheServerHasToldItsCount) {
+TEST_F(Journal, WaitsAfterAReconnectForTheServersCount) {
     NetMgr::InitCache(0, MapMode::Normol);
     NetMgr::CacheSend(kReport, MapMode::Normol);
     NetMgr::CacheSend(kReport, MapMode::Normol);
@@ -296,7 +296,7 @@ TEST_F(Journal, KeepsReportsWithoutAConnectionUnlessTheGameIsOutdated) {
     EXPECT_EQ(Heard(5), "2:12817 4:12817 6:12817 8:12817 10:12817 ");
 }
 
-TEST_F(Journal, SendsEvenWhenTheDiskIsFull) {
+TEST_F(Journal, SendsReportsEvenWhenTheDiskIsFull) {
     NetMgr::InitCache(0, MapMode::Normol);
     WriteFile(Folder(), "no folder can be here");
     NetMgr::CacheSend(kReport, MapMode::Normol);

@@ -33,7 +33,7 @@ protected:
     std::string told;
 };
 
-TEST_F(Requests, OneAtATimeAndEachHearsOfItsReply) {
+TEST_F(Requests, AreSentOneAtATimeAndGetTheirReplies) {
     const std::pair<std::string, std::string> cases[] = {{kSuccess, "yes "}, {"", "no "}, {"\xFF", "unreadable "}};
     int flow = 1;
     for (const auto& [body, expected] : cases) {
@@ -67,7 +67,7 @@ TEST_F(Requests, FailOnceWhenTheConnectionEnds) {
     EXPECT_EQ(Told(), "lost ");
 }
 
-TEST_F(Requests, ALostBookingLoadsTheGameAnew) {
+TEST_F(Requests, ALostBookingReloadsTheGame) {
     const struct {
         int cmd;
         GameProto::ACT_TASK_TYPE type;
@@ -99,7 +99,7 @@ TEST_F(Requests, AReplyThatArrivedBeforeTheLossStillApplies) {
     EXPECT_EQ(Told(), "no ");
 }
 
-TEST_F(Requests, BookingsLeaveOneAfterTheOther) {
+TEST_F(Requests, BookingsAreSentOneAfterTheOther) {
     const auto book = [this](const std::string& name) {
         const auto answered = [=, this](const auto& answer) { told += name + (answer ? "+ " : "- "); };
         Request<>().Send(CmdProto::MergeSkin, GameProto::Alliance_task_event(), answered,
@@ -124,7 +124,7 @@ TEST_F(Requests, BookingsLeaveOneAfterTheOther) {
     EXPECT_EQ(told, "d! ");
 }
 
-TEST_F(Requests, WhatALoadAsksFollowsTheBookingsThatWait) {
+TEST_F(Requests, QuestionsOfALoadFollowWaitingBookings) {
     const auto book = [] { Ask(CmdProto::MergeSkin, [](const auto&) {}); };
     const auto load = [] {
         const LoadQuestions questions;
