@@ -41,7 +41,7 @@ TEST_F(CoveredGame, AsksAgainWhichActivitiesAndIslandsAreOpen) {
         EXPECT_EQ(CountSent(cmd), 1);
         CutConnection();
         EXPECT_FALSE(Reconnect());
-        EXPECT_EQ(CountSent(cmd), 1) << "it has been answered";
+        EXPECT_EQ(CountSent(cmd), 1) << "an answered question must not be repeated";
     }
 }
 

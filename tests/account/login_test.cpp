@@ -100,7 +100,7 @@ TEST_F(Login, ThePlayerCanGoBackFromTheNameAndStillLogIn) {
 
     StartAgain();
     UntilPlaying();
-    EXPECT_EQ(LoginUIModel::UserID(), guest) << "an account that was left at its name has taken his place";
+    EXPECT_EQ(LoginUIModel::UserID(), guest) << "an account without a name has replaced the guest's";
 }
 
 TEST_F(Login, AGuestFindsTheSameGardenAfterSigningOut) {
@@ -123,7 +123,7 @@ TEST_F(Login, AGuestFindsTheSameGardenAfterSigningOut) {
         Press("guestButton");
         UntilPlaying();
         EXPECT_EQ(LoginUIModel::UserID(), guest.userID);
-        EXPECT_EQ(LoginUIModel::UserAccount()->platformUID, "") << "he would pay for the last player";
+        EXPECT_EQ(LoginUIModel::UserAccount()->platformUID, "") << "purchases would go to the last player's account";
     }
 }
 
@@ -236,7 +236,7 @@ TEST_F(StoreLogin, AnotherPlatformAccountGetsItsOwnGame) {
         UntilPlaying();
         EXPECT_NE(LoginUIModel::UserID(), formerUser);
         EXPECT_EQ(PlayerModel::Data().CurrentGold(), gold);
-        EXPECT_EQ(PlayerModel::Data().UserName(), "Robin") << "the server hears also of a name that the last one had";
+        EXPECT_EQ(PlayerModel::Data().UserName(), "Robin") << "the name is sent even if the last player had the same";
     }
 
     Order("game-down");

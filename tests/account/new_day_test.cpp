@@ -38,14 +38,14 @@ TEST_F(ANewDay, ResetsDailyLimitsWhileTheGameStaysOpen) {
         const char* what;
         void (*sleep)();
     } nights[] = {
-        {"with a good line", [] { SkipTo(1s); }},
-        {"on a line that breaks with the first question",
+        {"with a stable connection", [] { SkipTo(1s); }},
+        {"with a connection that breaks at the first question",
          [] {
              CutAtNext(CmdProto::GetExtendData);
              SkipTo(1s);
              Reconnect();
          }},
-        {"below the cover of a silent reconnect",
+        {"during a silent reconnect",
          [] {
              SkipTo(24h - 2s);
              StayCovered();

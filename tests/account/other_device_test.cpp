@@ -157,13 +157,13 @@ TEST_F(Devices, ThePhonesReportsAreDroppedAfterPlayingOnTheTablet) {
                {"phone", [] {
                     Order("drop-at 12291");  // between the login and the request for the counts of reports
                     Scene::Load("Main");
-                    Until("the end of the line", [] { return Top() == "ReConnectUI"; });
+                    Until("the loss of the connection", [] { return Top() == "ReConnectUI"; });
                     Wait(6);
                     Press("closeBtn");
                     UntilPlaying();
                     Wait(5);
                     EXPECT_EQ(Gold(), GoldBefore() + 7);
-                    EXPECT_EQ(OtherMaps(), "anniversary 2, island 2") << "the tablet's";
+                    EXPECT_EQ(OtherMaps(), "anniversary 2, island 2") << "only the tablet's reports count";
                 }}});
 }
 
@@ -179,7 +179,8 @@ TEST_F(Devices, TheDeviceThatPlayedLastMayPlayOnAtTheNextStart) {
                {"phone", playOnce},
                {"phone", [] {
                     Arrive();
-                    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "what spirits do before his first deed would be lost";
+                    EXPECT_FALSE(OtherDevice::IsOnlyLooking())
+                        << "harvests before the player's first action would be lost";
                 }}});
 }
 
@@ -292,7 +293,7 @@ TEST_F(Looks, FindsOfCreaturesAreBookedTogetherWithTheirHarvests) {
     look();
     EXPECT_GT(finds()[0], before[0]);
     Restart();
-    EXPECT_EQ(finds(), before) << "their harvests are forgotten";
+    EXPECT_EQ(finds(), before) << "finds are forgotten together with their harvests";
 
     look();
     const int chips = finds()[0];
@@ -303,7 +304,8 @@ TEST_F(Looks, FindsOfCreaturesAreBookedTogetherWithTheirHarvests) {
     constexpr int kFlower = 20103;  // a flower, because a creature can't be moved while it attacks a rock
     EXPECT_TRUE(Drag(Usable(kFlower), MapMgr::GetEnptyPlotList().back()));
     Wait(2);
-    EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1) << "on a slow line he would wait for each";
+    EXPECT_EQ(CountSent(CmdProto::FestivalGetDailyTicket), 1)
+        << "single requests would take too long on a slow connection";
     for (std::size_t kind = 0; kind < before.size(); ++kind) EXPECT_GT(finds()[kind], before[kind]) << kind;
     ExpectSameAfterRestart();
 }
@@ -317,7 +319,7 @@ TEST_F(Looks, ContinueWhilePowersOfATreeLand) {
     };
     Arrive();
     if (IsAfterKill()) {
-        EXPECT_TRUE(NetMgr::IsHolding()) << "those that flew then";
+        EXPECT_TRUE(NetMgr::IsHolding()) << "reports of powers that were in flight at the kill must be held back";
         EXPECT_TRUE(OtherDevice::IsOnlyLooking());
         return;
     }
@@ -331,7 +333,7 @@ TEST_F(Looks, ContinueWhilePowersOfATreeLand) {
     release();
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
-    EXPECT_TRUE(NetMgr::IsHolding()) << "what has landed";
+    EXPECT_TRUE(NetMgr::IsHolding()) << "reports of landed powers must be held back";
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
 
     EarnGold(1);
@@ -361,21 +363,21 @@ TEST_F(Looks, SaveNoChapterResultThatTheServerDoesNotKnow) {
     };
     Arrive();
     if (IsAfterKill()) {
-        EXPECT_NE(ChapterModel::ChapterStatus(), ChapterState::ChapterRun) << "he could win it once more";
+        EXPECT_NE(ChapterModel::ChapterStatus(), ChapterState::ChapterRun) << "the chapter could be won a second time";
         return;
     }
     play();
     winsByItself();
     Restart();
     EXPECT_FALSE(isWon());
-    EXPECT_TRUE(IsOpen("ChapterSceneUI")) << "the run would be lost";
+    EXPECT_TRUE(IsOpen("ChapterSceneUI")) << "the run of the chapter would be lost";
 
     Press("backBaseCampButton");
     Press("returnCmapButton");
     UntilPlaying();
     EXPECT_TRUE(OtherDevice::IsOnlyLooking());
     Restart();
-    EXPECT_TRUE(IsOpen("MainUI")) << "he has left the run";
+    EXPECT_TRUE(IsOpen("MainUI")) << "the player has left the chapter";
 
     play();
     winsByItself();
@@ -430,7 +432,7 @@ TEST_F(Looks, EndWithAnActionThatIsReportedLaterThanItsTap) {
         tap();
         EXPECT_TRUE(OtherDevice::IsOnlyLooking());
         Wait(3);
-        EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "it would be lost if he left now";
+        EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "the action would be lost if the player left now";
     }
 }
 
@@ -463,7 +465,8 @@ TEST_F(Looks, DoNotCountAsPlayingOnTheAnniversaryMapEither) {
     EXPECT_TRUE(Drag(Usable(AnniversaryTrip::kLight), Usable(AnniversaryTrip::kCoin).StaticPos()));
     Wait(2);
     EXPECT_FALSE(OtherDevice::IsOnlyLooking());
-    EXPECT_EQ(Harvests(), CountSent(CmdProto::AnniversaryCmdMonsterCollect)) << "without those of the first visit";
+    EXPECT_EQ(Harvests(), CountSent(CmdProto::AnniversaryCmdMonsterCollect))
+        << "harvests of the first visit must not count";
     AnniversaryTrip::ExpectMapAgrees();
 }
 
@@ -488,7 +491,7 @@ TEST_F(OneDevice, MayPlayOnAfterALostLogin) {
     PlayOnBrokenLine(7);
     LoseALogin();
     Reconnect();
-    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "trees and creatures would stand still";
+    EXPECT_FALSE(OtherDevice::IsOnlyLooking()) << "reports of trees and creatures would be held back";
 }
 
 TEST_F(OneDevice, WarnsThePlayerOnlyIfMovesAreLost) {

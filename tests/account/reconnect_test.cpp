@@ -82,7 +82,7 @@ TEST_F(Reconnect, ASilentReconnectLosesAndRepeatsNoReport) {
         gold += 5;
         UntilPlaying();
         ExpectRunningGame();
-        EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12289"))) << "the running game goes on";
+        EXPECT_THAT(server.Control("heard"), Not(HasSubstr("12289"))) << "the running game must not be loaded again";
     }
     StartAgain();
     UntilPlaying();
@@ -176,7 +176,7 @@ TEST_F(Reconnect, ADamagedReportRestoresTheServersStateOnce) {
         }
         UntilPlaying();
         ExpectRunningGame();
-        EXPECT_EQ(Gold(), gold += 7) << "what came before it is there, what followed is not";
+        EXPECT_EQ(Gold(), gold += 7) << "only reports before the damaged one count";
         EXPECT_EQ(TakeLoggedFailures().size(), 1u);
 
         server.Control("heard");
@@ -228,7 +228,7 @@ TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
         if (wasPlayedElsewhere) Order("other-device");
         StartAgain();
         UntilPlaying();
-        EXPECT_EQ(Gold(), gold + 7) << "the one that the server lacked, unless another device has gone on";
+        EXPECT_EQ(Gold(), gold + 7) << "only the missing report counts, unless another device has played";
     }
 }
 
@@ -434,7 +434,7 @@ TEST_F(Reconnect, AKickInTheFrameThatOpensTheMapIsShown) {
     });
     Press("startButton");
     Until("the map", [] { return IsOpen("MainUI") && !MapMgr::isMapInitializeLoading; });
-    EXPECT_EQ(Top(), "NetErrorUI") << "to reconnect would throw the other device out";
+    EXPECT_EQ(Top(), "NetErrorUI") << "a reconnect would disconnect the other device";
 }
 
 /// The server ends the connection at the first of these requests when a new player logs in, and at the second one when

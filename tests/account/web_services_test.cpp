@@ -113,7 +113,7 @@ TEST_F(Services, BindingAPhoneGivesAGiftAndSavesNoNumber) {
     AnswerWith(R"({"status": 1})");
     for (int tap = 0; tap < 2; ++tap) Press("bindButton");
     UntilTip(L10NMgr::GetText(27800100));
-    EXPECT_EQ(calls, 2) << "a double tap asks once";
+    EXPECT_EQ(calls, 2) << "a double tap sends one request";
     WebRequest::AnswerWith(nullptr);
     panel.verifyCodeInputField->SetText("9731");
     Press("bindButton");
@@ -192,7 +192,7 @@ TEST_F(Services, AnAvatarIsDownloadedOnceAndNoBadPictureIsKept) {
         ClockControl::Jump(5 * 60);
     }
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(4));
-    EXPECT_EQ(calls, 3) << "not for each line of a chat";
+    EXPECT_EQ(calls, 3) << "a bad avatar must not be requested for each line of a chat";
     EXPECT_THAT(kept(), SizeIs(0));
 
     Pixels source(64, 64);

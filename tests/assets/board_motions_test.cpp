@@ -38,12 +38,12 @@ TEST_F(BoardMotionsTest, MovedObjectStandsAtItsDepthAndCanBeTouchedAgain) {
     AnimMgr::PlayMoveAnimation(object, {}, {1, 2}, 0.3f).Kill();
     EXPECT_FALSE(object.IsCanBeSelected());
     scene.Wait(0.33);
-    EXPECT_TRUE(object.IsCanBeSelected()) << "although nobody let it arrive";
+    EXPECT_TRUE(object.IsCanBeSelected()) << "touchable again although the animation was killed";
 
     AnimMgr::PlayMoveAnimation(object, {}, {1, 2}, 0.3f).Kill();
     node.EndUse();
     scene.Wait(0.33);
-    EXPECT_FALSE(object.IsCanBeSelected()) << "it serves somebody else by now";
+    EXPECT_FALSE(object.IsCanBeSelected()) << "the object is already used for something else";
 }
 
 TEST_F(BoardMotionsTest, NewbornSwellsAndComesToRest) {

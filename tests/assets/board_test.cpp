@@ -66,7 +66,7 @@ TEST(ObjectTemplate, StaysLoadedUntilAnUpdate) {
     EXPECT_EQ(ResMgr::Load<Template>("50303"), first.lock());
     EXPECT_FALSE(first.expired());
     ResMgr::ReInit();
-    EXPECT_TRUE(first.expired()) << "an update may bring another look";
+    EXPECT_TRUE(first.expired()) << "an update must replace the template";
 }
 
 TEST(ThrownItem, LandsBesideItsObjectUnlessItIsRecycled) {
@@ -86,7 +86,7 @@ TEST(ThrownItem, LandsBesideItsObjectUnlessItIsRecycled) {
     pool.RecycleAllInstance();
     pool.GetInstance()->Init(8, source);
     scene.RunSeconds(0.7);
-    EXPECT_EQ(pool.GetOutPoolList().size(), 1u) << "the throw before does not end this one";
+    EXPECT_EQ(pool.GetOutPoolList().size(), 1u) << "the end of the last throw must not end this one";
 }
 
 }  // namespace

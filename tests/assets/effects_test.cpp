@@ -150,7 +150,7 @@ TEST_F(Effects, AnOwnerLosesOnlyItsOwnEffect) {
     VFXMgr::PlayTrailVFX(owner.Object(), "MapEffect");
     EXPECT_EQ(VFXMgr::LiveCount(), 2);
     VFXMgr::RemoveTrailVFX(&owner.Object());
-    EXPECT_EQ(VFXMgr::LiveCount(), 1) << "the trail leaves, the chest's light stays";
+    EXPECT_EQ(VFXMgr::LiveCount(), 1) << "only the trail ends, not the chest's light";
     VFXMgr::RemoveTrailVFX(nullptr);
     VFXMgr::RemoveMonsterSleepingVFX(owner);
     VFXMgr::PlayShowObject({}, 5);

@@ -62,7 +62,7 @@ TEST_F(Looks, SharedDrawingChangesOnlyTheNamedColourAndTheSize) {
     EXPECT_EQ(green.At(middle / 2, shell), pink.At(middle / 2, shell));
     const Pixels stranger = UISpriteAtlasMgr::LoadSprite("role_button_92801_1", "")->Read();
     const Pixel coat = stranger.At(stranger.width / 3, stranger.height / 4);
-    EXPECT_EQ(std::pair(coat.r, coat.r), std::pair(coat.g, coat.b)) << "who was not met yet is grey";
+    EXPECT_EQ(std::pair(coat.r, coat.r), std::pair(coat.g, coat.b)) << "a creature that was not met yet is grey";
     EXPECT_NEAR(Of(62403)->Local().height / Of(62402)->Local().height, 1.2, 0.02);
 }
 

@@ -63,7 +63,7 @@ TEST_F(Culling, DisablesRenderersThatTheCameraDoesNotSee) {
     EXPECT_EQ(cull.capacity, 4) << "doubled";
     EXPECT_TRUE(far.IsOn()) << "the camera has not moved";
     MoveTo(0.005f);
-    EXPECT_TRUE(far.IsOn()) << "hardly";
+    EXPECT_TRUE(far.IsOn()) << "the camera has hardly moved";
     MoveTo(0.03f);
     EXPECT_FALSE(far.IsOn());
     EXPECT_TRUE(near.IsOn());
@@ -146,7 +146,7 @@ TEST_F(Sky, CloudsDriftAndFollowTheCamera) {
     EXPECT_NEAR(cloud.Position().x, -50 + 0.06f, 1e-4f) << "as fast at 30 frames a second";
     WeatherModel::weather = WeatherEnum::Windy;
     EXPECT_NEAR(step({-50, -50}).y, 0.045f, 1e-4f);
-    EXPECT_LT(step({50, 0}).x, -49) << "it comes in again from below or from the left";
+    EXPECT_LT(step({50, 0}).x, -49) << "the cloud enters again from below or from the left";
 
     cloud.SetPosition({-50, -50});
     CameraGestureMgr::Event_CameraMoved({2, 0});

@@ -110,11 +110,11 @@ TEST_F(Sounds, WorkersShareThreeSources) {
     for (int i = 0; i < 4; ++i) SoundMgr::PlayCollect();
     EXPECT_EQ(playing(), 3);
     SoundMgr::StopCollect();
-    EXPECT_EQ(playing(), 3) << "one of four was never heard";
+    EXPECT_EQ(playing(), 3) << "four were started, but only three play at once";
     SoundMgr::StopCollect();
     EXPECT_EQ(playing(), 2);
     Run(20);
-    EXPECT_EQ(playing(), 2) << "they go on until somebody stops them";
+    EXPECT_EQ(playing(), 2) << "the sounds loop until they are stopped";
     player.StopAll();
     EXPECT_EQ(player.PlayCount(), 2);
 }

@@ -57,7 +57,7 @@ TEST_F(Sprites, OfAnUpdateReplaceBuiltInOnes) {
     EXPECT_EQ(WidthOf("both", ""), 2);
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     EXPECT_EQ(WidthOf("both", ""), 3);
-    EXPECT_EQ(shown->Size().x, 2) << "what is shown lives on";
+    EXPECT_EQ(shown->Size().x, 2) << "a sprite that is still shown keeps its size";
 }
 
 TEST_F(Sprites, AreRenewedInLayoutsAfterTheUpdate) {
@@ -85,7 +85,7 @@ TEST(WindowParticles, FlyOutwardsAndReturn) {
     kit.Run(0.3);
     EXPECT_NEAR(flying(), 10, 1) << "30 a second";
     kit.Run(1.2);
-    EXPECT_EQ(flying(), 0) << "one round, and all have arrived";
+    EXPECT_EQ(flying(), 0) << "one round is over, and all particles have arrived";
     EXPECT_NEAR(static_cast<int>(place.ChildCount()), 12, 3) << "they are used again";
 
     emitter.RateOverTime = 0;

@@ -111,7 +111,8 @@ TEST_F(Tips, TaskCardTurnsToTheNextTask) {
         int calls = 0;
         AnimMgr::PlayRefreshTaskAnimation(card, task, 0.5f, star, [&] { ++calls; });
         scene.Wait(0.49);
-        EXPECT_THAT(TipFlyMgr::TipFlyPool().GetOutPoolList(), testing::IsEmpty()) << "with the card, not before";
+        EXPECT_THAT(TipFlyMgr::TipFlyPool().GetOutPoolList(), testing::IsEmpty())
+            << "the star must fly together with the card";
         scene.Wait(0.03);
         EXPECT_EQ(TipFlyMgr::TipFlyPool().GetOutPoolList().size(), 1u);
         scene.Wait(helpText ? 0.83 : 0.61);

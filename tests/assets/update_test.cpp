@@ -191,7 +191,7 @@ TEST_F(Update, RemovesTheFilesOfAWithdrawnUpdate) {
     fs::remove(packs + "/map.zip");
     Start();
     EXPECT_THAT(Accept(), HasSubstr("1 assets download failed"));
-    EXPECT_EQ(Local("shop"), "shop") << "new windows do not go with old ones";
+    EXPECT_EQ(Local("shop"), "shop") << "an incomplete update must not be used";
     EXPECT_TRUE(IsAnythingWaiting());
     PublishText(list);
     EXPECT_EQ(Start(), "finished");

@@ -187,7 +187,7 @@ TEST_F(WidgetMotionsTest, StampsOneItemAfterTheOther) {
         EXPECT_EQ(items[i]->receivedBG->LocalScale(), kWhole);
     }
     EXPECT_TRUE(isOver);
-    EXPECT_FALSE(image.Object().IsActive()) << "the stamp";
+    EXPECT_FALSE(image.Object().IsActive()) << "the stamp is hidden again";
 }
 
 TEST_F(WidgetMotionsTest, ScoreRollsOnThreeWheels) {

@@ -62,7 +62,7 @@ TEST_F(Loot, TheFirstSuccessfulDrawDecidesTheObject) {
 
 TEST_F(Loot, RulesCanReferToLootTables) {
     EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(7)), 102);
-    EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(9)), 0) << "a table that leads back to itself gives nothing";
+    EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(9)), 0) << "a table that refers to itself yields nothing";
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     EXPECT_EQ(IdOf(OutputData::GetObjectIndexFromLootTable(1)), 0);
     EXPECT_EQ(IdOf(MakeRule<OutputData>({{3, 101, kAlways}, {1, 102, kAlways}}).GetOutputResult()), 102);
@@ -91,7 +91,7 @@ TEST_F(Loot, IslandRulesFindObjectsByTag) {
     const auto follows = MakeRule<OutPutQQData>({byTag}, {4, 9});
     EXPECT_EQ(IdOf(follows.GetOutputResult(101)), 201);
     islandSchedule = {.buildingScheduleType = 7, .buildingScheduleGroup = 5};
-    EXPECT_EQ(IdOf(follows.GetOutputResult(101)), 702) << "an object behind the progress counts as of its group";
+    EXPECT_EQ(IdOf(follows.GetOutputResult(101)), 702) << "beyond its progress, the object is chosen by its group";
     EXPECT_EQ(IdOf(follows.GetRandOutputResult(GameProto::RANDOM_ACTION_COLLECT, 101)), 702);
     EXPECT_THAT(RandomMgr::GetResult(), IsEmpty());
 

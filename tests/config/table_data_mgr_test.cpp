@@ -61,7 +61,7 @@ TEST_F(Tables, LoadOnFirstUseAndKeepTheirRows) {
     const auto festivalCopies = TableDataMgr::TableId::FestivalDestructEventData;
     EXPECT_EQ(packs.size(), static_cast<std::size_t>(festivalCopies));
     EXPECT_THAT(packs, Contains("lootdatatable"));
-    EXPECT_EQ(row->id, 7) << "a held row outlives its table";
+    EXPECT_EQ(row->id, 7) << "a row stays valid while it is held";
     texts["LootDataTable"] = R"([{"id":9}])";
     EXPECT_NE(TableDataMgr::GetSingleLootData(9), nullptr);
 }

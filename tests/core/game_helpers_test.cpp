@@ -156,7 +156,7 @@ TEST(CreatureLayers, MoveAllPartsToAnotherLayerAndBack) {
     EXPECT_EQ(SortingLayers().Name(body.SortingLayer()), "UI");
     EXPECT_EQ(body.SortingOrder(), 100);
     EXPECT_EQ(wings.SortingOrder(), 100 + 1 + 2 * 2);
-    EXPECT_EQ(effect.SortingOrder(), 100 + 2 + 2 * 1 - 1) << "it is not pinned to the figure";
+    EXPECT_EQ(effect.SortingOrder(), 100 + 2 + 2 * 1 - 1) << "effects are not part of the creature's order";
 
     GlobalVariable::SetLayerData(before);
     EXPECT_EQ(SortingLayers().Name(effect.SortingLayer()), "Floating");

@@ -185,7 +185,7 @@ TEST_P(LostConnection, IsHandledDependingOnTheLoginsProgress) {
     EXPECT_EQ(GameMgr::GameStateBeforeAutoConnect, GameState::LevelModel) << "the first loss counts";
     EXPECT_TRUE(TimerMgr::IsPaused());
     Run(16);
-    EXPECT_EQ(Top(), "ReConnectUI") << "it gives up after a while";
+    EXPECT_EQ(Top(), "ReConnectUI") << "the silent reconnect gives up after a while";
     EXPECT_FALSE(GameMgr::IsAutoReconnecting || TimerMgr::IsPaused());
     EXPECT_EQ(FrameClock::TimeScale(), 1);
     EXPECT_EQ(GlobalVariable::GetGameState(), GameState::LevelModel);
@@ -243,7 +243,7 @@ TEST_F(Game, ReconnectsAfterTooLongInTheBackground) {
         }
     };
     beAway(60'000);
-    EXPECT_EQ(Top(), "LoginUI") << "nothing to lose before the map is there";
+    EXPECT_EQ(Top(), "LoginUI") << "no reconnect before the map is loaded";
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::LoadingMap;
     MapMgr::Event_MapInitialzeLoadFinish();
     beAway(29'900);

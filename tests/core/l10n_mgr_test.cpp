@@ -36,7 +36,7 @@ TEST(Texts, CanBeReadInAnotherLanguage) {
     Folders::content = SOURCE_DIR "/content";
     try {
         L10NMgr::UseInPlaceOfChinese("Latin");
-        ADD_FAILURE() << "there are no such texts";
+        ADD_FAILURE() << "a language without texts was accepted";
     } catch (const std::invalid_argument& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("Chinese, English,"));
     }
@@ -44,7 +44,7 @@ TEST(Texts, CanBeReadInAnotherLanguage) {
     L10NMgr::Init();
     EXPECT_EQ(L10NMgr::GetText(20300013), "OK");
     EXPECT_EQ(InGameLanguage("积分不足"), "Not Enough Points");
-    EXPECT_EQ(InGameLanguage("小明"), "小明") << "a player is called so";
+    EXPECT_EQ(InGameLanguage("小明"), "小明") << "a player's name is not translated";
     EXPECT_EQ(L10NMgr::SavedLanguageType(), LanguageTypeEnum::Chinese) << "the player's own choice stays";
 }
 

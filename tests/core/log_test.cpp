@@ -107,7 +107,7 @@ TEST_F(Log, UploadPacksTheFileAndReportsItsProgress) {
 
     UploadLog::DoUpload(LogUtil::BackupLogFile(), "Log",
                         [&](const WebAnswer* answer) { reply = answer ? answer->text : "no file"; });
-    EXPECT_EQ(reply, "no file") << "the file went with the first upload";
+    EXPECT_EQ(reply, "no file") << "the first upload deleted the file";
 }
 
 TEST_F(Log, IsKeptForTheNextTryIfPackingFails) {
@@ -116,6 +116,6 @@ TEST_F(Log, IsKeptForTheNextTryIfPackingFails) {
     WriteFile(Folders::persistent + "/0_2024-05-06_07-08-09.zip/in the way", "");
     EXPECT_ANY_THROW(UploadLog::DoUpload(LogUtil::BackupLogFile(), "Log"));
     LogUtil::UploadBackupLog();
-    EXPECT_EQ(TakeLoggedFailures().size(), 1u) << "nobody waits for this one";
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u) << "the failed upload must be logged";
     EXPECT_EQ(ReadFile(LogUtil::BackupLogFile()), "last run");
 }

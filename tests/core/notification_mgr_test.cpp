@@ -37,7 +37,7 @@ TEST(Notifications, RemindOfChestsThatTakeMoreThanTenMinutes) {
     DailyRewardModel::Data() = {.status = 2, .finishTime = kNow + 3600};
 
     GlobalVariable::SetGameState(GameState::LoginModel);
-    EXPECT_THAT(DelaysAfterPause(), testing::IsEmpty()) << "nobody has entered the game yet";
+    EXPECT_THAT(DelaysAfterPause(), testing::IsEmpty()) << "no notifications before the login";
     GlobalVariable::SetGameState(GameState::MainSceneMode);
     EXPECT_THAT(DelaysAfterPause(), testing::ElementsAre(601, 3600));
     chests[1].timeStamp = kNow + 600;

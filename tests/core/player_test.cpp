@@ -90,7 +90,7 @@ TEST_F(Player, AVipLevelRaisesLimitsAndActionPoints) {
     EXPECT_THAT(scores, ElementsAre(130, 30));
     EXPECT_THAT(levels, ElementsAre(1));
     EXPECT_EQ(data.APCeiling(), 25);
-    EXPECT_TRUE(TimerMgr::IsTimerOpen(data.ApTimer())) << "20 points are no longer all";
+    EXPECT_TRUE(TimerMgr::IsTimerOpen(data.ApTimer())) << "the limit has risen above 20 points";
 
     TakeLoggedFailures();
     data.SetVipScore(30);
@@ -100,7 +100,7 @@ TEST_F(Player, AVipLevelRaisesLimitsAndActionPoints) {
 
 TEST_F(Player, RegainsActionPointsWhileAwayAndWhilePlaying) {
     Load(3, TimerMgr::GetSeconds() - 25);
-    EXPECT_EQ(data.CurrentAP(), 6) << "one at the due time, two for the periods since";
+    EXPECT_EQ(data.CurrentAP(), 6) << "one point when it was due, and two for the periods since then";
     RunSeconds(5);
     EXPECT_EQ(data.CurrentAP(), 7);
     RunSeconds(10);
@@ -122,7 +122,7 @@ TEST_F(Player, RegainsActionPointsWhileAwayAndWhilePlaying) {
 
     Load(19, 0);
     RunSeconds(30);
-    EXPECT_EQ(data.CurrentAP(), 19) << "nothing is due until points are spent";
+    EXPECT_EQ(data.CurrentAP(), 19) << "no point is regained before points are spent";
     data.SetCurrentAP(18);
     RunSeconds(10);
     EXPECT_EQ(data.CurrentAP(), 19);
@@ -190,7 +190,7 @@ TEST_F(Player, APendingPriceKeepsItsRoomInTheStore) {
         const Reserved gold(static_cast<int>(DMDataID::Gold), 200, false),
             stone(static_cast<int>(DMDataID::Stone), 20, false);
         EXPECT_EQ(data.CurrentGold(), 700);
-        EXPECT_EQ(room(), before) << "it may be refused, and come back";
+        EXPECT_EQ(room(), before) << "a refused price is returned to the store";
     }
     EXPECT_EQ(room(), before);
     EXPECT_EQ(data.CurrentGold(), 900);
@@ -219,7 +219,7 @@ TEST_F(Player, RaisesCurrencyEventsBeforeTheChangeAndAmountEventsAfterIt) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGold, 200);
     EXPECT_THAT(asked, ElementsAre(0, 200));
     EXPECT_THAT(gold, ElementsAre(100));
-    EXPECT_EQ(TakeLoggedFailures().size(), 1u) << "more than anybody may own";
+    EXPECT_EQ(TakeLoggedFailures().size(), 1u) << "more than the limit is logged";
 
     PlayerModel::Event_CurrencyChange.Remove(asking);
     std::vector<int> trophies;
@@ -243,7 +243,7 @@ TEST_F(Player, FirstNewNameIsFree) {
     Load();
     data.SetCurrentGem(100);
     PlayerModel::ModifyName("Lin", true);
-    EXPECT_EQ(data.ChangeNameCount(), 0) << "it is the old name";
+    EXPECT_EQ(data.ChangeNameCount(), 0) << "the name has not changed";
     PlayerModel::ModifyName("Mei", true);
     EXPECT_EQ(data.CurrentGem(), 100);
     PlayerModel::ModifyName("Lan", true);

@@ -137,9 +137,9 @@ TEST_F(BootScene, AnUnfinishedStartKeepsTheLatestUpdate) {
     GameMgr::RedirectToReview = true;
     for (int starts = 0; starts < 3; ++starts) {
         ASSERT_TRUE(Boot()) << error;
-        EXPECT_TRUE(ResMgr::noLocalHotAssets) << "these packs may be what broke it off";
+        EXPECT_TRUE(ResMgr::noLocalHotAssets) << "the packs may have caused the unfinished start";
         ResUpdateMgr::Init("assets");
-        EXPECT_FALSE(ResMgr::noLocalHotAssets) << "no update comes in their place";
+        EXPECT_FALSE(ResMgr::noLocalHotAssets) << "the packs are used, because no update replaces them";
         PackStore::EndStart();
     }
 }
@@ -171,7 +171,7 @@ TEST_F(BootScene, ReturnsToTheShippedPacksWithoutAnAssetServer) {
     EXPECT_TRUE(std::filesystem::exists(Login())) << "these are the shipped ones";
     PlayerProfile::SaveVersionCache("1.0.0");
     ASSERT_TRUE(Boot());
-    EXPECT_TRUE(ResMgr::noLocalHotAssets) << "the start before did not come to its end";
+    EXPECT_TRUE(ResMgr::noLocalHotAssets) << "the last start was not finished";
     ResUpdateMgr::Init("");
     EXPECT_EQ(std::exchange(finished, 1), 2);
     EXPECT_FALSE(ResMgr::noLocalHotAssets);

@@ -101,7 +101,7 @@ TEST_F(Servers, AreChosenByCountry) {
     EXPECT_EQ(Game(), "us:1");
     ServerChoice::UseCachedGameServer = true;
     Choose(R"({"addr":["other:1"]})");
-    EXPECT_EQ(Game(), "us:1") << "a reconnect goes back to its server";
+    EXPECT_EQ(Game(), "us:1") << "a reconnect uses the same server";
     ServerChoice::UseCachedGameServer = false;
     Choose(R"({"addr":[":host::7"]})");
     EXPECT_EQ(Game(), "host:7");

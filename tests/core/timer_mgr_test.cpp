@@ -138,7 +138,7 @@ TEST_F(Timers, CanBeExtendedResetAndPaused) {
     TimerMgr::TimerPause(id);
     RunMilliseconds(30);
     EXPECT_EQ(calls, 0);
-    EXPECT_LT(TimerMgr::GetRemainTimeToLong(id), 0) << "its time runs on";
+    EXPECT_LT(TimerMgr::GetRemainTimeToLong(id), 0) << "the time keeps running during the pause";
     TimerMgr::TimerContinue(id);
     RunFrame();
     EXPECT_EQ(calls, 1);
@@ -163,7 +163,7 @@ TEST_F(Timers, AreExtendedByAPauseEvenIfItWasRequestedTwice) {
 TEST_F(Timers, ForADateAreNotExtendedByAPause) {
     TimerMgr::MServerTimestampLong(5000);
     const int date = OpenOneTimerUntil(6, count), countdown = Open(1000, count);
-    EXPECT_EQ(OpenOneTimerUntil(5, count), 0) << "it has come";
+    EXPECT_EQ(OpenOneTimerUntil(5, count), 0) << "this moment has already passed";
     TimeFormData form{.overTimeStamp = 7000};
     form.StartTiming(nullptr);
     TimerMgr::Pause();
@@ -189,7 +189,7 @@ TEST_F(Timers, CountDownToAFixedMoment) {
     countdown.StartTiming(count);
     EXPECT_EQ(calls, 0);
     RunMilliseconds(100);
-    EXPECT_EQ(calls, 1) << "a moment that has passed still calls back, soon";
+    EXPECT_EQ(calls, 1) << "a timer for a past moment still calls back";
     countdown.StopTiming();
     EXPECT_EQ(countdown.needTimer, -1);
 }
@@ -205,7 +205,7 @@ TEST_F(Timers, DelaysRunInOrderAndNeverInTheUpdateThatAddedThem) {
     Timer::AddDelayFunc(0.005f, [&] { order += "second "; });
     Timer::Remove(Timer::AddDelayFunc(0.005f, [&] { order += "removed "; }));
     RunMilliseconds(5);
-    EXPECT_EQ(order, "") << "the clock must have passed the end";
+    EXPECT_EQ(order, "") << "a delay ends only after its time has passed";
     RunMilliseconds(15);
     EXPECT_EQ(order, "first done second nested late ");
 }

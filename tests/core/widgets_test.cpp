@@ -190,7 +190,7 @@ TEST_F(Widgets, ARaisedCanvasReturnsToItsLayer) {
     Run(2);
     bar.ChangeLayer("UI", 4011);
     Run(2);
-    EXPECT_FALSE(button.IsInteractable()) << "the second call starts the wait anew";
+    EXPECT_FALSE(button.IsInteractable()) << "the second call restarts the wait";
     EXPECT_GT(bar.canvas->SortingOrder(), 12);
     TimerMgr::ClearAllTimer();  // as a reload does
     Run(0.6f);

@@ -149,7 +149,7 @@ TEST(NetAPI, HandlesTheServersMessagesAboutTheConnection) {
     MsgData refused{.cmd = 12818, .data = Body(1, 100)};
     NetAPI::OnReceiveData(refused);
     EXPECT_EQ(LoginUIModel::StatusWhenDisconnected, DisconnectStatus::AccountAlreadyInGame)
-        << "the player must know of the other device before he reconnects";
+        << "the player must learn of the other device before reconnecting";
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::Login;
     MsgData missing{.cmd = 16384};
     NetAPI::OnReceiveData(missing);

@@ -72,7 +72,7 @@ TEST_F(Connection, IgnoresRepliesToRequestsOfTheLastConnection) {
     NetMgr::Event_CompleteConnect.Add([&] { ++connects; });
     NetMgr::OnDisconnected.Add([&] { ++losses; });
     ASSERT_TRUE(RunUntil([&] { return connects == 1; }));
-    NetMgr::Send(CmdProto::EnterLevel, [](int, const Reply&, bool) { FAIL() << "its connection is gone"; });
+    NetMgr::Send(CmdProto::EnterLevel, [](int, const Reply&, bool) { FAIL() << "its connection has ended"; });
 
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([&] { return losses == 1; }));
@@ -98,14 +98,14 @@ TEST_F(Connection, DoesNotWaitForALookupOfAnEarlierAttempt) {
     NetMgr::StartConnect("hung.test", 1);
     hung_lookup::WaitFor(hung_lookup::begun, 1);
     Connect();
-    ASSERT_TRUE(RunUntil([&] { return connects == 2; })) << "the player waits for a lookup that he has given up";
+    ASSERT_TRUE(RunUntil([&] { return connects == 2; })) << "the connection waits for an abandoned lookup";
     NetMgr::CloseSocketSliently();
     NetMgr::StartConnect("hung.test", 1);
     NetMgr::GiveUpLookup();
     for (int i = 0; i < 2; ++i) hung_lookup::LetOneFail();
     int frames = 0;
     RunUntil([&] { return ++frames > 50; });
-    EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty()) << "nobody waits for these any more";
+    EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty()) << "failures of abandoned lookups must not be logged";
 
     NetMgr::StartConnect("hung.test", 1);
     hung_lookup::WaitFor(hung_lookup::begun, 3);
@@ -119,7 +119,7 @@ TEST_F(Connection, ReportsALossInTheBackgroundWhenTheGameResumes) {
     Ask(CmdProto::GetExtendData, [&](const auto& answer) { isTold = answer.IsLost(); });
     peer.Hang();
     while (!NetMgr::TakeLossDuringPause()) std::this_thread::yield();
-    EXPECT_TRUE(isTold) << "whoever resumes the game must know what was lost";
+    EXPECT_TRUE(isTold) << "the request must fail even in the background";
     GameMgr::IsPaused = false;
     Frame();
     EXPECT_FALSE(NetMgr::TakeLossDuringPause());

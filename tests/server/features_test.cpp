@@ -76,7 +76,7 @@ TEST_F(Features, AFreeRaidCountsForTheDayOnWhichItsOpponentWasFound) {
         return Me().Home().plunder_data().free_count();
     };
     EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
-    EXPECT_EQ(freeRaidsAfterReportingAt(12 * kHour), 3u) << "a new day's are all there";
+    EXPECT_EQ(freeRaidsAfterReportingAt(12 * kHour), 3u) << "the new day starts with all free raids";
     EXPECT_EQ(freeRaidsAfterReportingAt(1), 2u);
 }
 
@@ -106,7 +106,7 @@ TEST_F(Features, TheBestOfTheLastSeasonAreShownUntilThisOneEnds) {
     EXPECT_EQ(best().user_id(), rival);
     ClockControl::Jump(7 * kDay);
     EXPECT_EQ(best().user_id(), Me().Id());
-    EXPECT_EQ(best().score(), 9000u) << "as the season ended";
+    EXPECT_EQ(best().score(), 9000u) << "the score at the end of the season";
     Restart();
     Me().Essential().set_trophy(0);
     EXPECT_EQ(best().user_id(), Me().Id());
@@ -134,7 +134,8 @@ TEST_F(Features, AllianceMembersLogInDailyAndAreOnlineWhenTheyWrite) {
             const bool isOfLeague = push.cmd == CmdProto::AllianceCmdBroadcastChatMessage;
             if (!isOfLeague && push.cmd != CmdProto::MessageCmdWorldChatMsg) continue;
             line.ParseFromString(push.body);
-            EXPECT_TRUE(line.essential().level() >= 15 || line.player().vip_level() >= 1) << "as the game demands";
+            EXPECT_TRUE(line.essential().level() >= 15 || line.player().vip_level() >= 1)
+                << "the game allows chat only from level 15 or VIP 1";
             if (!isOfLeague) continue;
             EXPECT_EQ(hoursAway(line.user_id()), 0);
             ++lines;

@@ -121,7 +121,8 @@ TEST_F(Frame, BotsAndLeaguesOutliveARestart) {
     const std::string lineUps = world->Bots().front()->Army().SerializeAsString();
     world->Bots().front()->Army().mutable_defense_army()->DeleteSubrange(2, 3);
     Restart();
-    EXPECT_EQ(world->Bots().front()->Army().SerializeAsString(), lineUps) << "a saved world gets those of today";
+    EXPECT_EQ(world->Bots().front()->Army().SerializeAsString(), lineUps)
+        << "bots of a saved world get the current line-ups";
     EXPECT_EQ(world->Bots().size(), World::kBotCount);
     EXPECT_EQ(world->Bots().front()->Saved<GameProto::Coord>().x(), 7u);
     EXPECT_GT(world->Bots().back()->Army().defend_power(), world->Bots().front()->Army().defend_power());
@@ -151,6 +152,6 @@ TEST_F(Frame, ADamagedSaveIsReadFromItsCopyAndKeepsItsUserId) {
     EXPECT_EQ(startWith("", {"10001.save", "10001.save.copy", "5007.save", "5007.save.copy"}), 4u);
     EXPECT_EQ(world->Find(World::kFirstUser), nullptr);
     EXPECT_EQ(world->FreeUserId(), World::kFirstUser + 1);
-    EXPECT_EQ(world->Bots().size(), World::kBotCount) << "a lost one is made anew";
-    EXPECT_EQ(Leagues(*world).size(), 4u) << "and leads the league that he founded";
+    EXPECT_EQ(world->Bots().size(), World::kBotCount) << "a lost bot is replaced";
+    EXPECT_EQ(Leagues(*world).size(), 4u) << "the new bot leads the same league";
 }

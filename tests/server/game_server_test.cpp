@@ -255,7 +255,7 @@ TEST_F(StandIn, DisconnectsIdleAndOverloadingClients) {
     tcp::socket deaf = connect();
     const std::string megabyte(1 << 20, 'x');
     for (int i = 0; i < 30; ++i) server.Control("push 12550 Login_response account: \"" + megabyte + "\"");
-    EXPECT_LT(readToTheEnd(deaf), 30 * megabyte.size()) << "who does not listen is cut off";
+    EXPECT_LT(readToTheEnd(deaf), 30 * megabyte.size()) << "a client that does not read is disconnected";
 
     tcp::socket wordy = connect();
     const std::string endless = MsgTool::Encode(MsgHeader(CmdProto::LoginCmdGuestRegister, 1), megabyte, true);
@@ -267,7 +267,7 @@ TEST_F(StandIn, DisconnectsIdleAndOverloadingClients) {
     for (int i = 0; i < 120; ++i) crowd.push_back(connect());
     EXPECT_TRUE(client.LogIn());
     for (int i = 0; i < 120; ++i) crowd.push_back(connect());
-    EXPECT_EQ(Applied(), "") << "who is logged in stays";
+    EXPECT_EQ(Applied(), "") << "a logged-in client stays connected";
 }
 
 TEST_F(StandIn, GivesClientsTheAddressesOfItsServices) {

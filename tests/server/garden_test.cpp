@@ -39,8 +39,8 @@ protected:
 TEST_F(Garden, CanBeGivenToANewPlayerWithoutMoneyAndTimers) {
     Play();
     const std::string garden = Describe(Me());
-    EXPECT_THAT(garden, Not(ContainsRegex("[^0-9]17[0-9]{8}"))) << "a time would have passed when somebody begins";
-    EXPECT_THAT(garden, Not(testing::HasSubstr("player"))) << "his name";
+    EXPECT_THAT(garden, Not(ContainsRegex("[^0-9]17[0-9]{8}"))) << "the text must contain no timestamps";
+    EXPECT_THAT(garden, Not(testing::HasSubstr("player"))) << "the text must not contain the player's name";
 
     Player& heir = world->Add(World::kFirstUser + 1);
     StartNewGame(*world, heir, true);

@@ -139,7 +139,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
     EXPECT_STREQ(progress.fault, "");
     EXPECT_GE(count, progress.promised);
     EXPECT_LE(count, progress.begun);
-    EXPECT_GT(count, kKills / 2) << "the clients hardly came to play";
+    EXPECT_GT(count, kKills / 2) << "too few clients got as far as playing";
     std::printf("%d kills, %d reports, none lost, none repeated\n", kKills, count);
     NetMgr::CloseSocketSliently();
     std::filesystem::remove_all(folder);

@@ -92,7 +92,7 @@ TEST_F(Rivals, TheGuidesOpponentIsBeatenByTheFirstThreeCreatures) {
         EXPECT_GT(Fight({team.begin(), team.begin() + 3}, rival), 0);
         numbers.insert(rival.defense_army_size());
     }
-    EXPECT_EQ(numbers.size(), 2u) << "a stronger one meets more";
+    EXPECT_EQ(numbers.size(), 2u) << "a stronger team meets more opponents";
 }
 
 TEST_F(Rivals, SometimesBeatAStrongDefence) {

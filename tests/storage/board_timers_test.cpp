@@ -48,7 +48,7 @@ TEST_F(BoardTimersTest, WriteChangedCellsOnceASecond) {
 
     LocalCache::RecordDirtyMapObject({1, 0}, nullptr);
     Wait(1.01, LocalCache::Update);
-    EXPECT_EQ(Rows()[2], "1|1|0|101|8|20|30|40|0") << "what has left keeps its values";
+    EXPECT_EQ(Rows()[2], "1|1|0|101|8|20|30|40|0") << "the row keeps the values of an object that has left";
 }
 
 TEST_F(BoardTimersTest, WriteTheWholeBoardNowAndThen) {

@@ -34,12 +34,12 @@ TEST_F(LocalCacheTest, CreatesTheTablesOfANewFile) {
     EXPECT_FALSE(LocalCache::CheckHasTable("Blacklist"));
     EXPECT_EQ(LocalCache::LoadTable("Blacklist").RowCount(), 0u);
     EXPECT_TRUE(LocalCache::CheckHasTable("Blacklist"));
-    EXPECT_ANY_THROW(LocalCache::LoadTable("map_object_local_data")) << "nobody but its map makes it";
+    EXPECT_ANY_THROW(LocalCache::LoadTable("map_object_local_data")) << "only its map may create this table";
     EXPECT_ANY_THROW(LocalCache::LoadTable("user_data; DROP TABLE user_data"));
 
     Spoil("DROP TABLE monster");
     LocalCache::Init(kPlayer);
-    EXPECT_FALSE(LocalCache::CheckHasTable("monster")) << "a file that has tables keeps them as they are";
+    EXPECT_FALSE(LocalCache::CheckHasTable("monster")) << "missing tables are not added to an existing file";
 }
 
 TEST_F(LocalCacheTest, ConvertsValuesToTheTypeOfTheirColumn) {

@@ -41,7 +41,7 @@ TEST_F(TimeAway, IsSavedOnceAMinuteAndCompletelyOnReturn) {
     Control::EnterBaseCamp();
     EXPECT_EQ(Control::baseCampExitTime, 0);
     EXPECT_EQ(PlayerProfile::LoadBaseCampExitTime(), 0);
-    EXPECT_EQ(PlayerProfile::LoadMountainsSeasExitTime(), 250) << "nobody has been on the island";
+    EXPECT_EQ(PlayerProfile::LoadMountainsSeasExitTime(), 250) << "the time away from the island keeps counting";
 }
 
 TEST_F(TimeAway, IsNotCountedTwiceByASave) {

@@ -101,7 +101,7 @@ TEST_F(Profile, WritesOncePerFrameButAccountsImmediately) {
     RunFrame();
     EXPECT_FALSE(std::filesystem::exists(file));
     PlayerProfile::SaveGuestAccountData({});
-    EXPECT_TRUE(std::filesystem::exists(file)) << "a guest has no other key to his game";
+    EXPECT_TRUE(std::filesystem::exists(file)) << "a guest's account must be saved immediately";
 }
 
 TEST_F(Profile, StartsWithDefaultSortSettings) {

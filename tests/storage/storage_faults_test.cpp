@@ -95,7 +95,7 @@ public:
         kill(process, SIGKILL);
         int status = 0;
         waitpid(process, &status, 0);
-        EXPECT_TRUE(WIFSIGNALED(status)) << "it found its files damaged";
+        EXPECT_TRUE(WIFSIGNALED(status)) << "the game found its files damaged";
         while (read(reports, &number, sizeof number) == sizeof number) last = number;
         close(reports);
         return last;
@@ -131,7 +131,7 @@ void StorageFaults::KillAgainAndAgain(unsigned seed, int times) {
             std::exchange(last, victim.KillAfter(std::uniform_int_distribution(0, int(span))(random), last));
         span *= last == before ? 1.5 : 0.7;
     }
-    ASSERT_GT(last, times / 4) << "they hardly came to save";
+    ASSERT_GT(last, times / 4) << "the games were killed before they saved anything";
     EXPECT_GE(Saved(), last);
 }
 
@@ -178,7 +178,7 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
     {
         const FullDisk full;
         EXPECT_ANY_THROW(Save(2));
-        EXPECT_NO_THROW(LocalCache::SaveSettingData()) << "whoever saves one table goes on with what he does";
+        EXPECT_NO_THROW(LocalCache::SaveSettingData()) << "a failed save of one table must not stop the caller";
         PlayerProfile::SaveFristTutorial(5);
         LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
         Wait(2, LocalCache::Update);  // the game goes on
@@ -195,7 +195,7 @@ TEST_F(StorageFaults, LetThePlayerStartOnANewDeviceWithAFullDisk) {
     const FullDisk full;
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
-    EXPECT_ANY_THROW(Save(1)) << "nothing of it is kept, which the player has to know";
+    EXPECT_ANY_THROW(Save(1)) << "the caller must learn that nothing was saved";
     EXPECT_EQ(LocalCache::LoadTable("user_data").Integer(0, "gem"), 1) << "but features find what they have written";
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
 }

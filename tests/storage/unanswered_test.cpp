@@ -50,7 +50,8 @@ TEST_F(UnansweredTest, RequestsWithoutAReplyAreSettledOnce) {
     kGifts.Keep({1});  // left by a run that was killed
     const auto agreed = send(2), refused = send(3), lost = send(4), unreadable = send(5), late = send(6),
                again = send(4);
-    EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("7")) << "kept before they leave";
+    EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("7"))
+        << "records are saved before the requests are sent";
     agreed(Read(true));
     refused(Read(false));
     unreadable(Answer<>{.msgID = 2});
@@ -61,7 +62,7 @@ TEST_F(UnansweredTest, RequestsWithoutAReplyAreSettledOnce) {
     EXPECT_THAT(Settle(), ElementsAre(1, 4, 5, 4));
     EXPECT_THAT(Settle(), IsEmpty());
     late(Read(true));
-    EXPECT_THAT(Settle(), IsEmpty()) << "a settlement leaves it to its answer";
+    EXPECT_THAT(Settle(), IsEmpty()) << "a request that is still waiting for its reply is not settled";
     RunFrame();
     EXPECT_THAT(Query("SELECT * FROM unanswered"), IsEmpty());
 
@@ -75,7 +76,8 @@ TEST_F(UnansweredTest, ARecordIsDeletedTogetherWithTheSaveOfItsSettlement) {
     kGifts.Keep({1});
     kGifts.SettleEach([&](const Gift&) {
         keepBalls();
-        EXPECT_THAT(Query("SELECT name FROM unanswered"), ElementsAre("Gift")) << "a kill finds all as it was";
+        EXPECT_THAT(Query("SELECT name FROM unanswered"), ElementsAre("Gift"))
+            << "a kill at this point must change nothing";
         EXPECT_THAT(Query("SELECT * FROM batter_ball"), IsEmpty());
     });
     EXPECT_THAT(Query("SELECT * FROM batter_ball"), ElementsAre("1|ball"));
@@ -89,7 +91,7 @@ TEST_F(UnansweredTest, ARecordIsDeletedTogetherWithTheSaveOfItsSettlement) {
     });
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("unknown gift")));
     EXPECT_THAT(settled, ElementsAre(2));
-    EXPECT_THAT(Settle(), IsEmpty()) << "it would raise its error at each login";
+    EXPECT_THAT(Settle(), IsEmpty()) << "the record would fail again at each login";
 }
 
 TEST_F(UnansweredTest, TheCurrentAmountShowsWhichPricesWerePaid) {

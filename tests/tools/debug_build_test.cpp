@@ -72,7 +72,7 @@ TEST_F(DebugBuild, TheDrawerAddsObjectsHidesTheSceneryAndOpensTheTestChapter) {
     Press("drawerButton");
     Type("findField", "55001");
     TextInput::Focused()->Press(EditKey::Enter);
-    EXPECT_TRUE(TextInput::Focused()) << "for the next word";
+    EXPECT_TRUE(TextInput::Focused()) << "the field keeps its focus for the next word";
     ForgetSent();
     Press("itemList/button");
     EXPECT_FALSE(TextInput::Focused());

@@ -106,7 +106,7 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
     Press(*Panel().searchButton);
     ChooseFirstRow(*Panel().objectPalette);
     Click({7, 5});
-    EXPECT_EQ(Editor().CellAt({7, 5}).entityId, 0) << "it would leave the ground";
+    EXPECT_EQ(Editor().CellAt({7, 5}).entityId, 0) << "part of the object would lie outside the ground";
     Simulated::Press(Over({6, 3}));
     Frames(1);
     Simulated::Move(Over({6, 3}) + Vec2(25, 0));  // moves, but stays on the first cell
@@ -121,12 +121,12 @@ TEST_F(TerrainEditor, PaintsEachLayerAndErases) {
     Editor().isCopyToggle->SetChecked(true);
     Click({7, 3});
     Click({9, 4});
-    EXPECT_EQ(Editor().CellAt({6, 3}).entityId, big) << "it only reaches over the cell that was moved";
+    EXPECT_EQ(Editor().CellAt({6, 3}).entityId, big) << "the object only overlaps the moved cell, so it stays";
     Click({9, 4});
     Click({7, 3});
     Editor().isEditorToggle->SetChecked(true);
     RightClick({7, 4});
-    EXPECT_EQ(Editor().CellAt({6, 3}).entityId, 0) << "any of its cells takes it away";
+    EXPECT_EQ(Editor().CellAt({6, 3}).entityId, 0) << "erasing any of its cells removes the object";
 
     Choose(Layout::Purification);
     Click({5, 5});

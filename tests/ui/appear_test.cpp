@@ -48,7 +48,8 @@ TEST_F(PanelThatAppears, CanBeShownAgainAfterLeaving) {
         kit.Run(0.3);
         EXPECT_FALSE(UIMgr::IsOpen("ShopUI"));
         kit.Run(0.05);
-        EXPECT_TRUE(Glance::WasPossibleAt(GameWindow::Size() / 2)) << "what it covered has been seen since it faded";
+        EXPECT_TRUE(Glance::WasPossibleAt(GameWindow::Size() / 2))
+            << "the board behind the panel accepts taps once it has faded";
     }
 }
 

@@ -22,7 +22,7 @@ TEST(NetErrorUI, ShowsOneMessageAfterAnother) {
         window.OnConfirmButtonClick();
         scene.Run(1);
     }
-    EXPECT_EQ(confirmed, "abcdefghijk") << "no more than eleven wait";
+    EXPECT_EQ(confirmed, "abcdefghijk") << "at most eleven messages wait";
     EXPECT_EQ(window.titleText->Text(), "first after the player has read one");
     window.OnConfirmButtonClick();
     EXPECT_FALSE(UIMgr::IsOpen("NetErrorUI"));

@@ -89,7 +89,8 @@ TEST_F(Notices, RunOneAfterTheOther) {
     PoolMgr_NoticeTipItem::GetOneNoticeMsgCallBack(0, Reply(), true);
     EXPECT_THAT(Running(), ElementsAre("{0} 维护"));
     scene.Run(84);
-    EXPECT_THAT(Running(), ElementsAre("{0} 维护")) << "8 seconds, and half a second of rest";
+    EXPECT_THAT(Running(), ElementsAre("{0} 维护"))
+        << "a notice takes 8 seconds, and the next one follows after half a second";
     scene.Run(3);
     EXPECT_THAT(Running(), ElementsAre(testing::HasSubstr("桃花苔团")));
     PoolMgr_NoticeTipItem::AddOneNotice("waits");
@@ -158,7 +159,7 @@ TEST_F(Notices, RisingLabelsDisappearByThemselves) {
     EXPECT_EQ(again, early);
     again->Init("+7", {1, 2});
     scene.Run(10);
-    EXPECT_TRUE(again->Object().IsActive()) << "the first one's time doesn't count";
+    EXPECT_TRUE(again->Object().IsActive()) << "a reused label starts its time again";
     scene.Run(6);
     EXPECT_FALSE(again->Object().IsActive());
 }

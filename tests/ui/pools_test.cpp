@@ -68,7 +68,7 @@ TEST_F(Pools, NeverHandOutTheSameWidgetTwice) {
     const Ref<PooledPlant> plant = pool.GetInstance();
     const UseRef use = &plant->Object();
     pool.RecycleInstance(plant);
-    EXPECT_FALSE(use) << "whoever still remembers it notices";
+    EXPECT_FALSE(use) << "handles to the returned widget must be empty";
     EXPECT_THAT(kit.content.errors, IsEmpty());
     pool.RecycleInstance(plant);
     EXPECT_THAT(kit.content.errors, ElementsAre(HasSubstr("PooledPlant")));
@@ -88,7 +88,7 @@ TEST_F(Pools, UnusedWidgetsAreChildrenOfTheirPool) {
     EXPECT_EQ(home.LocalScale(), Vec3(1, 1, 1));
 
     const Ref<PooledPlant> plant = pool.GetInstance(), other = pool.GetInstance();
-    EXPECT_EQ(plant->Object().Name(), "PooledPlant") << "owners find the pool by it";
+    EXPECT_EQ(plant->Object().Name(), "PooledPlant") << "owners find the pool by this name";
     plant->Object().SetParent(&kit.root, Keep::World);
     pool.RecycleInstance(plant);
     EXPECT_EQ(plant->Object().Parent(), &home);
@@ -107,7 +107,7 @@ TEST_F(Pools, SceneObjectsReturnToTheirOriginalSize) {
     pool.RecycleInstance(effect);
     EXPECT_EQ(pool.GetInstance()->LocalScale(), Vec3(1, 1, 1));
     pool.RecycleAllInstance();
-    EXPECT_TRUE(effect->IsActive()) << "all at once stay as they are";
+    EXPECT_TRUE(effect->IsActive()) << "returning all objects does not deactivate them";
 }
 
 TEST_F(Pools, FrontEndsTakeBackOnlyTheirOwnObjectsOnce) {
@@ -121,7 +121,7 @@ TEST_F(Pools, FrontEndsTakeBackOnlyTheirOwnObjectsOnce) {
 
     const Ref<MSGuideArrowTip> treasure = PoolMgr_MSGuideArrowTip::GetTreasureTip();
     PoolMgr_MSGuideArrowTip::RecycleOneMSGuideArrowTip(treasure);
-    EXPECT_TRUE(treasure->Object().IsActive()) << "an arrow for another purpose";
+    EXPECT_TRUE(treasure->Object().IsActive()) << "this pool must not take back a treasure arrow";
     PoolMgr_MSGuideArrowTip::RecycleAllTreasureTip();
     EXPECT_FALSE(treasure->Object().IsActive());
     EXPECT_THAT(kit.content.errors, IsEmpty());

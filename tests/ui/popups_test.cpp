@@ -137,7 +137,7 @@ TEST_F(Popups, EverythingClaimedTogetherIsShown) {
     EXPECT_EQ(shown().size(), 20);
     scene.Settle();
     Press(popup.confirmButton);
-    EXPECT_EQ(shown().size(), 5) << "the rest";
+    EXPECT_EQ(shown().size(), 5) << "the remaining rewards";
     EXPECT_EQ(closed, 0);
     scene.Settle();
     Press(popup.confirmButton);
@@ -188,7 +188,7 @@ TEST_F(Popups, SeveralRewardsAreShownOneByOneBeforeWaitingWindows) {
         scene.Settle();
         EXPECT_EQ(popup.itemList[0]->Data().count, count);
         EXPECT_EQ(heard, before);
-        EXPECT_FALSE(UIMgr::IsOpen("DescribeUI")) << "it would lie below the next reward";
+        EXPECT_FALSE(UIMgr::IsOpen("DescribeUI")) << "the window would lie below the next reward";
         Press(popup.confirmButton);
     }
     EXPECT_EQ(heard, "a b c ");
@@ -229,7 +229,7 @@ TEST_F(Popups, ClearingClosesThemWithoutTheirActions) {
     Reward({{1, 5}});
     scene.Settle();
     Press(popup.confirmButton);
-    EXPECT_EQ(closed, 1) << "nothing of the one that was cleared follows the next one";
+    EXPECT_EQ(closed, 1) << "no action of the cleared reward may follow the next one";
 }
 
 TEST_F(Popups, HiddenRewardsAreRevealedTogether) {
@@ -254,7 +254,7 @@ TEST_F(Popups, TheStoneBarCountsUpWhenTheIconArrives) {
 
     player.SetCurrentStone(300);
     scene.Run(8);
-    EXPECT_EQ(bar.text->Text(), "100") << "on its way";
+    EXPECT_EQ(bar.text->Text(), "100") << "the bar waits for the icon";
     bar.PlayFlyInAnimationFromUIElement(*bar.icon->Get<Image>(), 200);
     EXPECT_EQ(TipFlyMgr::TipFlyPool().GetOutPoolList().size(), 1u);
     scene.Run(10);

@@ -47,7 +47,7 @@ TEST_F(PanelAnimation, LeavesAndThenCallsBack) {
     TransformExpansion::PlayUIAnimation(panel, Hide).OnUpdate([&](float done) { progress = done; }).OnComplete([&] {
         wasActive = panel.IsActive();
     });
-    EXPECT_FALSE(window.Child("Mask")->IsActive()) << "at once";
+    EXPECT_FALSE(window.Child("Mask")->IsActive()) << "the mask disappears immediately";
     kit.Run(0.3);
     EXPECT_TRUE(wasActive);
     EXPECT_FALSE(panel.IsActive());
@@ -70,7 +70,7 @@ TEST_F(PanelAnimation, ASecondHideIsIgnored) {
     int ends = 0;
     TransformExpansion::PlayUIAnimation(panel, Hide).OnComplete([&] { ++ends; });
     kit.Run(0.3);
-    EXPECT_EQ(ends, 1) << "the action belongs to the hide that runs";
+    EXPECT_EQ(ends, 1) << "the callback is added to the running animation";
     panel.SetActive(true);
     TransformExpansion::PlayUIAnimation(panel, Hide);
     kit.Run(0.3);

@@ -92,7 +92,7 @@ TEST_F(Lists, FillRowsAsTheyScrollIn) {
     ScrollTo({0, 75.005f});
     EXPECT_EQ(scrolls, 1) << "nobody sees so little";
     list->RefreshWrapContent(100, false);
-    EXPECT_EQ(std::exchange(filled, {}).size(), 7u) << "whoever sets the count wants new contents";
+    EXPECT_EQ(std::exchange(filled, {}).size(), 7u) << "setting the count must fill all rows again";
     for (int step = 0; step < 200; ++step) ScrollTo({0, static_cast<float>(step * 23)});
     EXPECT_LE(created, 8);
     list->RefreshWrapContent(0, false);

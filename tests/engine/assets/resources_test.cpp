@@ -62,7 +62,7 @@ TEST_F(Resources, AreSharedUntilTheyAreReleased) {
     EXPECT_EQ(LoadResource<TextFile>("a"), first);
     EXPECT_EQ(Wait(LoadResourceLater("a", typeid(TextFile))), first);
     ReleaseUnusedResources();
-    EXPECT_EQ(LoadResource<TextFile>("a"), first) << "somebody holds it";
+    EXPECT_EQ(LoadResource<TextFile>("a"), first) << "the resource is still in use";
     ReleaseResource(first);
     EXPECT_EQ(LoadResource<TextFile>("a")->text, "second");
     EXPECT_TRUE(first->IsReleased());
@@ -83,7 +83,7 @@ TEST_F(Resources, PacksServeTheirAssetsAndCanBeReplaced) {
 
     pack->Close(true);
     EXPECT_TRUE(text->IsReleased());
-    EXPECT_EQ(text->text, "1") << "who holds it goes on using it";
+    EXPECT_EQ(text->text, "1") << "the asset stays valid while it is held";
     EXPECT_EQ(found()->Root().Name(), "built in");
     EXPECT_THAT(content.errors, IsEmpty());
     EXPECT_FALSE(pack->Load<TextFile>("t"));

@@ -233,6 +233,6 @@ TEST_F(Templates, AcceptShortFormsOfRectangles) {
         EXPECT_EQ(value("position"), cases[i].position);
         EXPECT_EQ(value("sizeDelta"), cases[i].delta);
     }
-    EXPECT_TRUE(root.Child(std::size(cases))->Get<Rectangle>()) << "everything in a canvas has one";
+    EXPECT_TRUE(root.Child(std::size(cases))->Get<Rectangle>()) << "every object in a canvas has a rectangle";
     EXPECT_THAT(content.errors, IsEmpty());
 }

@@ -97,7 +97,7 @@ TEST_F(Sound, IsNotHeardWhileTheWindowIsMinimised) {
         return Mix_MasterVolume(-1);
     };
     EXPECT_EQ(volumeAfter(SDL_WINDOWEVENT_MINIMIZED), 0);
-    EXPECT_TRUE(source.IsPlaying()) << "so the music goes on where it would be";
+    EXPECT_TRUE(source.IsPlaying()) << "the music must keep its position";
     EXPECT_EQ(volumeAfter(SDL_WINDOWEVENT_RESTORED), MIX_MAX_VOLUME);
 }
 

@@ -47,7 +47,7 @@ TEST_F(Files, ErrorsGiveTheReason) {
     fs::create_directories(folder + "/taken");
     WriteFile(folder + "/taken/inner", "x");
     EXPECT_THAT(reason([&] { WriteFile(folder + "/taken", "x"); }), testing::HasSubstr("cannot replace"));
-    EXPECT_FALSE(fs::exists(folder + "/taken.new")) << "what could not be written takes no room";
+    EXPECT_FALSE(fs::exists(folder + "/taken.new")) << "an incomplete file must be deleted";
 }
 
 TEST_F(Files, ArchivesKeepTheirContentAndRefuseOutsidePaths) {

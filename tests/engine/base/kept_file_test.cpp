@@ -51,7 +51,7 @@ TEST_F(Kept, FileCanBeReadFromEitherCopy) {
             file.Write("{the whole garden}");
             damage(one);
             EXPECT_EQ(Found(), "{the whole garden}") << what;
-            EXPECT_EQ(ReadFile(path), ReadFile(path + ".copy")) << "both are there again: " << what;
+            EXPECT_EQ(ReadFile(path), ReadFile(path + ".copy")) << "both copies must be complete again: " << what;
             EXPECT_EQ(TakeLoggedFailures().size(), fs::exists(one + ".damaged")) << what;
             fs::remove_all(one + ".damaged");
         }
@@ -93,7 +93,7 @@ TEST_F(Kept, FileCanBeReadWithAnOutdatedChecksumOfEarlierVersions) {
     WriteFile(path, changed);
     fs::last_write_time(path, fs::last_write_time(path + ".copy") - std::chrono::seconds(1));
     message.Read(take);
-    EXPECT_EQ(found, "old") << "damage does not make a file newer";
+    EXPECT_EQ(found, "old") << "the damaged file is older and must not be used";
     EXPECT_EQ(TakeLoggedFailures().size(), 2u);
 }
 

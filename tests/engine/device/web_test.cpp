@@ -110,12 +110,12 @@ TEST(Web, FailuresGiveTheReason) {
     Server mute("");
     const WebAnswer unanswered = Ask({.address = mute.Address(), .body = "buy"});
     EXPECT_EQ(unanswered.status, 0);
-    EXPECT_FALSE(unanswered.isUnsent) << "it was heard";
+    EXPECT_FALSE(unanswered.isUnsent) << "the server has received the request";
 
     bool told = false;
     EXPECT_FALSE(WebRequest::Send({.address = "file:///etc/passwd"},
                                   [&](const WebAnswer& answer) { told = answer.status == 0 && !answer.text.empty(); }));
-    EXPECT_TRUE(told) << "what cannot start reports at once";
+    EXPECT_TRUE(told) << "a request that cannot start fails immediately";
 }
 
 TEST(Web, AnAbortedCallReportsNothing) {

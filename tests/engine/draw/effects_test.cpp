@@ -87,7 +87,7 @@ TEST_F(Drawing, AConstantHueIsComputedOnlyOnce) {
     for (Sprite* sprite : grass) sprite->SetColor({});
     for (int i = 0; i < kWhile; ++i) {
         setAll(grass[0]->GetPicture(), static_cast<float>(100 + i));
-        ASSERT_THAT(Programs(1), testing::ElementsAre(Colours)) << "not worth it while they change";
+        ASSERT_THAT(Programs(1), testing::ElementsAre(Colours)) << "changing hues are not worth caching";
     }
     setAll(grass[0]->GetPicture(), 120);
     EXPECT_THAT(Programs(kWhile), testing::ElementsAre(Plain));
@@ -116,7 +116,7 @@ TEST_F(Drawing, DrawsMeshesAndLines) {
     EXPECT_EQ(Shown({0.96f, 0.3f}), kGreen);
     EXPECT_EQ(SceneObject::Create("Parent").BoundsOfAll(), Rect());
     lines.Object().SetActive(false);
-    EXPECT_TRUE(camera->Sees(lines.WorldBounds())) << "known also while it is switched off";
+    EXPECT_TRUE(camera->Sees(lines.WorldBounds())) << "an inactive object has bounds, too";
     lines.Object().SetPosition({3.2f, 0, 0});
     EXPECT_FALSE(camera->Sees(lines.WorldBounds()));
 }

@@ -53,12 +53,12 @@ TEST(Outline, ContainsAllVisiblePixelsAndHidesOnlyBelowOpaqueOnes) {
         float mostPainted, leastHidden;  ///< as parts of the rectangle's area
     } cases[] = {
         {"a cell's ground", 172, 86, Rhombus, 0.7f, 0.35f},
-        {"all of it", 100, 60, [](float, float) { return 1; }, 1, 0.9f},
+        {"an opaque rectangle", 100, 60, [](float, float) { return 1; }, 1, 0.9f},
         {"a ring hides nothing", 120, 120, Ring, 0.95f, 0},
-        {"glass", 90, 90, [](float, float) { return 0.5f; }, 1, 0},
+        {"a half-transparent rectangle", 90, 90, [](float, float) { return 0.5f; }, 1, 0},
         {"a small thing in a corner", 200, 200, [](float x, float y) { return x < -0.7f && y > 0.6f ? 1 : 0; }, 0.1f,
          0},
-        {"not drawn yet", 64, 64, [](float, float) { return 0; }, 1, 0},
+        {"a fully transparent picture", 64, 64, [](float, float) { return 0; }, 1, 0},
     };
     for (const auto& [what, width, height, shape, mostPainted, leastHidden] : cases) {
         SCOPED_TRACE(what);
@@ -102,7 +102,7 @@ TEST_F(Drawing, SkipsObjectsBelowAnOpaqueOneUntilItFades) {
     above.SetAlpha(1);
     EXPECT_EQ(Shown({}), kGreen);
     above.Object().SetLocalPosition({0.3f, 0, -1});
-    EXPECT_EQ(Shown({-0.2f, 0}), kRed) << "it hides only where it has moved to";
+    EXPECT_EQ(Shown({-0.2f, 0}), kRed) << "the sprite hides only what is below its new position";
     EXPECT_EQ(Shown({0.3f, 0}), kGreen);
 
     Camera& second = AddCamera(1, "UI");
@@ -113,7 +113,7 @@ TEST_F(Drawing, SkipsObjectsBelowAnOpaqueOneUntilItFades) {
     EXPECT_LT(painted(below), 0.01);
     window.SetAlpha(0);
     EXPECT_EQ(Shown({-0.2f, 0}), kRed);
-    EXPECT_EQ(painted(window), 0) << "what cannot be seen is not painted";
+    EXPECT_EQ(painted(window), 0) << "an invisible sprite is not painted";
 }
 
 namespace {

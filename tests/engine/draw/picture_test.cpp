@@ -36,7 +36,7 @@ TEST(Pixels, AreKeptByFilesAndStartWithTheBottomRow) {
     const std::string png = EncodePng(pixels);
     std::string huge = png;
     huge.replace(16, 4, std::string("\x00\x01\x00\x00", 4));
-    EXPECT_EQ(MakePicture(drawing), nullptr) << "from outside it could ask for any size";
+    EXPECT_EQ(MakePicture(drawing), nullptr) << "a drawing from outside could demand any size";
     EXPECT_NE(MakePicture(png), nullptr);
     for (const std::string& bad : {std::string(), png.substr(0, 40), std::string(500, 'x'), huge}) {
         EXPECT_TRUE(DecodePixels(bad).Empty());
@@ -108,7 +108,7 @@ TEST_F(Drawing, PagesGrowAndPicturesKeepTheirPixels) {
     for (unsigned i = 0; i < 9; ++i) EXPECT_EQ(pictures[i]->Read().data, Noise(900, 900, i).data) << i;
 
     const Picture large(Pixels(5000, 100, kRed));
-    EXPECT_EQ(large.Size(), (Vec2{5000, 100})) << "the game sees its own size";
+    EXPECT_EQ(large.Size(), (Vec2{5000, 100})) << "the game must see the picture's original size";
     EXPECT_LE(large.Uv().width, 1);
 }
 

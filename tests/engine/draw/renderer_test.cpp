@@ -54,8 +54,8 @@ TEST_F(Drawing, CamerasDrawTheirLayersOnTopOfEachOther) {
     AddSprite({}, kRedTint).SetSorting(5, 5);
     auto& window = AddSprite({0.3f, 0, 0}, kGreenTint);
     window.Object().SetLayer(1);
-    EXPECT_EQ(Shown({0.1f, 0}), kGreen) << "the later camera wins whatever the order says";
-    EXPECT_EQ(Shown({-0.1f, 0}), kRed) << "and leaves the rest as it is";
+    EXPECT_EQ(Shown({0.1f, 0}), kGreen) << "the later camera draws in front, whatever the sorting order";
+    EXPECT_EQ(Shown({-0.1f, 0}), kRed) << "the later camera must not clear the rest";
 
     window.Object().SetLayer(0);
     EXPECT_EQ(Shown({0.1f, 0}), kRed);
@@ -68,7 +68,7 @@ TEST_F(Drawing, CamerasDrawTheirLayersOnTopOfEachOther) {
     window.Object().SetLayer(0);
     window.SetSorting(9, 9);
     window.Object().SetLocalZ(-9.9f);
-    EXPECT_EQ(Shown({0.1f, 0}), kRed) << "too close to the camera";
+    EXPECT_EQ(Shown({0.1f, 0}), kRed) << "the sprite is too close to the camera to be drawn";
     window.Object().SetLocalZ(-9.6f);
     EXPECT_EQ(Shown({0.1f, 0}), kGreen);
 }
@@ -133,7 +133,7 @@ TEST_F(Drawing, AGroupIsSortedAsOneAndFadesAndClipsItsParts) {
     Renderer::Add(group, root);
     Renderer::Add(other, root);
     Renderer::BringToFront(group);
-    EXPECT_EQ(Shown({0, 0}), kGreen) << "the list decides, not the depth";
+    EXPECT_EQ(Shown({0, 0}), kGreen) << "the order of the group decides, not the depth";
     EXPECT_EQ(Shown({-0.2f, 0}), kRed);
     Renderer::BringToFront(other);
     EXPECT_EQ(Shown({0, 0}), kBlue);
@@ -162,7 +162,7 @@ TEST_F(Drawing, AGroupIsSortedAsOneAndFadesAndClipsItsParts) {
     red.SetEnabled(true);
     EXPECT_EQ(Shown({-0.08f, 0}), kRed);
     green.Object().DestroyNow();
-    EXPECT_EQ(Shown({0.2f, 0}), kBlack) << "a dead part does no harm before the group lists anew";
+    EXPECT_EQ(Shown({0.2f, 0}), kBlack) << "a destroyed part is skipped until the group is listed again";
     EXPECT_EQ(group.asked, asked);
     Renderer::Remove(group);
     EXPECT_EQ(Shown({-0.08f, 0}), kBlack);

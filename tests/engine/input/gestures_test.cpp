@@ -169,7 +169,7 @@ TEST_F(GesturesTest, PickingFindsTheFrontmostObjectOfItsLayers) {
     EXPECT_EQ(PickAt(camera, kMiddle, 1), nullptr);
     EXPECT_EQ(PickAt(camera, kMiddle + Vec2{60, 0}, 2), nullptr);
     for (const char* name : {"older", "younger"}) MakeBox(name, {0, 0}).Add<Sprite>();
-    EXPECT_EQ(PickAt(camera, kMiddle, 1)->Name(), "younger") << "as it is drawn";
+    EXPECT_EQ(PickAt(camera, kMiddle, 1)->Name(), "younger") << "the object drawn last is in front";
 }
 
 TEST_F(GesturesTest, TouchesAtTheCornersOfARoundBoxReachTheObjectBehind) {

@@ -86,21 +86,26 @@ TEST_F(GlanceTest, ATapIsIgnoredIfTheButtonHasJustChanged) {
         std::function<void()> before, change;
         bool isNews;
     } cases[] = {
-        {"the panel comes", [&] { panel.SetActive(false); }, [&] { panel.SetActive(true); }, true},
-        {"a window in front of it closes", [&] { cover.SetActive(true); }, [&] { cover.SetActive(false); }, true},
-        {"what was seen through goes", [&] { glass.SetActive(true); }, [&] { glass.SetActive(false); }, false},
-        {"the caption is another", [] {}, [&] { caption.Get<Label>()->SetText("Open for 25"); }, true},
-        {"a light on it goes out", [&] { light.SetActive(true); }, [&] { light.SetActive(false); }, false},
-        {"its number counts on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 19"); }, false},
-        {"its dots run on", [] {}, [&] { caption.Get<Label>()->SetText("Start for 20..."); }, false},
-        {"its caption is written anew", [] {},
+        {"the panel appears", [&] { panel.SetActive(false); }, [&] { panel.SetActive(true); }, true},
+        {"a window in front of the button closes", [&] { cover.SetActive(true); }, [&] { cover.SetActive(false); },
+         true},
+        {"a transparent window in front of the button closes", [&] { glass.SetActive(true); },
+         [&] { glass.SetActive(false); }, false},
+        {"the caption changes", [] {}, [&] { caption.Get<Label>()->SetText("Open for 25"); }, true},
+        {"a light on the button goes out", [&] { light.SetActive(true); }, [&] { light.SetActive(false); }, false},
+        {"only the number in the caption changes", [] {}, [&] { caption.Get<Label>()->SetText("Start for 19"); },
+         false},
+        {"only dots are added to the caption", [] {}, [&] { caption.Get<Label>()->SetText("Start for 20..."); }, false},
+        {"the same caption is set again", [] {},
          [&] { caption.Get<Label>()->SetText(""), caption.Get<Label>()->SetText("Start for 20"); }, false},
-        {"it has got another meaning", [] {}, [&] { Glance::Changed(button); }, true},
-        {"the window says something else", [] {}, [&] { title.Get<Label>()->SetText("Eggs"); }, false},
-        {"the window says something else to a payment", pay, [&] { title.Get<Label>()->SetText("Eggs"); }, true},
-        {"a payment has moved its number", pay, [&] { price.Get<Label>()->SetText("24"); }, false},
-        {"it is filled anew with the same", [] {}, [&] { panel.SetActive(false), panel.SetActive(true); }, false},
-        {"nothing", [] {}, [] {}, false},
+        {"the button's action changes", [] {}, [&] { Glance::Changed(button); }, true},
+        {"another text of the window changes", [] {}, [&] { title.Get<Label>()->SetText("Eggs"); }, false},
+        {"another text of the window changes because of a payment", pay, [&] { title.Get<Label>()->SetText("Eggs"); },
+         true},
+        {"a number on the button changes because of a payment", pay, [&] { price.Get<Label>()->SetText("24"); }, false},
+        {"the panel shows the same content again", [] {}, [&] { panel.SetActive(false), panel.SetActive(true); },
+         false},
+        {"nothing changes", [] {}, [] {}, false},
     };
     for (const auto& [what, before, change, isNews] : cases) {
         SCOPED_TRACE(what);
@@ -152,7 +157,7 @@ TEST_F(GlanceTest, TheBoardBelowAClosedWindowWaitsForTapsButNotForDrags) {
     TapAt({250, 0});
     EXPECT_EQ(touches, 0);
     TapAt({400, 0});
-    EXPECT_EQ(touches, 1) << "another hand, beside it";
+    EXPECT_EQ(touches, 1) << "a tap beside the closed window counts";
     Simulated::Press(Pixel({250, 0}));
     RunFrame();
     Simulated::Move(Pixel({280, 0}));
@@ -215,10 +220,10 @@ TEST_F(GlanceTest, TapsCountByTheirOwnTimeHoweverLongFramesTake) {
         {"a double tap", {0, 0.15}, 0, 0, 1},
         {"a slow double tap", {0, 0.28}, 0, 0, 1},
         {"the payment takes long", {0, 0.28}, 0.1, 0.3, 1},
-        {"its answer takes long", {0, 0.28}, 0.2, 1, 1},
+        {"the frame after the payment takes long", {0, 0.28}, 0.2, 1, 1},
         {"both taps fall into one frame", {0, 0.2}, 0, 0.5, 1},
-        {"he goes on tapping while nothing moves", {0, 0.3, 0.6, 0.9}, 0, 1.2, 1},
-        {"he goes on tapping until something moves", {0, 0.3, 0.6, 0.9}, 0.1, 1.2, 1},
+        {"the player keeps tapping while the game hangs", {0, 0.3, 0.6, 0.9}, 0, 1.2, 1},
+        {"the player keeps tapping until the game continues", {0, 0.3, 0.6, 0.9}, 0.1, 1.2, 1},
     };
     for (const double usualFrame : {1 / 60.0, 0.1, 0.2}) {
         for (const auto& [what, taps, slowFrameAt, slowFrame, payments] : cases) {
@@ -254,9 +259,9 @@ TEST_F(GlanceTest, TheSecondTapOfADoubleTapNeverPaysHoweverLongFramesTake) {
         int payments;
     } cases[] = {
         {"the payment itself takes long", 0, 0.4, 0, 1},
-        {"its answer takes long", 1, 0.4, 0, 1},
-        {"he has not seen yet what came of it", 0, 2, 0.05, 1},
-        {"he has had time to look", 0, 2, 0.3, 2},
+        {"the frame after the payment takes long", 1, 0.4, 0, 1},
+        {"the player has not seen the result yet", 0, 2, 0.05, 1},
+        {"the player has had time to see the result", 0, 2, 0.3, 2},
     };
     for (const auto& [what, quickFrames, slowFrame, pause, payments] : cases) {
         SCOPED_TRACE(what);
@@ -290,8 +295,8 @@ TEST_F(GlanceTest, ASlowDoubleTapDoesNotPressAButtonBehindAClosedOffer) {
         int clicks;
     } cases[] = {
         {"the second half of a slow double tap", sheet, true, left, 0.45, 0},
-        {"a tap that he had time to aim", sheet, true, left, 0.85, 1},
-        {"a tap beside the button that has gone", sheet, true, right, 0.45, 1},
+        {"a tap after enough time to aim", sheet, true, left, 0.85, 1},
+        {"a tap beside the button that has disappeared", sheet, true, right, 0.45, 1},
         {"a window was only closed", sheet, false, left, 0.45, 1},
         {"the next row of a list moves up", row, true, left, 0.45, 1},
     };
@@ -321,11 +326,11 @@ TEST_F(GlanceTest, TapsForAFreeButtonPayNothingWhenItBeginsToCost) {
         std::vector<double> taps;  ///< in seconds after the price appeared
         int clicks;
     } cases[] = {
-        {"he goes on tapping", {-0.4, 0.1, 0.5, 0.9, 1.3, 1.7, 2.1, 2.5, 2.9, 3.3}, 0},
-        {"he pauses, but too short to see the price", {-0.4, 0.75}, 0},
-        {"he has seen the price", {-0.4, 1.1}, 1},
-        {"he stops, looks, and pays steadily", {-0.4, 0.1, 0.5, 1.3, 1.7, 2.1}, 3},
-        {"he has tapped nothing here before", {0.45, 0.85, 1.25}, 3},
+        {"the player keeps tapping", {-0.4, 0.1, 0.5, 0.9, 1.3, 1.7, 2.1, 2.5, 2.9, 3.3}, 0},
+        {"the player pauses too briefly to see the price", {-0.4, 0.75}, 0},
+        {"the player has seen the price", {-0.4, 1.1}, 1},
+        {"the player stops, looks, and then pays steadily", {-0.4, 0.1, 0.5, 1.3, 1.7, 2.1}, 3},
+        {"the player has not tapped here before", {0.45, 0.85, 1.25}, 3},
     };
     for (const auto& [what, taps, expected] : cases) {
         SCOPED_TRACE(what);

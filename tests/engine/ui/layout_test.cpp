@@ -86,7 +86,8 @@ TEST_F(AutoLayoutTest, FollowsChangesOfTheTree) {
     EXPECT_EQ(AreaOf(b).x, 0);
     b.SetPivot({1, 0});
     EXPECT_EQ(AreaOf(b).x, 0);
-    EXPECT_EQ(AreaOf(*a.Object().Clone().GetRectangle()).x, AreaOf(a).x) << "a copy is left out like its original";
+    EXPECT_EQ(AreaOf(*a.Object().Clone().GetRectangle()).x, AreaOf(a).x)
+        << "the copy ignores the layout, like its original";
 }
 
 TEST_F(AutoLayoutTest, SharesTheSpaceEquallyAmongItsChildren) {

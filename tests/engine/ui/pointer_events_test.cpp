@@ -216,7 +216,7 @@ TEST_F(PointerTest, AButtonReportsItsEventsAndStates) {
     Press({0, 0});
     Heard();
     object.SetActive(false);
-    EXPECT_EQ(Heard(), "0 ") << "whoever shows the states must not keep it pressed";
+    EXPECT_EQ(Heard(), "0 ") << "the button must not stay in its pressed state";
     Release({0, 0});
     object.SetActive(true);
     top.Add<AlphaGroup>().SetInteractable(false);

@@ -65,7 +65,7 @@ TEST_F(WebBookings, AreLostWithTheConnectionTogetherWithWaitingBookings) {
     Book();
     BookingQueue::Wait([this](bool isLost) { told += isLost ? "lost " : "next "; });
     Frame();
-    EXPECT_EQ(told, "") << "it is about to be sent again";
+    EXPECT_EQ(told, "") << "the booking is about to be sent again";
     peer.ListenAgain();
     RunUntil([&] { return !told.empty(); });
     EXPECT_EQ(Told(), "no? lost ");
@@ -73,7 +73,7 @@ TEST_F(WebBookings, AreLostWithTheConnectionTogetherWithWaitingBookings) {
     EXPECT_EQ(tries, 1u);
 
     Book();
-    EXPECT_EQ(Told(), "no ") << "without a connection nothing leaves";
+    EXPECT_EQ(Told(), "no ") << "nothing is sent without a connection";
     Connect();
     NetMgr::InitCache(0, MapMode::Normol);
     Book();

@@ -9,7 +9,7 @@
 #include "engine/scene/object.h"
 
 TEST(ThreadUtil, RunsActionsOfOtherThreadsInTheNextFrame) {
-    ThreadUtil::QueueActionToMainThread([] { FAIL() << "left before there was anybody to run it"; });
+    ThreadUtil::QueueActionToMainThread([] { FAIL() << "an action queued before the start must be dropped"; });
     EXPECT_EQ(TakeLoggedFailures().size(), 1u);
     SceneObject::Create("managers").Add<ThreadUtil>();
 

@@ -184,7 +184,7 @@ TEST_F(Journal, StopsAtADamagedReport) {
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     Connect();
     NetMgr::InitCache(44, MapMode::Normol);
-    EXPECT_EQ(Heard(1), "46:12817 ") << "what was lost before counts no more";
+    EXPECT_EQ(Heard(1), "46:12817 ") << "earlier damage no longer matters";
 }
 
 TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
@@ -218,7 +218,7 @@ TEST_F(Journal, ALoginWaitsForAllReportsButNotForASilentServer) {
     EXPECT_EQ(Heard(1), "5:81921 ");
     EXPECT_FALSE(*isDelivered);
     ClockControl::UseFixedStep(0.1, 0);
-    EXPECT_EQ(Heard(1), "2:12817 ") << "the home map's, after a while";
+    EXPECT_EQ(Heard(1), "2:12817 ") << "after a while, the home map's reports are sent anyway";
     ClockControl::UseFixedStep(0, 0);
     Acknowledge({2});
     EXPECT_TRUE(RunUntil([&] { return *isDelivered; }));
@@ -290,7 +290,7 @@ TEST_F(Journal, KeepsReportsWithoutAConnectionUnlessTheGameIsOutdated) {
     Connect();
     NetMgr::uid = 8;
     NetMgr::InitCache(0, MapMode::Normol);
-    EXPECT_TRUE(NetMgr::IsAllCachedDataSended(MapMode::Normol)) << "they are another player's";
+    EXPECT_TRUE(NetMgr::IsAllCachedDataSended(MapMode::Normol)) << "the reports belong to another player";
     NetMgr::uid = 7;
     NetMgr::InitCache(0, MapMode::Normol);
     EXPECT_EQ(Heard(5), "2:12817 4:12817 6:12817 8:12817 10:12817 ");

@@ -19,7 +19,7 @@ protected:
     }
     bool Press() {
         return guard.Send(CmdProto::EnterLevel, [this](const auto& answer) {
-            EXPECT_FALSE(guard.IsWaiting()) << "a handler may send the next one";
+            EXPECT_FALSE(guard.IsWaiting()) << "a handler can send the next request";
             told += answer ? "yes " : answer.IsLost() ? "lost " : answer.Message() ? "no " : "unreadable ";
         });
     }
@@ -109,7 +109,7 @@ TEST_F(Requests, BookingsAreSentOneAfterTheOther) {
     book("b");
     Ask(CmdProto::GetExtendData, [](const auto&) {});
     EXPECT_EQ(told, "a! ");
-    EXPECT_EQ(Heard(2), "1:90115 3:13349 ") << "a question waits for nobody";
+    EXPECT_EQ(Heard(2), "1:90115 3:13349 ") << "questions do not wait for bookings";
     peer.Say(Peer::Frame(CmdProto::MergeSkinResponse, 1, kSuccess));
     EXPECT_EQ(Heard(1), "5:90115 ");
     EXPECT_EQ(Told(), "a! a+ b! ");
@@ -118,7 +118,7 @@ TEST_F(Requests, BookingsAreSentOneAfterTheOther) {
     BookingQueue::Wait([this](bool isLost) { told += isLost ? "lost " : "? "; });
     peer.ListenAgain();
     RunUntil([&] { return told.ends_with("lost "); });
-    EXPECT_EQ(Told(), "b- c- lost ") << "only b can have been booked";
+    EXPECT_EQ(Told(), "b- c- lost ") << "only b was sent, and may have been booked";
     Connect();
     book("d");
     EXPECT_EQ(told, "d! ");
