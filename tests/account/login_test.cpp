@@ -319,7 +319,7 @@ TEST_F(Login, AGuestKeepsTheGameHoweverABindingEnds) {
     UntilPlaying();
     EXPECT_TRUE(PlayerProfile::LoadGuestAccountData());
 
-    bind();  // once more, although the server has already done it
+    bind();  // binds again, although the server has already done so
     Until("the binding", [] { return PlayerProfile::LoadThirdpartyAccount() != nullptr; });
     EXPECT_FALSE(PlayerProfile::LoadGuestAccountData());
 

@@ -41,7 +41,7 @@ protected:
         server.Visit([&](Server::Call& call) { last = static_cast<int>(call.player.Home().data_save_index()); });
         return last;
     }
-    /// Leaves a stored report of 7 gold, as an earlier run would that could not send it.
+    /// Stores a report of 7 gold, as if an earlier run could not send it.
     static std::string LeaveGain(int number) {
         GameProto::Update_material_event event;
         event.add_list()->set_data_type(GameProto::MATERIAL_MONEY);

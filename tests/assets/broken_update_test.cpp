@@ -143,7 +143,7 @@ TEST_P(UpdateFrom, ContinuesAfterAKillAtEachFile) {
     const Files before = InUse();
     int kills = 0;
     for (; kills < 200; ++kills) {
-        const GameEnd end = Start({.killedAtMove = 2 + kills % 2});  // moves 1 and 2 are an archive and its content
+        const GameEnd end = Start({.killedAtMove = 2 + kills % 2});  // an archive and its content are two moves
         if (end == GameEnd::Login) break;
         ASSERT_EQ(end, GameEnd::Killed) << "after " << kills;
         if (!IsSealed() && fs::exists(device + "/AssetPack.new")) ASSERT_TRUE(InUse() == before) << "after " << kills;

@@ -284,7 +284,8 @@ void ForEachId(const boost::json::value& value, Form form, const std::function<v
         if (number(value) > 0) call(number(value), false);
     } else if (form == Form::Loot) {
         const auto entry = [&](const boost::json::value& v) {
-            constexpr int kLevelOfAChain = 4;  // such an entry names no row: the chain is only chosen at the draw
+            // entries of this type name no row, because the chain is only chosen at the draw
+            constexpr int kLevelOfAChain = 4;
             if (number(v.at("itemType")) == kLevelOfAChain) return;
             call(number(v.at("itemIndex")), number(v.at("itemType")) == 2);
         };
@@ -336,7 +337,7 @@ TEST(Content, EveryTableLoadsWithoutComplaint) {
 TEST(Content, EverythingThatRowsReferToExists) {
     auto targets = Targets();
     targets["LootData"] = IdsOf("LootData");
-    // The last step of a guide points behind itself, to a step without a row: this completes the guide.
+    // A guide's last step refers to a next step that has no row: this completes the guide.
     for (const auto& row : Table("TutorialTableData")) {
         const auto next = row.at("id").as_int64() + row.at("nextStepCount").as_int64();
         targets["TutorialTableData"].insert(static_cast<int>(next));

@@ -99,7 +99,7 @@ TEST_F(BootScene, ReadsNoPacksWhileAnUpdateWaitsToBeMoved) {
     PackStore::EndStart();
     EXPECT_TRUE(PackStore::BeginStart());
     PackStore::EndStart();
-    WriteFile(Folders::persistent + "/AssetPack.new/versionInfo.txt", "2");  // the disk had no room for a new folder
+    WriteFile(Folders::persistent + "/AssetPack.new/versionInfo.txt", "2");  // as if a full disk had stopped the update
     EXPECT_FALSE(PackStore::BeginStart());
 }
 
@@ -182,7 +182,7 @@ TEST_F(BootScene, ReturnsToTheShippedPacksWithoutAnAssetServer) {
     EXPECT_FALSE(std::filesystem::exists(Login()));
     ASSERT_TRUE(Boot());
     EXPECT_TRUE(std::filesystem::exists(Login()));
-    TakeLoggedFailures();  // the windows for the player do not exist in this test
+    TakeLoggedFailures();  // the missing windows are logged
 }
 
 TEST_F(BootScene, CopiesThePacksAgainIfARequiredOneIsDamaged) {

@@ -92,8 +92,8 @@ TEST_F(ServerClock, OnlyTimersForADateFollowAClockThatIsSetBack) {
     RunFrame();
     EXPECT_EQ(due.back(), "date");
 
-    // The clock of a device that was asleep is behind. Once the device learns this, the timers that should have ended
-    // meanwhile end.
+    // The clock of a device that was asleep is behind. When it is corrected, all timers run out that were due
+    // meanwhile.
     TimerMgr::OpenOneTimerWithSecond(3600, note("slept"));
     TimerMgr::RequestServerStampCallback("1700007200000");
     RunFrame();

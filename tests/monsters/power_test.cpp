@@ -5,7 +5,7 @@
 using testing::ElementsAre;
 
 namespace {
-constexpr int kSmallPower = 70101;  // the table has 1, 5 and 25
+constexpr int kSmallPower = 70101;  // the table has powers of 1, 5 and 25
 using Source = PurificationPowerSourceType;
 
 MapObject& NewPower() {

@@ -134,7 +134,7 @@ TEST(Rest, SkippingCostsByTimeAndWakesCreaturesThatHaveRoom) {
     scene.TakeSent();
     House().RequestServer_SkipSleepTime();
 
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 20 - 2);  // (100.5 + 300) / 240
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 20 - 2);  // (100.5 + 300) / 240, rounded up
     EXPECT_THAT(Sleepers(), ElementsAre(3));
     EXPECT_EQ(scene.Creature(1).CurrentAP(), kSpiritPoints + 3);
     const auto reports = scene.TakeSent<GameProto::Monster_exit_home_event>(CmdProto::MonsterExitHome);

@@ -43,9 +43,7 @@ protected:
         LoginUIModel::SetUserAccount(std::move(account));
     }
 
-    /// Returns the rows of a player's database as texts such as "1
-    /// 2
-    /// name".
+    /// Returns the rows of a player's database as texts such as "1|2|name".
     static std::vector<std::string> Query(const std::string& sql, const std::string& file = "123.db") {
         const SQLite::Database database(Folders::persistent + "/" + file);
         SQLite::Statement query(database, sql);

@@ -159,10 +159,10 @@ TEST_F(UnansweredTest, OnlyTheMissingPartOfACounterIsSentAgain) {
         RunFrame();
         return sent;
     };
+    // In the last two cases, the player has played on another device.
     const struct {
         int server;
         std::vector<int> missing;
-        // in the last two cases, the player has played on another device
     } cases[] = {{5, {3}}, {6, {2}}, {8, {}}, {9, {}}, {2, {3}}};
     for (const auto& [server, missing] : cases) {
         SCOPED_TRACE(server);

@@ -20,7 +20,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Saves at the end, as a game does. In its first frame, the terminal that it writes to is closed.
+/// Behaves as if the game's terminal was closed in the first frame. Saves at the end, as a game does.
 class TerminalCloser : public Component {
 public:
     void Step(float) override {

@@ -34,7 +34,7 @@ float Ring(float x, float y) {
     return far < 0.95f && far > 0.6f ? 1.0f : 0.0f;
 }
 
-/// True if the point lies in the convex polygon. The corners may be in either direction.
+/// True if the point lies in the convex polygon. Its corners may go round in either direction.
 bool IsInside(std::span<const Vec2> corners, Vec2 point) {
     int left = 0, right = 0;
     for (std::size_t i = 0; i < corners.size(); ++i) {
@@ -176,7 +176,7 @@ public:
         old = fresh;  // the next picture may reuse this one's place on the page
     }
 
-    /// Makes the renderer draw whole rectangles from now on, which hide nothing.
+    /// Removes the outlines of all pictures. They are then drawn as whole rectangles that hide nothing.
     void ForgetOutlines() const {
         for (const auto& picture : pictures) Outlines::Remove(picture->Area());
     }

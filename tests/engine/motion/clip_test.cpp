@@ -70,7 +70,7 @@ TEST_F(ClipTest, MovesTheTreeAndCallsMethods) {
 TEST_F(ClipTest, FollowsTriggersAndFlags) {
     player.SetFlag("open", true);
     EXPECT_EQ(player.State(), "opening");
-    player.SetTrigger("play");  // starts the state again, and is reset
+    player.SetTrigger("play");  // starts the state again, which uses up the trigger
     player.Advance(1);
     player.Advance(1);
     EXPECT_EQ(player.State(), "opened");

@@ -206,7 +206,7 @@ TEST(Tween, TypesATextWithoutItsMarkup) {
     EXPECT_EQ(label.VisibleCount(), -1);
 }
 
-// --- sequences: the log has an entry for each event, as the time and then the event
+// --- sequences: an entry of the log is the time and the event, such as "6b-" for the end of b
 
 class SequenceTest : public testing::Test {
 protected:

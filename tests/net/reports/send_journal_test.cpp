@@ -238,7 +238,7 @@ TEST_F(Journal, DistinguishesReportsWithTheSameNumber) {
     EXPECT_THAT(Files(), ElementsAre("MountainsSeas_00000002.dat", "Sended_00000002.dat"));
     Acknowledge({2});
     EXPECT_TRUE(RunUntil([] { return Files().size() == 1; }));
-    Acknowledge({2}, 12849);  // the reply to `BuyProtectTime`, whose command number is not the next one as usual
+    Acknowledge({2}, 12849);  // replies to `BuyProtectTime` have this command number instead of the next one
     EXPECT_TRUE(RunUntil([] { return Files().empty(); }));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
