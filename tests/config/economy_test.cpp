@@ -44,8 +44,8 @@ public:
         return wares;
     }
 
-    /// Returns the things made of nine or more others that disappear with a single press. Things are sold only at home;
-    /// elsewhere the spade destroys them.
+    /// Returns the valuable things, made of nine or more others, that a single press can sell or destroy. Things are
+    /// sold only at home; elsewhere the spade destroys them.
     Ids GoneWithoutQuestion() {
         constexpr int kMadeOfNine = 3;  // the level of things made of nine
         Ids things;

@@ -11,8 +11,8 @@ using testing::Not;
 
 namespace {
 
-/// Spoils the same game data many times, and returns the report about it. Each message must either differ from the
-/// sound one or be left as it is.
+/// Sends the same game data through the spoiler many times, and returns its report. Whenever the bytes change, the
+/// content must change as well.
 std::string SpoilGameData(Server::Spoiler& spoiler) {
     GameProto::Login_data sound;
     sound.set_data_save_index(4);
