@@ -1,29 +1,29 @@
-# What differs between builds: addresses of services and keys. Change one with cmake -DNAME=value.
-set(DES_KEY "RUVLAN35" CACHE STRING "Key of the stored preferences, 8 characters; another one makes old entries unreadable")
+# Settings that differ between builds: addresses of services, and keys. Change one with cmake -DNAME=value.
+set(DES_KEY "RUVLAN35" CACHE STRING "Key of the stored preferences, 8 characters; after a change, old entries are unreadable")
 set(DES_IV "DORMAFEN" CACHE STRING "Initialisation vector of the stored preferences, 8 characters")
 set(BLOWFISH_KEY "GARDENKEY" CACHE STRING "Key of the Blowfish cipher, 9 characters; unused")
 set(BLOWFISH_VECTOR "GARDENIV" CACHE STRING "Initialisation vector of the Blowfish cipher, 8 characters; unused")
-set(LOG_UPLOAD_ADDRESS "https://logs.merge-garden.invalid/upload_log/upload" CACHE STRING "Takes the log files of players")
+set(LOG_UPLOAD_ADDRESS "https://logs.merge-garden.invalid/upload_log/upload" CACHE STRING "Receives the log files of players")
 set(TRANSLATION_ADDRESS "https://translate.merge-garden.{0}/" CACHE STRING "Machine translation; {0} is the domain")
 set(TRANSLATION_DOMAIN "invalid" CACHE STRING "Domain of the machine translation")
 set(TRANSLATION_DOMAIN_CHINA "cn.invalid" CACHE STRING "The same for mainland China")
-# Servers in this order: test, production, the developers' network, two developers' own.
+# In this order: test server, production, the developers' network, the computers of two developers.
 set(GAME_SERVERS "127.0.0.1 game.merge-garden.invalid game.local dev1.local dev2.local" CACHE STRING "Game servers")
 set(WEB_SERVERS "http://127.0.0.1:8080/ https://web.merge-garden.invalid/ https://web.local:8443/ https://dev1.local:8443/ https://dev2.local:8443/" CACHE STRING "Web services")
 set(ASSET_SERVERS "http://127.0.0.1:8080/vrund/ http://dev1.local/vrund/ http://dev2.local/vrund/" CACHE STRING "Resource servers of debug builds: test and two developers'")
 foreach(event RANGE 100 153)
   string(APPEND tokens "evt${event} ")
 endforeach()
-set(ATTRIBUTION_TOKENS "${tokens}" CACHE STRING "What the attribution service calls the events of AdjustModel, in their order")
-set(NEW_USER_TOKEN_29 "new029" CACHE STRING "Its token for payments of new players on platform 29")
+set(ATTRIBUTION_TOKENS "${tokens}" CACHE STRING "The attribution service's names for the events of AdjustModel, in the same order")
+set(NEW_USER_TOKEN_29 "new029" CACHE STRING "The attribution service's token for payments of new players on platform 29")
 set(NEW_USER_TOKEN_49 "newusr049" CACHE STRING "The same on platform 49")
-set(SUPPORT_CONTACT "support@merge-garden.invalid" CACHE STRING "Whom players write to when something is broken")
-set(TEXT_FILTER_SERVER "https://res.merge-garden.invalid/" CACHE STRING "Has the rules against adverts in chat; builds that are not for the stores ask the test server")
-set(CHANNEL_PRIVACY_PAGE "https://channel.merge-garden.invalid/privacy" CACHE STRING "Privacy policy of the library of channel 26")
+set(SUPPORT_CONTACT "support@merge-garden.invalid" CACHE STRING "Address to which players report problems")
+set(TEXT_FILTER_SERVER "https://res.merge-garden.invalid/" CACHE STRING "Provides the rules against adverts in chat; only store builds use it, others ask the test server")
+set(CHANNEL_PRIVACY_PAGE "https://channel.merge-garden.invalid/privacy" CACHE STRING "Privacy policy of the library that channel 26 uses")
 if(PRIVACY_PAGE STREQUAL "https://www.merge-garden.invalid/privacy")
-  unset(PRIVACY_PAGE CACHE)  # the default of older build folders, an address that never existed
+  unset(PRIVACY_PAGE CACHE)  # the old default, which build folders may still contain; the address never existed
 endif()
-set(PRIVACY_PAGE "" CACHE STRING "Page with the game's privacy policy; without one the game shows the text itself")
+set(PRIVACY_PAGE "" CACHE STRING "Page with the game's privacy policy; if empty, the game shows the text itself")
 set(SECOND_ATTRIBUTION_KEY "0000000000000000" CACHE STRING "Application key of the second attribution service, 16 hexadecimal digits")
 set(FILING_PAGE "https://beian.miit.gov.cn/" CACHE STRING "Public page of the national registry of websites")
 

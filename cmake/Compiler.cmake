@@ -1,5 +1,5 @@
-# One set of compiler flags for the whole tree. Signed integers wrap and floats are never fused or
-# reordered, because single-precision results are part of the game's rules.
+# The compiler flags for all code. Signed integers wrap, and floating-point operations are never fused or reordered,
+# because the game's rules depend on exact single-precision results.
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
@@ -8,18 +8,18 @@ set(CMAKE_CXX_SCAN_FOR_MODULES OFF)
 
 add_compile_options(-fwrapv -ffp-contract=off -fno-fast-math)
 
-# Clang has no header of its own for call stacks; and the precompiled header must not change with a file's date.
+# Clang lacks the header for call stacks, so it uses GCC's. Precompiled headers must not depend on the dates of files.
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   execute_process(COMMAND gcc -print-file-name=include OUTPUT_VARIABLE headers OUTPUT_STRIP_TRAILING_WHITESPACE)
   add_compile_options("SHELL:-idirafter ${headers}" "SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
-option(JOIN_FOLDERS "Compile each folder as one source: a third of the work for the whole, more for a small change" OFF)
+option(JOIN_FOLDERS "Compile each folder as one source: a full build takes a third of the time, but a small change takes longer" OFF)
 
 option(SANITIZE "AddressSanitizer and UndefinedBehaviorSanitizer" OFF)
 if(SANITIZE)
-  set(CMAKE_CXX_FLAGS "")  # the same flags in every checkout, so that compiler results are shared
-  # Checks that AddressSanitizer makes as well are left out: they cost almost half of the compile time.
+  set(CMAKE_CXX_FLAGS "")  # all checkouts need the same flags to share compiler results
+  # Leaves out checks that AddressSanitizer also makes: they would take almost half of the compile time.
   add_compile_options(-g1 -fsanitize=address,undefined -fno-sanitize=vptr,null,alignment,object-size,function
     -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
@@ -30,7 +30,8 @@ if(FUZZ)
   add_compile_options(-fsanitize=fuzzer-no-link)
 endif()
 
-# A precompiled header holds whole paths, so only checkouts at one path share their results: see scripts/at-one-path.
+# Precompiled headers contain absolute paths, so checkouts share compiler results only if they are mounted at the same
+# path: see scripts/at-one-path.
 find_program(CCACHE ccache)
 if(CCACHE)
   set(launcher env CCACHE_DEPEND=1 CCACHE_INODECACHE=1

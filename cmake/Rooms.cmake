@@ -1,8 +1,9 @@
-# The rooms of the game. They call each other both ways through their sources, so a program links them all.
+# A "room" is a folder of src/ that is built as a library of its own. These are the rooms of the game. Their sources
+# call each other in both directions, so each program links all of them.
 set(GAME_ROOMS engine core config storage net ui assets map monsters account features tools)
 
-# A room is a folder of sources that is built as one object library: all of it is linked, so that
-# classes register themselves from their own source file.
+# Builds the current folder as an object library. Its object files are always linked completely, so that classes can
+# register themselves from their own source file.
 function(add_room name)
   cmake_parse_arguments(ROOM "" "" "LINK" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
@@ -17,8 +18,8 @@ function(add_room name)
   set_property(GLOBAL APPEND PROPERTY ROOMS ${name})
 endfunction()
 
-# Compiles the sources of a folder as one, where the build asks for that. Files of one folder therefore have no local names in
-# common; a new file cannot disturb other folders. Generated sources and those with options of their own stay alone.
+# With JOIN_FOLDERS, compiles the sources of each folder as one. Sources of the same folder must therefore not use the
+# same local names. Generated sources and those with their own compiler options are compiled separately.
 function(join_folders target)
   if(NOT JOIN_FOLDERS)
     return()
@@ -34,7 +35,7 @@ function(join_folders target)
   endforeach()
 endfunction()
 
-# Headers that are compiled once: as NAME alone, as NAME_and_messages together with every message.
+# Precompiles headers twice: as the target NAME, and together with all messages as NAME_and_messages.
 function(add_precompiled name)
   cmake_parse_arguments(ARG "" "" "HEADERS;LINK" ${ARGN})
   file(CONFIGURE OUTPUT ${name}.cpp CONTENT "")
@@ -46,8 +47,9 @@ function(add_precompiled name)
   target_precompile_headers(${name}_and_messages PRIVATE ${CMAKE_SOURCE_DIR}/src/protocol/messages.h)
 endfunction()
 
-# Gives the sources of a target what `add_precompiled` has compiled. The messages go only to those that include them, so that
-# a change to a message compiles no others. A source that begins to include them is found when CMake runs next.
+# Uses the headers that `add_precompiled` has compiled for the sources of a target. Only sources that include the
+# messages get those with messages, so that a changed message recompiles no others. After adding that include to a
+# source, run CMake again.
 function(precompile target name)
   get_target_property(is_joined ${target} UNITY_BUILD)
   if(is_joined)
@@ -67,7 +69,7 @@ function(precompile target name)
   endforeach()
 endfunction()
 
-# Links rooms with everything that they need into a program.
+# Links these rooms, and the libraries that they need, into a program.
 function(link_rooms program)
   foreach(room ${ARGN})
     if(TARGET ${room})
@@ -83,7 +85,7 @@ function(compile_as_test name)
   target_compile_definitions(${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")
 endfunction()
 
-# One test program for a folder below tests/; each of its tests runs in a process of its own.
+# Adds a test program for a folder of tests/. Each test runs in a process of its own.
 function(add_room_test name)
   cmake_parse_arguments(TEST "" "FOLDER" "ROOMS" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${TEST_FOLDER}/*.cpp)
@@ -95,7 +97,7 @@ function(add_room_test name)
   compile_as_test(${name})
   link_rooms(${name} ${TEST_ROOMS})
   target_link_libraries(${name} PRIVATE unexpected_errors GTest::gmock_main)
-  # A disabled test is one that scripts or other tests start.
+  # Disabled tests are those that scripts or other tests start.
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 TEST_FILTER "-*DISABLED_*"
                        PROPERTIES TIMEOUT 900)
 endfunction()

@@ -1,14 +1,14 @@
-# Shared by ./play, ./check and scripts/: progress lines, missing packages, building.
+# Functions for ./play, ./check and scripts/: they show progress, install missing packages and build.
 set -o pipefail
 
 say() { printf '\033[1m== %s\033[0m\n' "$*"; }
 fail() { printf '\033[1;31m== %s\033[0m\n' "$*" >&2; exit 1; }
 
-# A script's first comment is its help. Scripts begin with a cd, so "$0" may be meant from the folder before.
+# Prints the script's first comment, which is its help. Scripts begin with a cd, so "$0" may refer to the old folder.
 print_help() { (cd "$OLDPWD" && sed -n '2,/^[^#]/ s/^# \{0,1\}//p' "$0") || fail "$0 can't be read"; }
 
-# follow WHAT LOG: keeps what it reads in a file, and shows one line that moves. It understands Ninja and apt.
-# Where nobody watches, that is one line a minute.
+# follow WHAT LOG: writes its input to the file LOG, and shows the progress of Ninja or apt in a line that is updated.
+# Without a terminal, it prints one line a minute.
 follow() {
     local what=$1 log=$2 line part='' left shown=$SECONDS start=$SECONDS
     [ -t 1 ] && printf '== %s' "$what"
@@ -26,7 +26,7 @@ follow() {
         else
             continue
         fi
-        # The first steps say little about the rest.
+        # The first steps are too few for an estimate.
         if [ $((SECONDS - start)) -lt 5 ] || [ "$part" = '0 %' ]; then left=''
         elif [ $left -lt 60 ]; then left=', less than a minute left'
         else left=", about $(((left + 30) / 60)) min left"; fi
@@ -42,8 +42,8 @@ follow() {
     if [ -t 1 ] || [ $left -gt 0 ]; then printf '== %s: %d:%02d min\n' "$what" $((left / 60)) $((left % 60)); fi
 }
 
-# run_apt COMMAND...: runs apt-get, and again while another program holds the packages, as a fresh Debian does in its first
-# minutes. apt-get itself can wait for one of its three locks only.
+# run_apt COMMAND...: runs apt-get, and repeats it while another program holds its locks, as on a newly installed Debian
+# in the first minutes. apt-get itself can wait for only one of its three locks.
 run_apt() {
     local errors=build/apt-errors.log end=$((SECONDS + 900))
     until "$@" 2>"$errors"; do
@@ -56,16 +56,16 @@ run_apt() {
     done
 }
 
-# What apt-get would do for these packages, each as a line of scripts/packages.txt.
+# plan_packages LINE...: prints what apt-get would do to install these packages, given as lines of scripts/packages.txt.
 plan_packages() { LC_ALL=C apt-get -s --no-install-recommends satisfy "$(IFS=, && echo "$*")" 2>&1; }
 
-# sort_packages LINE...: `free` are those that can be installed, `rivals` those that would take the place of others, and
-# `unknown` those that this system can't have.
+# sort_packages LINE...: sorts packages into the arrays `free` (can be installed), `rivals` (would replace installed
+# packages) and `unknown` (not available for this system).
 sort_packages() {
     local plan line
     free=() rivals=() unknown=()
     say "Finding out how the missing packages can be installed"
-    if plan=$(plan_packages "$@") && [[ $plan != *$'\nRemv '* ]]; then  # the usual case, in a second
+    if plan=$(plan_packages "$@") && [[ $plan != *$'\nRemv '* ]]; then  # the usual case, which takes only a second
         free=("$@")
         return
     fi
@@ -80,12 +80,12 @@ sort_packages() {
     done
 }
 
-# install_packages LIST...: gets the Debian packages of these files that are missing. It removes none: a rival of what is
-# installed, as a second Boost, is unpacked below build/packages, for this folder only.
+# install_packages LIST...: installs the missing Debian packages of these files. It removes none: packages that conflict
+# with installed ones, such as another version of Boost, are unpacked to build/packages, for this checkout only.
 install_packages() {
     local missing free rivals unknown
     if ! command -v dpkg-query >/dev/null || ! command -v apt-get >/dev/null; then
-        advice="There is no Debian package manager here. These packages hold what the build needs: $(cat "$@" | grep -v '^#' | paste -sd ,)"
+        advice="There is no Debian package manager here. These packages contain everything that the build needs: $(cat "$@" | grep -v '^#' | paste -sd ,)"
         return 0
     fi
     mkdir -p build/packages
@@ -100,14 +100,15 @@ install_packages() {
     if [ "${rivals[*]}" ]; then unpack_packages "${rivals[@]}"; fi
 }
 
-# Prints the command that installs the missing packages, without the rivals of installed ones. Old package lists may not
-# show every rival, hence --no-remove.
+# Prints the command that installs the missing packages, except those that conflict with installed ones. Outdated
+# package lists may hide conflicts, hence --no-remove.
 print_command_for_root() {
     local lines=("${free[@]}" "${unknown[@]}")
     echo "apt-get update && apt-get satisfy --no-remove --no-install-recommends '$(IFS=, && echo "${lines[*]}")'"
 }
 
-# Goes on with what `install_packages` has found out, and names the command to run by hand where nothing can be installed.
+# Installs the packages that `install_packages` has put into `free` and `unknown`. If that is impossible, prints the
+# command to run by hand.
 install_as_root() {
     local root=()
     if [ "$(id -u)" != 0 ]; then
@@ -118,7 +119,7 @@ install_as_root() {
         root=(sudo)
     fi
     root+=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq)
-    # One source that can't be read, as the disc that the system came from, says nothing about the others.
+    # Ignores errors, because single package sources may be unavailable, such as the installation disc.
     run_apt "${root[@]}" update 2>&1 | follow "Looking for packages" build/sources.log || true
     sort_packages "${missing[@]}"
     if [ "${unknown[*]}" ]; then
@@ -126,7 +127,7 @@ install_as_root() {
         compgen -G '/var/lib/apt/lists/*_Packages*' >/dev/null ||
             fail "No package lists could be loaded. Is this computer online?"
         plan_packages "${unknown[@]}" | grep -a '^ .* : ' >&2 || true
-        fail "This system has no package $(IFS=, && echo "${unknown[*]}"). Debian 12 and 13 have all that the game needs"
+        fail "This system has no package $(IFS=, && echo "${unknown[*]}"). Debian 12 and 13 have all packages that the game needs"
     fi
     [ -z "${free[*]}" ] ||
         run_apt "${root[@]}" satisfy -y --no-remove -o APT::Status-Fd=1 --no-install-recommends "$(IFS=, && echo "${free[*]}")" 2>&1 |
@@ -134,11 +135,11 @@ install_as_root() {
         { tail -n 5 build/install.log >&2; fail "Installing packages failed: see build/install.log. By hand, as root: $(print_command_for_root)"; }
 }
 
-# unpack_packages LINE...: with all that they need and the system lacks.
+# unpack_packages LINE...: unpacks these packages and their missing dependencies to build/packages.
 unpack_packages() {
     local names
     mapfile -t names < <(plan_packages "$@" | sed -n 's/^Inst \([^ ]*\).*/\1/p')
-    say "Other versions of these are installed and stay, so this folder gets its own: ${names[*]}"
+    say "Unpacking these packages for this folder only, because they conflict with installed ones: ${names[*]}"
     (cd build/packages && apt-get -qq download "${names[@]}" && for file in *.deb; do dpkg -x "$file" . || exit; done) \
         >build/install.log 2>&1 || { tail -n 5 build/install.log >&2; fail "Fetching packages failed: see build/install.log"; }
     rm build/packages/*.deb
@@ -147,38 +148,38 @@ unpack_packages() {
 
 install_packages_for_tests() { install_packages scripts/packages.txt scripts/packages-for-tests.txt; }
 
-# can_save FOLDER: ends with what is wrong, if no garden can be kept there.
+# can_save FOLDER: ends the script with an error message if the game can't be saved there.
 can_save() {
     local reason
     reason=$(mkdir -p "$1" 2>&1 && touch "$1/trial" 2>&1 && rm -f "$1/trial" 2>&1) || fail "No garden can be saved: $reason"
     [ "$(df --output=avail -k "$1" | tail -n 1)" -ge 10000 ] || fail "The disk is full: less than 10 MB are free in $1"
 }
 
-# can_build PRESET: whether this checkout may be written.
+# can_build PRESET: succeeds if the build folder of this checkout is writable.
 can_build() { mkdir -p "build/$1" 2>/dev/null && [ -w build ] && [ -w "build/$1" ]; }
 
-# build PRESET [OPTIONS OF CMAKE]: configures a preset once, or when packages or presets have changed, and builds it; Ninja
-# finds out by itself what else did. The whole output stays in build/PRESET.log.
+# build PRESET [OPTIONS OF CMAKE]: builds a preset, and configures it first if it is new or if packages or presets have
+# changed. Ninja notices other changes by itself. The whole output is saved in build/PRESET.log.
 build() {
     local preset=$1 log=build/$1.log ninja=build/$1/build.ninja source
     shift
-    # In a checkout that was moved or copied, it would go on with the sources at the old place.
+    # After moving or copying a checkout, the old configuration would still use the sources at the old path.
     source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null) || true
     [ -z "$source" ] || [ "$source" -ef . ] || rm -rf "build/$preset/CMakeCache.txt" "build/$preset/CMakeFiles" "$ninja"
-    # Two at once, as from two starts of the game, would spoil each other's files.
+    # The lock below prevents two builds at once, as by two calls of ./play: they would damage each other's files.
     mkdir -p "build/$preset"
-    # Packages that were unpacked for this folder go before those of the system.
+    # Packages that were unpacked for this folder take precedence over those of the system.
     local -x CMAKE_PREFIX_PATH=$PWD/build/packages/usr${CMAKE_PREFIX_PATH:+:$CMAKE_PREFIX_PATH}
     if [ ! -f "$ninja" ] || [ /var/lib/dpkg/status -nt "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
-        # CI builds everything from nothing, which takes half the time if the sources of a folder are compiled as one.
+        # CI always builds everything, which takes half the time if the sources of each folder are compiled as one.
         flock "build/$preset/lock" cmake --preset "$preset" ${CI:+-D JOIN_FOLDERS=ON} >"$log" 2>&1 ||
             { tail -n 20 "$log" >&2; fail "Configuring failed: see $log${advice:+. $advice}"; }
     fi
-    # Whatever else runs here goes first, as the game that ./check plays meanwhile.
+    # `nice` gives priority to other programs, such as the game that ./check plays meanwhile.
     NINJA_STATUS='[%f/%t] ' flock "build/$preset/lock" nice cmake --build "build/$preset" "$@" 2>&1 |
         follow "${doing:-Building}" "$log" && return
     local errors='(error|Error|undefined symbol): |^ninja: error'
-    # A compiler that the system has ended leaves no message.
+    # If the system kills the compiler for lack of memory, the compiler prints no error.
     if grep -qa 'out of memory' "$log" || { grep -qa '^FAILED' "$log" && ! grep -qaE "$errors" "$log"; }; then
         fail "The compiler had too little memory. Close other programs, or run: cmake --build build/$preset -j 1 $*"
     fi

@@ -1,9 +1,9 @@
-"""The files that scripts write. With --check a script only tells whether they are up to date."""
+"""Writes the files that scripts generate. With --check, only checks that they are up to date."""
 import json
 import sys
 from pathlib import Path
 
-import usage  # with --help a script does nothing else
+import usage  # with --help, prints the script's help and exits
 
 
 def write(path, text):

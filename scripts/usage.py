@@ -1,4 +1,4 @@
-"""Scripts import this before they do anything: with --help they then only print what stands at their head."""
+"""Scripts import this module first. With --help, it prints the script's docstring and exits."""
 import sys
 
 import __main__
