@@ -44,7 +44,7 @@ public:
     static bool IsShown(const std::string& name) { return !FindAll(name).empty(); }
     /// True if a tap would reach the object now, and it is not a disabled button.
     static bool CanPress(const std::string& name);
-    /// Throws if there is none.
+    /// Throws if there is no such object.
     static SceneObject& Find(const std::string& name);
     static SceneObject& Find(const SceneObject& within, const std::string& name);
     static std::vector<SceneObject*> FindAll(const std::string& name);

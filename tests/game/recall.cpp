@@ -95,8 +95,8 @@ struct Moments {
     /// True if the value rose before the interruption and stayed. No request has caused that: requests grant something
     /// only with their reply, and energy grows back by itself.
     bool IsEarnedBefore() const { return HasStayed() && IsMore(was, first); }
-    /// True if the player's moves have caused the change. It then stays whatever happens to a purchase at the same
-    /// time, and only requests that count moves can explain it.
+    /// True for changes that the player's moves have caused. They stay whatever happens to a purchase at the same time,
+    /// so only requests that count moves are compared with them.
     bool IsPlay() const {
         return kind == Kept::OnMap || kind == Kept::Cured || kind == Kept::Played ||
                (kind == Kept::Counted && !IsClaimed()) || IsEarnedBefore();

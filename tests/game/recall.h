@@ -25,7 +25,7 @@ public:
     /// Returns the commands by which the server may have booked something, among the messages since `Game::ForgetSent`
     /// from this index on. Reports do not count: none is ever lost.
     static std::vector<int> RequestsSent(std::size_t from = 0);
-    /// Counts those that pay or grant something.
+    /// Counts the requests that pay or grant something.
     static std::ptrdiff_t CountBookings(const std::vector<int>& requests);
     /// Counts the messages from this index on that wait for each other's replies: all by which the player pays or
     /// claims, but none by which the game counts what a board has yielded.

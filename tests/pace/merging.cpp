@@ -135,7 +135,8 @@ std::optional<Step> StepToFive(const Equals& equals) {
             std::vector<Point> row{first->StaticPos()};
             while (row.size() < kFive && CanTake(row.back() + way, Point::one)) row.push_back(row.back() + way);
             if (row.size() < kFive) continue;
-            std::rotate(row.begin() + 2, row.begin() + 3, row.end());  // the gap is filled last
+            // moves the cell of the gap to the end, so that it is filled last
+            std::rotate(row.begin() + 2, row.begin() + 3, row.end());
 
             const auto isFilled = [id](Point cell) { return StandingAt(cell) && StandingAt(cell)->Id() == id; };
             const auto mover = std::ranges::find_if(

@@ -37,7 +37,7 @@ bool PlayChapter();
 // --- tidying.cpp
 /// Arranges the player's objects where the camera starts, in one bed for each merge chain.
 void LayBeds();
-/// Views all new entries, about eighty, directly instead of by touches.
+/// Marks all new entries as viewed. Does so by calls instead of touches, because there are about eighty.
 void ReadHandbook();
 
 }  // namespace moves

@@ -45,7 +45,7 @@ std::string NameOf(const MSGuideArrowTip& arrow) {
     return "arrow at " + (object ? TextOf(object->Id()) : arrow.Object().Parent()->Name());
 }
 
-/// Returns the arrow that the player has followed least; null if there are none.
+/// Returns the arrow that the player has followed least often; null if none is shown.
 const MSGuideArrowTip* NextArrow() {
     const auto arrows = IslandArrows();
     if (arrows.empty()) return nullptr;

@@ -181,7 +181,7 @@ bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     return false;
 }
 
-/// If this control is used for the first time, makes the controls that led to it more attractive again.
+/// Counts the use. If the control is new to the player, makes the controls that led to it more attractive again.
 void Hand::Remember(const Control& control) {
     constexpr std::size_t kTrail = 8;
     if (!counts.contains(control.name)) {

@@ -67,7 +67,7 @@ void Lockstep::Settle() {
     Debug::Enabled = true;  // a login turns the log off for most players, which would hide their errors
     if (isLineStalled) return;
     Game::ResumeNetwork();
-    HearSocket();  // a new connection's first messages must be sent before `CatchUp` asks if all were answered
+    HearSocket();  // sends the first messages of a new connection, so that `CatchUp` waits for their replies
     Game::CatchUp();
     if (NetMgr::GetClientState() != SocketState::Connected) HearSocket();  // `CatchUp` may have missed the last replies
 }

@@ -13,7 +13,7 @@ struct GameRun {
     std::int64_t date = 0;        ///< at the start of the run
     double secondsPlayed = 0;     ///< in all earlier runs
     bool mayRiseInLevel = false;  ///< true for a newcomer who has completed the first lessons
-    Shown lastShown;              ///< everything that this run must find; without a map if nothing is compared
+    Shown lastShown;              ///< everything that this run must find; without a map, nothing is compared
     std::map<std::string, int> counts, openedWindows;
     bool isOnTablet = false;  ///< true if the player uses the other device
     std::string account;      ///< as JSON; the player signs in with it on the other device

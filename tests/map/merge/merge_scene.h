@@ -30,8 +30,8 @@ protected:
         player.Essential().set_level(1);
     }
 
-    /// Each line is one y. 'a', 'b', 'c' are flowers of level 1 to 3, and 'A' is an 'a' on dead land; 'o' is coins, 'e'
-    /// an egg, 'H' the anchor of a house, '~' sky.
+    /// Each string is a row of cells, beginning with y = 0. 'a', 'b', 'c' are flowers of level 1 to 3, and 'A' is an
+    /// 'a' on dead land; 'o' is coins, 'e' an egg, 'H' the anchor of a house, '~' sky.
     void Start(std::initializer_list<std::string_view> lines, GameState state = GameState::MainSceneMode) {
         const std::map<char, int> ids = {{'a', kFlower}, {'A', kFlower}, {'b', kFlower2}, {'c', kFlower3},
                                          {'o', kCoins},  {'e', kEgg},    {'H', kHouse}};

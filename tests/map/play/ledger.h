@@ -55,7 +55,7 @@ private:
     std::map<int, Span> changes;
     Span changeOfAll;  ///< sum over all ids
     std::string notes;
-    std::vector<int> carried;  ///< at any time since the last balance
+    std::vector<int> carried;  ///< ids that creatures have carried at any time since the last balance
     bool isOverrunWithBalls = false;
     int dailyChest = 0, dailyChestRipensAt = 0;
 

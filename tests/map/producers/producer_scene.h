@@ -30,7 +30,7 @@ void SetRow(DataTable<Row> table, int id, Row row) {
     row.id = id;
     std::vector<RowPtr<Row>> rows = table.GetAllData();
     std::erase_if(rows, [&](const auto& each) { return each->id == id; });
-    for (auto& each : rows) each = each->Clone();  // the table is about to release them
+    for (auto& each : rows) each = each->Clone();  // copies them, because the table is about to release them
     rows.push_back(row.Clone());
     table.SetData(rows);
 }
