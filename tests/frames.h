@@ -12,5 +12,5 @@ inline void RunFrames(int count) {
 template <class Condition>
 void RunUntil(Condition holds, int mostFrames = 600) {
     while (!holds() && mostFrames-- > 0) RunFrame();
-    EXPECT_GE(mostFrames, 0) << "waited in vain";
+    EXPECT_GE(mostFrames, 0) << "the condition never became true";
 }

@@ -20,7 +20,7 @@ const std::string kGallery = SOURCE_DIR "/tests/gallery";
 ///     ./play --content tests/gallery --scene texts
 class Gallery : public testing::TestWithParam<const char*> {};
 
-TEST_P(Gallery, LooksAsBefore) {
+TEST_P(Gallery, LooksLikeItsReferencePicture) {
     Folders::content = kGallery;
     SeedRandom(1);
     ClockControl::UseFixedStep(1.0 / 60, 0);

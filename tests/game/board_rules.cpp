@@ -53,7 +53,8 @@ std::string Told(const GameProto::Map_object_data& object) {
                object.status() == GameProto::MAP_OBJECT_STATUS_LOCK ? ", locked" : "");
     std::set<unsigned> sleepers;
     for (const auto& sleeper : object.building_data().monster_list()) sleepers.insert(sleeper.only_id());
-    EXPECT_EQ(std::ssize(sleepers), object.building_data().monster_list_size()) << "a sleeper twice in " << text;
+    EXPECT_EQ(std::ssize(sleepers), object.building_data().monster_list_size())
+        << "a creature sleeps twice in " << text;
     for (const unsigned sleeper : sleepers) text += Format(", sleeper {0}", sleeper);
     return text;
 }
@@ -130,7 +131,8 @@ void ExpectSoundBoard() {
                          &MapMgr::monsterHaverstList, &MapMgr::monsterAttackList, &TrophyBallMgr::allTrophyBallList}) {
         std::vector<MapObject*> listed = list();
         std::ranges::sort(listed);
-        EXPECT_TRUE(std::ranges::includes(all, listed)) << "list " << index << " has one twice, or one of a pool";
+        EXPECT_TRUE(std::ranges::includes(all, listed))
+            << "list " << index << " has an object twice, or one from a pool";
         ++index;
     }
 }
@@ -140,7 +142,7 @@ void ExpectNoStrays() {
     for (MapObject* object : CommonObjectMgr::PoolParent()->GetAllBelow<MapObject>()) {
         if (!object->BasicData() || object->IsCopyMapObject() || object->isFloatingLeaves) continue;
         if (object->ObjectType() == MapObject::OBJECT_TYPE_PURIFY_POWER) continue;
-        EXPECT_EQ(std::ranges::count(all, object), 1) << Named(*object) << " is seen, but not registered";
+        EXPECT_EQ(std::ranges::count(all, object), 1) << Named(*object) << " is outside its pool, but not registered";
     }
 }
 

@@ -88,7 +88,7 @@ protected:
     SecondGame() : Game({.logsIn = false}) {}
 };
 
-TEST_F(SecondGame, DISABLED_TellsWhatItFinds) {
+TEST_F(SecondGame, DISABLED_WritesWhatItShows) {
     Scene::Load("Main");
     Until("the game or its end", [] { return IsPlaying() || IsOpen("DeleteAccountUI"); });
     CatchUp();
@@ -241,7 +241,7 @@ void Game::ExpectSameAfterRestart() {
 }
 
 Shown Game::ShownAfterKill() {
-    EXPECT_TRUE(RunSecondProcess("SecondGame.*")) << "the game does not start well on what it has saved";
+    EXPECT_TRUE(RunSecondProcess("SecondGame.*")) << "a second game failed on the saved data";
     const boost::json::value record = boost::json::parse(ReadFile(Folder() + "/shown"));
     fs::remove(Folder() + "/shown");
     return boost::json::value_to<Shown>(record);

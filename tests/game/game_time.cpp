@@ -123,7 +123,7 @@ void GameTime::Until(const std::string& what, const std::function<bool()>& holds
     ResumeNetwork();
     for (const auto end = std::chrono::steady_clock::now() + kPatience; !holds(); std::this_thread::sleep_for(1ms)) {
         if (std::chrono::steady_clock::now() > end) {
-            throw std::runtime_error("waited in vain for " + what + " below " + Game::Top());
+            throw std::runtime_error("timed out waiting for " + what + " below " + Game::Top());
         }
         RunFrame();
     }
@@ -131,7 +131,7 @@ void GameTime::Until(const std::string& what, const std::function<bool()>& holds
 
 static void DeliverAll() {
     for (int rounds = 0; IsConnected(); ++rounds) {
-        if (rounds == kMostRounds) throw std::runtime_error("client and server never stop talking");
+        if (rounds == kMostRounds) throw std::runtime_error("client and server never stop sending messages");
         const int before = Game::TheRelay().Traffic();
         const int heard = std::exchange(trafficAtLastProbe, before);
         Probe();

@@ -74,22 +74,22 @@ protected:
     int portrayedLevel = 0;
 };
 
-TEST_F(Pace, TwentyMinutesBringLevelFiveWithoutWaiting) {
+TEST_F(Pace, ReachesLevel5In20MinutesWithoutWaiting) {
     PlayUntil(20min, 5min);
     ASSERT_TRUE(gardener->levels.contains(5));
     EXPECT_LE(gardener->levels.at(5).played, 20min);
-    EXPECT_LT(Player().Level(), 10) << "the gates of the features should open one after the other";
+    EXPECT_LT(Player().Level(), 10) << "the features should become available one after the other";
     EXPECT_LE(gardener->longestWait, kLongestWait);
     ExpectAgreement();
 }
 
-TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
+TEST_F(Pace, DISABLED_ReachesLevel20AndAllLandInTwoWeeks) {
     PlayUntil(1h, 10min);
     EXPECT_LE(gardener->longestWait, kLongestWait);
     PlayUntil(2h, 20min);
     EXPECT_GE(Player().Level(), 10);
     EXPECT_THAT(gardener->ExperienceFromGardening(), testing::AllOf(testing::Ge(40), testing::Le(60)))
-        << "neither crystals nor the rest of his garden should be all that counts";
+        << "experience should come from crystals as well as from other objects";
 
     for (auto day = 0h; day < 14 * 24h; day += 24h) PlayDay(day);
     EXPECT_GE(Player().Level(), 20);
@@ -98,7 +98,7 @@ TEST_F(Pace, DISABLED_TwoWeeksBringLevelTwentyAndAllLand) {
 }
 
 /// Run by scripts/make-veteran, which sets GARDEN to the file's name.
-TEST_F(Pace, DISABLED_LevelTwentyLeavesAGarden) {
+TEST_F(Pace, DISABLED_SavesTheGardenAtLevel20) {
     PlayUntil(2h, 20min);
     for (auto day = 0h; Player().Level() < 20; day += 24h) PlayDay(day);
     gardener->StayAway(8h);

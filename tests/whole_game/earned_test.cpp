@@ -53,7 +53,7 @@ const Counter kCounters[] = {
 
 class Earned : public VeteranGame {};
 
-TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
+TEST_F(Earned, CountsStayEvenIfTheirRequestsOrRepliesAreLost) {
     for (const Counter& each : kCounters) {
         SCOPED_TRACE(each.name);
         const int before = each.count();
@@ -73,18 +73,18 @@ TEST_F(Earned, StaysWhateverBecomesOfItsReport) {
         each.earn();
         Reconnect();
         CatchUp();
-        EXPECT_EQ(each.count(), before + 4) << "the server has not heard of it";
+        EXPECT_EQ(each.count(), before + 4) << "the server has not received the request";
 
         CutAtNext(each.cmd);
         each.earn();
         Restart();
         CatchUp();
-        EXPECT_EQ(each.count(), before + 5) << "the game was closed before it knew";
+        EXPECT_EQ(each.count(), before + 5) << "the game was closed before the reply";
     }
     ExpectSameAfterRestart();
 }
 
-TEST_F(Earned, GoesWithTheReportsThatAnotherDeviceHasGoneOnWithout) {
+TEST_F(Earned, CountsAreDroppedWithTheirReportsIfAnotherDeviceContinues) {
     for (const Counter& each : kCounters) {
         SCOPED_TRACE(each.name);
         const int before = each.count();
@@ -101,7 +101,7 @@ TEST_F(Earned, GoesWithTheReportsThatAnotherDeviceHasGoneOnWithout) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Earned, TwoKindsOfAdditionsToOneMaterialStayTwo) {
+TEST_F(Earned, GainsOfOneMaterialFromTwoSourcesAreCountedSeparately) {
     const auto held = [] { return BackpackModel::GetCount(kMaterial); };
     const int before = held();
     for (const int heard : {0, 1, 2}) {
@@ -125,7 +125,7 @@ TEST_F(Earned, TwoKindsOfAdditionsToOneMaterialStayTwo) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(Earned, WhatAnEarlierVersionHasKeptIsSettled) {
+TEST_F(Earned, RecordsOfEarlierVersionsAreSettled) {
     constexpr int kMap = 20001, kFlower = 10103;
     const PlayerData& player = PlayerModel::Data();
     const int gem = static_cast<int>(DMDataID::Gem);
@@ -148,7 +148,7 @@ TEST_F(Earned, WhatAnEarlierVersionHasKeptIsSettled) {
     EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic()[kMap].size(), 1u);
 }
 
-TEST_F(Earned, StaysAfterAKill) {
+TEST_F(Earned, CountsStayAfterAKill) {
     const auto counts = [](int more) {
         std::string text;
         for (const Counter& each : kCounters) text += Format("{0}: {1}, ", each.name, each.count() + more);

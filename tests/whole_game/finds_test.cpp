@@ -10,7 +10,7 @@ namespace {
 
 class Finds : public VeteranGame {};
 
-TEST_F(Finds, TheShopHearsOfAMarketThatWasNeverUnfolded) {
+TEST_F(Finds, TheShopHandlesChangesOfAMarketThatWasNeverUnfolded) {
     Press("shopButton");
     for (const SceneObject* tab : FindAll("ShopUI/tabButton")) Press(*tab);
     Press("ShopUI/tabButton");
@@ -19,7 +19,7 @@ TEST_F(Finds, TheShopHearsOfAMarketThatWasNeverUnfolded) {
     EXPECT_NO_THROW(ActivityTaskUIModel::Event_OneActivityDataChange(market, ActivityUIType::RESIDENT));
 }
 
-TEST_F(Finds, WhatIsGrantedAwayFromHomeArrivesThereAndStaysWithItsPlayer) {
+TEST_F(Finds, GrantsAwayFromHomeArriveThereForTheRightPlayer) {
     constexpr int kPaidArea = 501;
     Order("give 13 5000");
     Press("chapterButton");

@@ -126,7 +126,7 @@ protected:
         Wait(0.2);
         CutConnection();
         Reconnect();
-        EXPECT_TRUE(CanGoOn()) << "after a lost line: " << Sight::Describe();
+        EXPECT_TRUE(CanGoOn()) << "after a lost connection: " << Sight::Describe();
     }
     static void CloseGameAt(const TutorialTableData& step) {
         StandAt(step, TutorialState::Unlock, GetParam().screen);
@@ -142,7 +142,7 @@ protected:
     }
 };
 
-TEST_P(EveryStep, LeadsOnOrLeavesThePlayerFree) {
+TEST_P(EveryStep, LetsThePlayerContinueAfterAnInterruption) {
     GetParam().goThere();
     for (const auto& step : std::vector(TutorialModel::TutorialDataList())) {
         const bool isHere = GetParam().isHere(*step);
@@ -153,7 +153,8 @@ TEST_P(EveryStep, LeadsOnOrLeavesThePlayerFree) {
         if (isHere) CloseGameAt(*step);
     }
     for (const std::string& error : TakeLoggedFailures()) {
-        EXPECT_THAT(error, testing::HasSubstr("引导数据异常")) << "what a lesson needs is not on this board";
+        EXPECT_THAT(error, testing::HasSubstr("引导数据异常"))
+            << "the only expected error: a lesson's object is not on this board";
     }
 }
 

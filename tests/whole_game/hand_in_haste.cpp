@@ -61,7 +61,7 @@ bool Hand::LeaveWhilePowersFly() {
     }
     Lockstep::Play(0.5 + dice.Part());
     if (Sight::IsAtHome() || !RestAtHome() || !trustsServer) return true;
-    EXPECT_LE(NeedOfLand(), need) << "what the land still needs";
+    EXPECT_LE(NeedOfLand(), need) << "the land must not need more than before";
     return true;
 }
 
@@ -112,6 +112,6 @@ void Hand::TapTwice(Vec2 point) {
     sent = Game::TheRelay().Sent().size();
     HastyTap(point);
     if (isRead || !trustsServer || !wasPlaying) return;  // a login changes the purse and sends reports by itself
-    EXPECT_FALSE(Purse().IsLessThan(left)) << "paid for what he has not read";
-    EXPECT_TRUE(HasBookedNothing(sent)) << "bought what he has not read";
+    EXPECT_FALSE(Purse().IsLessThan(left)) << "the second tap paid for something that the player had no time to read";
+    EXPECT_TRUE(HasBookedNothing(sent)) << "the second tap booked something that the player had no time to read";
 }

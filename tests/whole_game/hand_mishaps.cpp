@@ -96,7 +96,7 @@ void Hand::BuyOn(Recall& recall) {
         recall.Look();
     }
     if (trustsServer && Game::TheRelay().IsStalled())
-        EXPECT_LE(Recall::CountInQueue(), 1) << "several bookings are in doubt at once";
+        EXPECT_LE(Recall::CountInQueue(), 1) << "several bookings wait for their replies at once";
 }
 
 void Hand::LoseConnection(Recall& recall, int heard) {

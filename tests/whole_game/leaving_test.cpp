@@ -51,12 +51,12 @@ protected:
     };
     static constexpr Way kWays[] = {
         {"to another map", [] { LeaveForChapter(1), ComeHome(); }},
-        {"he signs out", [] { SignOut(), SignInAgain(); }},
-        {"he quits", [] { Restart(); }},
+        {"the player signs out", [] { SignOut(), SignInAgain(); }},
+        {"the player quits", [] { Restart(); }},
     };
 };
 
-TEST_F(Leaving, AnAreaThatWasPaidForIsOpen) {
+TEST_F(Leaving, TheMapOpensAPaidArea) {
     const struct {
         int area, product;
         Way way;
@@ -74,7 +74,7 @@ TEST_F(Leaving, AnAreaThatWasPaidForIsOpen) {
     }
 }
 
-TEST_F(Leaving, WhatWasSentAwayIsGone) {
+TEST_F(Leaving, TheMapRemovesAnObjectThatWasDisappearing) {
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
         MapObject& tree = *Plant({kTree}).front();
@@ -87,7 +87,7 @@ TEST_F(Leaving, WhatWasSentAwayIsGone) {
     }
 }
 
-TEST_F(Leaving, WhatWasPutTogetherHasMergedToTheEnd) {
+TEST_F(Leaving, TheMapCompletesAMergeAndItsChain) {
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
         const auto trees = Plant({kTree, kTree, kTree, kNextTree, kNextTree});

@@ -158,7 +158,7 @@ private:
             run.lastShown.kinds[Kept::OnMap].clear();  // creatures wake up
             run.lastShown.kinds[Kept::Energy].clear();
         }
-        EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "a look has claimed the garden";
+        EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "merely looking has claimed the garden for this device";
         StopAtFault();
         Tell("put the tablet away");
         Life::AppQuits();
@@ -205,7 +205,7 @@ private:
     std::string gap;
 };
 
-TEST_P(NeverStops, AndFindsNoFault) {
+TEST_P(NeverStops, FindsNoFault) {
     try {
         Play();
     } catch (const Stopped&) {

@@ -107,7 +107,7 @@ protected:
 
 }  // namespace
 
-TEST_P(QuickPlayer, IsNeverIgnored) {
+TEST_P(QuickPlayer, NeverHasATapIgnored) {
     const char* wanted = std::getenv("QUICK_TAPS");
     Gestures::FingerDown().Add([this](const Gesture&) { ++heard; });
     Hand hand(1);

@@ -108,17 +108,17 @@ private:
     }
 };
 
-TEST_F(Sparks, CureAsMuchForWhoLeavesAsForWhoStays) {
+TEST_F(Sparks, AreCreditedWhenThePlayerLeavesEarly) {
     static constexpr struct {
         const char* name;
         void (*go)();
     } kWays[] = {
-        {"he stays", [] {}},
+        {"the player stays", [] {}},
         {"to the anniversary map", [] { AnniversaryTrip::GoThere(), AnniversaryTrip::GoHome(); }},
         {"to the chapters", [] { OpenGallery(), LeaveGallery(); }},
-        {"the game is loaded anew", [] { ReloadNow("test"), Reconnect(); }},
-        {"the line is lost", [] { CutConnection(), Reconnect(); }},
-        {"he signs out", [] { SignOut(), SignInAgain(); }},
+        {"the game is loaded again", [] { ReloadNow("test"), Reconnect(); }},
+        {"the connection is lost", [] { CutConnection(), Reconnect(); }},
+        {"the player signs out", [] { SignOut(), SignInAgain(); }},
     };
     for (const auto& [name, go] : kWays) {
         SCOPED_TRACE(name);
@@ -133,7 +133,7 @@ TEST_F(Sparks, CureAsMuchForWhoLeavesAsForWhoStays) {
 }
 
 /// What the last spark cures is reported a moment after it has landed.
-TEST_F(Sparks, AreBookedForWhoLeavesAsTheLastOneLands) {
+TEST_F(Sparks, AreCreditedWhenThePlayerLeavesAsTheLastOneLands) {
     const int before = NeedOfLand();
     TapNew(kLight);
     WaitFor("the last one", [] { return ArePowersInTheAir() && ReleasedPowers::InTheAir().empty(); });
@@ -144,7 +144,7 @@ TEST_F(Sparks, AreBookedForWhoLeavesAsTheLastOneLands) {
     ExpectAgreement();
 }
 
-TEST_F(Sparks, CureTheLandOfTheMapThatTheyWereReleasedOn) {
+TEST_F(Sparks, CureOnlyTheMapOnWhichTheyWereReleased) {
     static constexpr struct {
         const char* name;
         Crystal crystal;
@@ -169,7 +169,7 @@ TEST_F(Sparks, CureTheLandOfTheMapThatTheyWereReleasedOn) {
     }
 }
 
-TEST_F(Sparks, OutliveAKill) {
+TEST_F(Sparks, AreCreditedAfterAKill) {
     if (IsAfterKill()) {
         for (const bool isFirst : {true, false}) {
             if (!isFirst) Restart();

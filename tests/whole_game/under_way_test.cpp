@@ -42,8 +42,8 @@ protected:
         const auto* onBoard = MapMgr::GetMapObjectEntityListByID(id);
         return std::ranges::count(InBalls(), id) + (onBoard ? std::ssize(*onBoard) : 0);
     }
-    /// Describes the player's wealth so that the text is the same before and after a deed, but not if only half of it
-    /// was done.
+    /// Describes the player's wealth. The text stays the same if a deed is booked completely, but changes if only a
+    /// part of it is.
     static std::string Wealth() {
         std::int64_t gems = Player().CurrentGem(), presents = Count(kPresent);
         for (const auto& mail : MailModel::MailDataList()) {
@@ -59,7 +59,7 @@ protected:
     }
 };
 
-TEST_F(UnderWay, EachDeedIsDoneOrNot) {
+TEST_F(UnderWay, EachRequestIsBookedCompletelyOrNotAtAll) {
     if (IsAfterKill()) {
         EXPECT_EQ(Wealth(), NoteBeforeKill());
         return;
@@ -86,7 +86,7 @@ TEST_F(UnderWay, EachDeedIsDoneOrNot) {
     ExpectSameAfterRestart();
 }
 
-TEST_F(UnderWay, TheSignOfWhatWaitsStaysAndHidesNoOther) {
+TEST_F(UnderWay, TheWaitingSignStaysUntilTheLastReplyAndEndsNoSearch) {
     constexpr int kBuy = CmdProto::BuyTicketFireworksActivity;
     const auto buyThree = [] {
         HoldReplies(kBuy);
@@ -110,7 +110,7 @@ TEST_F(UnderWay, TheSignOfWhatWaitsStaysAndHidesNoOther) {
     Wait(1);
     ReleaseReplies();
     Wait(3);
-    EXPECT_TRUE(isSearchOver) << "a search ends with its sign's dots, so nobody else may hide it";
+    EXPECT_TRUE(isSearchOver) << "the reply must not hide the sign of a search, or the search never ends";
     GlobalVariable::HideLinkServer();
 }
 

@@ -54,7 +54,7 @@ void Watch::ExpectTouchesWork() {
     std::string top = Game::Top();
     for (double since = Lockstep::Now(); !Sight::CanTouchAnything(); Lockstep::Play(0.5)) {
         if (std::exchange(top, Game::Top()) != Game::Top()) since = Lockstep::Now();
-        ASSERT_LT(Lockstep::Now() - since, LongestWait()) << "no touch works: " << Sight::Describe();
+        ASSERT_LT(Lockstep::Now() - since, LongestWait()) << "no touch has any effect: " << Sight::Describe();
     }
 }
 

@@ -368,16 +368,16 @@ constexpr Deed kDeeds[] = {{"closes the window", CloseWindow},
                            {"restarts", CloseGame},
                            {"taps twice", TapTwice},
                            {"plays on the board", PlayOnBoard},
-                           {"loses the answers", LoseAnswers},
-                           {"goes ahead", GoAhead},
+                           {"loses the replies", LoseAnswers},
+                           {"does later steps first", GoAhead},
                            {"visits a chapter", VisitChapter},
                            {"presses back", PressBack},
-                           {"moves it away", MoveItAway},
+                           {"moves the shown object away", MoveItAway},
                            {"loses the requests", LoseRequests},
                            {"waits", WaitLong},
                            {"signs out", SignOutAndReturn},
-                           {"has spent all", SpendAll},
-                           {"loses the line", LoseLine}};
+                           {"has spent everything", SpendAll},
+                           {"loses the connection", LoseLine}};
 
 constexpr const char* kTriedFile = "WAYWARD_TRIED";
 
@@ -441,7 +441,7 @@ void Wayward::TryAll() {
     std::size_t before = 0;
     do {
         before = Tried().Count();
-        EXPECT_TRUE(PassesAlone(Format("Wayward.IsLedOnOrLeftFree/{0}", GetParam().name), {}));
+        EXPECT_TRUE(PassesAlone(Format("Wayward.CanAlwaysContinue/{0}", GetParam().name), {}));
     } while (Tried().Count() > before);
     std::filesystem::remove(file);
 }
@@ -449,7 +449,7 @@ void Wayward::TryAll() {
 void Wayward::DoSomethingElse(const std::string& step, Tried& tried) {
     const Deed* deed = tried.Next(step);
     if (!deed) return;
-    std::printf("    at %s he %s\n", step.c_str(), deed->name);
+    std::printf("    at %s, the player %s\n", step.c_str(), deed->name);
     std::fflush(stdout);
     deed->happens();
     Simulated::Release();
@@ -504,7 +504,7 @@ void Wayward::ExpectAllOver() {
     EXPECT_TRUE(Sight::IsBoardFree()) << Sight::Describe() << ", " << Follower::Speeches();
 }
 
-TEST_P(Wayward, IsLedOnOrLeftFree) {
+TEST_P(Wayward, CanAlwaysContinue) {
     if (std::getenv("GUIDES") && !std::getenv(kTriedFile)) return TryAll();
     ReopenGuides(GetParam().sections);
     GetParam().prepare();

@@ -105,10 +105,10 @@ TEST_P(EveryWindow, OpensAndFits) {
     const std::string& name = GetParam();
     ASSERT_TRUE(LoadResource<Template>(name));
     const bool isWindow = IsWindow(name);
-    ASSERT_TRUE(isWindow || WindowSample::Has(name)) << "it is no window, so only a sample can show it";
+    ASSERT_TRUE(isWindow || WindowSample::Has(name)) << "this layout is not a window, so it needs a sample";
 
     for (int time = 0; isWindow && time < 2; ++time) {
-        ASSERT_TRUE(UIMgr::ShowUI(name)) << "without data";
+        ASSERT_TRUE(UIMgr::ShowUI(name)) << "the window must open without data";
         scene.Settle();
         UIMgr::HideUI(name);
         scene.Settle();
@@ -119,7 +119,7 @@ TEST_P(EveryWindow, OpensAndFits) {
         UIMgr::DestoryUI(name);
         WindowSample::Open(name);
         scene.Settle();
-        EXPECT_TRUE(!isWindow || UIMgr::IsOpen(name)) << "it closed by itself: it needs a sample";
+        EXPECT_TRUE(!isWindow || UIMgr::IsOpen(name)) << "the window closed by itself, so it needs a sample";
         EXPECT_THAT(TextsOutsideTheirBox(), testing::IsEmpty()) << width << " x " << height;
         EXPECT_THAT(IdsWithoutText(), testing::IsEmpty());
         if (language == LanguageTypeEnum::English) EXPECT_THAT(ChineseTexts(), testing::IsEmpty());

@@ -42,7 +42,7 @@ public:
 };
 template class RegisterClass<GiftUICtrl>;
 
-TEST(GiftWindow, WorksAsTheGuideToWidgetsSays) {
+TEST(GiftWindow, WorksAsInTheGuideToWidgets) {
     GameWindow::Open({.offscreen = true});
     WindowScene scene;
     SceneObject::Create("timers").Add<TimerMgr>();

@@ -106,7 +106,7 @@ TEST_F(Widgets, AreShownOnOnePage) {
     EXPECT_THAT(TakeLoggedFailures(), testing::IsEmpty());
 }
 
-TEST_F(Widgets, ADialogClosesAndAppearsAgainInTheNewLanguage) {
+TEST_F(Widgets, ADialogReopensInTheNewLanguage) {
     const std::string chinese = page->title->Text();
     Tap(page->closeButton->Object());
     EXPECT_FALSE(UIMgr::IsOpen(page->Name()));
@@ -121,7 +121,7 @@ TEST_F(Widgets, ADialogClosesAndAppearsAgainInTheNewLanguage) {
     EXPECT_EQ(page->title->Text(), "from code");
 }
 
-TEST_F(Widgets, OneTabStaysChosen) {
+TEST_F(Widgets, ExactlyOneTabStaysSelected) {
     std::vector<int> heard;
     page->tabs->selected.Add([&](int index) { heard.push_back(index); });
     page->tabs->mayOpen = [](int index) { return index != 2; };
@@ -132,7 +132,7 @@ TEST_F(Widgets, OneTabStaysChosen) {
     EXPECT_FALSE(page->list->Object().IsActive());
 }
 
-TEST_F(Widgets, RecycledRowsAnswerForTheirPresentData) {
+TEST_F(Widgets, RecycledRowsReactWithTheirCurrentData) {
     std::vector<int> chosen, taken, hundred(100);
     std::iota(hundred.begin(), hundred.end(), 1000);
     page->numbers.selected.Add([&](int value) { chosen.push_back(value); });
@@ -166,7 +166,7 @@ TEST_F(Widgets, APriceFollowsThePlayersMoney) {
     EXPECT_EQ(face.GetPicture(), bright);
 }
 
-TEST_F(Widgets, ACountdownWritesOnceASecondAndEndsOnce) {
+TEST_F(Widgets, ACountdownUpdatesOnceASecondAndEndsOnce) {
     int writings = 0, ends = 0;
     page->timeLeft->SetWording([&](int seconds) {
         ++writings;
@@ -183,7 +183,7 @@ TEST_F(Widgets, ACountdownWritesOnceASecondAndEndsOnce) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(Widgets, OnlyAReachedStageIsClaimedAndOddNumbersFillTheBarSensibly) {
+TEST_F(Widgets, OnlyReachedStagesCanBeClaimedAndTheBarStaysInRange) {
     std::vector<int> claimed;
     page->stages->claimed.Add([&](int index) { claimed.push_back(index); });
     page->stages->Show(45, {{10, {1, 50}, true}, {30, {2, 20}}, {60, {3, 5}}, {200, {3, 9}}});

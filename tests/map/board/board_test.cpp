@@ -68,7 +68,7 @@ protected:
 
 // --- loading
 
-TEST_F(Board, CellsGetTheirFirstStates) {
+TEST_F(Board, CellsStartInTheStatesThatTheMapGives) {
     TestMap map{".2~=S==11"};
     map.At({4, 0}).purificationLevel = 1;  // the seal has priority
     map.At({5, 0}).purificationLevel = 1;  // and so has the dead level over the bridge
@@ -86,7 +86,7 @@ TEST_F(Board, CellsGetTheirFirstStates) {
     EXPECT_EQ(CountRegistered(), 0);
 }
 
-TEST_F(Board, HomeLoadsOverThirteenFramesAndComesBackAsItWasLeft) {
+TEST_F(Board, TheHomeMapLoadsIn13FramesAndIsRestoredUnchanged) {
     int cells = 0, finishes = 0, frames = 1;
     const auto counting = MapMgr::Event_LoadingMapContent.Add([&](int count, int) { EXPECT_EQ(count, ++cells); });
     MapMgr::Event_MapInitialzeLoadFinish.Add([&] { ++finishes; });
@@ -117,7 +117,7 @@ TEST_F(Board, HomeLoadsOverThirteenFramesAndComesBackAsItWasLeft) {
     ExpectAgreement();
 }
 
-TEST_F(Board, ACreatureThatIsOnlyPreparedCountsAsNotMet) {
+TEST_F(Board, PooledCreaturesAreNotListedInTheHandbook) {
     constexpr int kPrepared = 50802;
     HandbookModel::LoadGameDataFromServer({}, {});
     Load(TestMap::Named("1"), GameState::LevelModel);  // the game continues in a chapter
@@ -130,7 +130,7 @@ TEST_F(Board, ACreatureThatIsOnlyPreparedCountsAsNotMet) {
     EXPECT_EQ(HandbookModel::GetHandbookStatus(kPrepared), HandbookStatus::UnlockButNoClick);
 }
 
-TEST_F(Board, TheWindowOfAMapThatWasLeftDoesNotClearTheNextOne) {
+TEST_F(Board, ClosingAMapsWindowDoesNotClearTheNextMap) {
     Keep(TestMap::Lawn(3, 3).With({0, 0}, kCrystal), BaseCampModel::SceneData());
     Keep(TestMap::Lawn(2, 2), AnniversaryModel::SceneData());
     UIMgr::ShowUI("MainUI");
@@ -145,7 +145,7 @@ TEST_F(Board, TheWindowOfAMapThatWasLeftDoesNotClearTheNextOne) {
     EXPECT_EQ(BaseCampModel::SceneData().mapData->width, 3);
 }
 
-TEST_F(Board, ClearingStopsALoadThatIsUnderWay) {
+TEST_F(Board, ClearingTheMapStopsItsLoad) {
     for (const bool isFirstLoad : {false, true}) {
         MapMgr::isInitialzeLoad = isFirstLoad;
         BeginLoad(TestMap::Lawn(20, 20).With({0, 0}, kHouse));
@@ -158,7 +158,7 @@ TEST_F(Board, ClearingStopsALoadThatIsUnderWay) {
     ExpectAgreement();
 }
 
-TEST_F(Board, ASlowLoadHoldsTheTimersOfRestoredObjectsAndAlwaysLetsThemGo) {
+TEST_F(Board, TimersPauseDuringALoadAndAlwaysResume) {
     MapMgr::Event_MapObjectOutPool.Add([](MapObject&) { ClockControl::Jump(0.1); });
     const TestMap map = TestMap::Lawn(2, 2).With(Creature(kSpirit, 1)).With(Creature(kSpirit, 2));
     for (const bool isCutShort : {true, false}) {
@@ -172,7 +172,7 @@ TEST_F(Board, ASlowLoadHoldsTheTimersOfRestoredObjectsAndAlwaysLetsThemGo) {
 
 // --- bad input
 
-TEST_F(Board, ADamagedMapIsLoggedAndStillPlayed) {
+TEST_F(Board, ADamagedMapIsLoggedButStaysPlayable) {
     TestMap map = TestMap::Lawn(4, 4);
     map.With({0, 0}, 424242).With({0, 1}, kSpirit).With({2, 2}, kCrystal).With(MapObjectGameData(424243));
     map.With(Creature(kSpirit, 3)).With(Creature(kSpirit + 1, 3));
@@ -194,7 +194,7 @@ TEST_F(Board, ADamagedMapIsLoggedAndStillPlayed) {
     ExpectAgreement();
 }
 
-TEST_F(Board, AnAbsurdSizeGivesWayToThatOfTheCells) {
+TEST_F(Board, AnInvalidMapSizeIsReplacedByThatOfTheCells) {
     for (const Point size : {Point(0, 0), Point(-3, 2), Point(2'000'000'000, 2'000'000'000)}) {
         const TestMap map = TestMap::Lawn(3, 2);
         map.layout->width = size.x, map.layout->height = size.y;
@@ -207,8 +207,8 @@ TEST_F(Board, AnAbsurdSizeGivesWayToThatOfTheCells) {
     EXPECT_THAT(TakeLoggedFailures(), Not(IsEmpty()));
 }
 
-TEST_F(Board, AtHomeAnObjectWithoutRoomComesBackThroughABall) {
-    // On the cell of another object, overlapping another object, and reaching beyond the map.
+TEST_F(Board, ObjectsWithoutRoomAtHomeGoIntoABall) {
+    // An object on the same cell as another one, one that overlaps another, and one that reaches beyond the map.
     const std::pair<Point, int> misfits[] = {{{1, 2}, kCrystal}, {{1, 0}, kHouse}, {{5, 5}, kHouse}};
     for (const auto& [cell, id] : misfits) {
         Load(TestMap::Lawn(6, 6).With({0, 1}, kHouse).With(cell, id));
@@ -226,7 +226,7 @@ TEST_F(Board, AtHomeAnObjectWithoutRoomComesBackThroughABall) {
 
 // --- objects on cells
 
-TEST_F(Board, EqualNeighboursKeepTheirIdentityAndAMovedOneLeavesNoPhantom) {
+TEST_F(Board, MovingAnObjectUpdatesOnlyItsOwnCells) {
     Load(TestMap::Lawn(6, 6));
     MapObject &first = Put({1, 1}, kCrystal), &second = Put({2, 1}, kCrystal);
     const UseRef firstUse = &first.Object(), secondUse = &second.Object();
@@ -244,12 +244,12 @@ TEST_F(Board, EqualNeighboursKeepTheirIdentityAndAMovedOneLeavesNoPhantom) {
     MapMgr::TakeOutMapObjectEntity(house);
     MapMgr::MoveMapObject({4, 4}, first);
     MapMgr::RemoveMapObjectEntity(house);
-    EXPECT_EQ(At(4, 4), &first) << "it has taken a cell that the lifted house still listed";
+    EXPECT_EQ(At(4, 4), &first) << "removing the lifted house must not clear a cell that is occupied again";
     EXPECT_THAT(MapMgr::sleepBuildingList(), IsEmpty());
     ExpectAgreement();
 }
 
-TEST_F(Board, AMovedObjectAndItsShadowGoBackToTheirDrawingLayers) {
+TEST_F(Board, AMovedObjectAndItsShadowReturnToTheirLayers) {
     Load(TestMap::Lawn(3, 3));
     MapObject& crystal = Put({0, 0}, kCrystal);
     const auto layers = [&] {
@@ -262,7 +262,7 @@ TEST_F(Board, AMovedObjectAndItsShadowGoBackToTheirDrawingLayers) {
     EXPECT_EQ(layers(), before);
 }
 
-TEST_F(Board, ADraggedObjectSlidesAlongWhatItMayNotEnter) {
+TEST_F(Board, ADraggedObjectSlidesAlongForbiddenCells) {
     Load(TestMap{".1S", "~..", "~.~"}, GameState::LevelModel);
     const std::tuple<Point, Point, Point> steps[] = {
         {{0, 0}, {2, 2}, {1, 0}}, {{1, 0}, {2, 2}, {1, 1}}, {{2, 1}, {3, 2}, {2, 1}}};
@@ -273,7 +273,7 @@ TEST_F(Board, ADraggedObjectSlidesAlongWhatItMayNotEnter) {
     }
 }
 
-TEST_F(Board, StoresChangeTheCeilingOnlyDuringPlay) {
+TEST_F(Board, VaultsRaiseTheCoinLimitOnlyDuringPlay) {
     const int before = PlayerModel::Data().GoldCeiling();
     Load(TestMap::Lawn(6, 6).With({0, 0}, kGoldJar));
     EXPECT_EQ(PlayerModel::Data().GoldCeiling(), before);
@@ -284,7 +284,7 @@ TEST_F(Board, StoresChangeTheCeilingOnlyDuringPlay) {
     EXPECT_EQ(PlayerModel::Data().GoldCeiling(), raised);
 }
 
-TEST_F(Board, RemovingByIdReportsWhatStoodOnCells) {
+TEST_F(Board, RemovingByIdRemovesAndReportsAllObjectsOfTheKind) {
     Load(TestMap{"..1"}.With({0, 0}, kCrystal).With({1, 0}, kSprout).With({2, 0}, kCrystal));
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kCrystal), 1) << "the other stands on dead land";
     EXPECT_EQ(MapMgr::GetSaveEntityMapObjectCount(101), 2);
@@ -298,7 +298,7 @@ TEST_F(Board, RemovingByIdReportsWhatStoodOnCells) {
 
 // --- room
 
-TEST_F(Board, RoomIsSoughtInASpiral) {
+TEST_F(Board, FreeCellsAreSearchedInASpiral) {
     Load(TestMap::Lawn(10, 10));
     MapMgr::SpiralOrder(MapMgr::MapGrids(), {5, 5}, {2, 2}, 10, 10, 1);
     const std::vector<Point> aroundLarge{{5, 5}, {4, 5}, {4, 6}, {4, 7}, {5, 7}, {6, 7}, {7, 7},
@@ -321,11 +321,12 @@ TEST_F(Board, RoomIsSoughtInASpiral) {
     EXPECT_EQ(cells[0]->point, Point(2, 4)) << "beside the nearest equal";
 
     EXPECT_FALSE(MapMgr::GetDerivativedArea({5, 5}, Point::one, Point::one, 1, cells));
-    EXPECT_FALSE(MapMgr::GetDerivativedArea({5, 5}, Point::one, {2, 2}, 2, cells)) << "it would reach out too far";
+    EXPECT_FALSE(MapMgr::GetDerivativedArea({5, 5}, Point::one, {2, 2}, 2, cells))
+        << "otherwise it would extend too far";
     EXPECT_TRUE(MapMgr::GetDerivativedArea({5, 5}, Point::one, Point::one, 2, cells));
 }
 
-TEST_F(Board, AnOutputSaysWhenThereIsNoRoom) {
+TEST_F(Board, PlacingAnOutputFailsWithoutAFreeCell) {
     Load(TestMap{"1.~"});
     const auto output = [] { return MapMgr::OutPutOneMapObject({}, Row(kCrystal), 0, {}); };
     EXPECT_FALSE(output());
@@ -337,7 +338,7 @@ TEST_F(Board, AnOutputSaysWhenThereIsNoRoom) {
 
 // --- support
 
-TEST_F(Board, ALoggedReportIsSentAgainUnlessItCannotBeRead) {
+TEST_F(Board, ALoggedReportIsSentAgainIfItIsReadable) {
     Load(TestMap::Lawn(3, 3).With({0, 0}, kCrystal));
     TakeSent();
     GlobalVariable::ServerUpdateMapObjectLogData = "add_object { coord { x: one } object { id: 1 } }";

@@ -31,7 +31,7 @@ protected:
                   b = std::make_shared<SimpleTile>(Pattern("B", "other"));
 };
 
-TEST_F(Tiles, EveryLayoutFindsItsCellsAgain) {
+TEST_F(Tiles, EveryLayoutConvertsPositionsBackToCells) {
     EXPECT_FLOAT_EQ(map.Coordinate2WorldPosition({2, 1}).y, 2.25f);
     EXPECT_EQ(map.WorldPosition2Coordinate({-1.05f, 0.225f}), Point(-1, 0)) << "rounded down";
     using enum TileMap::Layout;
@@ -54,7 +54,7 @@ TEST_F(Tiles, EveryLayoutFindsItsCellsAgain) {
     }
 }
 
-TEST_F(Tiles, AnEditRedrawsEqualNeighboursAndCanBeUndone) {
+TEST_F(Tiles, EditsRedrawEqualNeighboursAndCanBeUndone) {
     map.SetTileAt(Point(0, 0), a), map.SetTileAt(Point(2, 2), b);
     std::vector<Point> redrawn;
     map.OnUpdateTileAt.Add([&](int x, int y) { redrawn.emplace_back(x, y); });
@@ -76,7 +76,7 @@ TEST_F(Tiles, AnEditRedrawsEqualNeighboursAndCanBeUndone) {
     EXPECT_THAT(map.GetAllTileTypes(), ElementsAre(a, b));
 }
 
-TEST_F(Tiles, TheRendererNamesPlacesAndSortsItsObjects) {
+TEST_F(Tiles, TheRendererSetsNamePositionAndSortingOrder) {
     auto& renderer = map.Object().Add<TileSceneObjectRenderer>();
     map.SetTileAt(Point(2, 3), a);
     const ::Ref<SceneObject> object = renderer.GetTileSceneObject(2, 3);
@@ -90,7 +90,7 @@ TEST_F(Tiles, TheRendererNamesPlacesAndSortsItsObjects) {
     EXPECT_FALSE(object);
 }
 
-TEST_F(Tiles, AMeshLeavesOutPicturesOfAnotherAtlas) {
+TEST_F(Tiles, AMeshSkipsPicturesOfOtherAtlases) {
     auto& renderer = map.Object().Add<TileMeshRenderer>();
     renderer.BeginBatch();
     map.SetTileAt(Point(0, 0), a), map.SetTileAt(Point(0, 1), b), map.SetTileAt(Point(0, 2), a);
@@ -99,7 +99,7 @@ TEST_F(Tiles, AMeshLeavesOutPicturesOfAnotherAtlas) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("different atals at x:0 y:1")));
 }
 
-TEST_F(Tiles, AnAutoTileGoesByItsNeighbours) {
+TEST_F(Tiles, AnAutoTileDependsOnItsNeighbours) {
     const auto tile = std::make_shared<AutoTile>();
     tile->mode = AutoTile::AutoTileMode::SameTile;
     map.SetTileAt(Point(2, 1), tile), map.SetTileAt(Point(1, 2), a);
@@ -115,7 +115,7 @@ TEST_F(Tiles, AnAutoTileGoesByItsNeighbours) {
     EXPECT_EQ(reducible, 209);
 }
 
-TEST_F(Tiles, ARandomTileNeverDrawsAWeightOfNothing) {
+TEST_F(Tiles, ARandomTileNeverPicksWeightZero) {
     RandomTile tile;
     tile.templates = {Pattern("A"), Pattern("B"), Pattern("C")};
     tile.weights = {0, 1, 1};
@@ -124,7 +124,7 @@ TEST_F(Tiles, ARandomTileNeverDrawsAWeightOfNothing) {
     EXPECT_THAT(drawn, ElementsAre(0, Gt(0), Gt(0)));
 }
 
-TEST_F(Tiles, ARuleShowsItsPartForItsPatternOnly) {
+TEST_F(Tiles, ARuleShowsItsSpriteOnlyIfItsPatternMatches) {
     SceneObject& piece = Pattern("Piece")->Clone();
     auto& rules = piece.Add<CustomRuleTile>();
     TilingRule& rule = rules.m_TilingRules.emplace_back();

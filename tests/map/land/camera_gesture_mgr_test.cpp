@@ -37,7 +37,7 @@ struct MapCamera : testing::Test, BoardScene {
 
 }  // namespace
 
-TEST_F(MapCamera, FollowsTheFingerGlidesAndStopsAtATouch) {
+TEST_F(MapCamera, FollowsTheFingerThenGlidesUntilTheNextTouch) {
     Swipe({-25, 0}, 6);
     EXPECT_NEAR(X(), 150 * 8 / 750.0f, 0.3f);
     Simulated::Release();
@@ -52,7 +52,7 @@ TEST_F(MapCamera, FollowsTheFingerGlidesAndStopsAtATouch) {
     EXPECT_EQ(X(), caught);
 }
 
-TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsLimits) {
+TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsZoomLimits) {
     camera.MoveCameraInstant({-500, 500});
     EXPECT_NEAR(camera.gameCamera->View().x, -50, 0.001f);
     EXPECT_NEAR(camera.gameCamera->View().Max().y, 30, 0.001f);
@@ -68,7 +68,7 @@ TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsLimits) {
     EXPECT_FALSE(camera.isCameraScaling);
 }
 
-TEST_F(MapCamera, MovesAndGuidesKeepFingersOut) {
+TEST_F(MapCamera, IgnoresFingersDuringCameraMovesAndGuides) {
     int arrivals = 0;
     camera.MoveCamera({2, 15}, 1, [&] { ++arrivals; });
     Swipe({0, 30}, 5);
@@ -87,13 +87,13 @@ TEST_F(MapCamera, MovesAndGuidesKeepFingersOut) {
     EXPECT_EQ(arrivals, 2);
 }
 
-TEST_F(MapCamera, TakesNoWayAlongToAnotherMap) {
+TEST_F(MapCamera, EndsItsMovesWhenTheMapIsLeft) {
     int arrivals = 0;
     camera.MoveCamera({20, 15}, 1, [&] { ++arrivals; });
     camera.ScaleCamera(8, 1, [&] { ++arrivals; });
     RunSeconds(0.3);
     MapMgr::ClearAllMapData();
-    EXPECT_EQ(arrivals, 2) << "what was to follow is not lost";
+    EXPECT_EQ(arrivals, 2) << "the callbacks must still run";
     EXPECT_FALSE(camera.isCameraMoving || camera.isCameraScaling);
     camera.ScaleCameraInstant(5);
     camera.MoveCameraInstant({-2, 9});
@@ -102,7 +102,7 @@ TEST_F(MapCamera, TakesNoWayAlongToAnotherMap) {
     EXPECT_EQ(camera.OrthographicSize(), 5);
 }
 
-TEST_F(MapCamera, GoesAlongWithAFingerAtTheEdge) {
+TEST_F(MapCamera, ScrollsWhileAFingerIsAtTheEdge) {
     for (const auto& [finger, direction] : {std::pair(Vec2{700, 400}, 0), {{1330, 375}, 1}, {{4, 375}, -1}}) {
         const float before = X();
         Simulated::Press(finger);
@@ -114,7 +114,7 @@ TEST_F(MapCamera, GoesAlongWithAFingerAtTheEdge) {
     }
 }
 
-TEST_F(MapCamera, FindsThePortalOnlyWhereThereIsOne) {
+TEST_F(MapCamera, MovesToThePortalOnlyIfTheMapHasOne) {
     int arrivals = 0;
     MapMgr::CameraMoveToPortal([&] { ++arrivals; });
     Put({1, 1}, MapObject::MAJOR_FESTIVALS_PORTAL);
@@ -124,7 +124,7 @@ TEST_F(MapCamera, FindsThePortalOnlyWhereThereIsOne) {
     EXPECT_EQ(camera.CameraPosition().y, 4);
 }
 
-TEST_F(MapCamera, CanBeTunedWithSliders) {
+TEST_F(MapCamera, CanBeAdjustedWithSliders) {
     auto& panel = SceneObject::Create("panel").Add<CameraGestureConfig>();
     for (const auto slider : {&CameraGestureConfig::orSlider, &CameraGestureConfig::minorSlider,
                               &CameraGestureConfig::pinchSlider, &CameraGestureConfig::pinchBackSlider,
@@ -137,24 +137,25 @@ TEST_F(MapCamera, CanBeTunedWithSliders) {
     panel.pinchSlider->SetValue(0.75f);
     EXPECT_EQ(camera.pinchSpeed, 0.75f);
     EXPECT_EQ(panel.pinchSlider->Object().GetBelow<Label>()->Text(), "设置缩放速度, 越大缩放越快0.75");
-    EXPECT_EQ(camera.maxOrthographicSize, 5) << "half of the small range that it tries on";
+    EXPECT_EQ(camera.maxOrthographicSize, 5)
+        << "half the height of the small area on which the panel tries its settings";
 }
 
 /// On a new device, for example, the player has the level long before the map is loaded.
-TEST(BoardTips, TheWayToEvolutionIsShownOnceTheHomeMapIsThere) {
+TEST(BoardTips, EvolutionIsPointedOutAfterTheHomeMapHasLoaded) {
     const BoardScene scene;
     PlayAtLevel(15);
     TutorialModel::TutorialCurrentIndexDict()[TutorialSection::PurificationHouse] = 0;  // not complete yet
     TutorialModel::TutorialIndexEndDict()[TutorialSection::PurificationHouse] = 1;
     scene.Load({"..."}, GameState::LevelModel);
     PlayerModel::Data().Event_LevelChanged();
-    EXPECT_EQ(PlayerProfile::LoadEvolutionarySystemStart(), 0) << "it stands on another map";
+    EXPECT_EQ(PlayerProfile::LoadEvolutionarySystemStart(), 0) << "the entrance is on another map";
 
     scene.Load(TestMap::Named("Map_BaseCamp"));
     BoardScene::RunSeconds(1.5);
     const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     const Vec3 entrance = MapMgr::Instance()->evolutionaryEntrance->Position();
-    EXPECT_LT(Distance(camera.CameraPosition(), camera.CorrectPosition(entrance)), 1) << "it sways a little";
+    EXPECT_LT(Distance(camera.CameraPosition(), camera.CorrectPosition(entrance)), 1) << "the entrance sways a little";
     EXPECT_TRUE(MapMgr::Instance()->evolutionaryHand->IsActiveInTree());
 
     PlayAtLevel(1);
@@ -162,7 +163,7 @@ TEST(BoardTips, TheWayToEvolutionIsShownOnceTheHomeMapIsThere) {
     EXPECT_FALSE(MapMgr::Instance()->evolutionaryHand->IsActive()) << "the next player on this device is a newcomer";
 }
 
-TEST(BoardTips, AreRememberedAcrossRuns) {
+TEST(BoardTips, AreRememberedAfterARestart) {
     const BoardScene scene;
     for (const int id : {10101, 20202, 10101}) MapMgr::AddClickTip(id);
     EXPECT_EQ(PlayerProfile::LoadKeyClickToCollect(), R"({"key":"[10101,20202]","value":"[1,1]"})");
@@ -174,7 +175,7 @@ TEST(BoardTips, AreRememberedAcrossRuns) {
     EXPECT_FALSE(MapMgr::AlreadyClickTip(1));
 }
 
-TEST(BoardTips, TheSkinEntranceComesToLifeWithItsLevel) {
+TEST(BoardTips, TheSkinEntranceIsAnimatedFromItsLevelOn) {
     const BoardScene scene;
     PlayAtLevel(7);
     SkinPiecesModel::Init();

@@ -8,7 +8,7 @@
 #include "protocol/messages.h"
 
 // Takes pictures for a visual check, in build/dev/pictures.
-TEST(HomeMap, IsSeenWholeNearAndWhileItOpens) {
+TEST(HomeMap, IsDrawnFromFarAndNearAndWhileAnAreaOpens) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Named("Map_BaseCamp"));
     MapMgr::PlaySkinPiecesAnimation();
@@ -36,7 +36,7 @@ TEST(HomeMap, IsSeenWholeNearAndWhileItOpens) {
     scene.Photograph("home_purification");
 }
 
-TEST(HomeMap, IsSeenInEveryWeather) {
+TEST(HomeMap, IsDrawnInEveryWeather) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Lawn(10, 6));
     for (const WeatherEnum weather : {WeatherEnum::RainyDay, WeatherEnum::Windy, WeatherEnum::Night}) {

@@ -47,7 +47,7 @@ struct Land : testing::Test, BoardScene {
 
 }  // namespace
 
-TEST_F(Land, PowersCureAStripAndTheRestBecomesExperience) {
+TEST_F(Land, SurplusPowersBecomeExperience) {
     Load(TestMap{"..11"}.With({2, 0}, kDew));
     EXPECT_FALSE(TimerMgr::IsTimerOpen(At(2, 0)->SurvivalTimer()));
     Launch({0, 0}, 3);
@@ -56,15 +56,15 @@ TEST_F(Land, PowersCureAStripAndTheRestBecomesExperience) {
     RunUntil([] { return !MapMgr::IsPurifying(); });
     EXPECT_THAT(MapMgr::GetAllUnlockAnNoCureList(), IsEmpty());
     EXPECT_THAT(TerrainSent(), UnorderedElementsAre("7: 2,0 2/0/0", "7: 3,0 2/0/0"));
-    EXPECT_TRUE(TimerMgr::IsTimerOpen(At(2, 0)->SurvivalTimer())) << "what lay there has come to life";
+    EXPECT_TRUE(TimerMgr::IsTimerOpen(At(2, 0)->SurvivalTimer())) << "the object on the cured cell becomes active";
     EXPECT_EQ(Exp(), 2);
 
     Launch({0, 0}, 3);
     EXPECT_FALSE(MapMgr::IsPurifying());
-    EXPECT_EQ(Exp(), 5) << "all that it carries";
+    EXPECT_EQ(Exp(), 5) << "everything that the power carries";
 }
 
-TEST_F(Land, WhatStandsThereIsMetOnceAllItsCellsAreCured) {
+TEST_F(Land, AnObjectEntersTheHandbookWhenAllItsCellsAreCured) {
     HandbookModel::LoadGameDataFromServer({}, {});
     Load(TestMap{".11", ".11"}.With({1, 0}, kStoneShed));
     for (const Point cell : {Point{1, 0}, Point{2, 0}, Point{1, 1}, Point{2, 1}}) {
@@ -74,7 +74,7 @@ TEST_F(Land, WhatStandsThereIsMetOnceAllItsCellsAreCured) {
     EXPECT_EQ(HandbookModel::GetHandbookStatus(kStoneShed), HandbookStatus::UnlockButNoClick);
 }
 
-TEST_F(Land, CountsWaitForTheLastPowerAndOnlyLastingMapsReport) {
+TEST_F(Land, CureCountsAreReportedAfterTheLastPowerExceptInChapters) {
     const auto play = [&](GameState map, int cmd) {
         Load({".33"}, map);
         MapMgr::SetPurificationCount(2);
@@ -99,7 +99,7 @@ TEST_F(Land, CountsWaitForTheLastPowerAndOnlyLastingMapsReport) {
     EXPECT_EQ(Exp(), 3);
 }
 
-TEST_F(Land, AWaitingCountDoesNotUndoWhatAPurifierReportedSince) {
+TEST_F(Land, ADelayedCureCountDoesNotOverwriteANewerOne) {
     Load({".3"});
     MapMgr::SetPurificationCount(1);
     MapMgr::SetPurificationPowerGridCureValueChangeList({.point = {1, 0}, .cure_count = 1});
@@ -109,7 +109,7 @@ TEST_F(Land, AWaitingCountDoesNotUndoWhatAPurifierReportedSince) {
     EXPECT_THAT(TerrainSent(), ElementsAre("4: 1,0 0/0/9"));
 }
 
-TEST_F(Land, WhoLeavesHasAllPowersSpentAtOnceAndReportedTogether) {
+TEST_F(Land, LeavingTheMapSpendsAndReportsAllPowersAtOnce) {
     Load({"..31.3"});
     for (const int power : {2, 2, 22, 1}) Launch({1, 0}, power);
     RunSeconds(0.1);
@@ -122,7 +122,7 @@ TEST_F(Land, WhoLeavesHasAllPowersSpentAtOnceAndReportedTogether) {
     EXPECT_THAT(TerrainSent(), ElementsAre(testing::StartsWith("7: "), testing::StartsWith("4: ")));
 }
 
-TEST_F(Land, APurifierWakesWithItsNeighbourAndTheServerHearsOfEveryCell) {
+TEST_F(Land, APurifierNextToCuredLandReportsEveryCellThatItCures) {
     Load(TestMap{".1S.",  //
                  "121.",  //
                  ".S.."}
@@ -136,7 +136,7 @@ TEST_F(Land, APurifierWakesWithItsNeighbourAndTheServerHearsOfEveryCell) {
     EXPECT_EQ(Exp(), 2);
 }
 
-TEST_F(Land, AChapterIsLostWithItsLastLivingCell) {
+TEST_F(Land, AChapterIsLostWhenItsLastCuredCellDies) {
     Load({"..1"}, GameState::LevelModel);
     MapMgr::ChangeMapGridStatusToDead({0, 0}, 2);
     EXPECT_EQ(Cell(0, 0).deadLandData->id, 2);
@@ -147,7 +147,7 @@ TEST_F(Land, AChapterIsLostWithItsLastLivingCell) {
     EXPECT_EQ(ChapterModel::ChapterStatus(), ChapterState::ChapterFailed);
 }
 
-TEST_F(Land, TidyingGathersEqualThingsAndOverlapsNothing) {
+TEST_F(Land, TidyingGroupsEqualObjectsWithoutOverlaps) {
     Load(TestMap{"......",  //
                  "1.....",  //
                  "......",  //
@@ -161,7 +161,7 @@ TEST_F(Land, TidyingGathersEqualThingsAndOverlapsNothing) {
     const MapObject* house = At(4, 0);
     MapMgr::SortOutAllGrid();
     EXPECT_EQ(At(4, 0), house);
-    EXPECT_EQ(IdAt(0, 1), kSprout) << "dead land holds on to it";
+    EXPECT_EQ(IdAt(0, 1), kSprout) << "objects on dead land stay";
     const auto reports = TakeReports();
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].remove_coord_size(), 4);
@@ -176,7 +176,7 @@ TEST_F(Land, TidyingGathersEqualThingsAndOverlapsNothing) {
     }
 }
 
-TEST_F(Land, TidyingKeepsInABallWhatHasLostItsRoom) {
+TEST_F(Land, TidyingPutsObjectsWithoutRoomIntoABall) {
     Load(TestMap{"..~.", "..~~"}.With({0, 0}, kStoneShed).With({3, 0}, kCrystal));
     MapMgr::SortOutAllGrid();
     EXPECT_EQ(IdAt(0, 0), kCrystal);
@@ -192,14 +192,14 @@ TEST_F(Land, RaidersDarkenTheHomeMapButNotBelowAHouse) {
     const TestMap home = TestMap{"....", "...."}.With({1, 0}, kSpruce).With({2, 0}, kHouse);
     home.cureCounts->purificationList.push_back({.x = 0, .y = 0, .value = 8});
     Load(home);
-    EXPECT_EQ(Cell(0, 0).CurPurificationValue(), 0) << "it has to be cured anew";
+    EXPECT_EQ(Cell(0, 0).CurPurificationValue(), 0) << "the cell must be cured again";
     EXPECT_THAT(TerrainSent(), ElementsAre("3: 0,0 1/1/0 1,0 1/1/0"));
     EXPECT_TRUE(At(2, 0)->IsPurified());
     EXPECT_EQ(Cell(2, 0).deadLandData, nullptr);
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("outside the map")));
 }
 
-TEST_F(Land, TheRaidMapShowsWhatCanBeTakenAndSurvivesBadCells) {
+TEST_F(Land, TheRaidMapShowsTheLootAndSkipsInvalidCells) {
     const auto rows = TableDataMgr::GetAllMapObjectDatas();
     const auto loot = std::ranges::find_if(rows, [](const auto& row) { return row->canScramble; });
     ASSERT_NE(loot, rows.end());

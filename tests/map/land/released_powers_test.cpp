@@ -58,7 +58,7 @@ struct FarEnd {
     }
 };
 
-TEST(ReleasedPowers, AreSpentOnceWhicheverReportIsTheLastBeforeAKill) {
+TEST(ReleasedPowers, AreSpentExactlyOnceAfterAKillAtAnyReport) {
     BoardScene scene;
     NetMgr::InitCache(0, MapMode::Normol);
     scene.Load({".1212121", "12121212", "21212121", "12121212"});

@@ -5,7 +5,7 @@
 #include "map/reports/data_convert.h"
 #include "protocol/messages.h"
 
-TEST(ShopReports, SayWhereAPurchaseWentAndListEachOfferOnce) {
+TEST(ShopReports, NameThePlaceOfAPurchaseAndListEachOfferOnce) {
     BoardScene scene;
     scene.Load(TestMap::Lawn(3, 3));
     GameProto::Shop_item_data item;

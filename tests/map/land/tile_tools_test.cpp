@@ -37,7 +37,7 @@ struct TileTools : testing::Test {
 
 }  // namespace
 
-TEST_F(TileTools, FillStopsAtAnOutlineAndEachStrokeIsUndoneAsOne) {
+TEST_F(TileTools, FillStopsAtOutlinesAndEachStrokeIsOneUndoStep) {
     tools::Ellipse ring;
     ring.filled = false;
     Stroke(std::move(ring), {6, 4}, {0, 0}, stone);

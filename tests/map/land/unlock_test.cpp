@@ -61,7 +61,7 @@ struct Areas : testing::Test, BoardScene {
 
 }  // namespace
 
-TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
+TEST_F(Areas, TheFirstAreaOpensGraduallyAndTheNextGetsItsSign) {
     LoadHome();
     EXPECT_THAT(WithSigns(MapMgr::mapUnlockCacheDict()), ElementsAre(100, 101, 102, 501, 502, 503, 504, 505));
     SetPower(Row(100)->count - 1);
@@ -72,7 +72,7 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     UIMgr::HideUI("MonsterPowerUnlockTipUI");
     SetPower(Row(100)->count);
     SetPower(0);
-    ASSERT_TRUE(Sign(100).unlockGroup->IsActive()) << "what was reached stays";
+    ASSERT_TRUE(Sign(100).unlockGroup->IsActive()) << "an area stays available once its power was reached";
 
     Tap(*Sign(100).unlockButton);
     MapMgr::UnlockTerrain(Row(100), false);
@@ -98,7 +98,7 @@ TEST_F(Areas, TheFirstOpensCellByCellAndTheNextGetsItsSign) {
     EXPECT_EQ(Cell(7, 9).Status(), UnlockButDead);
 }
 
-TEST_F(Areas, AnimationsEndWithTheirMap) {
+TEST_F(Areas, AnimationsEndWhenTheMapIsLeft) {
     LoadHome();
     MapMgr::UnlockTerrain(Row(100), false);
     MapMgr::UnlockTerrain(Row(101), false);
@@ -111,7 +111,7 @@ TEST_F(Areas, AnimationsEndWithTheirMap) {
     }
 }
 
-TEST_F(Areas, GrantsWaitForTheHomeMapAndAreNotReported) {
+TEST_F(Areas, GrantedAreasOpenOnTheHomeMapWithoutAReport) {
     Load({"..."}, GameState::LevelModel);
     MapMgr::UnlockHighEndArea(503);
     MapMgr::UnlockHighEndArea(501);
@@ -137,7 +137,7 @@ TEST_F(Areas, TheTopUpAreaIsFreeFromLevelTwenty) {
     Offer()->Hide();
     Tap(*Sign(501).unlockButton);
     ASSERT_TRUE(Offer());
-    EXPECT_FALSE(Offer()->vipGroup->IsActive()) << "nothing is left of the sale before";
+    EXPECT_FALSE(Offer()->vipGroup->IsActive()) << "the window must not show the previous offer";
     Offer()->Hide();
     EXPECT_THAT(Reported(), IsEmpty());
     PlayAtLevel(20);
@@ -155,13 +155,13 @@ TEST_F(Areas, TheBuyButtonBuysTheAreaThatIsShown) {
         MapMgr::ShowUnlockHighEndArea(Sign(area));
         RunSeconds(1);
         Tap(*Offer()->buyButton);
-        ASSERT_TRUE(Offer()) << "it stays until the purchase has ended";
+        ASSERT_TRUE(Offer()) << "the window stays until the purchase has ended";
         Offer()->Hide();
     }
     EXPECT_THAT(bought, ElementsAre(testing::HasSubstr("：302,"), testing::HasSubstr("：301,")));
 }
 
-TEST_F(Areas, TheGemAreaAsksTheServerAndItsPreviewRestsUnderAFinger) {
+TEST_F(Areas, TheDiamondAreaLoadsItsProgressAndItsPreviewStopsAtATouch) {
     LoadHome();
     TakeSent();
     Tap(*Sign(505).slider);
@@ -182,7 +182,7 @@ TEST_F(Areas, TheGemAreaAsksTheServerAndItsPreviewRestsUnderAFinger) {
     EXPECT_FLOAT_EQ(Offer()->objectPreviewSlider->Value(), 1 - wiper.Value());
 }
 
-TEST_F(Areas, ForestEffectsWanderAndLeaveOpenedAreas) {
+TEST_F(Areas, ForestEffectsMoveAroundButAvoidOpenedAreas) {
     LoadHome();
     const std::size_t effects = MapMgr::CountForestEffects(), all = MapMgr::allLockMapGridList().size();
     const auto resting = [] {
@@ -198,7 +198,7 @@ TEST_F(Areas, ForestEffectsWanderAndLeaveOpenedAreas) {
     EXPECT_EQ(resting() + MapMgr::CountForestEffects(), all - Row(505)->area.size() / 2);
 }
 
-TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
+TEST_F(Areas, TheAnniversaryMapOffersItsAreasInOrder) {
     AnniversaryModel::SeallockId = 100;
     Load(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
     for (int id = 100; id <= 103; ++id) {
@@ -216,7 +216,7 @@ TEST_F(Areas, TheAnniversaryMarksOneAreaAfterTheOther) {
     EXPECT_FALSE(AnniversaryModel::IsSeallockEffective);
 }
 
-TEST_F(Areas, TheIslandOpensInOrderAndTurnsFinishedIslandersToStone) {
+TEST_F(Areas, TheIslandsAreasOpenInOrderAndFinishedIslandersBecomeStatues) {
     MSModel::SeallockId = 100;
     Load(TestMap::Named("Map_ExpansionData_MS").With({11, 7}, 92705), GameState::MountainsSeas);
     const auto first = TableDataMgr::GetSingleGreenHillMapUnlockData(100);
@@ -236,7 +236,7 @@ TEST_F(Areas, TheIslandOpensInOrderAndTurnsFinishedIslandersToStone) {
     EXPECT_THAT(WithSigns(MapMgr::msmapUnlockCacheDict()), ElementsAre(101, 201));
 }
 
-TEST_F(Areas, EveryLayoutThatATableNamesLoads) {
+TEST_F(Areas, EveryLayoutNamedInATableLoads) {
     for (const char* name : {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12", "900", "Festival_1",
                              "Festival_2", "Festival_3"}) {
         Load(TestMap::Named(name), name[0] == 'F' ? GameState::EventTemplate : GameState::LevelModel);

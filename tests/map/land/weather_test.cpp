@@ -60,7 +60,7 @@ struct Wind : Weather {
 
 }  // namespace
 
-TEST_F(Weather, BeginsWithLevelFifteenAndChangesWhenItsTimeIsUp) {
+TEST_F(Weather, StartsAtLevel15AndChangesWhenItsTimeIsOver) {
     std::vector<float> notices;
     WeatherModel::Event_WeatherWillChange.Add([&](WeatherEnum, float seconds) { notices.push_back(seconds); });
     ComeHome(SunnyDay, 100, 14);
@@ -86,7 +86,7 @@ TEST_F(Weather, BeginsWithLevelFifteenAndChangesWhenItsTimeIsUp) {
     EXPECT_NEAR(WeatherModel::LastTime(), 29, 1);
 }
 
-TEST_F(Weather, ItsBarOnTheMainScreenExplainsItUntilSunshineComes) {
+TEST_F(Weather, TheBarOnTheMainScreenOpensAnExplanationUntilTheSunShines) {
     ComeHome(RainyDay, 60);
     UIMgr::ShowUI("MainUI");
     FinishLoad();
@@ -100,7 +100,7 @@ TEST_F(Weather, ItsBarOnTheMainScreenExplainsItUntilSunshineComes) {
     EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
 }
 
-TEST_F(Weather, WhoOpensItsWindowInTheLastSecondsReadsWhatFollows) {
+TEST_F(Weather, TheOpenWindowShowsTheNextWeatherAndClosesWhenTheSunShines) {
     ComeHome(RainyDay, 10);
     const auto& window = *UIMgr::ShowUI<WeatherDesUI>("WeatherDesUI");
     Skip(11);
@@ -113,7 +113,7 @@ TEST_F(Weather, WhoOpensItsWindowInTheLastSecondsReadsWhatFollows) {
     EXPECT_FALSE(UIMgr::IsOpen("WeatherDesUI"));
 }
 
-TEST_F(Weather, OnlySunshineOutlastsItsEnd) {
+TEST_F(Weather, ExpiredSunshineContinuesButOtherWeatherIsReplaced) {
     ComeHome(SunnyDay, 0);
     EXPECT_NEAR(WeatherModel::LastTime(), 15, 1);
     EXPECT_TRUE(Asked(CmdProto::ChangeWeather).empty());
@@ -121,11 +121,11 @@ TEST_F(Weather, OnlySunshineOutlastsItsEnd) {
     EXPECT_EQ(Asked(CmdProto::ChangeWeather).size(), 1u);
 }
 
-TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
+TEST_F(Weather, ACharmIsUsedUpAndASecondOneBringsNoSecondCloud) {
     ComeHome(Windy, 100);
     for (const bool arrives : {true, false}) {
         WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
-        ASSERT_NE(At(2, 1), nullptr) << "nobody may take its cell before the server has heard of it";
+        ASSERT_NE(At(2, 1), nullptr) << "its cell stays occupied until the server replies";
         EXPECT_FALSE(At(2, 1)->GivesWay() || At(2, 1)->IsCanBeSelected());
         const MsgData request = Asked(CmdProto::ChangeWeatherByProp).at(0);
         GameProto::Use_item_weather_type_change_event event;
@@ -141,7 +141,7 @@ TEST_F(Weather, ACharmIsUsedUpAndTheCloudArrivesOnlyOnce) {
     }
 }
 
-TEST_F(Weather, WhatBecameOfACharmBetweenTwoMapsIsSeenAtHome) {
+TEST_F(Weather, ACharmAnsweredAwayFromHomeIsSettledAtHome) {
     for (const bool works : {true, false}) {
         ComeHome(Windy, 100);
         WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
@@ -155,7 +155,7 @@ TEST_F(Weather, WhatBecameOfACharmBetweenTwoMapsIsSeenAtHome) {
     }
 }
 
-TEST_F(Weather, BeforeLevelFifteenACharmWorksAsLongAsItSays) {
+TEST_F(Weather, BeforeLevel15ACharmStillLastsItsFullTime) {
     ComeHome(SunnyDay, 100, 14);
     WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
     Answer(Asked(CmdProto::ChangeWeatherByProp).at(0), CmdProto::ChangeWeatherByProp + 1, Forecast(RainyDay, 300));
@@ -167,10 +167,10 @@ TEST_F(Weather, BeforeLevelFifteenACharmWorksAsLongAsItSays) {
     Answer(Asked(CmdProto::ChangeWeather).at(0), CmdProto::ChangeWeather + 1, Forecast(SunnyDay, 60));
     EXPECT_EQ(WeatherModel::weather, SunnyDay);
     Skip(100);
-    EXPECT_TRUE(Asked(CmdProto::ChangeWeather).empty()) << "nothing else changes it yet";
+    EXPECT_TRUE(Asked(CmdProto::ChangeWeather).empty()) << "below level 15, only charms change the weather";
 }
 
-TEST_F(Weather, ACharmOfTheLastSecondIsNotEndedWithTheWeatherBefore) {
+TEST_F(Weather, ACharmUsedInTheLastSecondOutlastsTheOldWeather) {
     for (const bool works : {false, true}) {
         ComeHome(RainyDay, 2);
         WeatherModel::Server_UsePropsChangeWeather(Put({2, 1}, WeatherModel::RAIN_PROPS));
@@ -185,7 +185,7 @@ TEST_F(Weather, ACharmOfTheLastSecondIsNotEndedWithTheWeatherBefore) {
     }
 }
 
-TEST_F(Wind, AChapterGoesOnWaitingAfterARestartAndThenSendsItsWave) {
+TEST_F(Wind, AChaptersWaitForTheNextWaveContinuesAfterARestart) {
     LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 100};
     EnterChapter();
     Skip(62.5);
@@ -209,7 +209,7 @@ TEST_F(Wind, AChapterGoesOnWaitingAfterARestartAndThenSendsItsWave) {
     for (const MapObject* leaf : leaves) EXPECT_FALSE(leaf->IsOn());
 }
 
-TEST_F(Wind, TheStraightWayHomeKeepsTheWaitOfTheMapThatWasLeft) {
+TEST_F(Wind, GoingDirectlyHomeKeepsAChaptersWaitForTheNextWave) {
     ComeHome(SunnyDay, 1000);
     LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 100};
     EnterChapter();
@@ -218,7 +218,7 @@ TEST_F(Wind, TheStraightWayHomeKeepsTheWaitOfTheMapThatWasLeft) {
     EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 37);
 }
 
-TEST_F(Wind, TheWeatherAtHomeLeavesAChaptersWaitAlone) {
+TEST_F(Wind, TheWeatherAtHomeDoesNotChangeAChaptersWait) {
     ComeHome(SunnyDay, 1000);
     LeafMgr::WindGameDataDict()[1] = {1, 2.5f, 4, 3, 7};
     ChapterModel::CurrentChapterIndex = 1;
@@ -227,7 +227,7 @@ TEST_F(Wind, TheWeatherAtHomeLeavesAChaptersWaitAlone) {
     EXPECT_EQ(LeafMgr::WindGameDataDict().at(1).windInterval, 7);
 }
 
-TEST_F(Wind, ALeafWaitsWhileItIsHeldAndEndsOnTheFarSide) {
+TEST_F(Wind, ALeafPausesWhileHeldAndDisappearsOnTheFarSide) {
     for (const WeatherEnum weather : {SunnyDay, RainyDay, Night}) {
         ComeHome(weather, 1000);
         MapObject& leaf = MapMgr::CreateMapObject(70014);
@@ -248,7 +248,7 @@ TEST_F(Wind, ALeafWaitsWhileItIsHeldAndEndsOnTheFarSide) {
     }
 }
 
-TEST_F(Weather, OneThatIsUnknownShowsAsSunshine) {
+TEST_F(Weather, AnUnknownWeatherIsShownAsSunshine) {
     for (const int type : {-1, 4, 1'000'000}) {
         ComeHome(static_cast<WeatherEnum>(type), 100);
         EXPECT_EQ(WeatherModel::weather, SunnyDay) << type;

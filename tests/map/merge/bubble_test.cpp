@@ -40,7 +40,7 @@ protected:
     }
 };
 
-TEST_F(Bubble, IsBoughtOutlivesItsTimeAndBecomesItsItem) {
+TEST_F(Bubble, ABoughtBubbleDoesNotExpireAndBecomesItsItem) {
     for (const GameState state : {GameState::MainSceneMode, GameState::AnniversaryScene}) {
         Start({"a.aa"}, state);
         AlwaysOffer();
@@ -66,7 +66,7 @@ TEST_F(Bubble, IsBoughtOutlivesItsTimeAndBecomesItsItem) {
     }
 }
 
-TEST_F(Bubble, WithoutRoomItWaitsInABallAndItsTimeWithIt) {
+TEST_F(Bubble, WaitsInABallWithItsTimerPausedIfThereIsNoRoom) {
     Start({"a~aaaa"});
     AlwaysOffer();
     DropAndWait({0, 0}, {2, 0});  // two results and four offers need six cells, but only five are free
@@ -83,7 +83,7 @@ TEST_F(Bubble, WithoutRoomItWaitsInABallAndItsTimeWithIt) {
     Reported();
 }
 
-TEST_F(Bubble, AnItemWithoutRoomGoesIntoABall) {
+TEST_F(Bubble, ItsItemGoesIntoABallIfThereIsNoRoom) {
     Start({"a.aa"});
     AlwaysOffer(kHouse);
     DropAndWait({0, 0}, {1, 0});
@@ -97,7 +97,7 @@ TEST_F(Bubble, AnItemWithoutRoomGoesIntoABall) {
     EXPECT_EQ(Reported(CmdProto::UpdateObject).back().add_floating(0).include_objects(0).id(), unsigned{kHouse});
 }
 
-TEST_F(Bubble, AnItemThatTheTablesHaveLostLeavesBoardAndServerInStep) {
+TEST_F(Bubble, BoardAndServerAgreeIfTheItemIsMissingInTheTables) {
     Start({"a.aa....", "........"});
     AlwaysOffer();
     DropAndWait({0, 0}, {1, 0});
@@ -111,7 +111,7 @@ TEST_F(Bubble, AnItemThatTheTablesHaveLostLeavesBoardAndServerInStep) {
     EXPECT_THAT(TakeLoggedFailures(), testing::Contains(testing::HasSubstr("987654")));
 }
 
-TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
+TEST_F(Bubble, DoesNotExpireWhileTheServerProcessesItsPurchase) {
     Start({".."}, GameState::EventTemplate);
     const auto buy = [](Point cell) -> MapObject& {
         MapObject& bubble = Put(cell, kBubble);
@@ -134,7 +134,7 @@ TEST_F(Bubble, AtTheFestivalItLastsWhileTheServerDecides) {
     EXPECT_EQ(IdAt(0, 0), kBubble);
 
     NetMgr::CloseSocketSliently();
-    EXPECT_TRUE(TimerMgr::IsTimerOpen(buy({1, 0}).SurvivalTimer())) << "a request that was not sent holds nothing up";
+    EXPECT_TRUE(TimerMgr::IsTimerOpen(buy({1, 0}).SurvivalTimer())) << "an unsent request must not stop the timer";
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), kPrice);
 }
 
@@ -147,7 +147,7 @@ TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
     for (const GameState state : {GameState::MainSceneMode, GameState::LevelModel}) {
         StartOn(TestMap({"."}).With({0, 0}, kChest), state);
         SetGems(price);
-        EXPECT_TRUE(looksLike("40701")) << "with its padlock, also if it was another, unlocked one before";
+        EXPECT_TRUE(looksLike("40701")) << "locked, even if it was an unlocked chest in the pool";
         At(0, 0)->Event_BuyTreasure();
         EXPECT_TRUE(looksLike("40701_1"));
         const bool isAtHome = state == GameState::MainSceneMode;
@@ -158,7 +158,7 @@ TEST_F(Bubble, AChestCostsGemsAtHomeAndNothingInAChapter) {
     MapObjectGameData saved(kChest);
     saved.status = GameProto::MAP_OBJECT_STATUS_NORMAl;
     StartOn(TestMap({"."}).With({0, 0}, kChest).With(saved));
-    EXPECT_TRUE(looksLike("40701_1")) << "also at the next start";
+    EXPECT_TRUE(looksLike("40701_1")) << "after the next start as well";
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ protected:
     MergePictures() : MergeScene(kWithPictures) {}
 };
 
-TEST_F(MergePictures, OneMergeFrameByFrame) {
+TEST_F(MergePictures, ShowAMergeFrameByFrame) {
     Start({".......", "..bb...", "..b.bA.", ".b.b...", "...o..."});
     Put({5, 1}, kFlower2);
     MapMgr::RemoveMapObjectEntity(5, 2);
@@ -31,7 +31,7 @@ TEST_F(MergePictures, OneMergeFrameByFrame) {
     EXPECT_EQ(Count(kFlower3), 2);
 }
 
-TEST_F(MergePictures, BallsAndBubbles) {
+TEST_F(MergePictures, ShowBallsAndBubbles) {
     Start({".....", ".....", ".....", ".....", "....."});
     LookAt(MapMgr::GetWorldPosByPointCenter({2, 2}), 4);
     TrophyBallMgr::AddTrophyBall(Point(3, 4), kFlower3);

@@ -33,7 +33,7 @@ std::shared_ptr<OutputData> Gives(int id) {
     return rule;
 }
 
-TEST(MergeRoll, WhatOneResultTurnsOutToBe) {
+TEST(MergeRoll, DrawsTheObjectsThatAMergeYields) {
     UseTableTexts({{"MapObjectDataTable", R"([{"id":2,"greenHillType":10},{"id":7},{"id":8},{"id":9}])"},
                    {"GreenHillDataTable", R"([{"id":2,"specialNeedDiamond":40}])"}});
     MergeEventData row;
@@ -53,20 +53,20 @@ TEST(MergeRoll, WhatOneResultTurnsOutToBe) {
         std::string results;  // id/action, and $price
         bool mustHaveOutput = false, withOffers = true;
     } cases[] = {
-        {"plain", TestChapter, {101}, "2/0 "},
-        {"extra items in its place", TestChapter, {100, 500, 2}, "7/4 7/4 "},
-        {"or beside it", TestChapter, {0, 0, 1}, "7/4 2/3 ", true},
+        {"only the result", TestChapter, {101}, "2/0 "},
+        {"extra items instead of the result", TestChapter, {100, 500, 2}, "7/4 7/4 "},
+        {"extra items in addition to the result", TestChapter, {0, 0, 1}, "7/4 2/3 ", true},
         {"a group without items ends the search", TestChapter, {0, 0, 0}, "2/0 "},
         {"groups without a rate draw nothing", TestChapter, {0, 501, 501, 0, 1}, "8/10 "},
-        {"no group", TestChapter, {0, 501, 501, 501}, "2/0 "},
+        {"no group is drawn", TestChapter, {0, 501, 501, 501}, "2/0 "},
         {"an id without a row", TestChapter, {0, 501, 0, 1}, ""},
         {"a prop", LevelModel, {101, 29}, "2/0 9/0 "},
         {"no prop", LevelModel, {101, 30}, "2/0 "},
         {"no offer", MainSceneMode, {101, 301}, "2/0 "},
         {"an offer", EventTemplate, {101, 300, 51}, "2/0 2/1$5 "},
-        {"two", AnniversaryScene, {101, 0, 50}, "2/0 2/1$5 2/2$5 "},
-        {"offers are off", MainSceneMode, {101}, "2/0 ", false, false},
-        {"but not on the island", MountainsSeas, {101}, "2/0 2/1$40 ", false, false},
+        {"two offers", AnniversaryScene, {101, 0, 50}, "2/0 2/1$5 2/2$5 "},
+        {"offers are disabled", MainSceneMode, {101}, "2/0 ", false, false},
+        {"offers can't be disabled on the island", MountainsSeas, {101}, "2/0 2/1$40 ", false, false},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.what);

@@ -74,14 +74,14 @@ std::vector<Point> Anchors(const std::vector<MergePiece>& pieces) {
     return anchors;
 }
 
-TEST(MergeRules, FiveGiveTwoAndThreeGiveOne) {
+TEST(MergeRules, FiveObjectsYieldTwoAndThreeYieldOne) {
     const std::map<int, MergeCounts> cases = {{3, {1, 0}}, {4, {1, 1}}, {5, {2, 0}},  {6, {2, 0}},  {7, {2, 1}},
                                               {8, {3, 0}}, {9, {3, 0}}, {10, {4, 0}}, {12, {4, 1}}, {13, {5, 0}}};
     for (const auto& [members, counts] : cases) EXPECT_EQ(CountMerge(members), counts) << members;
     EXPECT_EQ(CountMerge(6, true), (MergeCounts{1, 3}));
 }
 
-TEST(MergeRules, WhatADropMerges) {
+TEST(MergeRules, ADropMergesTheRightGroup) {
     const struct {
         const char* what;
         std::vector<std::string> cells;  // the first object of the lowest row is dropped
@@ -92,25 +92,25 @@ TEST(MergeRules, WhatADropMerges) {
         {"two neighbours", {"a..aa"}, 2, 3},
         {"one neighbour", {"a..a."}, 2, 0},
         {"not across corners", {"...a.", "a.a.."}, 1, 0},
-        {"onto one of two", {"a..aa"}, 3, 3},
-        {"not through its own old place", {"a..", "aa."}, 2, 0},
-        {"a relative joins", {"a..ac"}, 2, 3},
-        {"but not the other way round", {"c..ac"}, 2, 0},
-        {"members on dead land", {"a..AA"}, 2, 3},
-        {"which the island leaves out", {"a..aA"}, 2, 0, GameState::MountainsSeas},
-        {"none on a locked cell", {"a..a#"}, 2, 0},
+        {"dropped onto one of two", {"a..aa"}, 3, 3},
+        {"not connected through the cell that the object leaves", {"a..", "aa."}, 2, 0},
+        {"a kind that counts as the dropped one", {"a..ac"}, 2, 3},
+        {"a kind for which the dropped one does not count", {"c..ac"}, 2, 0},
+        {"equal objects on dead land", {"a..AA"}, 2, 3},
+        {"no objects on dead land on the island", {"a..aA"}, 2, 0, GameState::MountainsSeas},
+        {"no objects on locked cells", {"a..a#"}, 2, 0},
         {"not onto dead land", {"a.xaa"}, 2, 0},
-        {"not onto what can't be dragged", {"a.raa"}, 2, 0},
+        {"not onto an object that can't be dragged", {"a.raa"}, 2, 0},
         {"not at the highest level", {"m..mm"}, 2, 0},
         {"not in a raid", {"a..aa"}, 2, 0, GameState::PlunderMode},
-        {"wide ones", {"ww...wwww"}, 3, 3},
+        {"wide objects", {"ww...wwww"}, 3, 3},
         {"not over the edge", {"..wwww", "ww...."}, 5, 0},
-        {"beside is not enough with the overlap option", {"a..aa"}, 2, 0, GameState::MainSceneMode, true},
-        {"onto is", {"a..aa"}, 3, 3, GameState::MainSceneMode, true},
-        {"the stone takes any kind", {"s..bb"}, 3, 3, GameState::MountainsSeas},
-        {"but needs one below it", {"s..bb"}, 2, 0, GameState::MountainsSeas},
-        {"that can merge", {"s..mm"}, 3, 0, GameState::MountainsSeas},
-        {"the island takes no drop onto wide ones", {"ww..wwww"}, 4, 0, GameState::MountainsSeas},
+        {"with the overlap option, not beside equal objects", {"a..aa"}, 2, 0, GameState::MainSceneMode, true},
+        {"with the overlap option, onto an equal object", {"a..aa"}, 3, 3, GameState::MainSceneMode, true},
+        {"the universal stone merges with any kind", {"s..bb"}, 3, 3, GameState::MountainsSeas},
+        {"the universal stone must be dropped onto an object", {"s..bb"}, 2, 0, GameState::MountainsSeas},
+        {"the universal stone does not merge objects of the highest level", {"s..mm"}, 3, 0, GameState::MountainsSeas},
+        {"not onto wide objects on the island", {"ww..wwww"}, 4, 0, GameState::MountainsSeas},
     };
     for (const auto& each : cases) {
         TextField field(each.cells);
@@ -120,7 +120,7 @@ TEST(MergeRules, WhatADropMerges) {
     }
 }
 
-TEST(MergeRules, TheGroupIsFoundDepthFirstLeftDownRightUp) {
+TEST(MergeRules, TheGroupIsSearchedDepthFirstLeftDownRightUp) {
     TextField field({"..a..",  //
                      "aa.a.",  //
                      "a.a.a"});
@@ -129,7 +129,7 @@ TEST(MergeRules, TheGroupIsFoundDepthFirstLeftDownRightUp) {
               (std::vector<Point>{{4, 0}, {1, 1}, {0, 1}, {0, 0}, {2, 0}, {3, 1}, {2, 2}}));
 }
 
-TEST(MergeRules, BusyAndBoughtObjectsStayOut) {
+TEST(MergeRules, BusyAndUnlockedObjectsDoNotMerge) {
     for (const auto flag : {&MergePiece::isMerging, &MergePiece::isAttacked, &MergePiece::isOpen}) {
         TextField field({"k..kkkk"});
         ASSERT_EQ(field.Drop({0, 0}, {2, 0}), 5);
@@ -138,14 +138,14 @@ TEST(MergeRules, BusyAndBoughtObjectsStayOut) {
     }
 }
 
-TEST(MergeRules, OthersInTheDropAreaArePushedUnlessPartOfThemIsOnDeadLand) {
+TEST(MergeRules, ObjectsInTheWayArePushedAsideUnlessTheyTouchDeadLand) {
     TextField field({"a.wwaa"});
     ASSERT_EQ(field.Drop({0, 0}, {3, 0}), 3);
     EXPECT_EQ(Anchors(field.search.pushed), (std::vector<Point>{{2, 0}}));
     EXPECT_EQ(TextField({"a.Wwaa"}).Drop({0, 0}, {3, 0}), 0);
 }
 
-TEST(MergeRules, AChainNeedsTwoOlderObjects) {
+TEST(MergeRules, AChainMergeNeedsTwoOlderObjects) {
     // the results are on the first two cells; the chain begins at the right one
     const auto goesOn = [](std::string line) {
         TextField field({line});

@@ -23,19 +23,19 @@ namespace {
 
 using Merging = MergeScene;
 
-TEST_F(Merging, WhatWaitsForAnAnswerGivesWayToNobodyAndJoinsNoMerge) {
+TEST_F(Merging, ObjectsWaitingForAReplyNeitherMoveNorMerge) {
     Start({"aa.ab", "....."});
     At(1, 0)->SetAwaitsAnswer(true);
     At(4, 0)->SetAwaitsAnswer(true);
     DropAndWait({3, 0}, {2, 0});
-    EXPECT_EQ(Count(kFlower), 3) << "it would be the third";
+    EXPECT_EQ(Count(kFlower), 3) << "an object that waits for a reply must not merge";
     EXPECT_FALSE(At(0, 0)->MayTake(Cell(4, 0)));
     At(1, 0)->SetAwaitsAnswer(false);
     DropAndWait({2, 0}, {1, 0});
     EXPECT_EQ(Count(kFlower), 0);
 }
 
-TEST_F(Merging, ThreeGatherAndBecomeOne) {
+TEST_F(Merging, ThreeObjectsGatherAndBecomeOne) {
     Start({"a..aa", "....."});
     const auto exp = PlayerModel::Data().CurrentExp();
     Drop({0, 0}, {2, 0});
@@ -55,7 +55,7 @@ TEST_F(Merging, ThreeGatherAndBecomeOne) {
     ExpectAllAtRest();
 }
 
-TEST_F(Merging, LeftoversComeBackAndDeadLandIsCured) {
+TEST_F(Merging, LeftoversReturnToTheBoardAndDeadLandIsCured) {
     Start({"a.oaAAaaa", "........."});  // the leftover is taken from the pool that the merged objects have just entered
     int deadCells = 0;
     At(0, 0)->Event_PureTerrainByMerge.Add([&](int count) { deadCells = count; });
@@ -71,7 +71,7 @@ TEST_F(Merging, LeftoversComeBackAndDeadLandIsCured) {
     ExpectAllAtRest();
 }
 
-TEST_F(Merging, TasksCountEachFiveAndTheDeadLand) {
+TEST_F(Merging, TasksCountMergesOfFiveAndMergesOnDeadLand) {
     constexpr int kFives = 1509, kOnDeadLand = 2502;
     TaskModel::BindEvent();
     for (const int id : {kFives, kOnDeadLand}) TaskModel::AllTaskDic()[id] = std::make_shared<TaskGameData>(id);
@@ -81,7 +81,7 @@ TEST_F(Merging, TasksCountEachFiveAndTheDeadLand) {
     EXPECT_EQ(TaskModel::AllTaskDic().at(kOnDeadLand)->CurrentCount(), 1);
 }
 
-TEST_F(Merging, ThePreviewLeansAndIsTakenBack) {
+TEST_F(Merging, ThePreviewLeansObjectsAndCanBeCancelled) {
     Start({"a.oaaaaa"});
     At(0, 0)->DragStartChangePosition(Cell(2, 0));
     RunSeconds(0.5);
@@ -102,7 +102,7 @@ TEST_F(Merging, ThePreviewLeansAndIsTakenBack) {
     MapMgr::ClearAllMapData();  // must take the tip back exactly once, otherwise an error is logged
 }
 
-TEST_F(Merging, AResultMergesOnWithOlderObjectsIfTheOptionAllows) {
+TEST_F(Merging, ResultsMergeAgainOnlyIfTheOptionIsOn) {
     BatterballMgr::InitFromCache();
     for (const bool goesOn : {false, true}) {
         MergeMgr::SetIsContinuousMerge(goesOn);
@@ -117,7 +117,7 @@ TEST_F(Merging, AResultMergesOnWithOlderObjectsIfTheOptionAllows) {
     }
 }
 
-TEST_F(Merging, AGroupThatLosesAMemberOnTheWayGoesBack) {
+TEST_F(Merging, AMergeIsCancelledIfAnObjectOfItsGroupDisappears) {
     for (const int lost : {0, 4}) {
         Start({"a.oaa", "....."});
         Drop({0, 0}, {2, 0});
@@ -131,7 +131,7 @@ TEST_F(Merging, AGroupThatLosesAMemberOnTheWayGoesBack) {
     }
 }
 
-TEST_F(Merging, WhatFindsNoRoomGoesIntoBalls) {
+TEST_F(Merging, ObjectsWithoutRoomGoIntoBalls) {
     Start({"a~H.aa", "~~..~~"});
     DropAndWait({0, 0}, {3, 0});
     EXPECT_EQ(IdAt(3, 0), kFlower2);
@@ -140,7 +140,7 @@ TEST_F(Merging, WhatFindsNoRoomGoesIntoBalls) {
     EXPECT_EQ(Reported().at(0).add_floating_size(), 1);
 }
 
-TEST_F(Merging, EggsHatchAndCreaturesPassOnTheirName) {
+TEST_F(Merging, EggsHatchAndMergedCreaturesKeepTheirName) {
     Start({"e..ee", "....."});
     DropAndWait({0, 0}, {2, 0});
     ASSERT_EQ(Count(kSpirit), 1);
@@ -163,7 +163,7 @@ TEST_F(Merging, EggsHatchAndCreaturesPassOnTheirName) {
     EXPECT_FALSE(MapMgr::isMergeDrage);
 }
 
-TEST_F(Merging, EachNameGoesOnToOneCreature) {
+TEST_F(Merging, EachNameIsPassedOnToOnlyOneCreature) {
     Start({".....", "....."});
     const auto add = [] { return &MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit); };
     std::vector<MapObject*> group(10);
@@ -181,10 +181,11 @@ TEST_F(Merging, EachNameGoesOnToOneCreature) {
     EXPECT_THAT(names, ElementsAre("Pip", "Zoe", "", ""));
     inLineUp.resize(2);  // the others are named after their kind
     EXPECT_THAT(inLineUp, ElementsAre("Pip", "Zoe"));
-    for (int i = 0; i < 10; ++i) EXPECT_EQ(add()->MonsterName(), "") << "it comes out of the pool";
+    for (int i = 0; i < 10; ++i)
+        EXPECT_EQ(add()->MonsterName(), "") << "an object from the pool must not keep its old name";
 }
 
-TEST_F(Merging, TheSurplusCreatureIsOneWithAName) {
+TEST_F(Merging, ACreatureWithANameIsLeftOverFirst) {
     Start({".....", "....."});
     std::vector<MapObject*> group(4);
     std::ranges::generate(group, [] { return &MapMgr::AddMapObjectOnPosition(Point(1, 1), kSpirit); });
@@ -192,7 +193,8 @@ TEST_F(Merging, TheSurplusCreatureIsOneWithAName) {
     group[1]->SetMonsterName("Zoe");
     group[0]->Merge(group);
     RunSeconds(1);
-    EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kSpirit + 1)->MonsterName(), "Pip") << "the player held it";
+    EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kSpirit + 1)->MonsterName(), "Pip")
+        << "the name of the dragged creature has priority";
     EXPECT_EQ(MapMgr::GetMapObjectEntityByID(kSpirit)->MonsterName(), "Zoe");
 }
 
@@ -211,7 +213,7 @@ TEST_F(Merging, AMergeOfCreaturesCountsForTheAlliance) {
     EXPECT_EQ(LeagueModel::CurTask()->CurrentCount(), 1);
 }
 
-TEST_F(Merging, FloatingObjectsMergeByDistance) {
+TEST_F(Merging, FloatingObjectsMergeIfTheyAreNearEachOther) {
     Start({"....", "...."}, GameState::LevelModel);
     MapObject& held = MapMgr::AddMapObjectOnPosition(Vec3(0, 1, 0), kSpirit);
     MapMgr::AddMapObjectOnPosition(Vec3(1.19f, 1, 0), kSpirit);
@@ -225,7 +227,7 @@ TEST_F(Merging, FloatingObjectsMergeByDistance) {
     EXPECT_THAT(Reported(CmdProto::UpdateMonster), IsEmpty()) << "chapters report nothing";
 }
 
-TEST_F(Merging, OnTheAnniversaryMapTheNeededItemOpensAnArea) {
+TEST_F(Merging, TheRequiredItemOpensAnAreaOfTheAnniversaryMap) {
     const auto seal = TableDataMgr::GetSingleExpansionMapUnlockData(100);
     const Point place(seal->itemsPlace[0], seal->itemsPlace[1]);
     StartOn(TestMap::Named("Map_ExpansionData"), GameState::AnniversaryScene);
@@ -247,7 +249,7 @@ TEST_F(Merging, OnTheAnniversaryMapTheNeededItemOpensAnArea) {
     EXPECT_EQ(sent[0].remove_coord_size(), 3);
 }
 
-TEST_F(Merging, OnTheIslandLeftoversSurviveAndAMergeWithoutRoomIsRefused) {
+TEST_F(Merging, TheIslandKeepsLeftoversAndRefusesMergesWithoutRoom) {
     constexpr int kReed = 95301;
     const auto start = [&](TestMap map) {
         for (const int x : {0, 2, 3, 4}) map.With({x, 0}, kReed);
@@ -272,7 +274,7 @@ TEST_F(Merging, OnTheIslandLeftoversSurviveAndAMergeWithoutRoomIsRefused) {
     EXPECT_TRUE(mayMerge(TestMap({".~..", "~~.."})));
 }
 
-TEST_F(Merging, TheButlerTakesFivesAndKeepsThemFromThePlayer) {
+TEST_F(Merging, TheButlerMergesFivesThatThePlayerCannotTouchMeanwhile) {
     constexpr int kHighest = 10206;
     Start({"a.a.a.a.a.a.a", "A.b.b.b.b....", "a.a.a.a.a....", "............."});
     for (int x = 0; x < 5; ++x) Put({x, 3}, kHighest);
@@ -284,8 +286,8 @@ TEST_F(Merging, TheButlerTakesFivesAndKeepsThemFromThePlayer) {
     EXPECT_FALSE(At(0, 0)->CheckCanMerge(Cell(1, 0)));
     RunSeconds(0.8);
 
-    EXPECT_EQ(Count(kFlower), 3) << "two over, and one on dead land";
-    EXPECT_EQ(Count(kFlower2), 8) << "and no chain";
+    EXPECT_EQ(Count(kFlower), 3) << "two are left over, and one is on dead land";
+    EXPECT_EQ(Count(kFlower2), 8) << "the results must not merge again";
     EXPECT_EQ(Count(kHighest), 5);
     EXPECT_THAT(Reported(), SizeIs(2));
     ExpectAllAtRest();

@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(TrophyBall, TheRarestContentChoosesTheBallAndWhatFloatsIsRefused) {
+TEST_F(TrophyBall, ItsKindDependsOnTheRarestContentAndFloatingObjectsAreRefused) {
     Start({"."});
     constexpr int kPower = 70101, kUnknown = 5;
     EXPECT_EQ(Ball({kFlower, 30103, kSpirit}).Id(), 72904);
@@ -42,20 +42,20 @@ TEST_F(TrophyBall, TheRarestContentChoosesTheBallAndWhatFloatsIsRefused) {
     EXPECT_THAT(TrophyBallMgr::BaseCampTrophyBallList(), SizeIs(1));
 }
 
-TEST_F(TrophyBall, TheObjectsOfARewardComeInOne) {
+TEST_F(TrophyBall, ContainsAllObjectsOfAReward) {
     Start({"."});
     constexpr int kGems = 3, kPower = 70101;
     const auto granted = ComUtil::AddPlayerData({{kGems, 5}, {kFlower, 2}, {kPower, 1}, {kEgg, 1}});
     ASSERT_TRUE(granted.trophyBall);
     EXPECT_THAT(granted.trophyBall->IncludedObjectList(), ElementsAre(kFlower, kFlower, kEgg));
-    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("70101"))) << "what floats goes into no ball";
+    EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("70101"))) << "balls can't contain floating objects";
 
     const auto heap = ComUtil::AddPlayerData({{kFlower, std::numeric_limits<int>::max()}});
     EXPECT_THAT(heap.trophyBall->IncludedObjectList(), SizeIs(AgreedValues::MostOfAKindInBall))
-        << "the server's count is not believed";
+        << "an absurd count from the server is limited";
 }
 
-TEST_F(TrophyBall, GoodsForTheHomeMapWaitThereWhileThePlayerIsElsewhere) {
+TEST_F(TrophyBall, WaitsAtHomeWhileThePlayerIsOnAnotherMap) {
     Start({"."}, GameState::AnniversaryScene);
     Ball({kCoins});
     std::vector<int> goods{kFlower};
@@ -71,7 +71,7 @@ TEST_F(TrophyBall, GoodsForTheHomeMapWaitThereWhileThePlayerIsElsewhere) {
     EXPECT_EQ(TrophyBallMgr::BallCount(), 3);
 }
 
-TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
+TEST_F(TrophyBall, ReleasesContentsThatFindRoomAndReportsTheirIndexes) {
     for (const GameState state : {GameState::MainSceneMode, GameState::AnniversaryScene}) {
         Start({"..o"}, state);
         Ball({kEgg});
@@ -103,14 +103,14 @@ TEST_F(TrophyBall, GivesWhatFindsRoomAndTheServerFollowsByIndex) {
     }
 }
 
-TEST_F(TrophyBall, AHouseTellsWhatRoomItLacks) {
+TEST_F(TrophyBall, NamesTheSpaceThatAHouseNeeds) {
     Start({"......"});
     EXPECT_FALSE(Ball({kHouse}).OnTrophyBallClick());
     const auto tips = CommonObjectMgr::FirstLevelTipPool()->GetOutPoolList();
     EXPECT_EQ(tips.back()->Object().GetBelow<Label>()->Text(), "没有空地了（需要2x2格）");
 }
 
-TEST_F(TrophyBall, AnUnknownContentIsDropped) {
+TEST_F(TrophyBall, DropsUnknownContents) {
     Start({".."});
     const auto record = TrophyBallMgr::GetNewTrophyBallData({kFlower, kFlower2});
     record->object_list[0]->id = 987'654;
@@ -123,14 +123,14 @@ TEST_F(TrophyBall, AnUnknownContentIsDropped) {
     EXPECT_THAT(TakeLoggedFailures(), testing::Contains(testing::HasSubstr("987654")));
 }
 
-TEST_F(TrophyBall, WhatALoadFindsNoCellForFloatsInOneBall) {
+TEST_F(TrophyBall, CollectsAllObjectsForWhichALoadFindsNoCell) {
     Start({"H.", ".a"});
     EXPECT_THAT(TakeLoggedFailures(), SizeIs(2));
     ASSERT_THAT(TrophyBallMgr::allTrophyBallList(), SizeIs(1));
     EXPECT_EQ(Count(TrophyBallMgr::allTrophyBallList()[0]->Id()), 1);
 }
 
-TEST_F(TrophyBall, ShowsOneContentAfterTheOther) {
+TEST_F(TrophyBall, ShowsItsContentsInTurn) {
     Start({"."});
     const Sprite& icon = ContentIconOf(Ball({kFlower, kCoins}));
     const auto first = icon.GetPicture();
@@ -140,7 +140,7 @@ TEST_F(TrophyBall, ShowsOneContentAfterTheOther) {
     EXPECT_EQ(icon.GetPicture(), first);
 }
 
-TEST_F(TrophyBall, TheNextLoginTakesBallsFromTheServerAndTimersAndPlacesFromTheDevice) {
+TEST_F(TrophyBall, ALoginCombinesTheServersBallsWithTheDevicesTimersAndPositions) {
     Start({"..", ".."});
     Ball({kFlower}).Object().SetPosition({3, 4, 0});
     Ball({kCoins});
@@ -171,7 +171,7 @@ TEST_F(TrophyBall, TheNextLoginTakesBallsFromTheServerAndTimersAndPlacesFromTheD
     EXPECT_EQ(TrophyBallMgr::ChapterEmptyBallDic().at(7).at(0)->object_list.at(0)->id, kEgg);
 }
 
-TEST_F(TrophyBall, TheServersOrderTellsAUsedThingFromANewOne) {
+TEST_F(TrophyBall, IsSortedLikeOnTheServerEvenIfOnlyItsChargesDiffer) {
     Start({"."});
     for (const int id : {kFlower, kFlower, kCoins}) Ball({id});
     auto& balls = TrophyBallMgr::BaseCampTrophyBallList();
@@ -188,7 +188,7 @@ TEST_F(TrophyBall, TheServersOrderTellsAUsedThingFromANewOne) {
     EXPECT_FALSE(TrophyBallMgr::SortBaseCampLikeServer(Camp().floating())) << "the device does not know of the egg";
 }
 
-TEST_F(TrophyBall, ADamagedRowIsSkipped) {
+TEST_F(TrophyBall, SkipsDamagedRecords) {
     LocalCache::RewriteTable("trophyball_data", [](Command& write) {
         write(1, std::string(R"([{"id": 72901}, []])"));
         write(2, std::string("[]"));
@@ -198,7 +198,7 @@ TEST_F(TrophyBall, ADamagedRowIsSkipped) {
     EXPECT_THAT(TrophyBallMgr::ChapterEmptyBallDic(), ElementsAre(testing::Key(2)));
 }
 
-TEST_F(TrophyBall, TheResetLaysThemOutInRings) {
+TEST_F(TrophyBall, AResetArrangesAllBallsInRings) {
     Start({"."});
     for (int i = 0; i < 8; ++i) Ball({kFlower});
     TrophyBallMgr::ResetAllBallPos();

@@ -24,7 +24,7 @@ protected:
     std::vector<Point> landed;
 };
 
-TEST_F(Flights, ACopyFliesWhileTheObjectWaitsHidden) {
+TEST_F(Flights, ACopyFliesWhileTheObjectIsHidden) {
     for (const auto& [distance, seconds] : {std::pair{2.0f, 0.3f}, {10, 0.6f}, {20, 0.8f}})
         EXPECT_FLOAT_EQ(AnimMgrClass::FlightSeconds({}, {distance, 0, 9}), seconds);
 
@@ -42,7 +42,7 @@ TEST_F(Flights, ACopyFliesWhileTheObjectWaitsHidden) {
     EXPECT_THAT(AnimMgr::animMgrList(), testing::IsEmpty());
 }
 
-TEST_F(Flights, AnObjectThatLeavesInMidAirStaysInItsPool) {
+TEST_F(Flights, AnObjectRemovedDuringItsFlightStaysInItsPool) {
     MapObject& object = Throw({0, 0}, 10);
     const MapObject& copy = *AnimMgr::animMgrList().front()->copyMapObject;
     BoardScene::Run(3);
@@ -54,7 +54,7 @@ TEST_F(Flights, AnObjectThatLeavesInMidAirStaysInItsPool) {
     EXPECT_THAT(ParabolaFlyMgr::allParabolaMapObjectList(), testing::IsEmpty());
 }
 
-TEST_F(Flights, ASecondUpgradeEndsTheFirst) {
+TEST_F(Flights, ASecondUpgradeAnimationEndsTheFirst) {
     const std::vector first{&Put({0, 0}, kPlain), &Put({2, 0}, kPlain), &Put({4, 0}, kPlain)};
     const std::vector second{&Put({0, 2}, kPlain), &Put({2, 2}, kPlain), &Put({4, 2}, kPlain)};
     const auto isShown = testing::Each(testing::Truly([](MapObject* object) { return object->IsOn(); }));
@@ -68,7 +68,7 @@ TEST_F(Flights, ASecondUpgradeEndsTheFirst) {
     EXPECT_THAT(AnimMgr::animMgrList(), testing::IsEmpty());
 }
 
-TEST_F(Flights, OnlyCopiesAreTakenBackAndEachOnce) {
+TEST_F(Flights, OnlyCopiesReturnToTheirPoolAndOnlyOnce) {
     MapObject& object = Put({2, 2}, kPlain);
     MapObject& copy = CopyMapObjectPropertiesModel::CopyMapObject(object);
     EXPECT_EQ(copy.GetLayer(), object.GetLayer());

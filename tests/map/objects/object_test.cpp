@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(Objects, EveryRowCanBeMadeTouchedAndGivenBack) {
+TEST_F(Objects, EveryKindCanBeCreatedTappedAndReturnedToItsPool) {
     Load(TestMap::Lawn(4, 4), GameState::LevelModel);
     for (const auto& row : TableDataMgr::GetAllMapObjectDatas()) {
         SCOPED_TRACE(row->id);
@@ -46,7 +46,7 @@ TEST_F(Objects, EveryRowCanBeMadeTouchedAndGivenBack) {
     }
 }
 
-TEST_F(Objects, OldRecordsGetTheirSignsFromTheTables) {
+TEST_F(Objects, OldRecordsGetTheirSignStateFromTheTables) {
     const struct {
         int id, saved, expected;
     } cases[] = {{kPlain, 0, 1}, {kDew, 0, 1 | 2 | 16}, {20102, 0, 1 | 4}, {kTree, 0, 1 | 8}};
@@ -59,7 +59,7 @@ TEST_F(Objects, OldRecordsGetTheirSignsFromTheTables) {
     }
 }
 
-TEST_F(Objects, SavedCreatureStandsWhereItWasWithWhatItCarried) {
+TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
     MapObjectGameData record(kSpirit);
     record.x = 12345, record.y = -500, record.only_id = 7, record.actionPoints = 2, record.name = "Pip";
     record.object_list.push_back(std::make_shared<MapObjectGameData>(kCrystal));
@@ -90,7 +90,7 @@ TEST_F(Objects, NewChestsAreLockedExceptInChapters) {
     }
 }
 
-TEST_F(Objects, LooksFollowTheCell) {
+TEST_F(Objects, TheirLookDependsOnTheStateOfTheirCell) {
     Load(TestMap{".1S"}.With({0, 0}, kPlain).With({1, 0}, kPlain).With({2, 0}, kPlain));
     const auto look = [](int x) {
         const MapObject& object = *At(x, 0);
@@ -104,7 +104,7 @@ TEST_F(Objects, LooksFollowTheCell) {
     EXPECT_EQ(look(1), look(0));
 }
 
-TEST_F(Objects, FadedOnTheIslandItComesHomeInItsOwnColours) {
+TEST_F(Objects, ObjectsFadedOnTheIslandRegainTheirColours) {
     Load(TestMap::Lawn(2, 2));
     MapObject& object = Put({0, 0}, kPlain);
     GlobalVariable::SetGameState(GameState::MountainsSeas);
@@ -114,7 +114,7 @@ TEST_F(Objects, FadedOnTheIslandItComesHomeInItsOwnColours) {
     EXPECT_EQ(object.entitySprite->GetMaterial()->GetShade(), Shade::Recolour);
 }
 
-TEST_F(Objects, OnlyThoseWithWorkAreStepped) {
+TEST_F(Objects, OnlyActiveObjectsAreUpdatedEachFrame) {
     Load(TestMap::Lawn(6, 6).With({0, 0}, kPlain).With({1, 0}, kDew).With({3, 3}, kTree));
     BoardScene::Run(2);
     EXPECT_EQ(ObjectSteps::CountStepped(), 0);
@@ -138,11 +138,12 @@ TEST_F(Objects, OnlyThoseWithWorkAreStepped) {
     creature.SetIsSelected(false);
     creature.SetTargetPos(creature.Object().Position() + Vec3{1.5f, 0, 1});
     RunSeconds(2.4);
-    EXPECT_EQ(creature.CurrentStatusName(), StatusName::Idle) << "it has arrived, although the goal lies deeper";
+    EXPECT_EQ(creature.CurrentStatusName(), StatusName::Idle)
+        << "it has arrived, although the target has another depth";
     EXPECT_EQ(creature.Object().LocalScale().x, -1);
 }
 
-TEST_F(Objects, TheHandDoesNotBreakOffAnAttack) {
+TEST_F(Objects, SelectingACreatureDoesNotInterruptItsAttack) {
     Load(TestMap::Lawn(4, 4));
     MapObject& creature = Creature({1, 1});
     creature.SetIsDraged(true);
@@ -161,7 +162,7 @@ TEST_F(Objects, TheHandDoesNotBreakOffAnAttack) {
     EXPECT_THAT(TakeLoggedFailures(), testing::ElementsAre(testing::HasSubstr("要切换的状态未注册")));
 }
 
-TEST_F(Objects, IdleMovementsWaitForCuredLandAndShakesRecur) {
+TEST_F(Objects, IdleAnimationsStartOnCuredLandAndRepeat) {
     Load(TestMap{".1"}.With({0, 0}, kPlain).With({1, 0}, kCrystal));
     MapObject &shaker = *At(0, 0), &crystal = *At(1, 0);
     const auto row = shaker.BasicData()->Clone();
@@ -184,7 +185,7 @@ TEST_F(Objects, IdleMovementsWaitForCuredLandAndShakesRecur) {
     EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
 }
 
-TEST_F(Objects, WhatIsFarAwayStandsStillUntilTheCameraComes) {
+TEST_F(Objects, ObjectsOffScreenAreNotAnimated) {
     Load(TestMap::Lawn(40, 40));
     LookAt(MapMgr::GetWorldPosByPoint({2, 2}));
     MapObject& crystal = Put({37, 37}, kCrystal);
@@ -196,7 +197,7 @@ TEST_F(Objects, WhatIsFarAwayStandsStillUntilTheCameraComes) {
     EXPECT_EQ(crystal.PlayingEnityIdleAnimation, IdleAnimType::play);
 }
 
-TEST_F(Objects, AHintStaysOnlyOverTheFirstOfItsKind) {
+TEST_F(Objects, OnlyTheFirstObjectOfAKindKeepsItsHint) {
     Load(TestMap::Lawn(6, 6));
     MapObject &first = Put({0, 0}, kCrystal), &second = Put({3, 3}, kCrystal);
     EXPECT_TRUE(ShowsTip(second));
@@ -208,9 +209,9 @@ TEST_F(Objects, AHintStaysOnlyOverTheFirstOfItsKind) {
     EXPECT_THAT(MapMgr::clickToCollectTipPool().GetOutPoolList(), testing::IsEmpty());
 }
 
-TEST_F(Objects, APurifierCuresItsFourNeighboursAsItGoes) {
+TEST_F(Objects, APurifierCuresItsFourNeighboursWhenItDisappears) {
     Load(TestMap{"111", "1.S", "111"}.With({1, 1}, MapObject::OBJECT_ID_PURIFIER));
-    EXPECT_FALSE(At(1, 1)->Object().GetBelow<Label>()->StandsAlone()) << "its countdown is drawn over it";
+    EXPECT_FALSE(At(1, 1)->Object().GetBelow<Label>()->StandsAlone()) << "the countdown is drawn over the object";
     At(1, 1)->Dead();
     RunSeconds(0.6);
     EXPECT_EQ(IdAt(1, 1), 0);
@@ -218,7 +219,7 @@ TEST_F(Objects, APurifierCuresItsFourNeighboursAsItGoes) {
     EXPECT_FALSE(Cell(0, 0).IsCured() || Cell(2, 1).IsCured());
 }
 
-TEST_F(Objects, ATapUsesAPurifierUpAtOnce) {
+TEST_F(Objects, ATapUsesUpAPurifierAtOnce) {
     Load(TestMap{"111", "1.1", "111"}.With({1, 1}, MapObject::OBJECT_ID_PURIFIER));
     RunSeconds(1);
     At(1, 1)->ClickInPeriodTimeLiftUp();
@@ -227,7 +228,7 @@ TEST_F(Objects, ATapUsesAPurifierUpAtOnce) {
     EXPECT_TRUE(Cell(0, 1).IsCured());
 }
 
-TEST_F(Objects, WhatIsValuableAppearsInALightWhereItsRowSaysSo) {
+TEST_F(Objects, ValuableObjectsAppearWithAnEffectOnTheMapsOfTheirRow) {
     using enum GameState;
     using enum MapObejctSourcesType;
     const struct {
@@ -252,7 +253,7 @@ TEST_F(Objects, WhatIsValuableAppearsInALightWhereItsRowSaysSo) {
     }
 }
 
-TEST_F(Objects, AnIdleMovementGoesOnAfterADrag) {
+TEST_F(Objects, AnIdleAnimationContinuesAfterADrag) {
     Load(TestMap::Lawn(3, 3).With({0, 0}, kCrystal));
     RunSeconds(2);
     DragObjectMgr& hand = *DragObjectMgr::Instance();
@@ -265,7 +266,7 @@ TEST_F(Objects, AnIdleMovementGoesOnAfterADrag) {
     EXPECT_TRUE(IsTweening(*At(0, 0)->entityNode));
 }
 
-TEST_F(Objects, ARainCloudDriftsInEachOfItsLives) {
+TEST_F(Objects, ARainCloudFromThePoolDriftsAgain) {
     Load(TestMap::Lawn(3, 3));
     for (int life = 0; life < 2; ++life) {
         MapObject& cloud = MapMgr::AddMapObjectOnPosition(Vec3{1, 2, 0}, MapObject::OBJECT_ID_RAIN_CLOUD);

@@ -41,7 +41,7 @@ Widget& Make(SceneObject* parent = nullptr, Vec3 place = {}) {
     return *node.Get<Widget>();
 }
 
-TEST(ObjectWidgets, StarsFillOneAfterTheOther) {
+TEST(ObjectWidgets, StarsAreFilledInTurn) {
     BoardScene scene;
     auto& stars = Make<ObjectGradeStar>();
     const auto fills = [&](float progress, int needStar) {
@@ -57,7 +57,7 @@ TEST(ObjectWidgets, StarsFillOneAfterTheOther) {
     EXPECT_THAT(fills(7, 4), testing::ElementsAre(1, 1, 1, 1, 1));
 }
 
-TEST(ObjectWidgets, TipsLeaveByThemselves) {
+TEST(ObjectWidgets, TipsDisappearByThemselves) {
     BoardScene scene;
     scene.Load(TestMap::Lawn(3, 3));
     EXPECT_EQ(MapMgr::AddMapObjectOnPosition(Point(1, 1), 50102).MountingMonsterTip(0), 4);
@@ -73,7 +73,7 @@ TEST(ObjectWidgets, TipsLeaveByThemselves) {
     EXPECT_THAT(MapMgr::MonsterTipPool().GetOutPoolList(), testing::IsEmpty());
 }
 
-TEST(ObjectWidgets, APopupClosesWhenThePlayerTurnsAway) {
+TEST(ObjectWidgets, APopupClosesWhenTheMapIsTouchedOrAWindowOpens) {
     BoardScene scene;
     scene.Load(TestMap::Lawn(3, 3).With({1, 1}, 93101));
     const auto press = [](FingerMgrOperation on, Vec3 place) {
@@ -98,7 +98,7 @@ TEST(ObjectWidgets, APopupClosesWhenThePlayerTurnsAway) {
     EXPECT_FALSE(staysAfter([](auto&) { UIMgr::ShowUI("ConfirmUI"); }));
 }
 
-TEST(ObjectWidgets, ASealFadesAndIsWholeAgainForItsNextCell) {
+TEST(ObjectWidgets, AFadedSealIsRestoredForItsNextCell) {
     BoardScene scene;
     SceneObject& node = SceneObject::Create("seal");
     const auto& picture = node.Add<Sprite>();
@@ -114,7 +114,7 @@ TEST(ObjectWidgets, ASealFadesAndIsWholeAgainForItsNextCell) {
     EXPECT_EQ(picture.Alpha(), 1);
 }
 
-TEST(ObjectWidgets, WaterShadowsAreDrawnOnlyWhenTheCameraMoves) {
+TEST(ObjectWidgets, WaterShadowsAreRedrawnOnlyWhenTheCameraMoves) {
     BoardScene scene(BoardScene::kWithPictures);
     SceneObject& eye = SceneObject::Create("camera");
     auto& camera = eye.Add<Camera>();
@@ -139,7 +139,7 @@ TEST(ObjectWidgets, WaterShadowsAreDrawnOnlyWhenTheCameraMoves) {
     EXPECT_FLOAT_EQ(effect.ShadowInView().reach.x, reach / 2);
 }
 
-TEST(ObjectWidgets, Picture) {
+TEST(ObjectWidgets, AreDrawnOnOnePicture) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Lawn(14, 14));
     MapObject& house = scene.Put({3, 9}, 30102);
@@ -172,7 +172,7 @@ TEST(ObjectWidgets, Picture) {
     scene.Photograph("object_widgets");
 }
 
-TEST(ObjectTemplates, Picture) {
+TEST(ObjectTemplates, AreDrawnOnOnePicture) {
     BoardScene scene(BoardScene::kWithPictures);
     scene.Load(TestMap::Lawn(14, 14));
     const int ids[] = {10101, 10105, 10203, 20102, 20105, 20204, 40101, 70001, 71801, 71901, 70004,

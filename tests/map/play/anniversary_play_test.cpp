@@ -100,7 +100,7 @@ private:
         CloseWindows();
         ExpectNothingLost();
         if (wasThere)
-            EXPECT_EQ(MonsterMgr::AllMonsterLineUpList().size(), creatures) << "they hatch and merge only at home";
+            EXPECT_EQ(MonsterMgr::AllMonsterLineUpList().size(), creatures) << "creatures hatch and merge only at home";
         played += std::max(FrameClock::RealTime() - start - (skipped - skippedBefore), 1.0);
     }
 
@@ -282,7 +282,7 @@ private:
     Point homeSize;
 };
 
-TEST_P(AnniversaryPlay, NoCreatureIsLostAndTheBoardsStayApart) {
+TEST_P(AnniversaryPlay, LosesNoCreatureAndKeepsTheTwoBoardsSeparate) {
     const char* minutes = std::getenv("HAND_MINUTES");
     PlayFor(minutes ? std::stoi(minutes) : 4);
     std::cout << "played:";

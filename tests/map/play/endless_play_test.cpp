@@ -305,7 +305,7 @@ private:
     bool isDestroying = false, isLineBad = false;
 };
 
-TEST_P(EndlessPlay, NothingIsLostInAnHour) {
+TEST_P(EndlessPlay, LosesNothingInAnHour) {
     PlayFor(60);
     std::cout << "played:";
     for (const auto& [what, count] : ledger->tally) std::cout << " " << what << " " << count << ",";

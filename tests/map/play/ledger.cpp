@@ -148,7 +148,7 @@ void Ledger::Balance() {
         if (id > 0) all += by;
     }
     EXPECT_TRUE(all >= changeOfAll.least && all <= changeOfAll.most)
-        << all << " things came, not " << changeOfAll.least << " to " << changeOfAll.most << ", after" << notes;
+        << all << " objects were added, not " << changeOfAll.least << " to " << changeOfAll.most << ", after" << notes;
     Reopen();
 }
 
@@ -184,7 +184,7 @@ void Ledger::Came(MapObject& object) {
 }
 
 void Ledger::Went(MapObject& object) {
-    EXPECT_EQ(outOfPool.erase(&object), 1u) << object.Id() << " went to its pool twice";
+    EXPECT_EQ(outOfPool.erase(&object), 1u) << object.Id() << " returned to its pool twice";
     if (&object == std::exchange(dying, nullptr) || !IsPlayedAtHome()) return;
     if (object.CurrentMergeState() != MergeState::MergeAnimation) return;
     if (object.Id() != mergingId) CloseMerge();
@@ -240,7 +240,7 @@ void Ledger::Harvested(int targetId, int producedId) {
     if (!IsPlayedAtHome()) return;
     Note("harvests", targetId);
     const HarvestEventData& row = *TableDataMgr::GetSingleHarvestEventData(targetId);
-    EXPECT_TRUE(Outcomes(row.outputItems).contains(producedId)) << targetId << " gave " << producedId;
+    EXPECT_TRUE(Outcomes(row.outputItems).contains(producedId)) << targetId << " yielded " << producedId;
     Expect(producedId, 1, 1);
     carried.push_back(producedId);
     if (row.noCountDestroy) Expect(targetId, -1, 0);

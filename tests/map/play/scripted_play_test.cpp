@@ -49,7 +49,7 @@ protected:
     }
 };
 
-TEST_F(ScriptedPlay, AMinuteOfProducingLeavesBothBoardsAlike) {
+TEST_F(ScriptedPlay, ClientAndServerAgreeAfterAMinuteOfProducing) {
     ASSERT_TRUE(Tap(Receive({kSpruce, kDew})));
     WaitForRest();
     Ledger& ledger = *new Ledger;
@@ -88,7 +88,7 @@ TEST_F(ScriptedPlay, AMinuteOfProducingLeavesBothBoardsAlike) {
     ledger.Balance();
 }
 
-TEST_F(ScriptedPlay, AWalkOverTheMapIsFoundAgain) {
+TEST_F(ScriptedPlay, CuredAndOpenedLandIsThereAfterARestart) {
     const CameraGestureMgr& camera = *CameraGestureMgr::Instance();
     const Vec3 place = camera.CameraPosition();
     const float zoom = camera.OrthographicSize();
@@ -117,13 +117,13 @@ TEST_F(ScriptedPlay, AWalkOverTheMapIsFoundAgain) {
     ExpectSameBoardAfterAnotherMapAndARestart();
 }
 
-TEST_F(ScriptedPlay, WhatFloatsIsNotDoubledByBeingMoved) {
+TEST_F(ScriptedPlay, MovingFloatingObjectsDoesNotDuplicateThem) {
     ASSERT_TRUE(Drag(Receive({kEgg}), {10, 1}));
     ASSERT_TRUE(Drag(Usable(kCreature), {5, 5}));
     ExpectSameBoardAfterAnotherMapAndARestart();
 }
 
-TEST_F(ScriptedPlay, WhatLandsWhileItLeansTowardsAMergeReturnsToItsCell) {
+TEST_F(ScriptedPlay, AnObjectThatLandsDuringAMergePreviewReturnsToItsCell) {
     const auto put = [](Point cell) -> MapObject& {
         if (Cell(cell).Entity()) MapMgr::RemoveMapObjectEntity(cell);
         return *MapMgr::AddMapObjectOnGrid(cell, kCrystalColumn);
@@ -158,7 +158,7 @@ TEST_F(ScriptedPlay, ADropAfterALongPauseReachesTheServer) {
     ExpectAgreement();
 }
 
-TEST_F(ScriptedPlay, WhatIsInTheHandGoesBackWhenTheConnectionIsLost) {
+TEST_F(ScriptedPlay, AHeldObjectReturnsToItsCellWhenTheConnectionIsLost) {
     MapObject& house = Usable(kHouse);
     const Point home = house.StaticPos();
     Insist([&] { return Hold(house, MiddleOf({7, 0})); });

@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(Harvesting, ACreatureWalksThereWorksAndLaysTheYieldDown) {
+TEST_F(Harvesting, ACreatureWalksToAnObjectHarvestsItAndPlacesTheYield) {
     SetHerb(3);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb));
     MapObject &herb = *At(5, 5), &creature = Creature({1, 1});
@@ -69,7 +69,7 @@ TEST_F(Harvesting, ACreatureWalksThereWorksAndLaysTheYieldDown) {
     EXPECT_EQ(creature.CarriedArticleId(), 0);
 }
 
-TEST_F(Harvesting, AnObjectThatWasWorkedOnWhenItsMapWentIsFreeOnTheNext) {
+TEST_F(Harvesting, AnObjectHarvestedWhenItsMapClosesIsFreeOnTheNextMap) {
     SetHerb(3);
     Load(TestMap::Lawn(3, 3).With({1, 1}, kHerb));
     MapObject* herb = At(1, 1);
@@ -91,7 +91,7 @@ TEST_F(Harvesting, HarvestsGrowBackOneAtATime) {
     EXPECT_THAT(Reports(), IsEmpty());
 }
 
-TEST_F(Harvesting, TheLastHarvestTakesTheObjectAwayFromItsOtherWorkers) {
+TEST_F(Harvesting, TheLastHarvestRemovesTheObjectAndFreesItsOtherWorkers) {
     SetHerb(1, 2, true);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb));
     Worker(*At(5, 5));
@@ -107,7 +107,7 @@ TEST_F(Harvesting, TheLastHarvestTakesTheObjectAwayFromItsOtherWorkers) {
     EXPECT_THAT(CollectMgr::allCollectData(), IsEmpty());
 }
 
-TEST_F(Harvesting, ANewOrderEndsTheOldWork) {
+TEST_F(Harvesting, ANewOrderEndsTheCurrentWork) {
     SetHerb(3);
     Load(TestMap::Lawn(30, 30).With({0, 0}, kHerb).With({29, 29}, kHerb));
     MapObject& creature = Worker(*At(0, 0));
@@ -122,7 +122,7 @@ TEST_F(Harvesting, ANewOrderEndsTheOldWork) {
     EXPECT_EQ(At(29, 29)->CurrentItemStatus(), ItemStatus::None);
 }
 
-TEST_F(Harvesting, ACarrierWhoseCellIsTakenOnTheWayKeepsTheYield) {
+TEST_F(Harvesting, ACreatureKeepsTheYieldIfItsTargetCellIsOccupiedMeanwhile) {
     Load(TestMap::Lawn(9, 9));
     MapObject& creature = Creature({1, 1});
     creature.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));
@@ -134,7 +134,7 @@ TEST_F(Harvesting, ACarrierWhoseCellIsTakenOnTheWayKeepsTheYield) {
     EXPECT_EQ(creature.CarriedArticleId(), kCrystal);
 }
 
-TEST_F(Harvesting, WhoIsDroppedOnAFullObjectTakesThePlaceOfTheSlowest) {
+TEST_F(Harvesting, ACreatureDroppedOnABusyObjectReplacesTheSlowestWorker) {
     SetHerb(5, 2);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb));
     MapObject &herb = *At(5, 5), &first = Worker(herb);
@@ -146,7 +146,7 @@ TEST_F(Harvesting, WhoIsDroppedOnAFullObjectTakesThePlaceOfTheSlowest) {
     EXPECT_EQ(second.CurrentStatusName(), StatusName::Idle);
 }
 
-TEST_F(Harvesting, APauseOfTheWholeBoardNeitherEndsNorBeginsAnyWork) {
+TEST_F(Harvesting, PausingTheBoardPausesAllWork) {
     SetHerb(3, 2);
     Load(TestMap::Lawn(30, 30).With({0, 0}, kHerb));
     MapObject &herb = *At(0, 0), &walking = Creature({29, 29});
@@ -163,7 +163,7 @@ TEST_F(Harvesting, APauseOfTheWholeBoardNeitherEndsNorBeginsAnyWork) {
     EXPECT_EQ(working.CarriedArticleId(), kCrystal);
 }
 
-TEST_F(Harvesting, AYieldWithoutACellGoesIntoABallUntilThereAreTooMany) {
+TEST_F(Harvesting, AYieldWithoutAFreeCellGoesIntoABallUpToTheLimit) {
     Load(TestMap::Lawn(1, 1).With({0, 0}, kHerb));
     MapObject& creature = Creature({0, 0});
     const int limit = std::stoi(TableDataMgr::GetSingleClientValueData(102)->value);
@@ -182,10 +182,10 @@ TEST_F(Harvesting, AYieldWithoutACellGoesIntoABallUntilThereAreTooMany) {
     MapObject& away = Creature({0, 0});
     away.CollectMountingObject(TableDataMgr::GetSingleMapObjectData(kCrystal));
     away.UnloadingCollectObject(away.Object().Position());
-    EXPECT_EQ(TrophyBallMgr::AnniversaryBallCount(), 1) << "the balls at home take no room here";
+    EXPECT_EQ(TrophyBallMgr::AnniversaryBallCount(), 1) << "balls on the home map don't count here";
 }
 
-TEST_F(Harvesting, ARaiderTakesWithoutEndAndNothingDuringTheBattle) {
+TEST_F(Harvesting, ARaiderNeverExhaustsAnObjectAndTakesNothingInBattle) {
     SetHerb(1, 2, true);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb), GameState::PlunderMode);
     MapObject &herb = *At(5, 5), &raider = Creature({5, 5});
@@ -207,7 +207,7 @@ TEST_F(Harvesting, ARaiderTakesWithoutEndAndNothingDuringTheBattle) {
     EXPECT_THAT(TakeSent(), IsEmpty());
 }
 
-TEST_F(Harvesting, TheAnniversaryMapHasItsOwnPointsAndReports) {
+TEST_F(Harvesting, TheAnniversaryMapUsesItsOwnEnergyAndReports) {
     SetHerb(3);
     Load(TestMap::Lawn(9, 9).With({5, 5}, kHerb), GameState::AnniversaryScene);
     MapObject& creature = Worker(*At(5, 5));

@@ -19,7 +19,7 @@ Message Parse(const std::string& text) {
 
 using Records = ProducerScene;
 
-TEST_F(Records, AServerRecordComesBackAsItWent) {
+TEST_F(Records, AServerRecordIsConvertedThereAndBackUnchanged) {
     const auto ball = Parse<GameProto::Map_object_data>(R"(
         id: 72901 name: "n" hp: 1 left_tap_count: 2 tap_max_mount: 3 left_collect_count: 4 collect_max_count: 5
         left_spawn_count: 6 spawn_max_count: 7 remain_amount: 8 shop_id: 9 status: MAP_OBJECT_STATUS_LOCK
@@ -34,7 +34,7 @@ TEST_F(Records, AServerRecordComesBackAsItWent) {
     EXPECT_THAT(lines, ElementsAre(std::pair(5, 2), std::pair(7, 1)));
 }
 
-TEST_F(Records, AnOutpostHasAsManyOpenPlacesAsTheServerLists) {
+TEST_F(Records, AnOutpostHasAsManyUnlockedSlotsAsTheServerLists) {
     const auto record = DataConvert::ToMapObjectGameData(
         Parse<GameProto::Map_object_data>(
             "id: 70042 outpost_building {list {only_id: 8} list {} finish_time: 4000000000}"),
@@ -44,7 +44,7 @@ TEST_F(Records, AnOutpostHasAsManyOpenPlacesAsTheServerLists) {
     EXPECT_EQ(record->sleep_TimeStamp, 4'000'000'000'000);
 }
 
-TEST_F(Records, TheIslandsEndOfWorkGoesWhereTheKindOfObjectKeepsIt) {
+TEST_F(Records, IslandFinishTimesAreStoredInTheFieldForTheKindOfObject) {
     using Data = MapObjectGameData;
     const struct {
         int kind, state;
@@ -62,7 +62,7 @@ TEST_F(Records, TheIslandsEndOfWorkGoesWhereTheKindOfObjectKeepsIt) {
     }
 }
 
-TEST_F(Records, WhatFloatsIsKeptInThousandthsOfTheWorld) {
+TEST_F(Records, PositionsOfFloatingObjectsAreSavedInThousandths) {
     Load(TestMap::Lawn(3, 3));
     const MapObject& creature = MapMgr::AddMapObjectOnPosition(Vec3{1.2345f, -0.5f, 0}, kCreature);
     const auto record = DataConvert::ToMapObjectGameData(creature);
@@ -70,7 +70,7 @@ TEST_F(Records, WhatFloatsIsKeptInThousandthsOfTheWorld) {
     EXPECT_EQ(record->only_id, creature.MonsterOnlyId());
 }
 
-TEST_F(Records, AChangeIsSentOnceAndAnObjectsOwnReportLeavesItWhole) {
+TEST_F(Records, ChangesAreSentOnceAndSeparatelyFromSignChanges) {
     Load(TestMap::Lawn(3, 1).With({0, 0}, kTree).With({1, 0}, kHerb).With({2, 0}, kCrystal));
     DataConvert::StartAddObjectUpdate(*At(2, 0), true);
     DataConvert::StartAddObjectUpdate(*At(0, 0), false);
@@ -97,10 +97,10 @@ TEST_F(Records, ObjectsRemovedTogetherAreAllReported) {
     remove(2);
     MapMgr::RemoveMapObjectEntity(2, 0);
     RunSeconds(2);
-    EXPECT_THAT(Reports(), ElementsAre("3: -10101@0,0", "3: -10102@1,0")) << "the third one had gone already";
+    EXPECT_THAT(Reports(), ElementsAre("3: -10101@0,0", "3: -10102@1,0")) << "the third object had been removed before";
 }
 
-TEST_F(Records, AnIslandPlantReportsItsCountdownOrItsStock) {
+TEST_F(Records, AnIslandPlantReportsItsRemainingTimeOrItsStock) {
     constexpr int kField = 95304;
     Load(TestMap::Lawn(5, 5).With({1, 2}, kField), GameState::MountainsSeas);
     MapObject& field = *At(1, 2);

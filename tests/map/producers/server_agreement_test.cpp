@@ -80,7 +80,7 @@ protected:
     GameServer server;
 };
 
-TEST_F(WithServer, BothBoardsAgreeAfterEveryWayOfProducing) {
+TEST_F(WithServer, BothBoardsAgreeAfterEachKindOfProduction) {
     ExpectSameBoards();
     TapEventData coinsOnly = *TableDataMgr::GetSingleTapEventData(kTree);  // because its usual loot is random
     coinsOnly.mainOutputList = Always(kCoins);
@@ -106,7 +106,7 @@ TEST_F(WithServer, BothBoardsAgreeAfterEveryWayOfProducing) {
     ExpectSameBoards();
 }
 
-TEST_F(WithServer, ACooldownThatWasHalfOverWhenTheGameClosedIsHalfOverWhenItOpens) {
+TEST_F(WithServer, ACooldownKeepsItsRemainingTimeAfterARestart) {
     const int half = TableDataMgr::GetSingleTapEventData(kTree)->cooldown / 2;
     const Point cell = Usable(kTree).StaticPos();
     Tap(Usable(kTree));

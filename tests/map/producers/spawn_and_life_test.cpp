@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(Spawning, OnlyASpawnThatFindsRoomIsUsedUp) {
+TEST_F(Spawning, ASpawnIsOnlyUsedUpIfItFindsRoom) {
     SetNest(2, 3);
     Load(TestMap::Lawn(4, 1).With({1, 0}, kNest));
     MapObject& nest = *At(1, 0);
@@ -59,7 +59,7 @@ protected:
     }
 };
 
-TEST_F(ShortLife, LeavesItsRemainsOnItsOwnCell) {
+TEST_F(ShortLife, AnExpiredObjectIsReplacedByItsRemains) {
     SetDew(kSprout);
     Load(TestMap::Lawn(9, 9).With({5, 3}, kDew));
     RunSeconds(9.3);
@@ -77,7 +77,7 @@ TEST_F(ShortLife, RemainsTooLargeForTheBoardGoIntoABall) {
 }
 
 // A map of this size is still loading when the first object's time is over.
-TEST_F(ShortLife, OneThatHasRunOutEndsAsSoonAsTheBoardIsBuilt) {
+TEST_F(ShortLife, AnObjectThatHasExpiredEndsAfterTheLoad) {
     SetDew(0);
     MapObjectGameData visitor(70027);
     visitor.x = 1, visitor.delete_time = TimerMgr::GetSeconds() - 1;
@@ -87,7 +87,7 @@ TEST_F(ShortLife, OneThatHasRunOutEndsAsSoonAsTheBoardIsBuilt) {
     EXPECT_THAT(Reports(), ElementsAre("3: -70027@1,0", "7: -10301@0,0"));
 }
 
-TEST_F(ShortLife, EndsAlthoughThePreviewOfAMergeCatchesItFading) {
+TEST_F(ShortLife, AnObjectExpiresEvenDuringAMergePreview) {
     SetDew(0);
     Load(TestMap::Lawn(5, 1).With({0, 0}, kDew));
     RunSeconds(5);

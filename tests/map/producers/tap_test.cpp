@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(Tapping, SpendsChargesAndGetsThemAllBackOneCooldownAfterTheFirst) {
+TEST_F(Tapping, AllChargesReturnOneCooldownAfterTheFirstTap) {
     SetTapRow(kTree, TreeRow());
     Load(TestMap::Lawn(9, 9).With({5, 5}, kTree));
     MapObject& tree = *At(5, 5);
@@ -52,7 +52,7 @@ TEST_F(Tapping, SpendsChargesAndGetsThemAllBackOneCooldownAfterTheFirst) {
     EXPECT_TRUE(At(4, 6)->Object().IsActive());
 }
 
-TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneGivesABall) {
+TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneYieldsABall) {
     TapEventData row = TreeRow();
     row.mainOutputCount = {3, 3};
     SetTapRow(kTree, row);
@@ -64,7 +64,7 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneGivesABall) {
 }
 
 // The pool returns the producer as its own yield while its tap is still being processed.
-TEST_F(Tapping, TheLastChargeLeavesTheCellToTheYieldEvenOfTheSameKind) {
+TEST_F(Tapping, TheLastYieldTakesTheProducersCellEvenIfItIsOfTheSameKind) {
     TapEventData row = TreeRow();
     row.mainOutputList = Always(kTree);
     row.mainOutputCount = {2, 2};
@@ -78,7 +78,7 @@ TEST_F(Tapping, TheLastChargeLeavesTheCellToTheYieldEvenOfTheSameKind) {
     EXPECT_EQ(At(4, 5)->ClickOutPutCurrentMount(), 1);
 }
 
-TEST_F(Tapping, WhatFloatsIsNeverReportedOnACell) {
+TEST_F(Tapping, FloatingYieldsAreNotReportedOnACell) {
     constexpr int kCloud = MapObject::OBJECT_ID_CLOUD_1;
     SetTapRow(kCloud, TreeRow());
     Load(TestMap::Lawn(9, 9));
@@ -86,7 +86,7 @@ TEST_F(Tapping, WhatFloatsIsNeverReportedOnACell) {
     EXPECT_THAT(Reports(), ElementsAre("6: +10101@3,4"));
 }
 
-TEST_F(Tapping, ACurrencyInABubbleCostsTwoChargesAndTheServerHearsOfTheBall) {
+TEST_F(Tapping, ABubbleOfCurrencyCostsTwoChargesAndIsReportedAsABall) {
     TapEventData row = TreeRow();
     row.outputType = 2, row.itemType = 1, row.outputInBubble = true, row.outputCount = {5, 5};
     SetTapRow(kTree, row);
@@ -98,7 +98,7 @@ TEST_F(Tapping, ACurrencyInABubbleCostsTwoChargesAndTheServerHearsOfTheBall) {
     EXPECT_EQ(PlayerModel::Data().CurrentGold(), 0);
 }
 
-TEST_F(Tapping, GoldAboveTheCeilingWaitsInAPile) {
+TEST_F(Tapping, GoldAboveTheLimitStaysInAPile) {
     HaveGold(96, 100);
     Load(TestMap::Lawn(3, 3).With({1, 1}, kCoins).With({2, 2}, kCoins));  // worth ten coins each
     Tap(*At(1, 1));
@@ -137,7 +137,7 @@ TEST_F(Tapping, APileWithoutACellKeepsItsGoldInABall) {
     EXPECT_EQ(At(0, 0)->Remain_amount(), 15);
 }
 
-TEST_F(Tapping, EachMapCreditsGoldInItsOwnWay) {
+TEST_F(Tapping, GoldIsCreditedByTheRulesOfEachMap) {
     const struct {
         GameState map;
         int gold;
@@ -159,7 +159,7 @@ TEST_F(Tapping, EachMapCreditsGoldInItsOwnWay) {
     }
 }
 
-TEST_F(Tapping, ASavedCooldownGoesOnLessTheTimeSpentOnOtherMaps) {
+TEST_F(Tapping, TimeOnOtherMapsCountsTowardsASavedCooldown) {
     SetTapRow(kTree, TreeRow());
     for (const auto& [saved, away, left] : {std::array{50, 0, 50}, {50, 20, 30}, {50, 200, 1}, {0, 0, 60}}) {
         MapObjectTimerControl::baseCampExitTime = away;
@@ -168,7 +168,7 @@ TEST_F(Tapping, ASavedCooldownGoesOnLessTheTimeSpentOnOtherMaps) {
     }
 }
 
-TEST_F(Tapping, TheCooldownRestsWhileTheObjectIsHeld) {
+TEST_F(Tapping, TheCooldownPausesWhileTheObjectIsHeld) {
     SetTapRow(kTree, TreeRow());
     Load(TestMap::Lawn(3, 3).With({0, 0}, kTree).With(SavedTree(0, 5)));
     MapObject& tree = *At(0, 0);
@@ -183,7 +183,7 @@ TEST_F(Tapping, TheCooldownRestsWhileTheObjectIsHeld) {
     EXPECT_THAT(Reports(), ElementsAre("6: -20202@0,0 +20202@0,0"));
 }
 
-TEST_F(Tapping, ALoadNoticesWhatTheTablesHaveGivenAndTaken) {
+TEST_F(Tapping, ALoadAdaptsSavedObjectsToChangedTables) {
     SetTapRow(kTree, TreeRow());
     Load(TestMap::Lawn(3, 3).With({0, 0}, kTree).With(SavedTree(0, 0, 1 | 4)));
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(HasSubstr("+点击事件数据表中新增了该物品:20202")));
@@ -192,7 +192,7 @@ TEST_F(Tapping, ALoadNoticesWhatTheTablesHaveGivenAndTaken) {
     EXPECT_EQ(At(0, 0)->MapObjectSignState(), 1 | 2);
 }
 
-TEST_F(Tapping, AComboBallThatWasLeftBehindGivesItsYieldOnceAfterTheNextStart) {
+TEST_F(Tapping, AnUnfinishedComboBallYieldsOnceAfterTheNextStart) {
     constexpr int kOfTwoMerges = 73001, kOfMany = 73004;
     TapEventData row = TreeRow();
     row.clickTimes = {1, 1}, row.isDestroy = true;
@@ -233,13 +233,13 @@ TEST_F(Tapping, DiamondsAreCreditedOnlyWhereTheMapAllowsThem) {
     Tap(*At(1, 1));
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 10);
     Tap(*At(1, 1));
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5 + allowance) << "what still fits is paid";
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5 + allowance) << "the part below the limit is paid";
     Tap(*At(1, 1));
     EXPECT_EQ(At(1, 1)->ClickOutPutCurrentMount(), 0);
     EXPECT_EQ(PlayerModel::Data().CurrentGem(), 5 + allowance);
 }
 
-TEST_F(Tapping, DewIsSpentOnlyWhereExperienceCounts) {
+TEST_F(Tapping, DewIsUsedUpOnlyOnMapsThatGrantExperience) {
     for (const auto& [map, isSpent] :
          {std::pair(GameState::MainSceneMode, true), {GameState::AnniversaryScene, false}}) {
         const int exp = PlayerModel::Data().CurrentExp();
@@ -248,7 +248,7 @@ TEST_F(Tapping, DewIsSpentOnlyWhereExperienceCounts) {
         At(1, 1)->Event_ValidClick.Add([&counted](MapObject&) { ++counted; });
         Tap(*At(1, 1));
         EXPECT_EQ(IdAt(1, 1), isSpent ? 0 : kDew);
-        EXPECT_EQ(counted, isSpent ? 1 : 0) << "for guides and tasks";
+        EXPECT_EQ(counted, isSpent ? 1 : 0) << "guides and tasks count only taps that use the dew up";
         EXPECT_EQ(PlayerModel::Data().CurrentExp() > exp, isSpent);
     }
 }
@@ -265,7 +265,7 @@ TEST_F(Tapping, EachAnniversaryCoinIsReportedFromItsCell) {
     EXPECT_EQ(std::pair(IdAt(1, 2), IdAt(0, 0)), std::pair(0, 0));
 }
 
-TEST_F(Tapping, ANestShowsAnEggForEachTapThatIsLeft) {
+TEST_F(Tapping, ANestShowsOneEggPerRemainingTap) {
     Load(TestMap::Lawn(5, 5).With({2, 2}, 71901));
     MapObject& nest = *At(2, 2);
     const auto eggs = [&] {
@@ -275,7 +275,7 @@ TEST_F(Tapping, ANestShowsAnEggForEachTapThatIsLeft) {
     EXPECT_NE(IdAt(2, 2), 71901);
 }
 
-TEST_F(Tapping, AProducerThatHasShrunkStaysSmallThroughALoadAndADrag) {
+TEST_F(Tapping, AShrunkProducerStaysSmallAfterALoadAndADrag) {
     TapEventData row = TreeRow();
     row.scaleSmall = true;
     SetTapRow(kTree, row);

@@ -36,7 +36,7 @@ TestMap TwoStoresAndNoRoom() {
     return TestMap::Lawn(4, 2).With({0, 0}, Hand::kStore).With({2, 0}, 30301);
 }
 
-TEST_F(Dragging, AnObjectLiftsFollowsAndIsReportedOnce) {
+TEST_F(Dragging, AnObjectFollowsTheFingerAndIsReportedOnce) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({4, 4}, kPlant));
     MapObject& plant = *At(1, 1);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
@@ -65,7 +65,7 @@ TEST_F(Dragging, AnObjectLiftsFollowsAndIsReportedOnce) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, OnlyTheGroupOfThePresentCellWaits) {
+TEST_F(Dragging, OnlyTheGroupAtTheCurrentCellShowsTheMergePreview) {
     Play(TestMap::Lawn(6, 6)
              .With({0, 0}, kPlant)
              .With({1, 2}, kPlant)
@@ -87,7 +87,7 @@ TEST_F(Dragging, OnlyTheGroupOfThePresentCellWaits) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, NeighboursLeanWhileItIsNearAndMergeAtTheDrop) {
+TEST_F(Dragging, NeighboursLeanTowardsTheObjectAndMergeAtTheDrop) {
     Play(TestMap::Lawn(6, 6).With({0, 0}, kPlant).With({3, 3}, kPlant).With({4, 3}, kPlant));
     Hold({0, 0}, {2, 3});
     EXPECT_EQ(At(4, 3)->CurrentStatusName(), StatusName::MergeAnimationStatus);
@@ -101,7 +101,7 @@ TEST_F(Dragging, NeighboursLeanWhileItIsNearAndMergeAtTheDrop) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, WhatStandsInTheWayLeansAsideAndThenMoves) {
+TEST_F(Dragging, ObjectsInTheWayLeanAsideAndMoveAtTheDrop) {
     Play(TestMap::Lawn(6, 6).With({0, 0}, kStore).With({4, 3}, kPlant));
     MapObject& plant = *At(4, 3);
     Hold({0, 0}, {3, 3});
@@ -115,7 +115,7 @@ TEST_F(Dragging, WhatStandsInTheWayLeansAsideAndThenMoves) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, WithoutRoomItGoesIntoABallUnlessThereAreTooMany) {
+TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
     // the removed store takes its share of the limit with it into the ball
     PlayerModel::Data().SetGoldCeiling(100'000);
     Play(TwoStoresAndNoRoom());
@@ -139,7 +139,7 @@ TEST_F(Dragging, WithoutRoomItGoesIntoABallUnlessThereAreTooMany) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, TheIslandNeverMakesABall) {
+TEST_F(Dragging, TheIslandNeverPutsObjectsIntoBalls) {
     Play(TestMap::Lawn(4, 2).With({0, 0}, kStore).With({2, 0}, 30301), GameState::MountainsSeas);
     At(0, 0)->MoveEnd(Cell(1, 0));
     Drag({0, 0}, {1, 0});
@@ -148,7 +148,7 @@ TEST_F(Dragging, TheIslandNeverMakesABall) {
     EXPECT_THAT(TrophyBallMgr::allTrophyBallList(), IsEmpty());
 }
 
-TEST_F(Dragging, ItSlidesAlongSealedLandAndDeadLandSendsItToAFreeCell) {
+TEST_F(Dragging, AnObjectSlidesAlongSealedLandAndLeavesDeadLand) {
     Play(TestMap{".....", "....1", "SSSSS", "SSSSS"}.With({0, 0}, kPlant).With({2, 0}, kRock));
     MapObject& plant = *At(0, 0);
     for (int i = 0; i < 26; ++i) TrophyBallMgr::AddTrophyBallDataToBasecamp(kPlant);
@@ -167,7 +167,7 @@ TEST_F(Dragging, ItSlidesAlongSealedLandAndDeadLandSendsItToAFreeCell) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, WhatMayNotMoveStaysAndDeadLandMovesTheMap) {
+TEST_F(Dragging, FixedObjectsStayAndADragOnDeadLandMovesTheMap) {
     Play(TestMap{"....", ".1..", "....", "...."}.With({1, 1}, kPlant).With({3, 3}, kRock));
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     Drag({3, 3}, {3, 1});
@@ -178,7 +178,7 @@ TEST_F(Dragging, WhatMayNotMoveStaysAndDeadLandMovesTheMap) {
     EXPECT_NE(CameraGestureMgr::Instance()->CameraPosition(), camera);
 }
 
-TEST_F(Dragging, TheCameraFollowsToTheEdgeAndTheObjectStaysUnderTheFinger) {
+TEST_F(Dragging, TheCameraScrollsAtTheEdgeAndTheObjectStaysUnderTheFinger) {
     Play(TestMap::Lawn(30, 30).With({15, 15}, kPlant));
     MapObject& plant = *At(15, 15);
     Press(OnScreen(Point(15, 15)));
@@ -190,7 +190,7 @@ TEST_F(Dragging, TheCameraFollowsToTheEdgeAndTheObjectStaysUnderTheFinger) {
     EXPECT_EQ(plant.StaticPos(), MapMgr::GetPointByWorldPos(finger));
 }
 
-TEST_F(Dragging, InAChapterItSettlesOnACellThatDiesUnderIt) {
+TEST_F(Dragging, AnObjectIsDroppedOnACellThatDiesBelowIt) {
     Play(TestMap::Lawn(5, 5).With({0, 0}, kPlant), GameState::LevelModel);
     Hold({0, 0}, {3, 3});
     DragObjectMgr::Instance()->BecomesDeathTrapCauseDragEnd(Cell(2, 2));
@@ -203,7 +203,7 @@ TEST_F(Dragging, InAChapterItSettlesOnACellThatDiesUnderIt) {
     ExpectAllAtRest();
 }
 
-TEST_F(Dragging, TheAnniversaryKeepsAPlaceForItsKey) {
+TEST_F(Dragging, TheAnniversaryMapKeepsTheKeysCellFree) {
     AnniversaryModel::SeallockId = 100;
     AnniversaryModel::IsSeallockEffective = true;
     Play(TestMap::Lawn(8, 10).With({2, 5}, kStore).With({6, 5}, kPlant), GameState::AnniversaryScene);
@@ -217,7 +217,7 @@ TEST_F(Dragging, TheAnniversaryKeepsAPlaceForItsKey) {
     EXPECT_NE(IdAt(4, 7), kStore);
 }
 
-TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
+TEST_F(Dragging, ACreatureDoesTheWorkThatTheDragAnnounced) {
     Play(TestMap::Lawn(6, 6).With({4, 1}, kTree).With({1, 4}, kRock));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
     Run(2);
@@ -232,7 +232,7 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     Release();
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
     EXPECT_THAT(ObjectOutlines::DragMapObjectTip, IsEmpty());
-    EXPECT_THAT(TakeReports(), IsEmpty()) << "creatures have no place in the server's sky";
+    EXPECT_THAT(TakeReports(), IsEmpty()) << "creatures are not reported as floating objects";
 
     constexpr int kFloater = 70056;
     MapObject& floater = MapMgr::AddMapObjectOnPosition(Point(2, 2), kFloater);
@@ -249,7 +249,7 @@ TEST_F(Dragging, ACreatureIsToldWhatItWouldDoAndDoesIt) {
     Release();
     EXPECT_GT(guest.Object().Position().x, 3);
     MapMgr::AddMapObjectOnPosition(Point(2, 2), kFloater).DragEnd(Vec3());
-    EXPECT_THAT(TakeReports(), IsEmpty()) << "what floats in a chapter is no part of the home map";
+    EXPECT_THAT(TakeReports(), IsEmpty()) << "floating objects in a chapter are not reported";
 }
 
 TEST_F(Dragging, ATiredCreatureRefusesWork) {
@@ -262,7 +262,7 @@ TEST_F(Dragging, ATiredCreatureRefusesWork) {
     }
 }
 
-TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
+TEST_F(Dragging, ACreatureStaysHeldWhileItsEqualsWaitForTheMerge) {
     constexpr int kSpirit = 55002;
     Play(TestMap::Lawn(6, 6), GameState::LevelModel);
     const Vec3 meeting = MapMgr::GetWorldPosByPoint(4, 2), body{0, 0.5f, 0};
@@ -283,7 +283,7 @@ TEST_F(Dragging, ACreatureStaysInTheHandWhileItsEqualsWaitForIt) {
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kSpirit + 1), 1);
 }
 
-TEST_F(Dragging, InARaidOnlyCreaturesAreCarriedAndNotInTheBattle) {
+TEST_F(Dragging, OnlyCreaturesCanBeDraggedInARaidAndNoneInBattle) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({1, 4}, 10105));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(4, 4), 50102);
     GlobalVariable::SetGameState(GameState::PlunderMode);

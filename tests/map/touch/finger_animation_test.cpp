@@ -9,7 +9,7 @@
 #include "features/tutorial/tutorial_ui_data_editor.h"
 #include "windows/window_scene.h"
 
-TEST(FingerAnimation, DrawsItsLineInALoopAndRestsWhileHidden) {
+TEST(FingerAnimation, RepeatsItsLineAndPausesWhileHidden) {
     WindowScene scene;
     SceneObject::Create("timers").Add<TimerMgr>();
     SceneObject& guide = ResMgr::Load<Template>("FingerAnimation")->Create();

@@ -16,7 +16,7 @@ public:
     }
 };
 
-TEST_F(TouchPictures, FromTheLiftToTheMerge) {
+TEST_F(TouchPictures, ShowADragFromTheLiftToTheMerge) {
     Play(Garden());
     int count = 0;
     const auto shoot = [&](int frames) { Run(frames), Photograph(Format("touch-drag-{0}", count++)); };
@@ -34,7 +34,7 @@ TEST_F(TouchPictures, FromTheLiftToTheMerge) {
 }
 
 /// One picture shows side by side: rest, lift, lean, drop, burst, landing.
-TEST_F(TouchPictures, OneMergeAsAStrip) {
+TEST_F(TouchPictures, ShowTheStepsOfAMergeSideBySide) {
     constexpr int kShots = 6, kCut = 600, kSide = 400, kGap = 6;
     TestMap map = TestMap::Lawn(7, 7);
     Play(map.With({2, 2}, kBush).With({3, 4}, kBush).With({4, 3}, kBush));
@@ -64,7 +64,7 @@ TEST_F(TouchPictures, OneMergeAsAStrip) {
     WriteFile(folder / "touch-merge-strip.png", EncodePng(strip));
 }
 
-TEST_F(TouchPictures, TheHomeScreenTellsWhatIsSelected) {
+TEST_F(TouchPictures, ShowTheSelectedObjectOnTheMainScreen) {
     Keep(Garden(), BaseCampModel::SceneData());
     GlobalVariable::SetGameState(GameState::MainSceneMode);
     GlobalVariable::isConfirmClick = true;

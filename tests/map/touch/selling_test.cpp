@@ -47,7 +47,7 @@ public:
     Ref<MapObjectDetail> panel;
 };
 
-TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
+TEST_F(Panel, SellsFromLevel5AndPaysUpToTheCoinLimit) {
     Begin(TestMap::Lawn(6, 6));
     Put({3, 3}, kBush);
     Tap(Point(3, 3));
@@ -86,7 +86,7 @@ TEST_F(Panel, SellsFromLevelFiveAndPaysWhatTheStoresHold) {
     EXPECT_TRUE(At(3, 3));
 }
 
-TEST_F(Panel, OffersWhatTheMapAllows) {
+TEST_F(Panel, OffersOnlyActionsThatTheMapAllows) {
     using enum GameState;
     const struct {
         GameState state;
@@ -109,7 +109,7 @@ TEST_F(Panel, OffersWhatTheMapAllows) {
     }
 }
 
-TEST_F(Panel, LeadsToTheHandbookWhereThisHasAPage) {
+TEST_F(Panel, LinksToTheHandbookIfTheObjectHasAPage) {
     Begin(TestMap::Lawn(2, 2));
     HandbookModel::LoadGameDataFromServer({}, {});
     constexpr int kNest = 70001, kRainCharm = 70050, kLockedChest = 40701;
@@ -120,7 +120,7 @@ TEST_F(Panel, LeadsToTheHandbookWhereThisHasAPage) {
     }
 }
 
-TEST_F(Panel, CallsACreatureByItsNameAndKeepsTheLast) {
+TEST_F(Panel, ShowsACreaturesNameAndRefusesToSellTheLastOne) {
     Begin(TestMap::Lawn(4, 4));
     GrowUp();
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(2, 2), 50102);
@@ -132,7 +132,7 @@ TEST_F(Panel, CallsACreatureByItsNameAndKeepsTheLast) {
     EXPECT_EQ(Toast(), L10NMgr::GetText(23200005));
 }
 
-TEST_F(Panel, DestroysOnceAndNeverWhatCameAfter) {
+TEST_F(Panel, DestroysOnlyTheSelectedObjectAndOnlyOnce) {
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kBush).With({1, 3}, kBush), GameState::LevelModel);
     GrowUp();
     Tap(Point(3, 3));
@@ -150,7 +150,7 @@ TEST_F(Panel, DestroysOnceAndNeverWhatCameAfter) {
     EXPECT_EQ(MapMgr::GetMapObjectEntityCountByID(kBush), 2);
 }
 
-TEST_F(Panel, AsksBeforeABubbleGoesThatDiamondsMayHavePaidFor) {
+TEST_F(Panel, AsksBeforeItDestroysABubble) {
     Begin(TestMap::Lawn(6, 6).With({3, 3}, 73101));
     GrowUp();
     panel->ShowItemDetailInformation(At(3, 3));
@@ -160,10 +160,10 @@ TEST_F(Panel, AsksBeforeABubbleGoesThatDiamondsMayHavePaidFor) {
     ASSERT_NE(At(3, 3), nullptr);
     MapMgr::RemoveMapObjectEntity(*At(3, 3));
     RunSeconds(0.1);
-    EXPECT_FALSE(UIMgr::IsOpen("DestroyGoodWindowUI")) << "it has burst meanwhile";
+    EXPECT_FALSE(UIMgr::IsOpen("DestroyGoodWindowUI")) << "the bubble has burst meanwhile";
 }
 
-TEST_F(Panel, WhatIsBeingDestroyedJoinsNoMerge) {
+TEST_F(Panel, AnObjectThatIsBeingDestroyedDoesNotMerge) {
     for (const bool destroys : {false, true}) {
         Begin(TestMap::Lawn(6, 6).With({1, 3}, kBush).With({3, 3}, kBush).With({4, 3}, kBush), GameState::LevelModel);
         GrowUp();
@@ -179,7 +179,7 @@ TEST_F(Panel, WhatIsBeingDestroyedJoinsNoMerge) {
     }
 }
 
-TEST_F(Panel, ADestroyOutlastsItsAnimationAndLeavesTheNextSelectionAlone) {
+TEST_F(Panel, DestroysAnObjectEvenIfItsAnimationStopsAndAnotherIsSelected) {
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kBush).With({1, 3}, kPlant), GameState::LevelModel);
     GrowUp();
     Tap(Point(3, 3));
@@ -192,7 +192,7 @@ TEST_F(Panel, ADestroyOutlastsItsAnimationAndLeavesTheNextSelectionAlone) {
     EXPECT_EQ(ObjectOutlines::mapObjectOutLine.size(), 1u);
 }
 
-TEST_F(Panel, FocusesTheHarvestForAWhile) {
+TEST_F(Panel, FocusesTheHarvestForALimitedTime) {
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree).With({1, 3}, kTree), GameState::LevelModel);
     const auto& marked = FocusCollect::showCollectingSpriteDict();
     Tap(Point(3, 3));
@@ -206,10 +206,10 @@ TEST_F(Panel, FocusesTheHarvestForAWhile) {
     Begin(TestMap::Lawn(6, 6).With({3, 3}, kTree));
     Tap(Point(3, 3));
     Click(*panel->focusCollectButton);
-    EXPECT_EQ(marked.size(), 0u) << "at home it takes the month card";
+    EXPECT_EQ(marked.size(), 0u) << "at home, this requires the month card";
 }
 
-TEST_F(Panel, FoldsOnceForTwoQuickTaps) {
+TEST_F(Panel, FoldsOnlyOnceAfterTwoQuickTaps) {
     Begin(TestMap::Lawn(2, 2));
     for (const bool isOpen : {false, true}) {
         Click(*panel->backButton);
@@ -220,7 +220,7 @@ TEST_F(Panel, FoldsOnceForTwoQuickTaps) {
     EXPECT_FLOAT_EQ(panel->content->Object().LocalScale().x, 1);
 }
 
-TEST_F(Panel, AnOfferActsOnlyOnItsOwnBubbleWhileThatLasts) {
+TEST_F(Panel, AnOfferAffectsOnlyItsOwnBubbleAndClosesWithIt) {
     Begin(TestMap::Lawn(6, 6).With({1, 1}, 73101).With({3, 3}, 73101));
     std::vector<int> bought;
     const auto offer = [&](int x, float seconds) -> BuySpecialUI& {

@@ -38,7 +38,7 @@ ClickToCollectTip* ConfirmTip() {
     return nullptr;
 }
 
-TEST_F(Tapping, SelectsAnObjectWithItsKindUntilTheNextTap) {
+TEST_F(Tapping, SelectsAnObjectAndItsEqualsUntilTheNextTap) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, kPlant).With({4, 1}, kPlant).With({1, 4}, kStore).With({4, 4}, kRock));
     std::vector<int> selected;
     ClickObjectMgr::Event_ClickObject.Add([&](Vec3, MapObject* each) { selected.push_back(each ? each->Id() : 0); });
@@ -46,7 +46,7 @@ TEST_F(Tapping, SelectsAnObjectWithItsKindUntilTheNextTap) {
     Tap(Point(1, 1));
     EXPECT_EQ(CountOutlines(outlines, DragOutline::CAN_MOVE_CAN_MERGE), 2);
     MapMgr::RemoveMapObjectEntity(4, 1);
-    EXPECT_EQ(outlines.size(), 1u) << "none goes into a pool with its object";
+    EXPECT_EQ(outlines.size(), 1u) << "outlines must not go into the pool with their object";
     Tap(Point(1, 1));
     EXPECT_THAT(outlines, IsEmpty());
     Tap(Point(1, 4));
@@ -57,7 +57,7 @@ TEST_F(Tapping, SelectsAnObjectWithItsKindUntilTheNextTap) {
     EXPECT_THAT(selected, ElementsAre(kPlant, 0, kStore, kRock));
 }
 
-TEST_F(Tapping, OnlyAShortPressThatStaysProduces) {
+TEST_F(Tapping, OnlyAShortPressWithoutMovementProduces) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, kFlower));
     MapObject& flower = *At(1, 1);
     const int charges = flower.ClickOutPutCurrentMount();
@@ -77,7 +77,7 @@ TEST_F(Tapping, OnlyAShortPressThatStaysProduces) {
     EXPECT_EQ(flower.ClickOutPutCurrentMount(), charges - 1);
 }
 
-TEST_F(Tapping, ASecondTapOnAFreeCellSendsItThere) {
+TEST_F(Tapping, ASecondTapOnAFreeCellMovesTheObjectThere) {
     Play(TestMap{"......", "......", "......", "......", "......", ".....1"}.With({0, 0}, kPlant).With({3, 0}, kStore));
     Tap(Point(0, 0));
     Tap(Point(4, 1));  // the store's far cell, while the plant is still selected
@@ -92,19 +92,19 @@ TEST_F(Tapping, ASecondTapOnAFreeCellSendsItThere) {
     Tap(Point(3, 3));
     UIMgr::HideUI("ConfirmUI");
     Tap(Point(4, 0));
-    EXPECT_EQ(IdAt(4, 0), kPlant) << "a tap on a window keeps the choice";
+    EXPECT_EQ(IdAt(4, 0), kPlant) << "a tap on a window keeps the selection";
 
     Tap(Point(4, 0));
     Tap(Point(5, 5));
     EXPECT_TRUE(PurifyProgressbar::DisplayInfoDict().contains({5, 5}));
     Tap(Point(0, 0));
-    EXPECT_EQ(IdAt(4, 0), kPlant) << "dead land ends it";
+    EXPECT_EQ(IdAt(4, 0), kPlant) << "a tap on dead land ends the selection";
     RunSeconds(1);
     EXPECT_THAT(MapMgr::MoveTip().GetOutPoolList(), IsEmpty());
     ExpectAllAtRest();
 }
 
-TEST_F(Tapping, TheSecondOfTwoQuickTapsSparesWhatTheFirstHasLetOut) {
+TEST_F(Tapping, TheSecondOfTwoQuickTapsIgnoresTheContentOfABubble) {
     constexpr int kCoins = 10201;
     PlayerModel::ChangePlayerData(PlayerDataType::GoldCeiling, 1000);
     Play(TestMap::Lawn(5, 5));
@@ -115,13 +115,13 @@ TEST_F(Tapping, TheSecondOfTwoQuickTapsSparesWhatTheFirstHasLetOut) {
     Tap(OnScreen(Point(2, 2)));
     ASSERT_TRUE(At(2, 2) && At(2, 2)->Id() == kCoins);
     Tap(Point(2, 2));
-    ASSERT_TRUE(At(2, 2)) << "meant for the bubble";
+    ASSERT_TRUE(At(2, 2)) << "the second tap was meant for the bubble";
     Tap(Point(2, 2));
     RunSeconds(1);
     EXPECT_FALSE(At(2, 2));
 }
 
-TEST_F(Tapping, DeadLandTellsWhatWouldCureIt) {
+TEST_F(Tapping, DeadLandShowsHowToCureIt) {
     TestMap hopeless = TestMap::Lawn(6, 6);
     hopeless.At({2, 2}).purificationLevel = 99;
     Play(hopeless);
@@ -139,13 +139,13 @@ TEST_F(Tapping, DeadLandTellsWhatWouldCureIt) {
     EXPECT_FALSE(hasArrow(4));
 }
 
-TEST_F(Tapping, TwiceQuicklyCallsACreature) {
+TEST_F(Tapping, ADoubleTapCallsACreature) {
     Play(TestMap::Lawn(6, 6).With({1, 1}, kTree).With({4, 1}, kRock));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
     Tap(Point(1, 1));
     Tap(OnScreen(Point(1, 1)));
     Tap(OnScreen(Point(4, 1)));
-    EXPECT_EQ(creature.TargetObject(), nullptr) << "too slow, and then another object";
+    EXPECT_EQ(creature.TargetObject(), nullptr) << "the taps were too slow, or on different objects";
     Tap(OnScreen(Point(4, 1)));
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
     EXPECT_EQ(At(4, 1)->doublePFXList.size(), 1u);
@@ -158,7 +158,7 @@ TEST_F(Tapping, TwiceQuicklyCallsACreature) {
     EXPECT_EQ(second.TargetObject(), At(1, 1));
 }
 
-TEST_F(Tapping, ASlowComputerCountsTheTimeBetweenTheTouches) {
+TEST_F(Tapping, ADoubleTapWorksOnASlowComputer) {
     Play(TestMap::Lawn(6, 6).With({4, 1}, kRock));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
     DoubleClickMgr::Instance()->intervalTime = 0.3f;
@@ -171,7 +171,7 @@ TEST_F(Tapping, ASlowComputerCountsTheTimeBetweenTheTouches) {
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
 }
 
-TEST_F(Tapping, ALongFrameDoesNotPartTwoQuickTaps) {
+TEST_F(Tapping, ADoubleTapWorksDuringALongFrame) {
     Play(TestMap::Lawn(6, 6).With({4, 1}, kRock));
     MapObject& creature = MapMgr::AddMapObjectOnPosition(Point(1, 5), 50102);
     const Vec2 place = OnScreen(Point(4, 1)), screen = GameWindow::Size();
@@ -188,7 +188,7 @@ TEST_F(Tapping, ALongFrameDoesNotPartTwoQuickTaps) {
     EXPECT_EQ(creature.TargetObject(), At(4, 1));
 }
 
-TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {
+TEST_F(Tapping, ValuableObjectsRequireAConfirmationAtHome) {
     constexpr int kValuable = 10105, kChest = 40201;
     GlobalVariable::isConfirmClick = true;
     Play(TestMap::Lawn(6, 6).With({2, 2}, kValuable).With({4, 1}, kChest));
@@ -209,7 +209,7 @@ TEST_F(Tapping, WhatIsValuableAsksFirstAtHome) {
     EXPECT_EQ(IdAt(2, 2), 0);
 }
 
-TEST_F(Tapping, ALockedChestIsOffered) {
+TEST_F(Tapping, ALockedChestIsOfferedForSale) {
     Play(TestMap::Lawn(4, 4).With({1, 1}, 40701));
     Tap(Point(1, 1));
     EXPECT_TRUE(UIMgr::IsOpen("NotEnoughDiamondBuyTreasureChestUI"));
@@ -219,10 +219,10 @@ TEST_F(Tapping, ALockedChestIsOffered) {
     PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, 1000);
     const auto gems = PlayerModel::Data().CurrentGem();
     NotEnoughDiamondBuyTreasureChestUI::Event_BuyTreasure();
-    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "a chest that has gone costs nothing";
+    EXPECT_EQ(PlayerModel::Data().CurrentGem(), gems) << "a chest that no longer exists costs nothing";
 }
 
-TEST_F(Tapping, TheButlerRestsOnlyWhileAChestIsOffered) {
+TEST_F(Tapping, TheButlerPausesOnlyWhileAChestIsOffered) {
     Play(TestMap::Lawn(4, 4).With({1, 1}, 40701), GameState::EventTemplate);
     MajorFestivalsModel::CatButlerOpenSwitch();
     for (const bool closes : {true, false}) {
@@ -233,23 +233,23 @@ TEST_F(Tapping, TheButlerRestsOnlyWhileAChestIsOffered) {
         EXPECT_TRUE(MajorFestivalsModel::CatButlerSwitch);
         RunSeconds(0.5);
     }
-    EXPECT_TRUE(UIMgr::IsOpen("ShopUI")) << "he has no gems";
+    EXPECT_TRUE(UIMgr::IsOpen("ShopUI")) << "the player has no diamonds";
 }
 
-TEST_F(Tapping, AWeatherPropAsksBeforeItIsUsed) {
+TEST_F(Tapping, AWeatherCharmRequiresAConfirmation) {
     constexpr int kRainCharm = 70050;
     Play(TestMap::Lawn(4, 4).With({1, 1}, kRainCharm));
     Tap(Point(1, 1));
     RunSeconds(0.5);
     EXPECT_EQ(IdAt(1, 1), kRainCharm);
     Click(*UIMgr::GetUI<WeatherTriggerUI>("WeatherTriggerUI")->activationButton);
-    EXPECT_TRUE(At(1, 1)->AwaitsAnswer()) << "it goes with the answer";
+    EXPECT_TRUE(At(1, 1)->AwaitsAnswer()) << "the charm disappears with the reply";
     const auto sent = TakeSent<GameProto::Use_item_weather_type_change_event>(CmdProto::ChangeWeatherByProp);
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(static_cast<int>(sent[0].object().id()), kRainCharm);
 }
 
-TEST_F(Tapping, TheEntrancesBesideTheHomeMapSayWhatIsLacking) {
+TEST_F(Tapping, TheEntrancesOnTheHomeMapShowTheirRequirements) {
     Play(TestMap::Lawn(4, 4));
     const MapMgr& board = *MapMgr::Instance();
     const std::pair<Ref<SceneObject>, std::string> cases[] = {
@@ -266,7 +266,7 @@ TEST_F(Tapping, TheEntrancesBesideTheHomeMapSayWhatIsLacking) {
     }
 }
 
-TEST_F(Tapping, TheButlerIsSwitchedOnceHoweverOftenHisWindowOpened) {
+TEST_F(Tapping, TheButlerIsSwitchedOnlyOnceIfTheWindowWasOpenedTwice) {
     Play(TestMap::Lawn(4, 4), GameState::EventTemplate);
     MapObject& butler = MapMgr::AddMapObjectOnPosition(Point(2, 2), MapObject::catButlerID);
     Run(2);
@@ -278,7 +278,7 @@ TEST_F(Tapping, TheButlerIsSwitchedOnceHoweverOftenHisWindowOpened) {
     EXPECT_FALSE(UIMgr::IsOpen("CatButlerTriggerUI"));
 }
 
-TEST_F(Tapping, AnEntranceAnswersATapButNoDrag) {
+TEST_F(Tapping, AnEntranceReactsToATapButNotToADrag) {
     Play(TestMap::Lawn(4, 4));
     SceneObject& entrance = SceneObject::Create(FingerMgr::SkinPiecesEntrance);
     entrance.SetLayer("UIInGame");
