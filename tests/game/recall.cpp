@@ -29,7 +29,7 @@ std::string NameOf(int cmd) {
     for (int index = 0; index < file.enum_type_count(); ++index) {
         const google::protobuf::EnumDescriptor& part = *file.enum_type(index);
         for (int each = 0; each < part.value_count(); ++each) {
-            // the first match may only be "…Begin"
+            // keeps the last match, because the first may only be "…Begin"
             if (part.value(each)->number() == cmd) name = part.value(each)->name();
         }
     }

@@ -54,7 +54,8 @@ const MSGuideArrowTip* NextArrow() {
 
 using Names = std::multiset<std::string>;
 
-/// Names everything that a touch could change if a guide asks for it, but not the board, which changes by itself.
+/// Names everything that could change when the player does what a guide asks. Leaves out the board, which also changes
+/// by itself.
 Names WhatIsShown() {
     Names shown{Game::Top(), Follower::Speeches()};
     for (const auto& [section, step] : TutorialModel::TutorialCurrentIndexDict()) shown.insert(TextOf(step));

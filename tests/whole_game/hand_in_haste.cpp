@@ -103,7 +103,7 @@ void Hand::TapTwice(Vec2 point) {
     const Purse full;
     std::size_t sent = Game::TheRelay().Sent().size();
     Game::Tap(point);
-    Game::Frame(0.01 * dice.Below(20));  // each frame drops parts of a millisecond, so the number of frames matters
+    Game::Frame(0.01 * dice.Below(20));  // the time is measured below, because frames drop parts of a millisecond
     Lockstep::Settle();
     const Purse left;
     const bool hasCost = left.IsLessThan(full) || !HasBookedNothing(sent);

@@ -278,7 +278,7 @@ private:
 
     bool Pause() {
         const bool isHolding = BeginSomething(), isLong = OneIn(2);
-        if (isHolding) Simulated::Release();  // the system ends all touches
+        if (isHolding) Simulated::Release();  // a phone ends all touches when it pauses a game
         CatchUp();
         Life::AppPaused(true);
         ClockControl::Jump(isLong ? 45 : 5);
