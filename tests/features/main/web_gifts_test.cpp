@@ -50,7 +50,7 @@ public:
         SceneObject& page = Place("RedeemActivityUI");
         Fill("codeInputField", "WELCOME");
         Click("redeemButton");
-        page.Destroy();  // the player has left it
+        page.Destroy();  // the player has left the page
     }
     static void ReportVictory() {
         Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });

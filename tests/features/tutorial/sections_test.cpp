@@ -115,7 +115,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
-    TutorialModel::HideAllSteps();  // this is the state in which a start finds the guide after a kill
+    TutorialModel::HideAllSteps();  // a start after a kill finds the guide in this state
     TutorialModel::LockTutorial(PurificationHouse);
     TapEvolution();
     Follow(PurificationHouse, 20010);
