@@ -13,8 +13,9 @@ struct Period {
     std::int64_t start = 0, end = 0;
 };
 
-/// Returns the current round of content/calendar/NAME.json, or the last one between two rounds. The file looks like
-/// {"firstDay": 0, "days": 7, "everyDays": 14}; days count from the day on which the world's first player registered.
+/// Returns the current round of content/calendar/NAME.json. Between two rounds, returns the previous one. The file
+/// looks like {"firstDay": 0, "days": 7, "everyDays": 14}; days count from the day on which the world's first player
+/// registered.
 Period PeriodOf(World& world, const std::string& name);
 
 /// Returns the current round, or the next one between two rounds.

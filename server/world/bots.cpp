@@ -19,7 +19,8 @@ struct BotLeague {
     const char* language;
     const char* notice;
     unsigned level;
-    /// One of the numbers that the client offers to founders of a league; it shows any other as none.
+    /// Must be one of the choices in the client's form for a new league. For any other number, the client shows that no
+    /// trophies are needed.
     unsigned trophiesNeeded;
     bool needsApproval;
 };

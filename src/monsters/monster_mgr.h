@@ -18,7 +18,7 @@ public:
 
     /// Call this once, when the application starts.
     static void Init();
-    /// Returns true if the board should count the creature as active.
+    /// Registers a new creature. Returns true if it belongs to the board's list of active creatures.
     static bool AddMonster(MapObject& creature);
     static void RemoveMonster(int onlyId);
     static void ClearMonster();  ///< keeps the line-up records

@@ -5,7 +5,7 @@
 
 // What the player has to know about the local storage.
 
-/// Tells the player whom to contact because there is no database.
+/// Tells the player that the local database is missing, and how to contact support.
 void TellDatabaseMissing();
 
 /// Logs why something could not be saved, and asks the player to free space, at most once a minute.

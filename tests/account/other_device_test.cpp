@@ -155,7 +155,8 @@ TEST_F(Devices, ThePhonesReportsAreDroppedAfterPlayingOnTheTablet) {
                     CatchUp();
                 }},
                {"phone", [] {
-                    Order("drop-at 12291");  // between the login and the request for the counts of reports
+                    // ends the connection after the login, at the request for the counts of reports
+                    Order("drop-at 12291");
                     Scene::Load("Main");
                     Until("the loss of the connection", [] { return Top() == "ReConnectUI"; });
                     Wait(6);

@@ -17,7 +17,7 @@ using Facts = std::map<std::string, std::string>;
 struct Kept {
     /// What changes the fact. This decides how a comparison judges a change.
     enum Kind : int {
-        Booked,   ///< requests; everything that one request books is there, or nothing of it
+        Booked,   ///< requests; after a lost reply, a request must have had its full effect or none
         Fetched,  ///< the same, but unknown until it is loaded; from then on there is a fact even for 0
         Played,   ///< moves; they are reported, so they stay even if a request at the same time is lost
         OnMap,    ///< moves; compared only if the player is on the same map

@@ -102,7 +102,8 @@ public:
     static bool KnowsGuest();
     /// Signs in as the guest who signed out here, or as a new player.
     static void SignInAsGuest();
-    /// Forgets the account. A guest's password is set aside, since no other device can open that garden.
+    /// Signs the account out of this device. A guest's password is kept separately, because without it nobody could
+    /// open the guest's garden again.
     static void ForgetAccount();
 
     /// Continues after the player has signed in with a platform account.

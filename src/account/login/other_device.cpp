@@ -33,7 +33,7 @@ struct Garden {
     bool hasGoneOn = false;  ///< another device has changed the garden, and no load has been completed here since
     bool needsMark = false;  ///< this device must leave a mark before its first change
     bool isShared = false;   ///< another device has ever logged in
-    bool hasLost = false;    ///< something was dropped, and the player has not been told yet
+    bool hasLost = false;    ///< unsent changes of this device were dropped, and the player has not been told yet
     bool isVisited = true;   ///< another device may have logged in since this one last left a mark
     std::string Mark() const { return left.empty() ? found : left; }
 };

@@ -26,9 +26,10 @@ struct MapObjectData : Row<MapObjectData> {
     int level = 0;             // level within its chain
     int describe = 0;          // text id
     bool canMerge = false;
-    bool isDeadObject = false;         // unused
-    int isLevelComplete = 0;           // object that replaces it when the chapter is completed, 0 none
-    bool canScramble = false;          // raids show the land below it as cured, unless it is dead land
+    bool isDeadObject = false;  // unused
+    int isLevelComplete = 0;    // object that replaces it when the chapter is completed, 0 none
+    // can be plundered; the land below it keeps its look in raids, while most other land looks dead
+    bool canScramble = false;
     int harvestScore = 0;              // raid score for each unit harvested
     bool scrambleLockTerrain = false;  // raids report the cells that it covers when it is harvested
     bool canDrag = false;

@@ -148,7 +148,8 @@ constexpr Loss kLosses[] = {
     {SocketClosedWhenSending, &SaveAll, true, false, &AskToReconnect},
     {AccountAlreadyInGame, &SaveAll, true, false, &TellOtherLogin},
     {ErrorFlow, &SaveAll, true, true, &TellWrongFlow},
-    {Rollback, &OwnBoard::Save, true, true, &TellRefusal},  // the server has refused all other data
+    // Saves only the board that the server does not have. Everything else is loaded from the server again.
+    {Rollback, &OwnBoard::Save, true, true, &TellRefusal},
     {SignOut, &SaveAll, true, true, &ShowSignIn},
 };
 static_assert(std::size(kLosses) == boost::mp11::mp_size<boost::describe::describe_enumerators<DisconnectStatus>>(),

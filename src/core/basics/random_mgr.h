@@ -29,7 +29,7 @@ private:
     std::uint32_t previous;
 };
 
-/// The generator that all gameplay shares, and a record of the draws that must be explainable later.
+/// The random generator that all gameplay shares. Some draws are also recorded, for the test bench.
 class RandomMgr {
 public:
     static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are given in parts of this

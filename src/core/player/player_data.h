@@ -75,7 +75,7 @@ public:
     void SetTrophyCount(int count);
 
     int CurrentAP() const { return currentAP; }
-    void SetCurrentAP(int points);  ///< points below the ceiling recover over time
+    void SetCurrentAP(int points);  ///< also starts the recovery timer, or stops it if the energy is full
     int APCeiling() const { return apCeiling; }
     int ApRecoverTime() const { return apRecoverTime; }  ///< seconds for one point
     /// server second of the next point; 0 if none is due

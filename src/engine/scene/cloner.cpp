@@ -10,7 +10,7 @@
 namespace {
 struct Pair {
     const RefTarget* original;
-    Component* copy;  ///< null for scene objects, which have no fields
+    Component* copy;  ///< null if the original is a scene object
 };
 /// The originals that are being copied, with their copies. Meanwhile each original also points to its copy, so that
 /// finding the copy is a single read.

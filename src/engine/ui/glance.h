@@ -27,7 +27,7 @@ public:
     static void CameDown(Vec2 screenPoint, double time);
     /// Call this when the last finger that came down begins to drag, so it was not a tap.
     static void Dragged();
-    /// Call this for a press that counts. Another tap nearby may be the second half of a double tap.
+    /// Call this for a press that counts. Remembers its place and time, to recognise a tap that completes a double tap.
     static void Pressed(Vec2 screenPoint, double time);
     static void Released(double time);
     /// True if the button has changed its meaning since that `Time`, when a finger was put on it.

@@ -138,7 +138,8 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     MapSceneMgr::ShowFullSceneMask();  // the sign for a slow connection appears below this mask
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
-        RevertUpDataToMapObject();  // after a refusal, the outpost still has its old creatures
+        // marks the creatures that the outpost really has; after a refusal, these are the old ones
+        RevertUpDataToMapObject();
         callback();
         ResetSaveTimeout();
     });

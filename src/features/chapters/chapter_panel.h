@@ -8,8 +8,8 @@
 
 class Image;
 
-/// A panel inside one of the chapters' windows, which covers the screen while it is active. `backGround` is its visible
-/// sheet.
+/// A panel inside a chapter window. While active, it covers the whole screen. `backGround` is its visible part, which
+/// is animated when the panel opens.
 class ChapterPanel : public Component {
 public:
     bool IsShown() const;

@@ -36,7 +36,7 @@ public:
     /// Returns all cells by level, in lines of one free cell and two glory cells.
     static const std::vector<MajorGloryRewardData>& showRewardList();
     static int GetCurrentRewardIndex();
-    /// Returns the first milestone above this level, or null.
+    /// Returns the first milestone after the level `day`, or null.
     static RowPtr<PassportData> GetCurrentSpecialReward(int day);
     /// Returns all rewards of one track for the levels from `firstLevel` to `lastLevel`, both included.
     static std::vector<CommonRewardData> RewardsOf(bool glory, int firstLevel, int lastLevel);

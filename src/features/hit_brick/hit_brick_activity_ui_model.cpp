@@ -75,8 +75,8 @@ void AskAgainSoon() {
 
 void Report(const Victory& victory, const std::function<void()>& onSuccess, bool isAgain);
 
-/// Compares the unanswered victories with the service's record. Reports missing ones again, and reloads the game's data
-/// if the reply to a recorded one was lost.
+/// Handles the victories whose report got no reply. If the service has not recorded a victory, reports it again. If it
+/// has, only the reply was lost, so the game's data is loaded again.
 void SettleVictories(const GameProto::User_ad_games_reward_record& record) {
     const int lost = std::exchange(TheState().lostReports, 0);
     kVictories.SettleEach([&](const Victory& victory) {

@@ -43,8 +43,8 @@ void WriteStore(const MapObject& object, google::protobuf::Map<std::uint32_t, st
 void Report(int cmd, const google::protobuf::Message& message, std::string_view tag);
 
 // --- the board
-/// Places a new object on the free cell nearest to `from`. Buildings are already built. Returns null if there is no
-/// room.
+/// Places a new object on the free cell nearest to `from`, a building in its finished state. Returns null if there is
+/// no room.
 MapObject* PutOut(Vec3 from, int id);
 /// Places as many of the articles as find room, and removes them from the list.
 std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>& articles);

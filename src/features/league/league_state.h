@@ -23,7 +23,7 @@ public:
     static void LoadGameDataFromServer();
     static void InitializeTableData();
     static void InitializeLocalData();
-    /// Clears all data of the player.
+    /// Clears all alliance data, for example when the player signs out.
     static void Forget();
 
     static void ClientRequest_OwnerLeagueData();

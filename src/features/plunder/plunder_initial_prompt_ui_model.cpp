@@ -28,7 +28,8 @@ namespace {
 
 constinit int retryTimer = -1;
 
-/// Asks again later. Until the server has all reports, its number may not include a raid that has just begun.
+/// Requests the number of free raids again after some seconds. While reports are still being sent, the server may not
+/// have counted a raid that has just begun.
 void LoadFreeRaidsSoon() {
     constexpr int kSecondsToRetry = 10;
     RestartTimerUntil(retryTimer, TimerMgr::GetSeconds() + kSecondsToRetry, &Defence::LoadFreeRaids);

@@ -11,7 +11,8 @@ class ScriptableTile;
 class TileMap;
 class TileSceneObjectRenderer;
 
-/// The five layers of the board. Objects that a layer draws come from pools, and are linked with their cells here.
+/// The five layers of the board. This class takes the objects that the layers show from pools, and links each with its
+/// cell.
 class BoardLayers {
 public:
     static constinit Ref<TileMap> wallMap, vegetationMap, entityMap, purificationMap, sealLockMap;

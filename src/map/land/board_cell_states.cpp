@@ -87,8 +87,9 @@ MapObject* LivingEntityOf(const MapGrid& cell) {
     return entity && entity->BasicData() && entity->IsPurified() ? entity : nullptr;
 }
 
-/// Updates the list of green land and its tasks. Includes cells that were already green when their area opened, and
-/// cells darkened by a raid, because a load counts the same cells.
+/// Adds the cell to the counted green land or removes it, and updates the tasks that count green land. Call this for
+/// every change, also when an area opens or a raid darkens a cell, so that the count is the same as after loading the
+/// map.
 void CountGreenLand(const MapGrid& cell) {
     std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
     if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());

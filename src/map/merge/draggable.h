@@ -40,7 +40,7 @@ public:
     bool MSDragEnd(MapGrid& grid);
     void MSDragFloatingEnd(Vec3 worldPosition);
 
-    /// Completes the object's movements, but leaves it where the player sees it.
+    /// Stops the object at its current position. Its tweens are completed, so their callbacks still run.
     void Halt();
     /// True if all cells of the object are cured.
     bool JugeObjectMapGridStateCanOperate() const;

@@ -30,7 +30,7 @@ constexpr std::string_view kShowMergeKey = "ShowMerge";
 struct Listing {
     std::optional<MonsterHandBookSort> sort;
     Creatures creatures;
-    /// Creatures that may merge, by id and in the order of the list, so that a card finds its group without a search.
+    /// The creatures that may merge, grouped by object id. Each group has the same order as `creatures`.
     std::unordered_map<int, std::vector<PooledRef<MapObject>>> partners;
     bool showMerge = false;
 };

@@ -90,7 +90,7 @@ const WindowSample reveal{"SkinPiecesMergeAnimationUI", [] {
                               SkinPiecesMergeAnimationUICtrl::Reveal(5031, [] {});
                               for (int step = 0; step < 30; ++step) StepTweens(0.1f, 0.1f);
                           }};
-/// The creatures to merge do not exist, so the bar only counts. With 2000 of them, it is still counting when the
+/// Uses 2000 empty references instead of creatures: nothing is merged, but the progress bar is still moving when the
 /// picture is taken.
 const WindowSample merging{
     "MergeMonsterMergingBarUI", [] {

@@ -256,7 +256,8 @@ TEST_F(PlunderWindow, TheSettlementShowsTheGainAfterTheNewTierWasCelebrated) {
 }
 
 TEST_F(PlunderWindow, TheSeasonsEndDoesNotChangeTheSettlementOfTheLastRaid) {
-    // the season takes a quarter, after which this gain would seem to reach a new tier
+    // The end of the season takes a quarter of the trophies above 600. After that, a gain of 2 would look like a new
+    // tier.
     constexpr int kBefore = 1999, kGain = 2;
     Open();
     Press("closeButton");

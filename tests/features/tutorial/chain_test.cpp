@@ -136,7 +136,7 @@ TEST_F(GuidedGame, ALessonIsAnnouncedAgainUntilItsButtonLeadsThere) {
     EXPECT_FALSE(CanPress("goButton")) << "the button is above the waiting screen, but must not react";
     ReleaseReplies();
     WaitForWindow("NewMandatoryGuideUI");
-    UIMgr::BackwardToUI("MainUI");  // as the news of the island does
+    UIMgr::BackwardToUI("MainUI");  // closes the lesson's window, as the announcement of the island may do
     WaitForWindow("NewMandatoryGuideUI");
     Press("goButton");
     WaitForStep(NewMandatory_FiveNerge, 55010);

@@ -18,7 +18,7 @@ using Raid = PlunderInProgressModel;
 
 namespace {
 
-/// A game with the weakest player whom the guide leads to a raid.
+/// The player is as weak as possible when the guide leads to the first raid.
 class FirstRaid : public GuidedGame {
 protected:
     explicit FirstRaid(int creatures = 3) : creatures(creatures) {}

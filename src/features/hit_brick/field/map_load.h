@@ -48,8 +48,8 @@ public:
     /// Empties the field and loads `levelNumber`.
     void Init();
     void LoadLevelData(int id);
-    /// Reads records of the form "x,y,colour,True,True", separated by "
-    /// ". Logs the first invalid one and returns false.
+    /// Reads records of the form "x,y,colour,True,True", separated by "|". Logs the first invalid one and returns
+    /// false.
     bool SetBuildCellsInEditorData(std::string_view text);
     void SetCellsType();
     void ChangeCellsType(CellInEditor* cell);

@@ -67,7 +67,7 @@ bool IsShown() {
     return UIMgr::IsOpen("MSUI");
 }
 
-// --- the first time
+// --- the entrance guide, for players who are new to the island
 
 constexpr TutorialSection kEntranceGuide = TutorialSection::MSEntranceGuide;
 

@@ -87,7 +87,7 @@ void MSNpcData::SetNpcDataFromServer(const GameProto::Role_item& role) {
     for (const GameProto::Order_item& order : role.list()) {
         NPCOrderData& slot = AddSlot();
         if (order.id() != 0) slot.data = TableDataMgr::GetSingleOrderData(static_cast<int>(order.id()));
-        // If the table no longer contains the order, the slot gets a new one.
+        // An empty slot gets its next order at `refresh_time`. So does a slot whose order is no longer in the table.
         slot.orderForm.overTimeStamp = slot.data ? order.expire_time() : order.refresh_time();
         if (!slot.data) continue;
         slot.id = slot.data->id;

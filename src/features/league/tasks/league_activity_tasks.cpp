@@ -79,7 +79,7 @@ void AskWhatHolds() {
 void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     if (resets != resetsBefore) return;
     if (answer.IsLost()) return AskAfterReconnect(&LeagueActivityTasks::ReqeustLeagueActivityTaskData);
-    // reload, because the server has refused something that is already shown
+    // The server has refused a change that the client already shows, so load the real state.
     if (!answer) return LeagueActivityTasks::ReqeustLeagueActivityTaskData();
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }

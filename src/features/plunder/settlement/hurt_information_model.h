@@ -25,7 +25,8 @@ public:
 
     /// Takes the damage of a raid. The largest value of both sides fills a bar.
     static void GetHurtInformation(const DamageByCreature& own, const DamageByCreature& enemies);
-    /// Takes the damage of a frame-stepped battle. The largest value of the player's side fills a bar.
+    /// Stores the damage dealt in a frame-stepped battle. A full bar stands for the highest damage on the player's
+    /// side.
     static void GetHurtInformation(const LogicUnits& own, const LogicUnits& enemies);
 
     static std::int64_t TotalOf(const std::vector<HurtInformationBaseClass>& side);

@@ -3,8 +3,9 @@
 class MapObject;
 enum class TutorialSection : int;
 
-/// The eight forced lessons for new players, which are the links of a chain. The check of a link announces it in a
-/// window. The window's button moves the camera to the lesson, and the player's action on the board completes the link.
+/// The eight forced lessons for new players. Each lesson is a link of the chain. Its `CheckNewMandatory…` function
+/// opens a window that announces the lesson. The window's button moves the camera there, and the player's action on the
+/// board completes the link.
 class MandatoryChain {
 public:
     static constexpr int MergeNotPurifiedEggId = 50102, mergeFlameId = 20102, clickCrystalId = 10101,

@@ -1,4 +1,5 @@
-// Handles taps on objects of the island. The order of the checks matters, and tutorials block most actions at first.
+// Handles taps on objects of the island. The order of the checks matters. New players can do little here until they
+// have completed the first guides.
 
 #include "account/analytics/tdga_model.h"
 #include "assets/sound/sound_mgr.h"

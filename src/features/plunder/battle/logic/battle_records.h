@@ -14,7 +14,7 @@ struct BattleInputData {
     static constexpr std::array<int, 2> TimeScaleArray{1, 2};
 
     int timeScaleIndex = 0;
-    int timeScale = 1;  ///< number of steps in the time that one step takes at normal speed
+    int timeScale = 1;  ///< speed factor: the battle runs this many steps where it runs one at normal speed
     LogicUnits defensiveList, attackerList;
 };
 
