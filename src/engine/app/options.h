@@ -17,7 +17,7 @@ struct Options {
     std::string data;         ///< folder for saved data
     std::string content;      ///< folder of the built-in resources
     std::string scene;        ///< layout to show instead of the game
-    std::string language;     ///< of all texts; empty: the game's default
+    std::string language;     ///< language of all texts; empty: the game's default
     bool help = false;
     std::string error;  ///< what is wrong with the arguments; empty if they are valid
 

@@ -53,7 +53,8 @@ std::string FindPersistent() {
     return folder;
 }
 
-/// Throws if nothing can be saved. Otherwise players would notice only when they lose their progress.
+/// Throws if no file can be saved in the folder. So players learn of the problem at the start, and not by losing their
+/// progress.
 void CheckThatItCanSave(const std::string& folder) {
     constexpr std::uintmax_t kRoom = 10 << 20;
     const std::string trial = folder + "/trial";
@@ -103,10 +104,12 @@ void FindFolders(const Options& options) {
     CheckThatItCanSave(Folders::persistent);
 }
 
-/// Lets the game quit properly when its terminal is closed: it still has to save, and may still write to the terminal.
+/// Makes a closed terminal quit the game in the normal way, so that it still saves. Writing to the closed terminal then
+/// does no harm.
 void OutliveTerminal() {
     const auto quit = [](int) { SystemEvents::Quit(); };
-    if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // started with nohup: go on ignoring it
+    // `nohup` starts the game with this signal ignored, so keep it ignored.
+    if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     std::signal(SIGPIPE, [](int) {});  // unlike SIG_IGN, a handler is not inherited by the browser that the game opens
 }
 
@@ -124,8 +127,8 @@ class Pace {
 public:
     void Keep() {
         using namespace std::chrono;
-        // With a fixed clock, frames run as fast as they can. Frames that are not drawn must not: they are so fast that
-        // the game would give up on a server that answers in real time.
+        // With a fixed clock, frames run as fast as possible. Frames that are not drawn are an exception: they are so
+        // fast that the game's timeouts would end before a real server can answer.
         if (ClockControl::IsFixed() && !UnseenFrames::AreRunning()) return;
         due += duration_cast<steady_clock::duration>(duration<double>(1.0 / FrameClock::TargetFrameRate()));
         const auto now = steady_clock::now();

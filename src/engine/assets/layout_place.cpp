@@ -113,8 +113,8 @@ void ReadRectangle(Rectangle& rectangle, const json::object& layout) {
 }
 
 bool NeedsRectangle(const SceneObject& object, const json::object& layout) {
-    // The object may already have a rectangle, from a layout that it uses. Then its position must not be read like that
-    // of other objects, because that would compute the rectangle before all its fields are set.
+    // A layout that the object uses may already have given it a rectangle. Then set the position through that
+    // rectangle: setting it as for other objects would compute the rectangle before all its fields are set.
     return object.Get<Rectangle>() || (object.Parent() && object.Parent()->Get<Rectangle>()) ||
            layout.contains("Canvas") ||
            std::any_of(std::begin(kRectangleKeys), std::end(kRectangleKeys),

@@ -15,8 +15,8 @@ std::unordered_map<std::type_index, AssetKind>& Kinds() {
     return *kinds;
 }
 
-/// Returns where the ending begins, which may have two parts: "icons/coin.svg" ends in ".svg", and "jump.curve.json" in
-/// ".curve.json".
+/// Returns where the ending of the file's name begins. An ending may have two parts: "icons/coin.svg" ends in ".svg",
+/// and "jump.curve.json" in ".curve.json".
 std::size_t EndingOf(std::string_view path) {
     const auto name = path.rfind('/') + 1;  // 0 if there is no folder
     return std::min(path.find('.', name + 1), path.size());

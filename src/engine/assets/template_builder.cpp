@@ -85,8 +85,8 @@ void TemplateBuilder::Place(const Template& layout, SceneObject& object) {
     Apply(Members(*source.layout), object, source);
 }
 
-/// Applies the members of a layout, a style or a change to an object: first the layouts and styles that it is based on,
-/// then its own values.
+/// Applies the members of a layout, a style or a change to an object. Layouts and styles that the members name are
+/// applied first, so that the other members override their values.
 void TemplateBuilder::Apply(const json::object& layout, SceneObject& object, const Source& source) {
     const auto guarded = [&](std::string_view key, auto action) {
         try {
@@ -165,7 +165,7 @@ void TemplateBuilder::AddChildren(const json::value& children, SceneObject& obje
     }
 }
 
-/// Changes objects inside a layout that was placed here: {"title": {"Label": "Shop"}, "row/icon": {"active": false}}.
+/// Changes objects that `object` got from another layout: {"title": {"Label": "Shop"}, "row/icon": {"active": false}}.
 void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& object, const Source& source) {
     for (const auto& [path, change] : Members(changes)) {
         if (SceneObject* inner = FindBelow(object, path)) {

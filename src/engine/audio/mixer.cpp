@@ -38,8 +38,8 @@ struct Voice {
         return channel != kSilent && Mix_Playing(channel) != 0 && Mix_GetChunk(channel) == heard.get();
     }
 
-    /// Lets the device play the sound as soon as its samples are decoded, and again if `loop` was switched on
-    /// meanwhile.
+    /// Starts the sound on the device once its samples are decoded. Starts it again after its end if `loop` was
+    /// switched on in the meantime.
     void Hear() {
         if (IsHeard() || !samples.IsDone() || !samples.Result()) return;
         if (heard && !loop) return;

@@ -17,7 +17,7 @@ public:
     void SetClip(std::shared_ptr<SoundClip> clip);
     /// Plays the clip from its start; does nothing without a clip.
     void Play();
-    /// Plays a clip once, over whatever is playing here.
+    /// Plays a clip once, without stopping the other sounds of this source.
     void PlayOnce(const std::shared_ptr<SoundClip>& clip, float volume = 1);
     /// Stops all sounds of this source, including those of `PlayOnce`.
     void Stop();
@@ -41,7 +41,7 @@ private:
     std::shared_ptr<SoundClip> clip;
     float volume = 1;
     bool loop = false, muted = false;
-    bool playsAtStart = false;  ///< true if it plays each time its object is activated
+    bool playsAtStart = false;  ///< starts the clip each time the object is activated
 
     BOOST_DESCRIBE_CLASS(SoundSource, (Component), (clip, volume, loop, muted, playsAtStart), (), ())
 };

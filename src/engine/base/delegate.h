@@ -36,7 +36,7 @@ struct Identity {
         std::memcpy(identity.method.data(), &pointer, sizeof(pointer));
         return identity;
     }
-    /// No method has this second number, so a lambda never equals a method.
+    /// The second number is one that no method has, so a lambda never equals a method.
     static Identity OfLambda(const void* owner, std::uint64_t token) { return {owner, {token, ~std::uint64_t{0}}}; }
 };
 
@@ -82,7 +82,8 @@ public:
 
     bool Expired() const { return owner != RefId() && !owner.Target(); }
     const Identity& Who() const { return identity; }
-    /// Differs even between equal callbacks; only copies share it.
+    /// A number that only copies of this callback share. Equal callbacks that were created separately have different
+    /// ones.
     std::uint64_t Token() const { return token; }
     delegate_detail::Body* Body() const { return body.get(); }
     friend bool operator==(const AnyDelegate& a, const AnyDelegate& b) { return a.identity == b.identity; }

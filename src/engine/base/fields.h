@@ -56,7 +56,7 @@ struct ValueType {
     void (*resize)(void* list, std::size_t count) = nullptr;                 ///< List
     void* (*at)(void* list, std::size_t index) = nullptr;                    ///< List
     const ClassInfo& (*record)() = nullptr;                                  ///< Record: its field list
-    std::span<const EnumName> (*names)() = nullptr;                          ///< Enum, when described
+    std::span<const EnumName> (*names)() = nullptr;                          ///< Enum; null if not described
     std::int64_t (*getEnum)(const void* field) = nullptr;                    ///< Enum
     void (*setEnum)(void* field, std::int64_t value) = nullptr;              ///< Enum
     Component* (*find)(SceneObject& object) = nullptr;                       ///< ComponentRef: first match on an object

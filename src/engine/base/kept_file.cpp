@@ -12,8 +12,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Starts the line with the checksum. Readers that know nothing of checksums ignore the line: in JSON it is a comment,
-/// and in a protobuf message an unknown field, whose length of 47 bytes is the character "/".
+/// Starts the line with the checksum. Readers that know nothing of checksums ignore this line. In JSON it is a comment.
+/// In a protobuf message it is an unknown field: the line break is read as the field's tag, and the first "/" as its
+/// length, 47 bytes.
 constexpr std::string_view kSum = "\n// sha1 ";
 constexpr std::size_t kLineSize = kSum.size() + 40;
 

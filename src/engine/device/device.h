@@ -20,7 +20,7 @@ struct Device {
     std::string platform = "Android";  ///< all code that depends on the platform reads this
     std::string model = "Desktop";
     std::string system = "Linux";
-    std::string version = "1.0.0";  ///< of the game
+    std::string version = "1.0.0";  ///< version of the game
     std::string packageId = "game.merge.client";
     std::string language, country;  ///< such as "en" and "US"; by default those of the user's system
     NetworkKind network = NetworkKind::Local;
@@ -48,6 +48,6 @@ struct Device {
     static void Quit();
     /// Opens a web address in the system's browser. Returns false if that fails, or for anything but http and https.
     static bool OpenAddress(std::string_view address);
-    /// For tests: passes the addresses to this function instead of the browser.
+    /// For tests: passes the addresses to `browser` instead of opening them.
     static void OpenAddressesWith(std::function<bool(const std::string&)> browser);
 };

@@ -5,8 +5,9 @@
 #include <string_view>
 #include <vector>
 
-/// The changes since the preferences file was last written as a whole. Each save adds one line to a second file, which
-/// takes a hundredth of the time. The line survives a crash of the game, though perhaps not a power cut.
+/// The changes since the preferences file was last written as a whole. Each save only adds a line to a second file,
+/// which takes a hundredth of the time of writing the whole file. The line survives a crash of the game, though perhaps
+/// not a power cut.
 class PreferenceChanges {
 public:
     /// Returns the changes to a preferences file with the text `whole`, oldest first. Stops at an incomplete line.
@@ -16,8 +17,8 @@ public:
     void Follow(std::string_view whole);
     /// Accepts no changes until `Follow` is called.
     void Forget() { followed.clear(); }
-    /// Returns false if the changes were not written. Then the whole preferences file must be written, as after each
-    /// start.
+    /// Returns false if nothing was written: after an error, if there are too many changes, or before the first call of
+    /// `Follow`. Then write the whole preferences file.
     bool Add(const boost::json::object& changes);
     bool HasAny() const { return size > 0; }
 

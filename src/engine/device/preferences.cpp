@@ -23,8 +23,8 @@ KeptFile TheFile() {
     return KeptFile(Folders::persistent + "/preferences.json");
 }
 
-/// Reads a value as it is in {"key": "text", "other": 5, "third": {"float": 0.5}}. Floats are marked, so that 1.0 does
-/// not come back as a whole number.
+/// Reads one value of a file such as {"key": "text", "other": 5, "third": {"float": 0.5}}. Floats are marked, so that
+/// 1.0 does not come back as a whole number.
 Value ReadValue(const json::value& value) {
     if (const auto* text = value.if_string()) return std::string(*text);
     if (const auto* members = value.if_object()) return members->at("float").to_number<float>();
@@ -140,7 +140,8 @@ bool Preferences::Save() {
         return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
-        store.saved.Forget();  // the file may already be replaced, with only its copy outdated
+        // The file may have been replaced before the error. Then further changes must not refer to its old text.
+        store.saved.Forget();
         return false;
     }
 }

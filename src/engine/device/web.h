@@ -23,8 +23,9 @@ struct WebCall {
     std::vector<std::string> headers;  ///< "Content-Type: application/json"
     std::optional<std::string> body;
     std::vector<WebFormPart> form;
-    float timeout = 0;                     ///< seconds for the whole call; 0: ends after 60 seconds without data
-    std::size_t largestAnswer = 8u << 20;  ///< in bytes; a larger body, which no text of ours has, makes the call fail
+    float timeout = 0;  ///< seconds for the whole call; 0: ends after 60 seconds without data
+    /// Bytes; a longer answer makes the call fail. The default is enough for every text that the game loads.
+    std::size_t largestAnswer = 8u << 20;
 };
 
 struct WebAnswer {

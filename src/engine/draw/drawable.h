@@ -32,7 +32,7 @@ public:
     void SetColor(Color color);  ///< costs nothing if the colour stays the same
     float Alpha() const { return color.a; }
     void SetAlpha(float alpha) { SetColor({color.r, color.g, color.b, alpha}); }
-    /// Independent of the switches of the component and the object: all of them must be on.
+    /// One of three switches: a drawable is shown if it is visible, its component is enabled and its object is active.
     bool IsVisible() const { return visible; }
     void SetVisible(bool visible);
 

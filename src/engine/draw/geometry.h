@@ -22,7 +22,7 @@ enum class Shade : std::uint8_t {
     /// Text. The picture's alpha holds the distance to the edge of the character: 0.5 on the edge, 1 at Font::kRange
     /// page pixels inside, 0 as far outside. The first value moves the edge outwards, in page pixels.
     Glyph,
-    GlyphOutline,  ///< for materials only: a label with an outline draws wider glyphs below the others
+    GlyphOutline,  ///< for materials of labels: adds wider glyphs behind the normal ones
     Water,         ///< the picture ripples; different delays make neighbours ripple out of phase
     Sweep,         ///< a light runs over the picture
     Silhouette,    ///< the picture's shape in a single colour
@@ -38,7 +38,7 @@ struct DrawVertex {
     Vec2 uv;                 ///< fractions of the texture page
     std::uint32_t colour;    ///< red in the lowest byte
     std::uint16_t page = 0;  ///< number of the texture page; all pages are bound together
-    /// The material's shade replaces Normal. A material that only changes colours also replaces Glyph.
+    /// Normal is replaced by the shade of the drawable's material, and so is Glyph if that shade only changes colours.
     Shade shade = Shade::Normal;
     float values[4] = {};  ///< their meaning depends on the shade
 };

@@ -36,7 +36,7 @@ std::pair<float, float> SizeOfSvg(std::string_view bytes) {
     return plain ? std::pair<float, float>(plain->w, plain->h) : std::pair(0.f, 0.f);
 }
 
-/// Sets `density` to 1 unless the file is an SVG, because only an SVG can be drawn at another scale.
+/// Decodes a file. Only an SVG can be drawn at another scale, so `density` is set to 1 for all other files.
 Surface Load(std::string_view bytes, float& density) {
     if (bytes.empty()) return nullptr;
     const File file = FileOf(bytes);

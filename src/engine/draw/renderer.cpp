@@ -126,7 +126,7 @@ void Renderer::Draw() {
 
 /// Draws cameras of which only the first clears the colours of the window. Opaque parts, which hide everything below
 /// them, are drawn first, from front to back. All other parts follow from back to front, without their hidden pixels.
-/// So few pixels are painted in vain.
+/// So few pixels are drawn and then covered.
 void Renderer::DrawTogether(std::span<Camera* const> cameras) {
     const auto count = static_cast<float>(cameras.size());
     const auto begin = [&](std::size_t i) {
@@ -163,7 +163,8 @@ void Renderer::DrawTogether(std::span<Camera* const> cameras) {
 Pixels Renderer::ReadScreen() {
     if (!GameWindow::IsOpen()) return {};
     const bool isGone =
-        GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;  // the picture is already on the screen
+        // The picture was already shown, and the framebuffer no longer holds it.
+        GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;
     if (isGone) Draw();
     Pixels pixels(GameWindow::Width(), GameWindow::Height());
     glBindFramebuffer(GL_FRAMEBUFFER, GameWindow::Frame());

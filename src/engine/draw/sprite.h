@@ -11,7 +11,8 @@ public:
     const std::shared_ptr<Picture>& GetPicture() const { return picture; }
     void SetPicture(std::shared_ptr<Picture> picture);
     void SetFlip(bool x, bool y);
-    /// In world units, without the object's scale. By default the picture's own size; setting 0 restores that.
+    /// The size in world units, without the object's scale. By default, it is that of the picture; setting 0 restores
+    /// the default.
     Vec2 Size() const;
     void SetSize(Vec2 size);
 

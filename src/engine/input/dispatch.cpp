@@ -24,7 +24,7 @@
 using Kind = InputEvent::Kind;
 
 namespace {
-/// A finger that was put down on an object with a `TouchTaker`, which then gets all its movements.
+/// A finger that was put down on an object with a `TouchTaker`. That component gets all movements of the finger.
 struct Taken {
     int finger = 0;
     Ref<Component> taker;
@@ -103,7 +103,7 @@ void TellTextInput(const InputEvent& event) {
     }
 }
 
-/// Presses of fingers that came down before the player could have read what is there.
+/// Presses that are held back, because the finger came down before the player could see what is under it.
 std::vector<InputEvent>& HastyPresses() {
     static auto* presses = new std::vector<InputEvent>;
     return *presses;
@@ -116,8 +116,8 @@ void TellBoardAndWindows(const InputEvent& event) {
     Guarded([&] { TellWindows(event); });
 }
 
-/// Returns true if the event must be ignored because its finger came down too hastily, see `HastyPresses`. If that
-/// finger then drags, the player means it: its press is passed on late, and the drag begins.
+/// Returns true if the event must be ignored because its finger's press is held back, see `HastyPresses`. If that
+/// finger then drags, the player means it: the press is passed on late, and the drag begins.
 bool IsHasty(const InputEvent& event) {
     auto& presses = HastyPresses();
     std::erase_if(presses,

@@ -19,7 +19,7 @@ struct Gesture {
     /// and is 0 otherwise.
     Vec2 movement{};
     float gapChange = 0;                  ///< pinch: growth of the distance between the fingers
-    Ref<SceneObject> selection{};         ///< object under the finger, or null; a drag keeps its first one
+    Ref<SceneObject> selection{};         ///< object under the finger, or null; for a drag, the object where it began
     std::int64_t earliest = 0, time = 0;  ///< only for `FingerDown`: the times of its `InputEvent`
 };
 
@@ -28,13 +28,13 @@ struct Gesture {
 class Gestures {
 public:
     static Event<void(const Gesture&)>& FingerDown();  ///< once for each finger, before any drag
-    /// in the same frame as the end of the finger's drag, but before it
+    /// Raised before the end of the finger's drag, in the same frame.
     static Event<void(const Gesture&)>& FingerUp();
     static Event<void(const Gesture&)>& Drag();  ///< by a single finger
     static Event<void(const Gesture&)>& Pinch();
     static Event<void(const Gesture&)>& LongPress();  ///< once, by a single finger that has not moved
 
-    /// Selects this object wherever a finger touches it, even if others are in front; null for no such object.
+    /// Selects this object wherever a finger touches it, even if others are in front. Null: prefers no object.
     static void Prefer(SceneObject* object);
 
     static constexpr float kDragThreshold = 10;   ///< pixels

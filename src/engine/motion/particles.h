@@ -22,7 +22,7 @@ class ParticleEmitter : public Drawable {
 public:
     float duration = 5;  ///< of one round, in seconds
     bool looping = true;
-    bool playsByItself = true;  ///< each time it is turned on
+    bool playsByItself = true;  ///< starts each time the component is turned on
     Vec2 lifetime{1, 1};
     Curve lifetimeCurve;  ///< over the round; replaces `lifetime` if it has keys
     float rate = 10;      ///< particles per second
@@ -55,7 +55,7 @@ public:
     void Advance(float seconds);
 
 private:
-    /// Relative to the origin of the emitter's tree.
+    /// Positions are relative to the origin of the emitter's tree.
     struct Particle {
         Vec2 position, speed, gravity;
         float age, life;

@@ -122,7 +122,7 @@ struct ShakeStyle {
     float randomness = 90;  ///< how far a swing may deviate from the diagonal, in degrees
     bool fadeOut = true;
 };
-/// Shakes the object around its local position, where it ends.
+/// Shakes the object around its local position, and puts it back there in the end.
 Tween TweenShake(SceneObject& object, Vec3 strength, float seconds, ShakeStyle style = {});
 
 // --- looks: the target is the component

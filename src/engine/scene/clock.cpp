@@ -25,7 +25,7 @@ struct Clocks {
     std::atomic<std::int64_t> fixedNow{0};            ///< ticks, when fixed
     std::atomic<std::int64_t> skipped{0};             ///< ticks that Jump has added to real time
     std::atomic<std::int64_t> dateShift{0};           ///< the date minus the clock that drives it, in milliseconds
-    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< by default out of range: the device's own offset
+    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< out of range, as by default: use the device's own offset
     std::int64_t step = 0;
 
     std::int64_t frameStart = Now();

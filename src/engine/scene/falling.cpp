@@ -60,7 +60,9 @@ public:
 private:
     static constexpr float kStep = 1.0f / 240;
     static constexpr float kLongestFrame = 0.1f;
-    static constexpr int kRounds = 4;  ///< bodies in a heap need a few to push each other apart
+    /// Collisions are resolved this many times in each step, because bodies in a heap push each other into new
+    /// collisions.
+    static constexpr int kRounds = 4;
 
     static void Move(float seconds) {
         auto& bodies = AllOn<FallingBody>();

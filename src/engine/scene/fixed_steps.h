@@ -8,7 +8,8 @@
 class FixedSteps {
 public:
     static constexpr float kSeconds = 1.0f / 60;
-    /// After a longer pause, the game continues where it stopped instead of catching up.
+    /// The most steps that one call returns. After a longer pause, the game continues where it stopped instead of
+    /// catching up.
     static constexpr int kMost = 15;
 
     int Take(float seconds) {

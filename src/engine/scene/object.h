@@ -121,8 +121,8 @@ public:
         T* found = Get<T>();
         return found ? *found : Add<T>();
     }
-    /// First such component on the object or below it, depth first. Skips inactive objects unless `withInactive` is
-    /// set.
+    /// Returns the first component of this class on the object or below it, depth first. Skips inactive objects unless
+    /// `withInactive` is set.
     template <class T>
     T* GetBelow(bool withInactive = false) const {
         if (!withInactive && !IsInUse()) return nullptr;
@@ -138,7 +138,7 @@ public:
         CollectBelow(found, withInactive);
         return found;
     }
-    /// Nearest such component on the object or its ancestors.
+    /// Returns the nearest component of this class on the object or its ancestors.
     template <class T>
     T* GetAbove() const {
         for (const SceneObject* at = this; at; at = at->parent) {

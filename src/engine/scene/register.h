@@ -51,7 +51,8 @@ bool AddComponent() {
 template <class T>
 class RegisterClass {
 public:
-    RegisterClass() = delete;  // no objects: their names could clash between source files
+    // deleted, because objects of this class would need names, which could clash between source files
+    RegisterClass() = delete;
 
 private:
     static const bool isKnown;

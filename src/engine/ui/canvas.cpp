@@ -28,7 +28,7 @@ std::vector<Canvas*>& OpenCanvases() {
 struct Surroundings {
     float alpha = 1;
     int clip = -1;
-    const SceneObject* viewport = nullptr;  ///< of the nearest scroll view, until the walk down the tree reaches it
+    const SceneObject* viewport = nullptr;  ///< viewport of the nearest scroll view above; null once it was entered
 
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {
         for (const auto& component : object.Components()) {

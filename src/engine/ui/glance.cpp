@@ -29,7 +29,7 @@ constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a further tap may 
 constexpr float kReadPrice = 1;         ///< seconds to see that a button costs something now
 /// For this many seconds after a payment or question, its result may appear anywhere in the window.
 constexpr float kAwaited = 1.5f;
-/// The most seconds of a frame that count as time to look, unless most frames take longer.
+/// Of an unusually long frame, at most this many seconds count as time to look.
 constexpr float kLongFrame = 0.1f;
 constexpr float kSlowFrame = 0.2f;  ///< seconds; no frame counts as more than this
 constexpr float kNotShownYet = -1;

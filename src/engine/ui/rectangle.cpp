@@ -57,8 +57,8 @@ void Rectangle::SettleAncestors(const SceneObject& object) {
 }
 
 void Rectangle::SettleAll() {
-    // A layout may add others to the list. The limit stops two layouts that keep changing each other's size from
-    // holding up the frame; they continue in the next one.
+    // A layout may add other rectangles to the list. The limit stops two layouts that keep changing each other's size
+    // from holding up the frame; they continue in the next one.
     auto& list = WaitingList();
     const std::size_t limit = 20 * list.size() + 1000;
     std::size_t done = 0;

@@ -10,7 +10,7 @@
 class Clipper {
 public:
     void Clear() { areas.clear(); }
-    /// Adds an area, given by its corners in order around it.
+    /// Adds an area, given by its four corners. Neighbouring corners must follow each other.
     void Add(const std::array<Vec2, 4>& corners);
     void Cut(Geometry& geometry);
     friend bool operator==(const Clipper& a, const Clipper& b) { return a.areas == b.areas; }

@@ -341,7 +341,8 @@ std::uint32_t CostOf(ShaderLevel level) {
     return kCosts[static_cast<std::size_t>(level)];
 }
 
-/// Joins neighbouring runs if there are too many, first those where the shader that can draw both adds the least cost.
+/// Joins neighbouring runs if there are too many. A joined run uses the slower of the two shaders, so the pairs for
+/// which this costs least are joined first.
 void JoinNeighbours(std::vector<TriangleRun>& runs) {
     constexpr std::size_t kMostRuns = 16;
     for (std::uint32_t most = 256; runs.size() > kMostRuns; most *= 2) {

@@ -60,7 +60,7 @@ private:
         bool canMove = false;  ///< true for a rectangle that needs only new corners after a move
     };
     static_assert(sizeof(Entry) == 64);
-    /// More data of an entry. It is stored apart, because most changes need only the outline.
+    /// More data of an entry. It is stored separately, because most changes read nothing of it but `outline`.
     struct Trimmed {
         const Outline* outline = nullptr;  ///< null: the whole rectangle is shown
         ColouredCopies::Number copy = 0;
@@ -98,7 +98,8 @@ private:
     Sight sight;
     int built = 0;  ///< number of drawables built in the last update
     bool isStale = true;
-    bool hidesClose = false;  ///< a drawable was left out for being too close to the camera, and may move away
+    /// true if a drawable was left out because it is too close to the camera; it may move away
+    bool hidesClose = false;
     std::vector<Ordered> order;
     std::vector<bool> isOrdered;  ///< by number: true if the item is in `order`
     std::vector<Entry> entries;

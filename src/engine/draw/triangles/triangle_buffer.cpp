@@ -11,7 +11,7 @@ namespace {
 /// Uploads the items [from, to). If the buffer is too small for all items, it is enlarged and all are uploaded.
 template <class Item>
 void Write(GLenum buffer, std::size_t& room, const std::vector<Item>& all, std::size_t from, std::size_t to) {
-    to = std::min(to, all.size());  // the list may have become shorter since
+    to = std::min(to, all.size());  // the list may have become shorter since the change was noted
     if (from >= to) return;
     const std::size_t size = all.size() * sizeof(Item);
     if (size > room) {

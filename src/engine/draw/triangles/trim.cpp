@@ -113,7 +113,8 @@ const Outline* Trim(Geometry& geometry, Geometry& hiding) {
     const std::span<const DrawVertex> vertices = geometry.vertices;
     const Outline* outline = OutlineOf(vertices);
     if (vertices.size() > 4) {
-        const bool isSliced = outline && !OutlineOf(vertices.first(4));  // else the rectangles may overlap
+        // Only the pieces of a sliced picture are sure not to overlap.
+        const bool isSliced = outline && !OutlineOf(vertices.first(4));
         if (isSliced) AddHidingPieces(hiding, vertices, *outline);
         TrimEach(geometry);
         return nullptr;
