@@ -50,17 +50,19 @@ using Record = std::shared_ptr<MapObjectGameData>;
 constinit bool shouldCreateLocalDataTable = false, enterAnniversaryAfterInitialized = false;
 constinit int loadNumber = 0;  ///< distinguishes the replies of the current load from those of an abandoned one
 
-// --- the first time
+// --- the announcement, for players who are new to the map
 
 constexpr TutorialSection kGuide = TutorialSection::Anniversary;
 
-/// Players who have reached the island's level are shown the island first.
+/// Returns true if the island is open to the player, who has yet to complete its entrance guide. That guide comes
+/// first.
 bool DoesIslandComeFirst() {
     return MSModel::IsIslandOpen() && PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
            TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
 }
 
-/// Checked again right before the news is shown, because a reload may have lowered the player's level in the meantime.
+/// Returns true if the map can be announced now. Checked again right before the announcement, because a reload may have
+/// lowered the player's level in the meantime.
 bool CanPresentMap() {
     return PlayerModel::Data().Level() >= Model::ENTRANCE_UNLOCK_LEVEL() && Model::ExitMonsterForAnniversary() &&
            TutorialModel::IsTutorialLockAndNotComplete(kGuide) && !DoesIslandComeFirst();

@@ -28,7 +28,7 @@ public:
     /// Opens the map's journal and requests its data, unless a load is already running.
     static void Initialize(bool enterAnniversary);
     static void LoadDataFromServer(const GameProto::Anniversary_data& data);
-    /// Ignores all replies that are still missing.
+    /// Ends the current load. Replies that arrive later are ignored.
     static void AbandonLoad();
     /// Call this when the data is out of date. The next visit opens the journal and requests the data again.
     static void DropData();

@@ -91,7 +91,7 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
     FinishTicketOf(*product);
     PurchaseMgr::CountSpending(product->priceCN);
     if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
-    // VIP points are not part of the island's data, which is loaded next
+    // Grants the VIP points here, because the island's data, which is loaded next, does not contain them.
     if (!IsFox(*product)) GrantVipPoints(*product);
     MSModel::Initialize(false);
 }

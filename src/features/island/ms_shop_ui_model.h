@@ -45,7 +45,8 @@ public:
 
     // --- free goods
     static int GetTypeRedDotIndex(MountainsShopTag tab);  ///< index of the first free entry, or 0
-    /// Returns the number of free entries, and for each tab its own number minus one.
+    /// Returns the number of free entries in the shop, and for each tab the number of its free entries minus one, so -1
+    /// means none.
     static std::pair<int, OrderedMap<MountainsShopTag, int>> GetAllRedDotCount();
 
     // --- buying

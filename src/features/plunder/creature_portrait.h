@@ -22,8 +22,8 @@ namespace GameProto {
 class Monster_data;
 }
 
-/// Shows a creature in the frame of its rarity, with its level and the icons of its bonds if the layout has room for
-/// them; or an empty slot. Its layout, "CreaturePortrait", fits any size.
+/// Shows an empty slot, or a creature with its level and bonds in the frame of its rarity. The layout,
+/// "CreaturePortrait", fits any size.
 class CreaturePortrait : public Component {
 public:
     using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;

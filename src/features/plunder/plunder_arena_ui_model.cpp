@@ -138,7 +138,7 @@ bool IsNewlyOwed() {
 }
 
 void TellOfFreeChallenge() {
-    if (!IsNewlyOwed()) return;  // the player may have used it already
+    if (!IsNewlyOwed()) return;  // the player may have used the free challenge already
     constexpr int kTitle = 29500002, kCutOff = 92700027, kGotIt = 29700006;
     Information{L10NMgr::GetText(kTitle), L10NMgr::GetText(kCutOff), L10NMgr::GetText(kGotIt)}.Show();
     kPaidChallenge.Save({true});

@@ -27,7 +27,7 @@ public:
     static bool IsWeekOpen();
     static float WeekTime();  ///< seconds until the season ends or begins
 
-    /// Asks for the ranking, unless the one that the client has already shows the player's current trophies.
+    /// Asks for the ranking, unless the loaded one already shows the player's current trophies.
     static void RefreshRanking();
 
     /// Call this after a load. If the game ended during a challenge that was paid for, tells the player that the next
@@ -39,7 +39,8 @@ public:
     static void PlunderBattleStart(int id);
     static void StartPlunder(int id);
     static void EnterPlunderinProgress(const GameProto::Plunder_response& data);
-    /// Call this when the report of the challenge has been saved: from now on, the player has got what was paid for.
+    /// Call this when the report of the challenge has been saved: its result can no longer be lost, so the next
+    /// challenge costs gems again.
     static void EndChallenge();
 
     static constinit int PLUNDER_COST_COUNT;  ///< price of a challenge in gems

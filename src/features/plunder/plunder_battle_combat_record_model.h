@@ -44,7 +44,7 @@ public:
                                              int level, const std::map<int, int>& enemyMonsterSkinDic);
     /// Call this when the server has booked the raid that was kept: moves it into the history.
     static void AddAbnormalDataToAttackList(int trophyChange);
-    /// Returns true if the history has an attack by the player on `enemyId` from this second or later.
+    /// Returns true if the history has an attack by the player on `enemyId` at `time` or later.
     static bool HasAttackSince(int time, int enemyId);
     /// Call this after a win against this player: marks all raids with them as won, which rules out a revenge.
     static void CheckBattleCombatRecord(int userId);

@@ -9,7 +9,8 @@
 
 // `SavePlunderHistoryArmyData` is in plunder_battle_combat_record_model.cpp, beside the code that reads its table.
 
-/// Looks up the current ids in the tables. The ids from the login are outdated once the line-up has been edited.
+/// Returns the current type ids of these creatures. The type ids from the login are outdated once the line-up has been
+/// edited.
 static std::vector<int> IdsOf(const std::vector<int>& onlyIds) {
     std::vector<int> ids;
     for (const int onlyId : onlyIds) {

@@ -117,7 +117,7 @@ void Fight::Response_JudgeFightingOver(MapObject& creature) {
     Event_OnEndOfFighting(winner);
 }
 
-/// Removes the handlers from all creatures. Otherwise those that are still fading out would end the fight a second
+/// Removes the handlers from all creatures. Otherwise creatures that are still fading out would end the fight a second
 /// time.
 void Fight::ClearCombatUnit() {
     isFighting = false;

@@ -54,7 +54,8 @@ void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {
 
 void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
     if (addAbnormalData) {
-        PlunderUIModel::ForgetInterruptedRaid();  // the server remembers only the latest raid
+        // the server remembers only the latest raid, so an older one can no longer be continued
+        PlunderUIModel::ForgetInterruptedRaid();
         abnormalExitList = {{.startTime = TimerMgr::GetSeconds(),
                              .enemyId = enemyId,
                              .myTrophy = PlayerModel::Data().TrophyCount(),

@@ -33,7 +33,7 @@ public:
     static bool ClearPlunderMapGrid(Point point);   ///< returns true if the cell was darkened
 
     static constinit inline Event<void()> Event_FreeTimesChange;
-    static void LoadFreeRaids();                                ///< asks for their number, which is renewed daily
+    static void LoadFreeRaids();  ///< asks for the number of free raids, which is renewed daily
     static int PlunderFreeTimes() { return plunderFreeTimes; }  ///< raids that cost no gold
     static void SetPlunderFreeTimes(int count);
     static void DelPlunderFreeTimes();

@@ -137,7 +137,8 @@ void PlunderMgr::Event_BeAttacked(MapObject& creature, BulletBase& bullet) {
     FighterLooks::ShowHit(creature, shot, GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp);
 }
 
-// Dead creatures keep the handler that returns how long they fade out, because it is called after these.
+// The death handlers do not remove `Event_Get...DyingAnimationDuration` from the creature, because it is called after
+// them. It removes itself.
 
 void PlunderMgr::Event_SelfDead(MapObject& creature) {
     creature.Event_SelfDeadBeforAnimation.Remove(&Event_SelfDead);

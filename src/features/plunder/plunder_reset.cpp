@@ -13,9 +13,8 @@
 
 namespace {
 
-/// True if the battle continues after a silent reconnect. A challenge has been paid for, so it waits behind the
-/// reconnect's cover. A war against the alliance's boss costs nothing until it ends, so the player can simply start
-/// another one.
+/// Returns true if the battle continues after a silent reconnect. A challenge does, because it has been paid for. A war
+/// against the alliance's boss does not: it costs nothing until it ends, so the player can simply start another one.
 bool GoesOn() {
     using enum DisconnectStatus;
     const DisconnectStatus status = LoginUIModel::StatusWhenDisconnected;

@@ -19,7 +19,8 @@ GameProto::Alliance_black_tech RaidOpponent::blackTech;
 constinit std::array<std::shared_ptr<PlunderLineUpData>, 5> RaidOpponent::EnemyList;
 GameProto::Plunder_check_data RaidOpponent::serverNeedData;
 
-/// Does not use the pool of records, because each load of the home map takes all its records back.
+/// Creates the records of the defenders. They do not come from `PlunderLineUpData::Pool()`, because each load of the
+/// home map takes back all records of that pool.
 static void FillEnemyList() {
     auto& slots = RaidOpponent::EnemyList;
     slots = {};

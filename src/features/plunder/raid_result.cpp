@@ -195,7 +195,7 @@ void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_resp
 void RaidResult::UpdateBattleCombatRecordModelAttackList() {
     const bool isWon = StarMount > 0;
     Event_PlunderResult(StarMount);
-    // The value may still be that of a raid that was interrupted.
+    // Reset, because an interrupted raid may have left its value.
     getEnemyTrophyMount = 0;
     PlunderBattleCombatRecordModel::UpdateAttackList(
         *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), isWon,

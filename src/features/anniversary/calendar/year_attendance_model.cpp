@@ -295,7 +295,8 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
     TDGAModel::UserRightEvent(SelfEvent::YearSign_GiftBuy, "周年签到(礼包统计)", package.id());
     const Package bought = Held().operateRewardData;
     const auto day = bought ? Day(bought->dayIndex) : nullptr;
-    // bought in an earlier round: packages are only sold on signed days
+    // True if the package was bought in an earlier round of the activity: packages are only sold on days that are
+    // already signed.
     const bool isLate = day && !day->hasNormolReward();
     if (bought && !isLate) bought->receiveState = true;
     const int vipLevel = PlayerModel::Data().VipLevel();

@@ -55,7 +55,8 @@ void FireworkActivityUICtrl::OnHide() {
 
 void FireworkActivityUICtrl::Refresh() {
     isRefreshDue = isPlayAnimation;
-    if (isRefreshDue) return;  // the list would move away from the pool that the player has chosen
+    // Wait for the end of the animation: a refresh would move the list away from the pool that the player has chosen.
+    if (isRefreshDue) return;
     signRedDot->SetActive(Model::showSignRedDot);
     totalRedDot->SetActive(Model::showConsumptionRedDot);
     currentPool = nullptr;

@@ -195,8 +195,8 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
     serverResponse = true;
     const std::size_t expected = spins + 1;
     Read(response.data());
-    // The server replaces the prizes some seconds before the client hears of it, and then the first spins are cheap
-    // again.
+    // True if the server has just replaced the prizes, which it tells the client only some seconds later. Then the
+    // first spins are cheap again.
     const bool isNewWheel = spins != expected;
     if (spins >= 1 && spins <= prices.size()) cost = prices[spins - 1];
     ComUtil::ChangeDirectModificationData(cost.rewardID, -cost.rewardCount);

@@ -32,7 +32,7 @@ namespace {
 constexpr int kUnlock = 22700007, kIslanderTooLow = 34100022, kIslanderMissing = 34100040, kNeedsLevel = 93000001;
 constexpr int kSecondArea = 101, kThirdArea = 102;
 
-/// Returns 0 until the islander has moved in.
+/// Returns the level of the islander whom the area requires, or 0 if that islander has not moved in yet.
 int LevelOfIslander(const GreenHillMapUnlockData& area) {
     const auto islander = MSNpcModel::GetPlayerData(area.needRole / 100);
     return islander ? islander->level : 0;

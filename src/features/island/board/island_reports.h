@@ -10,8 +10,8 @@ namespace GameProto {
 class Coord_data;
 }
 
-/// Reports what the board's own code changes on the island. Each action of the player becomes one report: start it with
-/// `..._ReadyData`, add the changes, and send it. On other maps, nothing is sent.
+/// Reports the changes that the board's code makes on the island. Each action of the player becomes one report: start
+/// it with `..._ReadyData`, add the changes, and send it. On other maps, nothing is sent.
 class IslandReports {
 public:
     static void Update_Moveobject_Event_ReadyData();
@@ -30,7 +30,8 @@ public:
     /// Grants the currencies that `count` results of a merge bring, and adds them to the report.
     static void Update_Mergeobject_Event_AddMaterial(int resultId, int count, const MapObject& firstMerged);
     static void Update_Mergeobject_Event_AddForNpc(const std::vector<MapObject*>& changed);
-    /// Also lets an islander move in if the merge has created one. Its spare chips become spirit stones.
+    /// Sends the report of the merge. If the merge has created an islander, the islander moves in, and the chips that
+    /// are no longer needed become spirit stones.
     static void Update_Mergeobject_Event_Send();
 
     static void MS_Unlock_Map_Server(int areaId, const std::vector<MapObject*>& removed);

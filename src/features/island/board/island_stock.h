@@ -19,7 +19,8 @@ public:
     static void MS_ReleaseStockSend_Server();
     static void MS_SendcollectLingShi_Server(const MapObject& stone);
 
-    /// True for a chip whose islander has already moved in. `StoneForSpareChip` returns all other ids unchanged.
+    /// Returns true for a chip whose islander has already moved in. Such a chip is replaced by a spirit stone:
+    /// `StoneForSpareChip` returns the id of the stone, or the same id for all other objects.
     static bool IsSpareChip(int id);
     static int StoneForSpareChip(int id);
     /// Returns the spirit stone that replaces a spare chip or islander: the higher its stage, the better the stone.

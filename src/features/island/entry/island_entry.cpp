@@ -71,8 +71,8 @@ bool IsShown() {
 
 constexpr TutorialSection kEntranceGuide = TutorialSection::MSEntranceGuide;
 
-/// Tells the news. A guide that was begun in an earlier session goes on where it stood, without the news, whose button
-/// moves the view.
+/// Announces the island and starts the entrance guide. A guide that was begun in an earlier session continues at its
+/// last step, without the announcement, whose button would move the camera again.
 void ShowEntranceGuide() {
     // While the invitation was waiting, the island may have closed, or a reload may have lowered the player's level.
     if (!MSModel::IsIslandOpen() || PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
@@ -144,7 +144,7 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
-/// Asks for the island's status again, but only on the home map, because an open island is then loaded.
+/// Asks for the island's status again, but only on the home map, because the answer makes an open island load.
 void AskAgainAtHome() {
     if (MSModel::GetIslandStatusConfigResult) return;  // a map that was loaded in the meantime has already asked
     if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();
@@ -263,8 +263,8 @@ Davidiv_island_data& IslandEntry::msIslandData() {
     return *serverData().mutable_island_data();
 }
 
-/// The island's journal has to be opened again on each new connection. On the island, the reconnect does that;
-/// elsewhere, the next load does.
+/// Makes the next load open the island's journal again, because the journal closes with the connection. While the
+/// island is being played, the reconnect opens it instead.
 void IslandEntry::OnConnectionLost() {
     EndLoad();
     if (!IsShown()) Initialized = false;

@@ -18,8 +18,9 @@ class Island_status_config;
 class IslandEntry {
 public:
     // --- open or closed
-    static void MS_GetIslandStatusConfig();             ///< an open island is then loaded in the background
-    static constinit bool GetIslandStatusConfigResult;  ///< true once the server has answered
+    /// Asks which islands are open. An open island is then loaded in the background.
+    static void MS_GetIslandStatusConfig();
+    static constinit bool GetIslandStatusConfigResult;                            ///< true once the server has answered
     static const GameProto::Island_status_config* GetIslandStatus(int islandId);  ///< null if the status is unknown
     static bool IsIslandOpen();
     /// Handles the server's push that an island has closed or opened.

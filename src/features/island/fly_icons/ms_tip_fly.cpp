@@ -50,7 +50,7 @@ void MSTipFly::Land(Sequence flight, Tween fade) {
 void MSTipFlyUI::SetData(std::shared_ptr<MSTipFlyMessage> message, float scale) {
     MSTipFly::SetData(std::move(message), scale);
     multiple = scale;
-    Object().SetLocalScale({1, 1, 1});  // the scale from outside the canvas would still apply
+    Object().SetLocalScale({1, 1, 1});  // resets the scale that the icon had outside the canvas
     image->SetPicture(ComUtil::GetSprite(data->iconId != 0 ? TextOf(data->iconId) : data->flyStr));
     image->Object().SetLocalScale({scale, scale, scale});
     image->SetNativeSize();

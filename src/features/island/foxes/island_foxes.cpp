@@ -177,6 +177,6 @@ void IslandFoxes::ClearFoxData() {
         fox->overTimer.StopTiming();
     }
     foxList.clear();
-    // the objects that the figures belong to are removed next
+    // Removes the figures of the foxes now, because the objects that they belong to are removed next.
     PoolMgr_MSWorkerAnimation::RecycleAllMSWorkerAnimation();
 }

@@ -39,7 +39,8 @@ public:
     static FoxData* FoxIsWorking(const MapObject& target);
 
     // --- jobs
-    /// Returns false if no fox is free, or if one already works there. The caller must have checked the stamina.
+    /// Returns false if no fox is free, or if a fox already works on the target. The caller must have checked the
+    /// stamina.
     static bool FoxStartWorking(MapObject& target, FoxActionType action);
     static void FindWorkerFox();  ///< moves the view to a fox at work, and says that all are busy
     /// Applies the result of the job, and reports it. `costGem` is the price that was paid to skip the rest.

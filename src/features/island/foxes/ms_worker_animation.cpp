@@ -41,7 +41,8 @@ void MSWorkerAnimation::PlayCollectAnimationNoTime(Action callback) {
 }
 
 void MSWorkerAnimation::PlayCollectEndAnimation(Action callback) {
-    if (!mapObject) return Leave(callback);  // the object is back in its pool, and must not reappear with a fox
+    // The object has returned to its pool, so the fox leaves without an animation.
+    if (!mapObject) return Leave(callback);
     skeleton->Initialize();
     PlayOnce("out", [this, callback] { Leave(callback); }, 0.1f);
 }

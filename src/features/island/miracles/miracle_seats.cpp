@@ -23,7 +23,8 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
-    OwnDeed::TakeHold();  // the report is sent only when the secondary miracle has arrived
+    // Marks the tap as the player's deed now, because its report is sent only when the secondary miracle has arrived.
+    OwnDeed::TakeHold();
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
                                       &IslandMiracles::CallbackHandler);

@@ -24,10 +24,12 @@ class MSOrderItem : public QelWrapContentItem {
 public:
     std::function<void()> Event_OrderAnimationFinish;  ///< runs once, after the animation of a completed order
 
-    /// If the row is playing the animation of a completed order, it shows the slot when that has ended.
+    /// Shows the slot. If the row is playing the animation of a completed order, the slot appears when the animation
+    /// has ended.
     void Show(const std::shared_ptr<NPCOrderData>& slot);
     const RowPtr<OrderData>& OrderRow() const { return orderRow; }  ///< the order that is shown
-    const Ref<Image>& RewardImage(std::size_t cell) const;  ///< the islander's portrait if there are fewer rewards
+    /// Returns the image of a reward, or the islander's portrait if the order has fewer rewards.
+    const Ref<Image>& RewardImage(std::size_t cell) const;
     void NewOrderAnimation();
 
     void Created() override;

@@ -123,7 +123,7 @@ void PlunderArenaRandItem::OnChallengeButtonClick() {
     if (player.VipLevel() < kVipLevelNeeded && player.TrophyCount() < kTrophiesNeeded) {
         return ShowToast(kNeedsVipOrTrophies);
     }
-    // Copies these values, because the row may show another player when the question is answered.
+    // Copies the values, because the row may show another player by the time the question is answered.
     ChosenOpponent::AfterTrophyBallQuestion(
         [userId = data.info->user_id(), rank = randIndex] { RequestDetails(userId, rank); });
 }

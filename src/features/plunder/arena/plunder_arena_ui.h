@@ -65,7 +65,7 @@ private:
     void OnEnterButtonClick();
     void OnAllianceIconButtonClick(const LeaderboardData& row);
 
-    /// The entries with their numbers, starting at 1.
+    /// Both lists hold pairs of an entry and its number, starting at 1.
     ListOf<PlunderArenaRewardItem, std::pair<GameProto::Plunder_rank_reward, int>> bands;
     ListOf<PlunderArenaRandItem, std::pair<std::shared_ptr<LeaderboardData>, int>> players;
     Request<GameProto::Alliance_data_response> waitAllianceMsg;

@@ -54,8 +54,8 @@ void PlunderBattleUICtrl::OnShow() {
     enemyNameText->SetText(enemy ? TextFilter::FilterBlockWords(enemy->name(), true) : "");
 }
 
-/// Hides the names and bonds while a window with an explanation is open. It lies below this window, so the enemy's name
-/// would cover its close button.
+/// Hides the names and bonds while a help window is open. The help windows lie below this window, so the enemy's name
+/// would cover their close button.
 void PlunderBattleUICtrl::MakeRoom() {
     bothSides->SetActive(!UIMgr::IsOpen("PlunderAttributeInterUI") && !UIMgr::IsOpen("YokeDetailUI"));
 }

@@ -52,7 +52,7 @@ void PlunderDesUICtrl::Created() {
 }
 
 void PlunderDesUICtrl::Init(int torphyMount) {
-    // No mask of its own: the mask of the raid window stays behind the panel.
+    // Disables the panel's own mask, because the mask of the raid window stays behind the panel.
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     const int rank = GlobalVariable::GetDuanIndex(torphyMount);
     const int segment = (rank - 1) / Tier::kLevels;

@@ -41,7 +41,7 @@ public:
     std::vector<Ref<Label>> levelNumerals, levelTrophies;
     Ref<Rectangle> currentLevelMarker;
     Ref<Label> currentNumeralText, currentTrophiesText;
-    /// For the names of the other segments, and for that of the player's own.
+    /// The materials for the names of the segments: the first for all others, the second for the player's own.
     std::vector<std::shared_ptr<Material>> twoMaterial;
 
 private:

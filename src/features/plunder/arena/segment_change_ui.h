@@ -20,7 +20,8 @@ public:
     /// Sets `ShowUI` and `CloseUI`, and opens the window. The next settlement will count from the current trophies.
     static void Open(int oldTrophies, Occasion occasion);
 
-    /// True for the result of a week, which stays until the player closes it; false for that of a raid.
+    /// True to show the result of a week, until the player closes the window; false to show that of a raid, for some
+    /// seconds.
     static constinit bool ShowUI;
     static constinit bool CloseUI;  ///< if false, the window stays open and shows a panel for testers
 

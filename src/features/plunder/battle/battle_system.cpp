@@ -118,7 +118,7 @@ Stopwatch* BattleSystem::PresentClock() {
 void BattleSystem::Step(float) {
     Stopwatch* clock = PresentClock();
     if (!clock) return;
-    // the reconnect's cover stops the game's time, but not this stopwatch
+    // Reconnecting pauses the game's time, but not this stopwatch.
     if (GameMgr::IsAutoReconnecting) return clock->Stop();
     clock->Start();
     if (currentProgress == BattleProgress::Battle) return UpdateBattle();

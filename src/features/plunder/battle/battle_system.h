@@ -24,9 +24,9 @@ enum class BattleProgress : int {
     Completed,
 };
 
-/// Displays a frame-stepped battle, which `LogicBattleSystem` computes. Gives each board object a twin there, updates
-/// the logic once per frame, and shows the results. There is only one battle at a time. The component itself only
-/// provides the frames.
+/// Displays a frame-stepped battle that `LogicBattleSystem` computes: gives each board object a twin in the logic,
+/// updates the logic once per frame, and shows the results. There is only one battle at a time, so its data is static.
+/// The component only provides the frames.
 class BattleSystem : public Component {
 public:
     static constexpr float Time_Reconnoiter = 0.5f;  ///< duration of `Display` in seconds
@@ -41,7 +41,7 @@ public:
     /// Starts a battle at normal speed. The objects still belong to the caller.
     static void EnterDisplayProgress(BattleType type, std::span<MapObject* const> attackers,
                                      std::span<MapObject* const> defenders);
-    /// Sets the speed of the battle and of all animations, which is 1 or 2.
+    /// Sets the speed factor of the battle and of all animations, 1 or 2.
     static void ModifyBattleTimescale(int scale);
     /// Ends the battle without sending `Event_FrameBattleOver`. Can also be called when there is no battle.
     static void UserQuitTheBattle(bool exit);

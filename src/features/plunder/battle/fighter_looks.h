@@ -11,8 +11,8 @@ struct BulletData;
 /// Effects and numbers that raids and frame-stepped battles have in common.
 class FighterLooks {
 public:
-    /// Adds the effects of the bonds at the creature's feet. They stay until the caller removes those in
-    /// `yokeEffectList`.
+    /// Adds the effects of the bonds at the creature's feet, and lists them in its `yokeEffectList`. The caller has to
+    /// remove them.
     static void AddBondEffects(MapObject& creature, const YokeList& bonds, std::string_view layer,
                                std::string_view sortingLayer, int order);
     /// Hides the row if there are no bonds.

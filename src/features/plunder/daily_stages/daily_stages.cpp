@@ -26,7 +26,7 @@ void DailyStages::ShowStagesUnknown() {
 }
 
 void DailyStages::RequestPlunderDailyRewardData() {
-    // if the answer is lost, this repeats the question, because without it no reward can be claimed
+    // Lets the question be repeated if its answer is lost, because no reward can be claimed without the answer.
     const LoadQuestions questions;
     Ask<GameProto::Get_plunder_stage_data_response>(CmdProto::ActivityCmdGetPlunderStageData,
                                                     [this](const auto& answer) {

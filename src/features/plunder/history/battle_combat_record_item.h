@@ -27,7 +27,7 @@ public:
 
     void Created() override;
 
-    /// Sent only if the player has not won against the other one since.
+    /// Sent only if the player has not beaten this opponent since the raid.
     Event<void(const GameProto::Plunder_history&)> Event_OnAttackAgainButtonClick;
     Ref<AvatarComponent> avatarComponent;
     Ref<Label> platerNameText, plunderScoreText, plunderTimerText, addPlunderScoreText;

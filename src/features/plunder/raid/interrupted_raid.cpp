@@ -84,7 +84,7 @@ void InterruptedRaid::ForgetInterruptedRaid() {
 
 void InterruptedRaid::LoadCacheRewardData() {
     ForgetInterruptedRaid();
-    // A reload may have left a raid in memory, but only what was saved counts.
+    // Clears a raid that a reload may have left in memory: only the saved one counts.
     PlunderInProgressModel::ClearOnDroppedMsg();
     auto& unanswered = PlunderInProgressModel::unansweredReport;
     unanswered = nullptr;

@@ -27,12 +27,13 @@ public:
     static constinit std::vector<AbnormalExit> abnormalData;
     static constinit std::vector<PlunderRewardSendData> rewardDataList;
     static constinit std::vector<int> attack_army, attack_armyOnlyId;
-    /// Set while the player can choose.
+    /// The messages for the player's choice: to continue the raid, or to report it as lost. Null if there is nothing to
+    /// choose.
     static constinit std::shared_ptr<GameProto::Plunder_event> abnormalPlunderEvent;
     static constinit std::shared_ptr<GameProto::Report_plunder_result_event> report_plunder_result_event;
 
 protected:
-    /// Prepares the messages for both choices. If the fight had already ended, there is no choice, and its report is
+    /// Prepares the messages for the player's choice. If the fight had already ended, there is no choice: its report is
     /// sent at once.
     static void PrepareAbnormalRestore();
 };

@@ -64,7 +64,8 @@ void RaidDeployment::DragEndPutDownMonster(Vec3 place) {
         slot.SetGoToBattle(true);
     }
     TutorialMgr::ChoiceBattleMonster();
-    TutorialMgr::OnDragEnd();  // called after a tap, too, because it does the same as the drag that the guide shows
+    // called after a tap, too, because a tap has the same effect as the drag that the guide shows
+    TutorialMgr::OnDragEnd();
 }
 
 void RaidDeployment::PutDown(PlunderLineUpData& slot, Vec2 place) {

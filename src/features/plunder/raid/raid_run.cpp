@@ -84,7 +84,7 @@ void RaidRun::Tick(float seconds) {
     } else {
         TickScore();
     }
-    // Not `else if`: when a phase begins, it runs in the same frame.
+    // Not `else if`: a phase that has just begun also runs in the same frame.
     if (PlunderProgressState == SafetyPeriod) TickSafety();
     if (PlunderProgressState == ProbabilityTriggerPeriod) TickTrigger();
     if (PlunderProgressState == BattlePeriod) TickBattle();

@@ -35,8 +35,9 @@ public:
     static void EnterBattlePeriod();
 
     static float TimeLeft() { return ALL_TIME - ProgressTimer; }
-    static float SafeFormula();     ///< progress of the safety phase, which ends at 1
-    static float TriggerFormula();  ///< probability that a harvest wakes the defenders; at 1 they wake up without one
+    static float SafeFormula();  ///< progress of the safety phase, which ends at 1
+    /// Returns the probability that a harvest wakes the defenders. At 1, they wake up even without a harvest.
+    static float TriggerFormula();
     static float ScoreFormula(bool isResult);
 
     static void Event_CollectSuccess(int bCollectId, int obj, int mount, Point point);

@@ -30,7 +30,8 @@ CameraGestureMgr& View() {
     return *CameraGestureMgr::Instance();
 }
 
-/// Stops the camera first, because it refuses to zoom while another zoom is running.
+/// Stops all movements of the camera. Call this before a zoom, because the camera refuses to zoom while another zoom is
+/// running.
 void StopView() {
     KillTweens(View());
     View().isCameraMoving = View().isCameraScaling = false;
@@ -95,7 +96,7 @@ Task RaidStaging::PlayIntro() {
         PopUpDefenders(kAlert);
     }
     co_await EndOfFrame();
-    // The creature whose harvest woke the defenders has become idle in the meantime, as after every harvest.
+    // Freezes the raiders again, because the one whose harvest woke the defenders has become idle in the meantime.
     for (MapObject* raider : raiders) raider->SwitchStatus(StatusName::FreezeStatus);
     co_await WaitSeconds(kSecondsAtHouse);
 
@@ -155,7 +156,7 @@ Task RaidStaging::PlayCloseUp(MapObject* creature) {
     constexpr float kMoveSeconds = 0.2f, kSecondsClose = 1;
     StopView();
     View().MoveCamera((creature->entityNode ? *creature->entityNode : creature->Object()).Position(), kMoveSeconds);
-    co_await EndOfFrame();  // it starts to fade out only after all handlers of its death
+    co_await EndOfFrame();  // the creature starts to fade out only after all handlers of its death
     creature->PauseDyingAnimation();
     co_await WaitSeconds(kMoveSeconds);
 

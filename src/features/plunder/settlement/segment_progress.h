@@ -27,8 +27,8 @@ public:
     void InitSegment(int oldTropy);
     /// Shows the tier and the bar for this number of trophies.
     void InitScore(int score);
-    /// Lets the trophy fly from this image to the badge. Then the bar moves, and if the tier has changed, the window
-    /// for it opens.
+    /// Lets the trophy fly from this image to the badge. Then the bar moves, and `SegmentChangeUI` opens if the tier
+    /// has changed.
     void AddTropySucceedFly(const Image& trophy);
 
     void TurnedOff() override;

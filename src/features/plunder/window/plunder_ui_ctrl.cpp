@@ -201,8 +201,8 @@ void PlunderUICtrl::RequestPlunderCurrentTCount() {
 }
 
 void PlunderUICtrl::GetPlunderCurrentCallBack(const GameProto::Plunder_response& reply) {
-    // The settlement shows only the trophies of its raid. When it closes, this window opens and asks again, which then
-    // shows the trophies that the end of the season has taken.
+    // Ignores the reply while the settlement is open, which shows only the trophies of its raid. When the settlement
+    // closes, this window opens and asks again, and the player sees how many trophies the end of the season has taken.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     const int before = PlayerModel::Data().TrophyCount();
     const int now = static_cast<int>(reply.trophy());

@@ -37,7 +37,7 @@ public:
     /// Computes the steps that are due according to the stopwatch, and appends a record of each to `outputDatasFrame`.
     void Update();
     void AddInputDataPerFrame(BattleInputDataPerFrame input) { inputDatasFrame.push_back(std::move(input)); }
-    // Return records and shots to their pools. Call these after processing them.
+    // Return a record or shot to its pool. Call these after processing it.
     void RecycleBattleFrameData(const std::shared_ptr<BattleOutputDataPerFrame>& frame);
     void RecycleLogicBullet(LogicBulletBase& bullet);
     void Clear();

@@ -21,7 +21,8 @@ public:
 
     bool IsAttacker() const { return index >= Attacker_Index_Offset; }
     bool IsDefender() const { return !IsAttacker(); }
-    /// Returns the damage of a shot. Also stores the bonuses in it for the statistics.
+    /// Returns the damage of a shot. Also stores its parts in `bulletDamage`, `yoke`, `restraint` and `skin`, for the
+    /// statistics.
     ShotDamage GetAttackPower(int attackerId, int targetId);
     void Clear();
 

@@ -269,7 +269,8 @@ void RaidScreen::SendResult() {
     TutorialMgr::PlunderFightingValue = Raid::StarMount < 1 ? 0 : 1;
     if (Raid::StarMount < 1) SoundMgr::PlayFailure2();
     Raid::StartTiming = false;
-    // Call this before sending: without a connection the settlement opens at once, and it needs the damage.
+    // Call this before sending the report: without a connection, the settlement opens at once, and it needs the damage
+    // that this call records.
     Raid::AllMonsterEnterPool();
     PlunderMgr::StopEnterFightingAnimation();
     Raid::SendReport(report, [this](const auto& answer) { RequestCheckDataCallBack(answer); });
