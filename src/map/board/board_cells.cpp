@@ -148,7 +148,7 @@ MapObject* BoardCells::AddMapObjectOnGrid(Point point, int entityId) {
         return nullptr;
     }
     cell->entityId = entityId;
-    // Pass `false`, because redrawing the neighbours would replace the objects on them if they are equal.
+    // Pass `false`: otherwise equal neighbours would be redrawn, which would replace their objects.
     MapMgr::entityMap->SetTileAt(point.x, point.y, std::move(tile), false);
     MapObject* entity = cell->entity;
     if (!entity) return nullptr;

@@ -10,7 +10,7 @@ class MapObject;
 /// cell, the object and the drawn layer together. Telling the server is up to the caller.
 class BoardCells {
 public:
-    /// Empty before the first map and between two maps; otherwise no entry is null.
+    /// All cells of the current map; none of them is null. Empty while no map is loaded.
     static Array2D<std::shared_ptr<MapGrid>>& MapGrids();
     static constinit int mapWidth, mapHeight;
 
@@ -42,9 +42,10 @@ public:
     /// Returns true if every cell of the area has ground and is not locked; the cells may be dead or occupied. Appends
     /// the cells to `list`, up to the first illegal one.
     static bool IsLegalMovement(Point point, Point area, MapGridList& list);
-    /// Tries the area one step from `stayChange` towards `inputPoint`, then the one at `stayChange`. Fills `list` with
-    /// the cells of the first that is legal.
+    /// Finds a legal place for an area that the player drags from `stayChange` towards `inputPoint`: one cell further
+    /// along x, one cell further along y, or `stayChange` itself. Fills `list` with the cells of the first legal place;
+    /// returns false if there is none.
     static bool IsLegalMovementOptimization(Point inputPoint, Point stayChange, Point area, MapGridList& list);
-    /// Tests only the corner of the area that is farthest from `point`.
+    /// Returns true if the corner opposite to `point` lies on the map. Does not check `point` itself.
     static bool CheckAreaIntheBoundary(Point point, Point area);
 };

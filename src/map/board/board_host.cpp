@@ -47,7 +47,8 @@ void Hear(Event<Signature>& event, Handler handler) {
     event.Add(handler);
 }
 
-/// Returning an object may remove others as well, so the lists are read again after each one.
+/// Calls `giveBack` for each object in the registry. A call may also remove other objects, so the lists are read again
+/// after each one.
 void EmptyRegistry(OrderedMap<int, MapMgr::Objects>& registry, void (*giveBack)(MapObject&)) {
     for (std::size_t i = 0; i < registry.size(); ++i) {
         for (MapMgr::Objects& list = registry.At(i).second; !list.empty();) {
@@ -130,7 +131,7 @@ void BoardHost::Step(float) {
 
 void BoardHost::ClearAllMapData() {
     MapMgr::StopLoadTask();
-    // Ends the camera's movement together with the map; actions that wait for its end still run.
+    // Completes the camera's movement, so that actions that wait for its end still run.
     if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     FocusCollect::DeleteAllCollectingSprite();
     MapMgr::ClearSealLockMapGridEffect();
@@ -218,7 +219,7 @@ void BoardHost::PlayerLevelChanged() {
     instance->evolutionaryHand->SetActive(isNew);  // hides it, too, when another player signs in on this device
     if (!isNew || stage != kNotShown) return;
     PlayerProfile::SaveEvolutionarySystemStart(kShown);
-    // A new device does not know whether the player has already used the building.
+    // Do not move the camera if the player has already used the building, perhaps on another device.
     if (TutorialModel::IsTutorialComplete(TutorialSection::PurificationHouse)) return;
     CameraGestureMgr::Instance()->MoveCamera(instance->evolutionaryEntrance->Position(), 1);
 }

@@ -49,7 +49,7 @@ MapObject& LinkPiece(SceneObject& object, MapGrid& cell) {
     return piece;
 }
 
-/// Unlinks a piece from its cell, unless the piece was already reused for another one.
+/// Unlinks a piece from its cell, unless the piece is already in use on another cell.
 void Unlink(MapObject* piece, const MapGrid& cell, bool MapItem::* role) {
     if (!piece || piece->StaticPos() != cell.point) return;
     piece->*role = false;

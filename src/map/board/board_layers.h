@@ -21,7 +21,8 @@ public:
     static constinit std::shared_ptr<ScriptableTile> wallTile, bridgeTile, vegetationTile, vegetationTileForAnniversary,
         vegetationTileForMountainsSeas, sealLockTile, ms_sealLockTile, sealLock_HighAreaTile;
 
-    /// Loads a tile of content/tiles, or the tile of an object if the name is "Tile" and an id. Null if there is none.
+    /// Loads a tile from content/tiles. A name such as "Tile10108" stands for the tile of an object. Returns null if
+    /// there is no such tile.
     static std::shared_ptr<ScriptableTile> LoadTile(std::string_view name);
     /// Returns null if the table has no row for the id.
     static std::shared_ptr<ScriptableTile> ObjectTile(int id);

@@ -175,8 +175,8 @@ std::shared_ptr<Picture> DecodePicture(const std::string& name) {
     return exists ? UISpriteAtlasMgr::LoadSprite(name, "") : nullptr;
 }
 
-/// The characters on the signs of sealed areas. All signs appear in the same frame, so their characters are drawn
-/// ahead.
+/// Returns the characters on the signs of sealed areas. They are drawn in advance, because all signs appear in the same
+/// frame.
 std::u32string SignCharacters() {
     if (State() != MainSceneMode || MapMgr::allLockMapGridList().empty()) return {};
     std::string all = "0123456789/";
@@ -274,7 +274,7 @@ void ReportArrival() {
     }
 }
 
-/// Every step is guarded, so that the loading window closes even if one fails.
+/// Completes the load. Every step is guarded, so that the loading window closes even if one fails.
 void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
@@ -314,7 +314,8 @@ void BoardLoading::MapDataInfoInitialzeSetting(std::shared_ptr<MapDataCache> map
                                                std::shared_ptr<MapGridPurificationDataCache> purificationDataCache) {
     if (mapDataCache && !mapDataCache->HasSoundSize()) mapDataCache->Init();
     if (!mapDataCache || !mapDataCache->HasSoundSize()) {
-        Debug::LogError("There is no map to load");  // with an empty map the player can at least leave
+        // Load an empty map instead, so that the player can at least leave.
+        Debug::LogError("There is no map to load");
         mapDataCache = std::make_shared<MapDataCache>(MapDataCache{MapMgr::MAP_WIDTH, MapMgr::MAP_HEIGHT});
     }
     if (!entityCacheData) entityCacheData = std::make_shared<EntityAndMonsterDataTempCache>();
@@ -339,12 +340,14 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
         std::shared_ptr<Picture> picture;
         Guarded([&] { picture = DecodePicture(name); });
         if (budget.IsSpent()) co_await budget.Renew();
-        if (picture) Guarded([&] { picture->Area(); });  // puts the picture into the texture
+        // Copy the picture to its texture now, not when it is first drawn.
+        if (picture) Guarded([&] { picture->Area(); });
     }
     static constexpr std::array kSteps{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject,
                                        &MapBuilder::SetState};
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
-        for (const auto step : kSteps) {  // each step may need a new picture
+        // Check the time after each step, because each may need a new picture.
+        for (const auto step : kSteps) {
             Guarded([&] { (builder.*step)(done - 1); });
             if (budget.IsSpent()) co_await budget.Renew();
         }
@@ -414,7 +417,8 @@ std::vector<Point>& BoardLoading::emptyGrid() {
 }
 
 void BoardLoading::DecorateSurroundings() {
-    constexpr int kBehindHome = 32;  // the entrances of the home map begin here
+    // The entrances of the home map stand where both x and y are at least this large.
+    constexpr int kBehindHome = 32;
     MapMgr::decorateTerrainPool().RecycleAllInstance();
     if (State() == AnniversaryScene || State() == MountainsSeas) return;
     std::vector<Point>& free = emptyGrid();

@@ -16,12 +16,12 @@ struct MapGridPurificationDataCache;
 /// Builds the board from a saved map or a layout, over several frames.
 class BoardLoading {
 public:
-    static constexpr int YIELD_THRESHOLD = 100;  ///< cells per frame
+    static constexpr int YIELD_THRESHOLD = 100;  ///< most cells that are loaded in one frame
 
     static constinit bool isInitialzeLoad;         ///< true until the first map of this run is loaded
     static constinit bool isMapInitializeLoading;  ///< true while a map loads, and before the first one
     static constinit bool isLoginLoading;          ///< true if the load began on the login screen
-    static constinit int effectiveBlocksCount;     ///< cells with land, without those of high-end areas
+    static constinit int effectiveBlocksCount;     ///< number of cells with land, except in high-end areas
 
     /// Raised at the end of every load, for all kinds of maps.
     static constinit Event<void()> Event_MapInitialzeLoadFinish;

@@ -29,8 +29,8 @@ public:
     /// Returns up to three dead cells, the nearest first.
     static MapGridList GetUnLockButDeadMapGrids(Point point);
 
-    /// Creates an object near a position. Returns true if it failed for lack of room. An object that stands on cells is
-    /// stored in `DataConvert::currentAddMapObject`.
+    /// Creates an object near a position. Returns true on failure, that is, if there is no room. An object that stands
+    /// on cells is stored in `DataConvert::currentAddMapObject`.
     static bool OutPutOneMapObject(Vec3 worldPostion, const MapObjectData& data, int remainAmount,
                                    PurificationPowerSourceType type);
 

@@ -183,7 +183,7 @@ void BoardPlunder::PlunderSealLand() {
         if (cell->Entity() && cell->Entity()->ObjectType() == MapObject::SleepBuilding_ObjectType) {
             belowHouses.push_back(cell);
         } else if (cell->IsCured()) {
-            // otherwise the count of the last cure would cure the cell again at the next load
+            // reset the count of the last cure, which would otherwise cure the cell again at the next load
             cell->curPurificationValue = 0;
             cell->SetStatus(UnlockButDead);
             darkened[point] = {

@@ -14,7 +14,8 @@ class Sky_data;
 /// Loads another player's map for a raid, and darkens land that was raided.
 class BoardPlunder {
 public:
-    /// The board must be empty. If `isHaveLoading`, a loading window opens and the work is spread over several frames.
+    /// Shows an opponent's map. The board must be empty. If `isHaveLoading`, a loading window opens and the work is
+    /// spread over several frames.
     static void LoadPlunderData(std::vector<GameProto::Grid_data> data, std::vector<GameProto::Sky_data> skyData,
                                 bool isHaveLoading);
     static Task LoadPlunderServerData(std::vector<GameProto::Grid_data> data,

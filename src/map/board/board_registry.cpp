@@ -67,7 +67,8 @@ ComponentPool<MapObject>& MakePool(int id) {
     if (!pattern) throw std::invalid_argument("There is no board object " + std::to_string(id));
     pattern->tableID = id;
     auto& pool = entityPoolDict().try_emplace(id, layout, CommonObjectMgr::PoolParent()).first->second;
-    if (row->detachGrid) {  // in front of objects on cells, and creatures in front of all
+    // Floating objects are drawn in front of objects on cells, and creatures in front of both.
+    if (row->detachGrid) {
         SceneObject& home = *pool.Parent();
         home.SetLocalZ(home.LocalPosition().z - (IsCreature(*row) ? 0.2f : 0.1f));
         home.SetLocalScale({1, 1, 0});

@@ -47,7 +47,7 @@ public:
 
     // --- registered objects by id, in the order of creation
     static OrderedMap<int, Objects>& entityMapObjectDic();
-    /// Objects that are not saved, except purification powers.
+    /// Objects that are not saved. Purification powers are in neither registry.
     static OrderedMap<int, Objects>& noSaveEntityMapObjectDic();
 
     // --- objects by what creatures do with them; objects on cells are listed only while all their cells are cured

@@ -12,8 +12,8 @@ class Resting_building_data;
 /// A tool for support: replaces the objects of the home map by those of a logged report.
 class BoardRestore {
 public:
-    /// Reads the log from `GlobalVariable::ServerUpdateMapObjectLogData`. Objects that are lifted off the board stay
-    /// off until the map is loaded again.
+    /// Lifts all movable objects off the board, and reports the objects of the log
+    /// `GlobalVariable::ServerUpdateMapObjectLogData` in their place. These appear when the map is loaded again.
     static void RestorePlayerDataByServerUpdataMapobjectLog();
 
     // Parsers for the text form of messages. They throw if a value is not a number.

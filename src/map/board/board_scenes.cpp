@@ -58,7 +58,7 @@ void AskForSpentDiamonds() {
 void EnterHome() {
     constexpr int kWarmedAhead = 50802;
     if (!MapMgr::HasPool(kWarmedAhead)) {
-        // Taken from the pool directly, so that the object is not registered or counted.
+        // Create the pool in advance. The object is taken from it directly, so that it is not registered or counted.
         Guarded([] { MapMgr::RecyleEntityMapObjectToPool(MapMgr::GetInstanceById(kWarmedAhead)); });
     }
     GlobalVariable::SetGameState(GameState::MainSceneMode);
@@ -128,7 +128,7 @@ void LeaveChapter() {
     RunAll({TrophyBallMgr::RecordBallPos, MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});
 }
 
-/// When the raid's window closes, the board may already show another map.
+/// Clears the raid's map, unless the board already shows another one.
 void LeaveRaid() {
     if (!IsIn(GameState::PlunderMode)) return;
     RunAll({MapMgr::ClearAllMapData, MonthlyActivityModel::AgainRequestServerGameData});

@@ -17,7 +17,7 @@ public:
 
     /// Marks the target of a double tap. The caller must return the marker to `DoubleClickSightTipPool`.
     static SceneObject* ShowAttackSight(MapObject& obj);
-    /// `callback` is not called if there is no portal on the board.
+    /// Moves the camera to the portal, then calls `callback`. Does nothing if there is no portal on the board.
     static void CameraMoveToPortal(std::function<void()> callback);
     static void ShowDragonPowerTip(const RowPtr<MapUnlockData>& mapUnlockData);
 

@@ -30,13 +30,13 @@ public:
     void DrawGround(std::size_t index);
     void DrawSeal(std::size_t index);
     void DrawObject(std::size_t index);
-    /// Call this right after the cell is drawn, while its data is still in the processor's cache. An object on several
-    /// cells gets its final look with the last of them.
+    /// Sets whether the cell is sealed, dead or cured. Call this right after drawing the cell, while its data is still
+    /// in the processor's cache. An object on several cells gets its final look with the last of them.
     void SetState(std::size_t index);
     /// Restores the saved data of the object on this cell. Objects have running timers from here on.
     void RestoreObjectOnCell(std::size_t index) const;
     std::vector<std::shared_ptr<MapObjectGameData>> SavedObjects() const;
-    /// Skips records of objects that stand on cells.
+    /// Creates a floating object from its record. Does nothing if the object stands on cells.
     static void CreateFloatingObject(const MapObjectGameData& saved);
     static void ApplyCureCounts(const MapGridPurificationDataCache& counts);
     /// On the home map, puts objects whose cells were already occupied into trophy balls, so that the player does not

@@ -42,19 +42,20 @@ public:
     Vec3 CorrectPosition(Vec3 position) const;
     float CorrectScale(float size) const;
 
-    /// Short distances take less time. If `moveTime` is 0, the camera jumps and `endCallback` is not called.
+    /// Moves the camera within `moveTime` seconds, or faster if the distance is short. If `moveTime` is 0, the camera
+    /// jumps and `endCallback` is not called.
     void MoveCamera(Vec3 target, float moveTime, std::function<void()> endCallback = nullptr,
                     Ease easeType = Ease::OutQuad);
     void MoveCameraInstant(Vec3 target);
-    /// Does nothing and does not call `endCallback` if an earlier call is still in progress.
+    /// Changes the zoom. Does nothing and does not call `endCallback` if an earlier change is still in progress.
     void ScaleCamera(float newOrthographicSize, float duration, std::function<void()> endCallback = nullptr);
     void ScaleCameraInstant(float newOrthographicSize);
-    void ReplyPerspective(float time);  ///< returns to the zoom at the start of the game
+    void ReplyPerspective(float time);  ///< returns to the zoom with which the game starts
     void ShakeCamera(float shakeTime, Vec2 shakeVector, int shakeStrenth, float random);
     /// Moves the camera to a position above the target. It does not rotate, because it always faces the board.
     void LookAtTarget(Vec3 target, bool instant);
 
-    /// Follow the finger when it drags an object to the edge of the screen.
+    /// Move the camera when the finger drags an object to the edge of the screen.
     void MoveCameraToIncludePosition();
     void MoveCameraToIncludePosition(Vec3 position);
     /// Moves the camera just far enough to show the whole object.

@@ -106,7 +106,8 @@ void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
 
 // --- the slider that wipes the forest away
 
-/// Never hides the treasures completely, so that the player notices that there is something to uncover.
+/// Covers the treasures with forest as far as the slider says, but never completely, so that the player notices that
+/// there is something to uncover.
 void AdvancedAreaUnlockTipUICtrl::OnTreePreviewSliderValueChanged(float value) {
     constexpr float kMostClouds = 0.55f;
     objectPreviewSlider->SetValue(1 - value);

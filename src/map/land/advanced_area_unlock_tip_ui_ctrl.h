@@ -42,7 +42,9 @@ private:
     void SetupPreviewSliderAnimation();
     void AutoPreviewSliderCooldownTimerFinish() { SetupPreviewSliderAnimation(); }
 
-    RowPtr<MapUnlockData> area;  ///< not the area's widget, which may belong to another area by the time of the tap
+    /// The area that the window shows. Its widget is not stored, because it may belong to another area when the player
+    /// taps a button.
+    RowPtr<MapUnlockData> area;
     RowPtr<PurchaseData> purchaseData;  ///< null unless the area is sold separately
     Tween previewSliderTween;
     int autoPreviewSliderCooldownTimer = -1;

@@ -91,7 +91,7 @@ void SetUpHomeAreas() {
     }
 }
 
-/// Opens an area once the camera has moved to it.
+/// Opens an area. Call this when the camera has reached it.
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
         const MapUnlcokCache& area = MapMgr::mapUnlockCacheDict().at(areaId);
@@ -172,7 +172,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByL
 void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel) {
     if (!IsIn(GameState::MainSceneMode)) return;
     const auto kind = KindOf(*unlockData);
-    // Areas that were paid for are already open on the server.
+    // Report only areas that were not paid for. The server has already opened the others.
     if (kind == MonsterPowerUnlock || kind == ConsumeDiamondUnlock ||
         (kind == WhateverRechargeOrReachLevel && unlockByLevel)) {
         GameProto::Unlock_foggy_event event;

@@ -40,7 +40,7 @@ struct Record {
 
 /// The records of a map whose land is reported to the server.
 struct Account {
-    Released waiting;  ///< left by an earlier board, until the map is loaded
+    Released waiting;  ///< left in the air by an earlier board; booked when the map is loaded
     Record last, earlier;
     bool isRead = false, hasRecord = false;
 };
@@ -111,13 +111,14 @@ void Read(MapMode map, int lastReport) {
     if (account.hasRecord) BatterballMgr::Load(BallsIndexOf(map), account.waiting.comboBalls);
 }
 
-/// Returns false if this map has no records, or if the number of the server's last report is still unknown.
+/// Returns true if the powers of this map can be saved: the local database is open, and the number of the last report
+/// that the server has received is known.
 bool CanKeep(MapMode map) {
     if (map == MapMode::MountainsSeas || !LocalCache::IsOpen() || LocalCache::isGameDropped) return false;
     return Accounts()[map].isRead || NetMgr::IsOpen(map) || NetMgr::LastNumber(map) > 0;
 }
 
-/// Call this before changing or replacing the account.
+/// Reads the saved records of a map, unless this was done before. Call this before changing its account.
 void ReadOnce(MapMode map, int lastReport) {
     if (!Accounts()[map].isRead) Read(map, lastReport);
 }
@@ -238,7 +239,7 @@ void StopFlights() {
     MapMgr::ClearAutomaticPurification();
 }
 
-/// Combo balls burst a moment after they appear. This does it at once.
+/// Bursts all combo balls now. Otherwise they burst a moment after they appear.
 void BurstComboBalls() {
     std::vector<MapObject*> balls;
     for (const auto registry : {&MapMgr::entityMapObjectDic, &MapMgr::noSaveEntityMapObjectDic}) {

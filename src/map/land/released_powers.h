@@ -20,10 +20,10 @@ struct Released {
 BOOST_DESCRIBE_STRUCT(Released, (), (powers, counts, exp, comboBalls))
 
 /// Makes sure that purification powers and combo balls take effect exactly once, even if their flights are interrupted.
-/// If the player leaves the map, the land that they would have reached is cured at once. In case the game is killed,
-/// they are saved. Boards of chapters and festivals contain them. On the home map and the anniversary map, whose land
-/// is reported, they are saved together with each report; the next start uses what belongs to the last report that the
-/// server has received.
+/// If the player leaves the map, the land that they would have reached is cured at once. They are also saved, in case
+/// the game is killed: in chapters and festivals as a part of the board; on the home map and the anniversary map, whose
+/// land is reported, together with each report. The next start uses the record that was saved with the last report that
+/// the server has received.
 class ReleasedPowers {
 public:
     /// Call this when the player leaves a map whose land is reported. Everything in the air lands at once, in the order
@@ -40,7 +40,8 @@ public:
     /// Call this before a report is stored. Saves the powers in the air, for the case that this is the last report that
     /// the server receives.
     static void KeepWith(MapMode map, int report);
-    /// Call this for powers that were released after their report was made.
+    /// Saves the powers and combo balls on the board now. Call this if they were released after the report of the
+    /// action that caused them.
     static void KeepNow();
     /// Call this when the game is loaded again. Keeps the saved records unless the player has continued on another
     /// device.

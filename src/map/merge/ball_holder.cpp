@@ -95,7 +95,8 @@ bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_eve
     AnimMgr::PlayTipFlyAnimation_NewYear(*object, from, MapMgr::GetWorldPosByPoint(cell));
     return true;
 }
-/// Names the size of the content that found no room, since single cells may still be free.
+/// Returns the message that the board has no room. It names the size of a large content, since single cells may still
+/// be free.
 std::string NoRoomFor(const MapObjectGameData& ball) {
     const std::string text = L10NMgr::GetText(kNoRoomText);
     for (const auto& content : ball.object_list) {

@@ -8,7 +8,7 @@
 
 class MapObject;
 
-/// Merges for the cat butler: any five idle objects of the same kind, wherever they stand.
+/// The merges of the festival's cat butler, which merges any five idle objects of the same kind, wherever they stand.
 class BoardAutoMerge {
 public:
     /// All objects that can merge, by object type, then by id, in the order in which they were placed.

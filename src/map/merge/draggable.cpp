@@ -33,7 +33,8 @@ constexpr int kTired = 22900012, kNothingToHarvest = 22900014, kMiracleNotReady 
 bool MayMerge(const MapObject& object) {
     return object.BasicData()->canMerge || object.IsSyntheticStone();
 }
-/// False at home, where creatures merge through the handbook, except in builds for recording videos.
+/// True if creatures merge when they are dropped on each other. On the home map they merge through the handbook
+/// instead, except in builds for recording videos.
 bool MergesInTheAir() {
     return !IsIn(GameState::MainSceneMode) || GameConfig::VideoDev();
 }
@@ -217,7 +218,8 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
     if (IsIn(GameState::MountainsSeas)) {
         DragEndChangePosition();
-        return MSDragFloatingEnd(self.Object().Position());  // not `worldPosition`: the finger may be on the rim
+        // Not at `worldPosition`: the finger may be at the edge of the object.
+        return MSDragFloatingEnd(self.Object().Position());
     }
     if (MergesInTheAir() && self.CheckFloatingObjCanMerge()) return self.Merge();
     DragEndChangePosition();

@@ -25,15 +25,15 @@ public:
     /// Merges at `targetGrid` if possible. Otherwise the object settles on `lastEffectiveArea`, or on the nearest free
     /// cells if `canPutInto` is false.
     void DragEnd(MapGrid& targetGrid, MapGrid& lastEffectiveArea, bool canPutInto);
-    /// For floating objects.
+    /// Drops a floating object.
     void DragEnd(Vec3 worldPosition);
-    /// For an object that a tap sends to another cell.
+    /// Puts the object down on the cell to which a tap has sent it.
     void MoveEnd(MapGrid& grid);
     void MoveEnd_NoMergeForGuid(MapGrid& grid);
     /// Settles without merging, and reports the move. Objects that find no room go into trophy balls.
     void SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool canPutInto);
-    /// Returns false if the move would need a trophy ball that the map does not allow; then undoes the move and tells
-    /// the player.
+    /// Returns true unless the drop would create a trophy ball that the map does not allow. In this case, moves
+    /// everything back and tells the player.
     bool CanPushTrophyBall(MapGrid& lastEffectiveArea);
 
     /// Feeds the object to the miracle on the cell; false if there is none or it does not take the object.

@@ -46,7 +46,7 @@ void SortLargestFirst(std::vector<MapObject*>& objects) {
     std::ranges::stable_sort(objects, std::greater(), [](const MapObject* o) { return o->Area().x + o->Area().y; });
 }
 
-/// True if all objects in the way would find other cells after this one has moved to the anchor.
+/// True if all objects in the way would find other cells after `self` has moved to `anchor`.
 bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& others) {
     MapGridList taken = MapMgr::GetContainMapGridDatas(anchor, self.Area());
     FindOthers(self, taken, others);

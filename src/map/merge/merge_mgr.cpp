@@ -105,5 +105,6 @@ MergePiece BoardField::PieceAt(Point point) const {
 }
 
 const MergeEventData* BoardField::MergeRow(int id) const {
-    return TableDataMgr::GetSingleMergeEventData(id).get();  // the table keeps the row for longer than a check takes
+    // A plain pointer is safe here, because the table keeps the row for longer than a check takes.
+    return TableDataMgr::GetSingleMergeEventData(id).get();
 }

@@ -6,8 +6,8 @@
 
 class MapObject;
 
-/// Constants and options of merging, and questions about single objects. The rules behind the answers are in
-/// `merge_rules.h`.
+/// Constants and options of merging, and checks of single objects. `merge_rules.h` contains the rules that these checks
+/// apply.
 class MergeMgr {
 public:
     static constexpr int MERGE_NEED_COUNT = 3;

@@ -31,8 +31,9 @@ RowPtr<MergeEventData> RowOf(Objects group) {
     return TableDataMgr::GetSingleMergeEventData(group[group[0]->IsSyntheticStone() ? 1 : 0]->Id());
 }
 
-/// Moves the leftovers of a merge on the island to `survivors`: the universal stone, or else the last objects that were
-/// found. Elsewhere leftovers are created again; on the island they stay on the board.
+/// Moves the leftovers of a merge on the island from `consumed` to `survivors`: the universal stone if it is left over,
+/// otherwise the objects that were found last. On the island, leftovers stay on the board; on other maps, they are
+/// removed and created again.
 void MoveSurvivors(std::vector<MapObject*>& consumed, int leftovers, std::vector<MapObject*>& survivors) {
     const bool leavesStone = MergePass::LeavesStone(consumed, leftovers);
     for (int i = 0; i < leftovers; ++i) {
@@ -163,7 +164,9 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
         MapMgr::isMergeDrage = false;
         return;
     }
-    PutNamedLast(std::span(consumed).subspan(1));  // named creatures become leftovers; the player holds the first one
+    // Put named creatures last, so that they become the leftovers. The first one stays first, because the player holds
+    // it.
+    PutNamedLast(std::span(consumed).subspan(1));
     for (int i = 0; i < counts.leftovers; ++i) {
         MergeGathering::Release(*consumed.back());
         consumed.pop_back();

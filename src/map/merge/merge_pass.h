@@ -20,7 +20,8 @@ class Update_object_event;
 /// Carries out a merge in one go: removes the group, creates the results, and reports them to the server and the tasks.
 ///
 /// The group returns to its pools half way through, and a result may reuse its objects, so everything that is needed
-/// later is copied here first. There is only one `MergePass`, so its lists keep their memory from merge to merge.
+/// later is copied into the fields of this class first. There is only one `MergePass`, so its lists keep their memory
+/// from merge to merge.
 class MergePass {
 public:
     using Objects = std::span<MapObject* const>;

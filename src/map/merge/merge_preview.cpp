@@ -117,7 +117,8 @@ void StopLeaning() {
     }
 }
 
-/// Only members of this preview have this status and can still merge, so comparing the number of objects is enough.
+/// True if these objects are already waiting in the preview. Comparing their number is enough, because only members of
+/// this preview have this status and can still merge.
 bool AreWaitingAlready(std::span<MapObject* const> others) {
     return others.size() == preview.held.size() && std::ranges::all_of(others, [](const MapObject* object) {
                return object->CurrentStatusName() == StatusName::MergeAnimationStatus;

@@ -7,8 +7,8 @@
 class MapObject;
 
 /// Shows which objects would merge with the one in the player's hand (the holder). There is one such group at a time.
-/// It may fill the board and changes with every cell, so its members on cells share one clock instead of having their
-/// own tweens.
+/// The group may fill the board, and changes with each cell that the player drags over, so its members on cells share
+/// one clock instead of having their own tweens.
 class MergePreview {
 public:
     /// Makes the others stop what they are doing and wait for the holder.

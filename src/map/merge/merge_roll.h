@@ -17,7 +17,7 @@ public:
     virtual RowPtr<MapObjectData> Loot(const OutputData& rule);
 };
 
-/// Draws what one result of a merge turns out to be, and adds it to `results`: the next level or extra items, a prop in
-/// chapters, offers for gems. Ids without a row are left out.
+/// Draws the objects that one result of a merge consists of, and adds them to `results`: the next level or extra items,
+/// a prop in chapters, offers for gems. Ids without a row are left out.
 void GetMergeData(const MergeEventData& row, GameState mode, bool withOffers, MergeDice& dice,
                   std::vector<MergeData>& results);

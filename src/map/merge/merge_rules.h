@@ -20,8 +20,8 @@ struct MergeCounts {
     int leftovers = 0;  ///< objects that stay as they were
     friend bool operator==(MergeCounts, MergeCounts) = default;
 };
-/// Five members give two objects of the next level, and three more give another one. `givesOnlyOne` is for the merge
-/// that completes an islander, of which there is only one.
+/// Returns what a merge gives. Five members give two objects of the next level, and three more give another one.
+/// `givesOnlyOne` is for the merge that completes an islander, of which there is only one.
 constexpr MergeCounts CountMerge(int members, bool givesOnlyOne = false) {
     if (givesOnlyOne) return {1, members - 3};
     return {members % 5 / 3 + 2 * (members / 5), members < 5 ? members % 3 : (members - 3) % 5 / 4};
@@ -61,8 +61,8 @@ bool LocksAllowMerge(const MergePiece& ori, const MergePiece& tar, GameState mod
 /// True if objects of this kind can merge at all.
 bool IsMergeKind(const MapObjectData& row, const MergeEventData* mergeRow);
 
-/// Finds the objects that merge when one is dropped, looking at each cell once. Keep the search for the next drop: only
-/// the first one allocates its lists.
+/// Finds the objects that merge when one is dropped, looking at each cell once. Reuse the same `MergeSearch` for all
+/// drops, because only the first one allocates its lists.
 class MergeSearch {
 public:
     /// True if this drop merges.

@@ -39,10 +39,10 @@ public:
     // --- the merge
     void Merge(MapGrid& grid);
     void Merge();  ///< merges a floating group where this object is
-    /// Merges these creatures and moves the camera there.
+    /// Merges these creatures at the position of this object, and moves the camera to them.
     void Merge(std::span<MapObject* const> mergeList);
-    /// Merges a list of creatures in groups of five, at once and at this place. This object must be the first of the
-    /// list.
+    /// Merges a list of creatures in groups of five, at once and at `startPostion`. This object must be the first of
+    /// the list.
     void MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion);
     /// Call this when the object leaves the board. Ends its preview or gathering without results, and frees the others.
     void ClearMergeAnimation();

@@ -100,7 +100,7 @@ void SpecialBubble::SpecialMSInit() {
 }
 
 void SpecialBubble::RecycleSpecialData() {
-    mergeData = nullptr;  // trophy balls have this, too, if they contain a bubble
+    mergeData = nullptr;  // also set in trophy balls that contain a bubble
     specialNeedDiamondCount = 0;
     CloseSpecialUI();
     if (lockedLook) Self(this).entitySprite->SetPicture(std::exchange(lockedLook, nullptr));

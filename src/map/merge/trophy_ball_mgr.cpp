@@ -85,8 +85,8 @@ void AskForOrder() {
     Ask<GameProto::Login_data>(CmdProto::GetGameInfo, sort);
 }
 
-/// Adds the ball of a reward. The server may have booked the reward before other balls that are already here; returns
-/// the number of these balls.
+/// Adds the ball of a reward to the list. If the server has booked the reward before some balls of the list, inserts
+/// the new ball before them. Returns the number of these balls.
 std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     const BookingOrder::Number reward = BookingOrder::OfReward();
     const auto isYounger = [reward](const TrophyBallMgr::Record& other) {

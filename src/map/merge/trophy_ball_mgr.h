@@ -64,8 +64,8 @@ public:
     static GameProto::Map_object_data GetMapObjectServerFloatingData(const std::vector<int>& rewardList);
     static GameProto::Map_object_data GetMapObjectData(int id);
 
-    // --- opening. `released` holds the indices of the released contents, the highest first. Returns the record with
-    // the rest.
+    // --- opening. `released` holds the indices of the released contents, the highest first. Both functions return the
+    // record with the remaining contents.
     static bool CheckDataValid(const MapObjectGameData& ball, int level);
     static Record UpdateTrophyBallData(const MapObjectGameData& ball, const std::vector<int>& released,
                                        const GameProto::Update_object_event& placed);

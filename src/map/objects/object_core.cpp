@@ -80,7 +80,8 @@ bool ObjectCore::CanDoubleClick() const {
 
 void ObjectCore::SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
     mapObjectStatus = status;
-    if (floating) return;  // objects are saved by cell, and this cell may hold another object
+    // A floating object has no cell of its own, so this would overwrite the record of the object below it.
+    if (floating) return;
     MapObject& self = Self(this);
     SaveInTime::UpdateMapObjectTable(self.StaticPos(), &self);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(self.StaticPos(), &self);

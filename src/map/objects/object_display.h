@@ -35,7 +35,7 @@ public:
     void DisplayAsUnLockAndCured();
     /// Sets the hue shift, and the factors of saturation and brightness, of all parts.
     void SetColorValues(float hue, float saturation, float value);
-    void SetMapObjectAlpa(float alpa);  ///< on the island only
+    void SetMapObjectAlpa(float alpa);  ///< fades an object of the island; ignored on other maps
 
     // --- for the terrain editor
     void RefreshVegetationMat(int hue, float saturation, float brightness);

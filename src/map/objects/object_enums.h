@@ -31,7 +31,8 @@ enum class StatusName : int {
     Frame_DelayStatus,
 };
 
-/// The role of an object as the target of others. Anything but `None` means that it is taken.
+/// What others do to an object, or are about to do. If it is not `None`, creatures that look for work choose another
+/// object.
 enum class ItemStatus : int {
     None,
     CollectTarget,

@@ -109,7 +109,8 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.PlantTimeClear();
     self.MiracleTimeClear();
     HideTip();
-    self.LeaveIsland();  // on all maps: a sign-out clears the island after the game has left it
+    // Call this on all maps: after a sign-out, the island is cleared when the game has already left it.
+    self.LeaveIsland();
 
     VFXMgr::RemoveTrailVFX(self.entityNode.Get());
     VFXMgr::RemoveMapChestUnlockedVFX(self);

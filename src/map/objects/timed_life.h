@@ -68,7 +68,7 @@ public:
     Ref<SceneObject> completedIcon, interactingIcon;
 
 private:
-    /// False if this time has already passed.
+    /// Starts the timer that removes the object at the time `stamp`. Returns false if this time has already passed.
     bool StartDeleteTimer(int taskID, int stamp);
     void OpenDeleteTimer(float seconds);
     void TimerCallback();

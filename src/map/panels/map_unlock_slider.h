@@ -16,7 +16,8 @@ struct MapUnlockData;
 /// button that opens it.
 class MapUnlockSlider : public Component {
 public:
-    static constexpr int Free_Unlock_Level = 20;  ///< also opens the area that opens with any purchase
+    /// At this player level, the area that opens with any purchase also opens without one.
+    static constexpr int Free_Unlock_Level = 20;
 
     void InitData(Point point, RowPtr<::MapUnlockData> data);
     void ClearWidget();  ///< call this before returning it to its pool
@@ -42,7 +43,7 @@ private:
     void NetCallBack(const Reply& response, bool isSucceed);
 
     RowPtr<::MapUnlockData> mapUnlockData;
-    bool isUnLockable = false;  ///< stays true, even if the creatures' power decreases again
+    bool isUnLockable = false;  ///< true once the condition was met, even if the power decreases again
     Tween pulse;
 
     BOOST_DESCRIBE_CLASS(MapUnlockSlider, (Component),

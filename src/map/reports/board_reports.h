@@ -15,8 +15,9 @@ enum Object_act_type : int;
 /// Reports changes of the board to the server after they have been made. Only the home map and the anniversary map
 /// report changes.
 ///
-/// Objects are reported by one pending change. Open it, change the board, fill the lists and close it, all without
-/// interruption. The records of the objects are made when it is closed, so they contain the state at that time.
+/// Changes of objects are collected in one pending change. Open it with `StartAddObjectUpdate`, or with `ClearAllList`
+/// for an empty one. Then change the board, fill the lists and call `ConverUpdateObjectToSendServer`, all without
+/// interruption. The records of the objects are made at the end, so they contain the state at that time.
 class BoardReports {
 public:
     /// The object that the last `OutPutOneMapObject` has put on a cell, or null.
@@ -27,7 +28,7 @@ public:
 
     /// Opens a change in which `data` leaves its cell. If `addSelf`, it also stands on a cell afterwards.
     static void StartAddObjectUpdate(MapObject& data, bool addSelf);
-    /// Closes the change and sends it. If the acting object is given, also logs a description of the change.
+    /// Closes the change and sends it. If `tagertObject` is given, also logs a description of what it did.
     static void ConverUpdateObjectToSendServer(GameProto::Object_act_type type,
                                                const MapObject* tagertObject = nullptr);
     static void ClearAllList();

@@ -98,7 +98,7 @@ void TileSceneObjectRenderer::CheckSoringOrderTag(SceneObject& object) const {
     if (sortingMethod == SortingMethod::None) return;
     ForEachNode(object, [this](SceneObject& node) {
         if (node.Get<SortingOrderTag>() || node.Get<SortingOrderTagImmune>()) return;
-        // an order of its own would separate it from its canvas and put it behind the picture
+        // skip the parts of a canvas: an order of their own would separate them from it and put them behind the picture
         if (node.GetRectangle()) return;
         const Drawable* part = sortingMethod == SortingMethod::SortingLayer ? node.Get<Drawable>() : nullptr;
         if (!part && sortingMethod == SortingMethod::SortingLayer) return;

@@ -65,7 +65,7 @@ private:
     std::shared_ptr<MapGrid> lastEffectiveArea;  ///< the last cell where the object could be put down
     Tween dragTweener;
     const MapObject* tipTarget = nullptr;  ///< the object on which the dragged creature would work
-    Ref<MapObject> hungryMiracle;          ///< shows that the dragged object can be fed to it
+    Ref<MapObject> hungryMiracle;          ///< the miracle that shows that it would eat the object
 
     BOOST_DESCRIBE_CLASS(DragObjectMgr, (Component), (), (), ())
 };

@@ -24,7 +24,7 @@ public:
     void Event_Pinch(FingerMgrOperation operation, const Gesture& gesture);
     void Event_MapInitialzeLoadFinish();
 
-    /// Cancels the current touch before it changes the board.
+    /// Cancels the current tap or drag, so that it does not change the board. Called when the connection is lost.
     static void LetGo();
 
     void Created() override;

@@ -126,8 +126,8 @@ std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
         .windInterval = RandomInt(table->windInterval[0], table->windInterval[1])};
 }
 
-/// Saves the waiting time of the previous map's wave first, because the weather of the home map starts before that wave
-/// has been stopped.
+/// Prepares the wind for a new map. First saves the waiting time of the previous map's wave, because the weather of the
+/// home map starts before that wave has been stopped.
 void LeafMgr::BeginMap() {
     SaveWindGameData();
     StopWaves();

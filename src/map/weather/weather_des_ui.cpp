@@ -40,7 +40,7 @@ void WeatherDesUI::OnShow() {
 }
 
 void WeatherDesUI::Step(float) {
-    // Check the weather here, because a window that was opened in its last seconds has missed the event.
+    // Check the weather here, because a window that was opened in the last seconds of a weather has missed the event.
     if (shown != WeatherModel::weather) {
         if (WeatherModel::weather == WeatherEnum::SunnyDay) return Hide();
         ShowWeather();

@@ -272,7 +272,7 @@ void WeatherModel::ChangeWeather(WeatherEnum weatherEnum, bool keep) {
 void WeatherModel::StartChangeWeather(bool keep) {
     RecycleWeatherUI();
     layerInUse = weatherUICtrlPool().GetInstance();
-    // where the camera of the windows can see it
+    // below the root of the windows, so that their camera draws the weather
     layerInUse->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);
     layerInUse->ShowUI(weather, keep);
 }

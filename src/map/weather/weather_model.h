@@ -23,7 +23,7 @@ class Weather_data;
 /// The weather as last received from the server.
 struct WeatherServerData {
     WeatherEnum curType = WeatherEnum::RainyDay;
-    float endTime = 200;  ///< seconds left at that time
+    float endTime = 200;  ///< seconds left when it was received
     std::int64_t endTimeStamp = 0;
     std::int64_t endTotalTime = 1000;
     WeatherEnum nextType = WeatherEnum::SunnyDay;

@@ -98,7 +98,7 @@ void BatterballMgr::AddBatterBall(int continuousMergeCount, Point point) {
     record->x = point.x;
     record->y = point.y;
     BatterballDic()[ChapterModel::CurrentChapterIndex].push_back(record);
-    ReleasedPowers::KeepNow();  // the merge has already been reported
+    ReleasedPowers::KeepNow();  // save the ball now, because the merge has already been reported
     ball->Init(record->only_id);
 }
 

@@ -115,7 +115,8 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // This is also called when the player touches the plant while a creature works there.
+    // Check the guide's plant, too: this is also called for the plant when the player touches it while a creature works
+    // there.
     if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);

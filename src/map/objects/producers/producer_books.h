@@ -2,8 +2,9 @@
 
 enum class MapObjectSignStateEnum : int;
 
-/// Manages what tapping, harvesting, spawning and a timed life have in common: each has a sign bit and a timer. While
-/// the timer is paused, its remaining seconds are kept; while it is stopped, the seconds of the last save count.
+/// Manages what tapping, harvesting, spawning and a timed life have in common: each has a bit in `MapObjectSignState()`
+/// and a timer. While the timer is paused, its remaining seconds are kept; while it is stopped, the seconds of the last
+/// save count.
 class ProducerBooks {
 public:
     /// Clears the bit of a way of producing that the object has lost, and tells the server.

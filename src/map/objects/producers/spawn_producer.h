@@ -15,7 +15,7 @@ class SpawnProducer {
 public:
     void DerivativeInit();
     void DerivativeInit(int currentMount, int maxMount, float time, bool sendToServer);
-    /// Closes the timer only if `doDetach` is true.
+    /// Discards the spawns that are left. Also closes the timer if `doDetach` is true.
     void DerivativeClear(bool doDetach);
 
     void StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime);

@@ -41,7 +41,8 @@ public:
 
     void ShowClickableVFX();
     void InitClickOutObjectDisplay();
-    /// Shrinks the picture with the charges, if the row asks for it; returns its scale.
+    /// Scales the picture to the fraction of charges that are left, but at least to half its size, if the row asks for
+    /// it. Returns the scale.
     float InitClickZoomOutNest();
 
     int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }

@@ -4,7 +4,7 @@
 
 class Label;
 
-/// Tells the player for two seconds that light cannot cure the land that was tapped.
+/// Tells the player for two seconds that purification powers cannot cure the land that was tapped.
 class CompletelyDeadTip : public Component {
 public:
     void ShowTip();
