@@ -1,6 +1,6 @@
 #pragma once
 
-// Records that are used only when single table cells are converted.
+// Records into which `ResolveTypeUtil` converts single table cells. The game itself does not use them.
 
 /// An item with its count.
 struct Item {

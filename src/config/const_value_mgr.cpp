@@ -10,7 +10,7 @@ constinit int ConstValueMgr::skipSleepExtraAp = 0;
 constinit int ConstValueMgr::chapterMaxAp = 0;
 
 namespace {
-/// Leaves the value unchanged if its row is missing.
+/// Reads a constant from its table. If its row is missing, logs an error and leaves the value unchanged.
 void Update(int& value, int id) {
     if (const auto row = TableDataMgr::GetSingleConstValue(id)) {
         value = row->value;

@@ -2,9 +2,9 @@
 
 /// The island's progress, for loot that depends on it. `IslandProgress` keeps it up to date.
 struct IslandSchedule {
-    int buildingScheduleType = 0;   ///< object type of the current building chain
-    int buildingScheduleGroup = 0;  ///< and its island group
-    int playerScheduleType = 0;     ///< the same for characters
+    int buildingScheduleType = 0;   ///< object type of the building chain that the player has reached
+    int buildingScheduleGroup = 0;  ///< island group of that chain
+    int playerScheduleType = 0;     ///< object type of the character chain that the player has reached
     int playerScheduleGroup = 0;
 };
 extern constinit IslandSchedule islandSchedule;

@@ -45,7 +45,7 @@ private:
     std::vector<Key> keys;
 };
 
-/// Returns the format of a record type, which is created on first use.
+/// Returns the format for a type of record. The format is created on first use.
 template <class Record>
 const RecordFormat& FormatOf();
 

@@ -104,7 +104,7 @@ std::vector<Record> Records(const std::vector<Group>& groups, Record (*make)(con
     return records;
 }
 
-/// Returns an absent list if there are no records.
+/// Converts the records to a list for a config row. If there are none, the list counts as missing.
 template <class Record>
 RowList<std::shared_ptr<Record>> Shared(const std::vector<Record>& records) {
     std::vector<std::shared_ptr<Record>> list;
@@ -123,8 +123,8 @@ std::vector<LotteryDrawData> LotteryDraws(const Cell& cell) {
     });
 }
 
-/// Groups are numbered 1, 2, 3, … in the cell: the next such number starts a new group, all others belong to the latest
-/// group.
+/// Reads numbered groups. In the cell, each group begins with its own number (1, 2, 3, …), and its entries follow. Any
+/// number that is not the next group's number is an entry of the current group.
 std::vector<LotteryGroupData> LotteryGroups(const Cell& cell) {
     std::vector<std::pair<int, std::vector<int>>> groups;
     for (const int number : ParseList<int>(cell.text)) {
@@ -141,7 +141,7 @@ std::vector<LotteryGroupData> LotteryGroups(const Cell& cell) {
     return records;
 }
 
-/// The first two numbers are the default entry, each three after them an entry of the list.
+/// Reads a loot rule: two numbers for the default entry, then three numbers for each entry of the list.
 template <class Rule>
 Rule LootRule(const Cell& cell) {
     const std::vector<int> numbers = ParseList<int>(cell.text);

@@ -60,7 +60,8 @@ std::vector<AnyRow> ParseTable(const std::string& text, const RecordFormat& form
     return rows;
 }
 
-/// Logs errors and leaves the table empty, so that the game continues without its rows.
+/// Reads a table. If that fails, logs the error and returns an empty table, so that the game continues without its
+/// rows.
 TablePtr ReadTable(const std::string& assetName, const RecordFormat& format) {
     auto table = MakeTable();
     try {
@@ -91,7 +92,7 @@ const TablePtr& Load(TableId id) {
     return table;
 }
 
-/// For lookups, which need a table. Not inlined, because they rarely have to load one.
+/// Like `Load`, but throws if no loader is bound. Not inlined, because lookups rarely have to load a table.
 [[gnu::noinline]] const TablePtr& LoadOrThrow(TableId id) {
     const TablePtr& table = Load(id);
     if (!table) throw std::logic_error("no loader is bound for the config tables");

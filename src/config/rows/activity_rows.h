@@ -45,7 +45,7 @@ struct ExchangeActivityRewardData : Row<ExchangeActivityRewardData> {
 
 /// A node on the festival's happiness board.
 struct HappinessReward : Row<HappinessReward> {
-    int group = 0;             // board
+    int group = 0;             // the happiness board that it belongs to
     int consumeScore = 0;      // price
     RowList<int> reward;       // item and count
     RowList<int> unlockIds;    // nodes that it unlocks
@@ -55,20 +55,20 @@ struct HappinessReward : Row<HappinessReward> {
 
 /// An offer of the happiness shop.
 struct HappinessShop : Row<HappinessShop> {
-    int group = 0;       // board
-    int index = 0;       // board object
+    int group = 0;       // the happiness board that it belongs to
+    int index = 0;       // object that is sold
     int count = 0;       // unused
     RowList<int> price;  // two pairs of item and amount; both must be paid
 };
 
-/// The prize draw of a happiness board; the id is the board.
+/// The prize draw of a happiness board; the id is the number of that board.
 struct HappinessLottery : Row<HappinessLottery> {
     int lotteryID = 0;            // unused
     int costLottery = 0;          // unused
     int lcLottery = 0;            // number of draws made at once
     int lcMustOutputSSLevel = 0;  // unused
     RowList<int> group;           // unused
-    RowList<int> showOutput;      // items in the list of prizes
+    RowList<int> showOutput;      // items that the list of prizes shows
     RowText description;          // unused
 };
 
@@ -98,8 +98,8 @@ struct LotteryOutputData {
     RowList<std::shared_ptr<LotteryItemData>> lotteryItemDatas{std::in_place};
     int currentRate = 0;  // running sum during a draw
 
-    /// Returns a prize drawn by weight, or null in one of `totalRate` draws. The game does not call this: the server
-    /// draws.
+    /// Returns a prize drawn by weight, or null with a chance of 1 in `totalRate`. The game does not call this: the
+    /// server draws the prizes.
     std::shared_ptr<LotteryItemData> GetOutputResult();
 };
 
@@ -115,7 +115,7 @@ struct LotteryData : Row<LotteryData> {
     int lcLottery = 0;                                // tickets for ten draws at once
     std::shared_ptr<LotteryOutputData> lcMustOutput;  // unused
     std::shared_ptr<LotteryOutputData> output;        // unused
-    std::shared_ptr<LotteryOutputData> showOutput;    // the list of prizes
+    std::shared_ptr<LotteryOutputData> showOutput;    // prizes shown in the list
     RowList<int> grandPrize;                          // three board objects
     int oncePlayAddCount = 0;                         // luck points for one draw
     int lcPlayAddCount = 0;                           // luck points for ten draws at once

@@ -20,33 +20,34 @@ struct LevelData : Row<LevelData> {
     RowList<int> productList;                 // offers of its shop (ShopData)
     RowList<int> taskList;                    // tasks, each worth one star
     int diamondCap = 0;                       // maximum number of diamonds that can be found
-    RowList<int> challengeReward;             // for each stage: object, price in diamonds to double it
-    RowList<int> chestList;                   // chests of which one is won (TimedChestData)
-    std::shared_ptr<OutputData> freeReward1;  // the free card; if it has a default entry, `rewardShow` is displayed
-    std::shared_ptr<OutputData> freeReward2;  // shown on the free cards that were not picked
-    std::shared_ptr<OutputData> payReward1;   // the first paid card
-    std::shared_ptr<OutputData> payReward2;   // the second
-    std::shared_ptr<OutputData> payReward3;   // the third; also the first, the first ten times on a device
-    std::shared_ptr<OutputData> payReward4;   // the fourth
-    std::shared_ptr<OutputData> payReward5;   // shown on the paid cards that were not picked
-    RowList<int> rewardShow;                  // three icons
-    std::shared_ptr<OutputData> windItems;    // items that drift over the map
-    RowList<float> windOutputSpeed;           // [min, max]
-    RowList<int> windOutputInterval;          // seconds between two items: [min, max)
-    RowList<int> windOutputCount;             // items in a wave: [min, max]
-    RowList<int> windInterval;                // seconds between waves: [min, max)
-    int challengeLevel1 = 0;                  // seconds for the first stage
-    int challengeLevel2 = 0;                  // seconds for the second stage
-    int challengeLevel3 = 0;                  // seconds for the third stage
-    int normalLevel1 = 0;                     // score for filling a third of the free cells at the end
-    int normalLevel2 = 0;                     // score for filling half of the free cells
-    int normalLevel3 = 0;                     // score for filling two thirds of the free cells
-    int stageReward = 0;                      // chest for completing the chapter often enough, 0 none
-    std::shared_ptr<OutputData> levelSpawn;   // objects that fill free cells at the end
-    RowText imagePath;                        // icon in the chapter list
-    int hasEnemy = 0;                         // 1: plays the music for chapters with enemies
-    RowText fileName;                         // map layout
-    RowList<int> cameraPos;                   // cell
+    RowList<int> challengeReward;             // for each stage: an object, and the price in diamonds of doubling it
+    RowList<int> chestList;                   // possible chests; the player wins one of them (TimedChestData)
+    std::shared_ptr<OutputData> freeReward1;  // loot of the free card; a default entry makes `rewardShow` visible
+    std::shared_ptr<OutputData> freeReward2;  // loot shown on the free cards that were not picked
+    std::shared_ptr<OutputData> payReward1;   // loot of the first paid card
+    std::shared_ptr<OutputData> payReward2;   // loot of the second paid card
+    // Loot of the third paid card. The first paid card uses it as well, the first ten times on a device.
+    std::shared_ptr<OutputData> payReward3;
+    std::shared_ptr<OutputData> payReward4;  // loot of the fourth paid card
+    std::shared_ptr<OutputData> payReward5;  // loot shown on the paid cards that were not picked
+    RowList<int> rewardShow;                 // three possible rewards, shown before the start
+    std::shared_ptr<OutputData> windItems;   // items that drift over the map
+    RowList<float> windOutputSpeed;          // [min, max]
+    RowList<int> windOutputInterval;         // seconds between two items: [min, max)
+    RowList<int> windOutputCount;            // items in a wave: [min, max]
+    RowList<int> windInterval;               // seconds between waves: [min, max)
+    int challengeLevel1 = 0;                 // seconds for the first stage
+    int challengeLevel2 = 0;                 // seconds for the second stage
+    int challengeLevel3 = 0;                 // seconds for the third stage
+    int normalLevel1 = 0;                    // score for filling a third of the free cells at the end
+    int normalLevel2 = 0;                    // score for filling half of the free cells
+    int normalLevel3 = 0;                    // score for filling two thirds of the free cells
+    int stageReward = 0;                     // chest for completing the chapter often enough, 0 none
+    std::shared_ptr<OutputData> levelSpawn;  // objects that fill free cells at the end
+    RowText imagePath;                       // icon in the chapter list
+    int hasEnemy = 0;                        // 1: plays the music for chapters with enemies
+    RowText fileName;                        // map layout
+    RowList<int> cameraPos;                  // cell on which the camera starts
 };
 
 /// A chapter of the monthly festival. The id holds the month and the number: 10312 is number 12 of March.
@@ -81,7 +82,7 @@ struct TaskData : Row<TaskData> {
     int name = 0;         // unused
     int level = 0;        // 0 home map, below 10000 a chapter, from 10000 on a festival chapter
     int showPos = 0;      // slot, 1 to 3
-    int index = 0;        // for the server: 1 is the first of a sequence of tasks
+    int index = 0;        // 1 if the task begins a sequence; only the server reads this
     int nextTask = 0;     // next task in the same slot, 0 none
     int targetType = 0;   // a `TaskType`
     int tragetIndex = 0;  // object that counts, 0 any object with `targetTag`
@@ -105,8 +106,8 @@ struct TipsData : Row<TipsData> {
 /// A step of the tutorial. The steps of a section are consecutive.
 struct TutorialTableData : Row<TutorialTableData> {
     int skipIndex = 0;          // step at which a player who left the game here continues
-    int nextStepCount = 0;      // number of steps to the next one
-    int previousStepCount = 0;  // number of steps to the previous one
+    int nextStepCount = 0;      // difference between the next step's id and this one
+    int previousStepCount = 0;  // difference between this step's id and the previous one
     int section = 0;            // a `TutorialSection`
     bool force = false;         // unused
     int screenMask = 0;         // unused
@@ -126,7 +127,7 @@ struct ChainGroupData : Row<ChainGroupData> {
 /// A merge chain in the handbook.
 struct ChainTypeData : Row<ChainTypeData> {
     int name = 0;                   // text id
-    int ilustrationID = 0;          // its page
+    int ilustrationID = 0;          // page of the handbook on which it is shown
     RowList<int> illustrationList;  // objects in merge order
 };
 

@@ -15,7 +15,7 @@ struct GreenHillData : Row<GreenHillData> {
     int handbookReward = 0;       // island currency for its handbook entry
     RowList<int> createReward;    // pairs of currency and count
     int time = 0;                 // seconds to repair
-    int specialNeedDiamond = 0;   // price in diamonds of another one in a bubble, 0 no offer
+    int specialNeedDiamond = 0;   // price at which a bubble offers another one, in diamonds; 0 no offer
     int price = 0;                // in island currency
     int value = 0;                // in diamonds
     bool noCountDestroy = false;  // true for ruins that disappear when cleared
@@ -34,7 +34,7 @@ struct GreenHillChainTypeData : Row<GreenHillChainTypeData> {
 struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
     int type = 0;  // unlocked by: 1 character level, 2 glory pass, 3 purchase
     int purchaseID = 0;
-    int needRole = 0;     // character and level needed, as in the id of CharacterDate
+    int needRole = 0;     // character's number times 100, plus the level needed
     RowList<int> barPos;  // cell of the progress bar
     RowList<int> area;    // cells: x, y, x, y, …
 };
@@ -42,14 +42,14 @@ struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
 /// An offer of the island shop.
 struct GreenHillShopData : Row<GreenHillShopData> {
     int type = 0;       // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
-    int group = 0;      // for goods by tag: which building group, 0 the current one
+    int group = 0;      // for tags: building group of the goods, 0 the current group
     int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 tag
     int index = 0;
     int unlockRenown = 0;  // glory level needed to buy it
     int count = 0;
     int currency = 0;
     int price = 0;
-    bool dynamicPrice = false;  // true if the price is that of the goods in GreenHillData
+    bool dynamicPrice = false;  // true if the goods' own price in GreenHillData applies
     int buyCount = 0;           // purchases until the shop refreshes, 0 unlimited
     int needfindLevel = 0;      // glory level needed to see it
     int unlockneedItem = 0;     // handbook entry needed to see it
@@ -115,7 +115,7 @@ struct CropData : Row<CropData> {
 struct ChestData : Row<ChestData> {
     RowList<int> cropCount;       // [min, max]
     RowList<int> materialCount;   // fruits: [min, max]
-    int dynamicID = 0;            // chain in whose island group characters are drawn, 0 the chest's own
+    int dynamicID = 0;            // object type whose group the characters come from, 0 the chest's
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> otherOutputCount;  // [min, max]
@@ -130,7 +130,7 @@ struct ObstacleData : Row<ObstacleData> {
     int needStrength = 0;         // stamina
     int stepReward = 0;           // renown
     RowList<int> cropCount;       // [min, max]
-    int dynamicID = 0;            // chain in whose island group characters are drawn, 0 the ruin's own
+    int dynamicID = 0;            // object type whose group the characters come from, 0 the ruin's
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> obstacleCount;  // [min, max]

@@ -53,7 +53,8 @@ struct MapObjectData : Row<MapObjectData> {
     int spawnAnimation = 0;                  // unused
     int spawnParticle = 0;                   // unused
     int appearAnimation = 0;                 // unused
-    // Bits for where an effect marks a new object: 1 at home, 2 in chapters; a bought one: 8 at home, 4 in chapters.
+    // Selects the new objects that are marked with an effect. Bits: 1 at home, 2 in chapters; if the object was bought,
+    // 8 at home, 4 in chapters.
     int appearParticle = 0;
     int idleAnimation = 0;   // 0 none, 1 shake, 2 breathe, 3 float
     int greenHillType = 0;   // kind of island object, 0 for all others
@@ -71,7 +72,7 @@ struct MergeEventData : Row<MergeEventData> {
     int extraSpecialTriggerRate = 0;    // chance out of 10000 of a second such bubble
     int specialNeedDiamond = 0;         // price of a bubble in diamonds
     bool mustHaveOutput = false;        // true if extra items are added to the result instead of replacing it
-    int extraOutputRate = 0;            // chance out of 10000 that the groups below are tried in order
+    int extraOutputRate = 0;            // chance out of 10000 of extra items; the groups below are then tried in order
     std::shared_ptr<OutputData> extraItems1;
     RowList<int> extraItemCount1;  // [min, max)
     int extraRate1 = 0;            // chance out of 10000; only the first successful group counts
@@ -99,7 +100,7 @@ struct TapEventData : Row<TapEventData> {
     bool showTip = false;       // true if a second tap may have to confirm the first
     int needDiamond = 0;        // price to unlock it
     float discount = 0;         // a fraction, shown as a percentage
-    int showReward = 0;         // object shown as the content when it is bought
+    int showReward = 0;         // object that is named as its content when it can be unlocked
     std::shared_ptr<OutputData> mainOutputList;
     RowList<int> mainOutputCount;  // [min, max]
     std::shared_ptr<OutputData> otherOutputList;
@@ -117,7 +118,7 @@ struct TapEventData : Row<TapEventData> {
 struct SpawnEventData : Row<SpawnEventData> {
     std::shared_ptr<OutputData> outputItems;
     RowList<int> count;     // objects produced at a time: [min, max]
-    int cooldown = 0;       // how often it can produce, -1 without limit
+    int cooldown = 0;       // number of productions, despite the name; -1 without limit
     RowList<int> interval;  // seconds between productions: [min, max]
     int radius = 0;         // how many cells away it looks for free cells
     bool showProgressBar = false;
@@ -136,8 +137,8 @@ struct HarvestEventData : Row<HarvestEventData> {
     int harvestTip = 0;                 // hint, with the values of `TapEventData::showArrow`
 };
 
-/// The hit points of this object and what it drops when destroyed. Each list drops several objects of one kind, which
-/// is drawn at random.
+/// The hit points of this object, and what it drops when it is destroyed. For each of the two lists, one kind of object
+/// is drawn at random, and several objects of that kind drop.
 struct DestructEventData : Row<DestructEventData> {
     int hp = 0;
     RowList<int> outputCount;  // [min, max)

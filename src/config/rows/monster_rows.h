@@ -84,7 +84,7 @@ struct YokeBonusData : Row<YokeBonusData> {
     int yokeName = 0;       // text id
     int describeText = 0;   // text id
     int yokeDetail = 0;     // text id
-    bool launched = false;  // the bond is in force
+    bool launched = false;  // true if the bond is in use
     int activateCount = 0;  // different creatures needed
     float attackBonus = 0;  // a fraction
     float healthBonus = 0;  // a fraction

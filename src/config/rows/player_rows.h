@@ -29,7 +29,7 @@ struct VIPData : Row<VIPData> {
     int resourcesLimit = 0;          // added to the limits of gold and stone
     int avatarFrame = 0;             // if not 0, listed among the privileges
     bool doubleSignin = false;       // unused
-    int remedyNum = 0;               // listed among the privileges from 4 on
+    int remedyNum = 0;               // shown among the privileges if it is 4 or more
     RowList<int> eggsReward;         // item and count
     RowList<int> reward;             // item and count
 };

@@ -196,7 +196,8 @@ void GameMgr::FirstStep() {
 }
 
 void GameMgr::ResMgrInit(bool neverTellAgain) {
-    // Before the handlers are added: without the boot scene, this initialises `ResMgr`, which raises the event.
+    // Must run before the handlers are added: if the boot scene was skipped, this call initialises `ResMgr`, which
+    // already raises the event.
     L10NMgr::Init();
     ResMgr::Event_LocalResInitFinish.Add(this, &GameMgr::ResMgrLocalResInitFinish);
     ResMgr::Event_LocalResInitFailed.Add(
@@ -302,7 +303,7 @@ void GameMgr::RequestTimestampCallback() {
 }
 
 void GameMgr::GetAccountDataHandler(const AccountData& account) {
-    // the minutes were counted for another player
+    // the online time was counted for another player
     if (account.userID != Preferences::GetInt(kCachedUser)) {
         onlineTime = 0;
         Preferences::SetFloat(kOnlineTime, 0);
@@ -345,7 +346,8 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
     auto status = DisconnectStatus::LoadingMap;
     const bool wasLoading =
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
-    // A refusal or a login on another device came during the load, and its own window tells the player.
+    // While the map was loading, the server refused the player's data, or the player logged in on another device. A
+    // window of its own has already said so.
     if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();

@@ -115,7 +115,8 @@ void RollBack() {
 }
 
 void TellRefusal() {
-    NetMgr::ClearAllMessages();  // later reports must not be sent either, even if the game is closed now
+    // The waiting reports build on the refused data. They must not be sent, even if the game is closed now.
+    NetMgr::ClearAllMessages();
     ShowWrongData(NetAPI::ErrorText(), &RollBack);
 }
 
@@ -125,7 +126,7 @@ void ShowSignIn() {
     GlobalVariable::SetGameState(GameState::LoginModel);
     LoginUIModel::ForgetAccount();
     UIMgr::ShowUI("LoginUI", LoginType::Logout);
-    // else, if the next sign-in fails to connect, that would be handled as a sign-out
+    // otherwise, a failed connection at the next sign-in would be handled as a sign-out
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
@@ -157,7 +158,7 @@ static_assert(std::size(kLosses) == boost::mp11::mp_size<boost::describe::descri
 
 }  // namespace
 
-// --- away and back
+// --- to the background and back
 
 void Interruptions::GoToBackground() {
     IsPaused = true;
@@ -194,7 +195,8 @@ void Interruptions::SignOut() {
     Unfinished::Finish();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
-    NetMgr::GiveUpLookup();  // a platform may sign the player out during the login
+    // A platform may sign the player out while the game is still looking up the server's address.
+    NetMgr::GiveUpLookup();
 }
 
 void Interruptions::DisconnectHandle() {
@@ -237,7 +239,7 @@ void Interruptions::DropTimers() {
     LocalCache::isGameDropped = true;
 }
 
-// --- the end
+// --- closing the game
 
 void Interruptions::Quit() {
     Unfinished::Finish();

@@ -41,8 +41,8 @@ std::set<std::string> ShippedFiles() {
     return names;
 }
 
-/// True if the file is already on the device. It need not be copied again, so an interrupted copy continues, and a full
-/// disk does no harm.
+/// True if the file is already on the device and need not be copied. So an interrupted copy continues where it stopped,
+/// and a full disk does no harm if nothing is missing.
 bool IsThere(const VersionInfo& list, const std::string& name) {
     const UpdateFileInfo *file = list.Find(name), *travelling = list.Find(PackStore::TravelName(name));
     return file && travelling && PackStore::Has(*file) && (travelling == file || PackStore::Has(*travelling));

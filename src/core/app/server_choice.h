@@ -56,6 +56,6 @@ public:
     static constexpr std::size_t SERVER_INDEX_FOR_REVIEW = 0, SERVER_INDEX_FOR_PUBLISH = 1;
     static constexpr int GAME_SERVER_DEFAULT_PORT = 7001;
     static constexpr std::string_view VERSION_PATERN = R"(\d+(\.\d+){2})", VERSION_SPLIT_CHAR = ".";
-    /// rows of the lists above that debug builds use
+    /// indexes in the lists above, for debug builds
     static constinit std::size_t DebugGameServerIndex, DebugAssetServerIndex;
 };

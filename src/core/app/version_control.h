@@ -14,8 +14,8 @@ public:
     static void RequestGameControlCallback(bool isSucceed, const std::string& text);
     /// Cancels the request, if one is running. A running check of the files will not lead to the login.
     static void CancelReqeustGameControl();
-    /// Call if a silent reconnect cannot return to the running game. Replaces its cover by the login screen, as the
-    /// cover would hide the reason for ever.
+    /// Call if a silent reconnect cannot return to the running game. Opens the login screen in place of the reconnect's
+    /// cover, which would hide the message about the reason.
     static void LeaveRunningGame();
 
     static void RequestAnnouncement();

@@ -32,7 +32,7 @@ private:
 /// The random generator that all gameplay shares. Some draws are also recorded, for the test bench.
 class RandomMgr {
 public:
-    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are given in parts of this
+    static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are given out of this number
 
     static SimpleRandom& Random();
 

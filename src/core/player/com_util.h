@@ -23,7 +23,8 @@ public:
 
     /// Converts a world position to a position on the canvas, relative to its pivot.
     static Vec2 WorldToCanvasPosition(const Rectangle& canvas, const Camera& camera, Vec3 position);
-    /// Converts back. Returns the zero vector if the canvas can't be seen from the front.
+    /// Converts a position on the canvas to a world position. Returns the zero vector if the camera does not see the
+    /// front of the canvas.
     static Vec3 CanvasToWorldPosition(const Rectangle& canvas, const Camera& camera, Vec2 anchoredPosition);
 
     /// Joins texts and whole numbers to one text.

@@ -32,7 +32,8 @@ int LastId(const Rows<Row>& rows) {
     return rows.empty() ? 0 : rows[rows.size() - 1]->id;
 }
 
-/// Returns the points that the next level needs. If the table has no row for this level, it cannot be left.
+/// Returns the points needed for the next level. If the table has no row for this level, returns a number that no
+/// player reaches.
 template <class Row>
 int NeedOf(const RowPtr<Row>& row, int level) {
     if (row) return row->exp;
@@ -84,7 +85,7 @@ void PlayerData::SetCurrentExp(int exp) {
 void PlayerData::ReachLevel(int newLevel) {
     level = std::max(newLevel, 0);
     if (!Event_LevelChanged.HasHandlers()) return;
-    // first, so that the welfare window does not cover the guide to an island that opens now
+    // Before the event: if this level opens an island, the welfare window must not cover the guide to it.
     OfferNoviceWelfare(level);
     Event_LevelChanged();
     AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
@@ -154,7 +155,8 @@ bool PlayerData::Withhold(int currency, int amount) {
     switch (static_cast<DMDataID>(currency)) {
         case DMDataID::Gold:
             currentGold -= amount;
-            goldCeiling -= amount;  // gold that is earned meanwhile must not fill the space of this amount
+            // Otherwise, gold that is earned meanwhile would take the room that this amount needs when it is returned.
+            goldCeiling -= amount;
             return true;
         case DMDataID::Stone:
             currentStone -= amount;

@@ -100,7 +100,7 @@ void Lose(const AmountRule& rule, int result) {
     if (!tooLittle || !rule.refusesBelowZero) (PlayerModel::Data().*rule.set)(result);
 }
 
-/// Changes the number of trophies, but not below 0. If it gets there, the event is raised twice.
+/// Changes the number of trophies, but not below 0. If the number reaches 0, the event is raised twice.
 void ChangeTrophies(int count) {
     PlayerData& data = PlayerModel::Data();
     data.SetTrophyCount(Sum(data.TrophyCount(), count));

@@ -78,7 +78,7 @@ public:
     static int TotalTaskStar() { return totalTaskStar; }        ///< stars that all tasks and chapters together can give
 
     static constinit bool IsMobileBinded;              ///< the account has a phone number
-    static constinit bool IsMobileBindedUpdate;        ///< that number is old enough to be replaced
+    static constinit bool IsMobileBindedUpdate;        ///< the phone number is old enough to be replaced
     static constinit bool IsUnlockRewardDiamonPlayed;  ///< the gems for unlocking the anniversary map were given
 
     /// row ids in the table of constants

@@ -21,7 +21,7 @@ public:
     /// Returns the rank that is `growthInterval` steps above the current one. If the score does not reach the first
     /// rank, both indexes stay unchanged.
     static PlunderGrade GetPlunderNextGrade(int score, int growthInterval, int& currentIndex, int& targetIndex);
-    /// one for each of the first three places, and one for all others
+    /// Returns the medal for a place in a ranking. The first three places have their own, all others share one.
     static std::shared_ptr<Picture> GetRankSprite(int level);
     static std::shared_ptr<Picture> GetShieldSprite(int time);
 

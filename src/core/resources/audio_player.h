@@ -25,7 +25,7 @@ class SinglePlayer : public BasePlayer {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    bool initMute = false;  ///< if true, a source that it creates starts muted
+    bool initMute = false;  ///< if true, a newly created source starts muted
     Ref<SoundSource> audioSource;
 
     void SetMute(bool muted) override;

@@ -80,7 +80,8 @@ void PutList(const std::string& text) {
     WriteFileThrough(Waiting(PackStore::VERSION_FILE), text);
 }
 
-/// Writes a list whose packs are all in use already. If the disk is full, the old list will do.
+/// Writes a version list that names only packs already in use. Returns false if the disk is full: the old list is then
+/// good enough.
 bool TryToPutList(const std::string& text) {
     try {
         PutList(text);

@@ -25,8 +25,8 @@ CachedAssets& mCachedAssetsDic() {
     return *cached;
 }
 
-/// Object templates that the code has made, since no file contains them. They are kept so that a window need not make
-/// its creature again each time it opens.
+/// Object templates that are built by code, because no file contains them. They are kept so that a window that shows a
+/// creature need not build it again each time it opens.
 std::map<std::string, AssetPtr>& MadeTemplates() {
     static auto* made = new std::map<std::string, AssetPtr>;
     return *made;

@@ -25,6 +25,6 @@ struct VersionInfo {
 /// Returns nullopt if a line is malformed or a path appears twice. Paths that `IsPackFilePath` refuses are skipped.
 std::optional<VersionInfo> ReadVersionInfo(std::string_view text);
 
-/// True for a path inside the pack folder in its shortest spelling: "./shop" could otherwise replace or delete the
-/// "shop" of the list. False for the version file, which does not list itself.
+/// True if the path is inside the pack folder and written in its shortest form. Otherwise, "./shop" could replace or
+/// delete the listed file "shop". False for the version file, which does not list itself.
 bool IsPackFilePath(const std::string& path);

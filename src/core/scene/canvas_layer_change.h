@@ -11,7 +11,7 @@ class Canvas;
 class CanvasLayerChange : public Component {
 public:
     Ref<Canvas> canvas;
-    int endSortingOrder = 0;  ///< the canvas's sorting order after that
+    int endSortingOrder = 0;  ///< sorting order of the canvas after the icon has arrived
 
     /// Ignores both parameters: the bar always gets the same layer and order.
     void ChangeLayer(std::string_view layerName, int order);

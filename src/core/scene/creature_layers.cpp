@@ -21,7 +21,7 @@ std::vector<Drawable*> BodyOf(const SceneObject& target) {
     return body;
 }
 
-/// Returns the effects first, an order that `LayerSaveData` relies on.
+/// Returns everything that draws the object: first its effects, then its figure. `LayerSaveData` relies on this order.
 std::vector<Drawable*> PartsOf(const SceneObject& target) {
     auto parts = EffectsOf(target);
     const auto body = BodyOf(target);

@@ -4,8 +4,8 @@
 
 #include "engine/base/math.h"
 
-// These read colours such as "#ffe062". They use the first place in the text with enough hexadecimal digits, and ignore
-// what surrounds it. If there is none, they return black and log an error.
+// These classes read colours such as "#ffe062". They use the first sequence of enough hexadecimal digits in the text,
+// and ignore everything around it. If there is none, they return black and log an error.
 
 /// For texts with or without an alpha.
 class ColorUtil {

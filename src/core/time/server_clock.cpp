@@ -41,7 +41,7 @@ void UpdateSpecifyTimestamp() {
     endOfMonth = endAfter(0);
 }
 
-/// Returns the boundary, or the next one if the clock has reached it.
+/// Returns the end of the current day, week or month. If the clock has reached it, moves on to the next one first.
 std::int64_t Coming(const std::int64_t& boundary) {
     if (boundary != 0 && TimerMgr::MServerTimestampLong() >= boundary) UpdateSpecifyTimestamp();
     return boundary;

@@ -26,14 +26,15 @@ KeptLists<KeptDeed>& Deeds() {
     return deeds;
 }
 
-/// The player whose data has been requested but has not arrived, by the name of the deeds.
+/// For each feature's deeds: the player whose data has been requested and has not arrived yet. The key is the name of
+/// the deeds.
 std::map<std::string_view, int>& Awaited() {
     static std::map<std::string_view, int> players;
     return players;
 }
 
-/// The functions that count deeds, by the name of the deeds. There is none until the feature's data has arrived for the
-/// first time.
+/// For each feature's deeds: the function that counts them. The key is the name of the deeds. A feature has no entry
+/// until its data has arrived for the first time.
 std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>>& Counters() {
     static std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>> counters;
     return counters;

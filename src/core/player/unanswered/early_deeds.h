@@ -30,7 +30,7 @@ public:
 
 private:
     bool AreAwaited() const;
-    void Hold(const Deed& deed, bool addsUp) const;  ///< keeps the deed until the held reports are sent
+    void Hold(const Deed& deed, bool addsUp) const;  ///< keeps the deed until the reports that are held back are sent
 
     std::string_view name;
 };

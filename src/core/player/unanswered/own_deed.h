@@ -1,16 +1,15 @@
 #pragma once
 
-/// Tells whether the current action is the player's own deed, or something that the game does by itself.
-///
-/// The player's own deeds are: whatever a finger does; whatever takes a price; everything after a finger has moved or
-/// used an object on the board, because merges and creatures continue from there by themselves; and earlier deeds that
-/// a load or a reply makes good. Anything else would simply be repeated by the next load.
+/// The player's own deeds are: every touch; every payment; everything that happens after a finger has moved or used an
+/// object on the board, because merges and creatures continue from there by themselves; and deeds that began earlier
+/// and are completed by a load or a reply. Everything else need not be kept, since the next load would simply repeat
+/// it.
 class OwnDeed {
 public:
     static bool IsDone();  ///< true if the current action is the player's own deed
 
-    /// While an object of this class exists, every action counts as the player's own, because it makes good an earlier
-    /// deed.
+    /// While an object of this class exists, every action counts as the player's own deed. Use it for payments, and to
+    /// complete something that the player did earlier.
     OwnDeed();
     ~OwnDeed();
     OwnDeed(const OwnDeed&) = delete;
@@ -19,11 +18,12 @@ public:
     /// Call when a finger has moved or used an object on the board. A tap that only shows information about it does not
     /// count.
     static void TakeHold();
-    static void BeginLoad();  ///< the player has not touched anything on the new board
+    static void BeginLoad();  ///< call when a board is loaded, since the player has not touched it yet
 };
 
-/// While an object of this class exists, the current tap is not the player's own deed: it leaves a map, and the game
-/// then finishes by itself what is in progress there. Earlier deeds still count.
+/// While an object of this class exists, the current tap is not the player's own deed. Use it for a tap that leaves a
+/// map: the game then finishes by itself what is in progress there. It has no effect after `TakeHold`, or while an
+/// `OwnDeed` exists.
 class NoDeedOfTap {
 public:
     NoDeedOfTap();

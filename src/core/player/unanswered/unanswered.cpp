@@ -26,7 +26,8 @@ namespace {
 
 constexpr std::string_view kTable = "unanswered", kPurse = "Purse";
 constexpr int kGem = static_cast<int>(DMDataID::Gem);
-/// A pseudo-currency for all gems ever spent. Its amount falls only with prices, so a gain of gems cannot hide a price.
+/// A pseudo-currency that counts all gems ever spent, as a negative number. It falls with each price and never rises,
+/// so a gain of gems cannot hide a price.
 constexpr int kSpending = 1000;
 
 /// A row that is written at the end of this frame.

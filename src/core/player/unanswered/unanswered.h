@@ -21,9 +21,9 @@ public:
 
     /// Saves a record in a new row, or replaces the row with this number. Returns the row's number.
     static int Keep(std::string_view name, const std::string& record, int number = 0);
-    /// Does the same at the end of the frame, after the changes that the record describes have been saved.
+    /// Like `Keep`, but saves at the end of the frame, after the changes that the record describes.
     static int KeepSoon(std::string_view name, const std::string& record, int number = 0);
-    /// Call when the row's request is sent. The row is not settled before `Drop` or `Lose`.
+    /// Call when the row's request is sent. `Unsettled` then leaves the row out until `Lose` is called.
     static void Await(int number);
     /// Deletes the row at the end of the frame, after the changes that came with the answer have been saved.
     static void Drop(int number);

@@ -24,7 +24,7 @@ struct Count {
     int first = 0, second = 0;  ///< the key of the counter
     int before = 0;             ///< the server's value without the unanswered changes
     Changes unheard;            ///< unanswered changes
-    Changes awaited;            ///< those of them whose reply may still arrive
+    Changes awaited;            ///< the part of `unheard` whose reply may still arrive
     int number = 0;             ///< number of its row in `UnansweredRecords`
     UnansweredCounts::Counter Key() const { return {first, second}; }
 };
