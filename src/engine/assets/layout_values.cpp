@@ -17,7 +17,7 @@ namespace json = boost::json;
 
 namespace {
 
-/// The name of the asset that replaces missing and broken ones, for example a picture.
+/// Name of the placeholder asset that is shown instead of a missing or broken one, for example a picture.
 constexpr std::string_view kMissing = "missing";
 
 SceneObject* Follow(SceneObject& start, std::string_view path) {

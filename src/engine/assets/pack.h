@@ -17,7 +17,7 @@ public:
     static Pending<std::shared_ptr<PackFile>> OpenLater(const std::string& path);
     ~PackFile();
 
-    const std::string& Name() const { return name; }  ///< of the file
+    const std::string& Name() const { return name; }  ///< name of the pack's file
     bool Has(std::string_view asset, const std::type_info& kind) const;
     /// Returns null and logs an error if the pack lacks the asset. Ignores an ending after the name.
     AssetPtr Load(std::string_view asset, const std::type_info& kind);
@@ -38,7 +38,7 @@ private:
     std::string name;
     FileIndex index;
     mutable std::mutex mutex;
-    std::unique_ptr<ZipReader> archive;  ///< none once closed
+    std::unique_ptr<ZipReader> archive;  ///< null once the pack is closed
     std::map<std::pair<std::string, const std::type_info*>, AssetPtr> loaded;
     std::weak_ptr<PackFile> self;
 };

@@ -107,7 +107,7 @@ void Mixer::Refresh(const SoundSource& source) {
         if (voice.source != &source) continue;
         voice.ApplyVolume();
         if (voice.once || !voice.IsPlaying() || voice.loop == source.Loops()) continue;
-        if (voice.loop) {  // the sound ends with its current repetition
+        if (voice.loop) {  // looping was switched off: let the sound end with its current repetition
             const float length = std::max(0.01f, voice.clip->Length());
             voice.startedAt += std::floor((FrameClock::RealTime() - voice.startedAt) / length) * length;
         }

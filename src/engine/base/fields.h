@@ -43,7 +43,8 @@ struct EnumName {
     std::int64_t value;
 };
 
-/// Everything that readers, writers and copiers need to know about the type of a field.
+/// Everything that readers, writers and copiers need to know about the type of a field. A comment that begins with a
+/// `ValueKind` names the kind of field that the member is for.
 struct ValueType {
     ValueKind kind = ValueKind::Other;
     std::size_t size = 0;

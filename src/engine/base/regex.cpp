@@ -9,7 +9,8 @@
 
 namespace {
 
-/// In the library's own unit. 200 is about half a second on a phone; ordinary texts need a thousandth of that.
+/// The most time that one search may take, in the library's own unit. 200 is about half a second on a phone; ordinary
+/// texts need a thousandth of that.
 constexpr int kTimeLimit = 200;
 constexpr int kStackLimit = 1 << 20;
 

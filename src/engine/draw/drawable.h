@@ -19,8 +19,9 @@ public:
     Drawable();
     ~Drawable() override;
 
-    /// Appends the triangles to `out`: `place` maps local points to positions, and the vertices carry GetColor().
-    /// Called only after something changed. The renderer then applies material, group alpha and clipping.
+    /// Appends the drawable's triangles to `out`, in the colour GetColor(). `place` maps points from local space to
+    /// vertex positions. Called only after something changed. The renderer then applies material, group alpha and
+    /// clipping.
     virtual void Build(Geometry& out, const Affine& place) = 0;
     /// Override this for plain rectangles, so that the renderer can move them without building them again. Returns
     /// where the picture's corners (0, 0) and (1, 1) lie in local space.

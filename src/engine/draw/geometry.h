@@ -20,7 +20,7 @@ enum class Shade : std::uint8_t {
     HoleMask,  ///< covers everything but a hole
     Crop,      ///< cuts the picture to an ellipse
     /// Text. The picture's alpha holds the distance to the edge of the character: 0.5 on the edge, 1 at Font::kRange
-    /// page pixels inside, 0 as far outside. The first value moves the edge outwards, in page pixels.
+    /// page pixels inside, 0 as far outside. `values[0]` moves the edge outwards, in page pixels.
     Glyph,
     GlyphOutline,  ///< for materials of labels: adds wider glyphs behind the normal ones
     Water,         ///< the picture ripples; different delays make neighbours ripple out of phase

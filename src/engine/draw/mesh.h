@@ -6,8 +6,8 @@
 class Mesh : public Drawable {
 public:
     const Geometry& Triangles() const { return triangles; }
-    /// Returns the triangles for editing, at any time. Texture coordinates and page numbers come from the pictures to
-    /// show.
+    /// Returns the triangles, which may be edited at any time. Take their texture coordinates and page numbers from the
+    /// pictures that they show.
     Geometry& Edit() {
         MarkChanged();
         return triangles;

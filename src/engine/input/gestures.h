@@ -15,8 +15,8 @@ struct Gesture {
     int finger = 0;
     GesturePhase phase = GesturePhase::Started;  ///< for drags and pinches
     Vec2 position{};                             ///< of the finger, or the middle between two fingers
-    /// Since the previous event. The end of a drag repeats the last movement if the finger was still moving (a flick),
-    /// and is 0 otherwise.
+    /// Pixels since the previous event. At the end of a drag, repeats the last movement if the finger was still moving
+    /// (a flick), and is 0 otherwise.
     Vec2 movement{};
     float gapChange = 0;                  ///< pinch: growth of the distance between the fingers
     Ref<SceneObject> selection{};         ///< object under the finger, or null; for a drag, the object where it began

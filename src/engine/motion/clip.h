@@ -28,7 +28,7 @@ public:
     /// Throws BadJson.
     static std::shared_ptr<Clip> Read(std::string_view text);
 
-    const std::vector<State>& States() const { return states; }     ///< a player starts with the first
+    const std::vector<State>& States() const { return states; }     ///< a `ClipPlayer` starts with the first
     int FindState(std::string_view name) const;                     ///< -1 when there is none
     const std::vector<Change>& Changes() const { return changes; }  ///< apply in every state
     const std::vector<std::string>& Targets() const { return targets; }

@@ -2,5 +2,5 @@
 
 #include "engine/motion/tween.h"
 
-/// Makes a tween a permanent part of its target's look: `KillAllTweens` does not end it.
+/// Protects a tween from `KillAllTweens`. Use it for tweens that are a permanent part of their target's look.
 Tween MakeLasting(Tween tween);

@@ -7,7 +7,7 @@
 
 class Picture;
 
-/// Creates this many particles at once, at this time of each round.
+/// Creates `count` particles at once, `time` seconds after the beginning of each round.
 struct ParticleBurst {
     float time = 0;
     int count = 10;

@@ -52,14 +52,14 @@ public:
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, LoopType type = LoopType::Restart);  ///< -1 is endless
     Tween& SetUnscaled(bool unscaled = true);                       ///< use real time
-    /// Treats the duration that was given as a speed, in units per second.
+    /// Makes the given duration count as a speed, in units per second.
     Tween& SetSpeedBased();
     /// Starts at this value instead of the target's current one.
     Tween& From(float value);
     Tween& From(Vec3 value);
     Tween& From(Color value);
-    /// Ties a sequence or a free value to an object or component: the tween ends when that is destroyed, and counts as
-    /// one of its tweens.
+    /// Ties a sequence or a free value to an object or component. The tween then ends when the target is destroyed, and
+    /// functions such as `KillTweens` find it by the target.
     Tween& SetTarget(const RefTarget& target);
 
     // There is one action of each kind; setting another one replaces it.

@@ -353,7 +353,7 @@ void TweenRunner::MoveMember(TweenNode& node, float time, bool atEnd, bool forwa
     if (d.turns == turns && atEnd && forwards) Act(node, TweenAction::Complete);
 }
 
-/// True if the tween's target was destroyed, or those of all tweens in a sequence.
+/// True if the tween's target was destroyed. For a sequence, also true if the targets of all its tweens were destroyed.
 bool TweenRunner::IsLost(TweenNode& node) {
     return IsGone(node) || (Details(node).isSequence && !DropLostMembers(node));
 }

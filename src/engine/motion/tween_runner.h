@@ -26,8 +26,8 @@ struct alignas(64) TweenNode {
 
 enum class TweenAction : int { Start, Update, Complete, Kill };
 
-/// An item on the time line of a sequence: a tween, an action or a wait. A wait has neither `tween` nor `action`; the
-/// same is true after a tween was killed.
+/// An item on the time line of a sequence: a tween, an action or a wait. An item without `tween` and `action` is a
+/// wait, or its tween was killed.
 struct SequenceItem {
     float start = 0, end = 0;
     TweenNode* tween = nullptr;

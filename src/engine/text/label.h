@@ -124,7 +124,7 @@ private:
 
     // Computed when first needed.
     mutable std::unique_ptr<TextLayout> layout;  ///< of the current text
-    mutable std::vector<TextGlyph> glyphs;       ///< placed in `placedIn`
+    mutable std::vector<TextGlyph> glyphs;       ///< positions in the box `placedIn`
     mutable std::optional<Rect> placedIn;
     mutable float shownSize = 0;  ///< 0 if not known
     mutable Vec2 sizedFor;

@@ -27,7 +27,7 @@ constexpr float kTremble = 0.1f;
 constexpr float kShortTap = 0.1f;
 constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a further tap may still be meant for the previous button
 constexpr float kReadPrice = 1;         ///< seconds to see that a button costs something now
-/// For this many seconds after a payment or question, its result may appear anywhere in the window.
+/// For this many seconds after a payment or request, its result may appear anywhere in the window.
 constexpr float kAwaited = 1.5f;
 /// Of an unusually long frame, at most this many seconds count as time to look.
 constexpr float kLongFrame = 0.1f;

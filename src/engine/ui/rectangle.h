@@ -23,8 +23,8 @@ public:
     void SetPivot(Vec2 pivot);
     void SetPivotInPlace(Vec2 pivot);
 
-    /// Position of the pivot relative to the anchors. If these are apart, it counts from the point between them that
-    /// corresponds to the pivot.
+    /// Position of the pivot relative to the anchors. If the anchors are apart, the position is measured from the point
+    /// between them that corresponds to the pivot.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
     void SetAnchoredX(float x) { SetAnchoredPosition({x, AnchoredPosition().y}); }

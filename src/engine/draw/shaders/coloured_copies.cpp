@@ -21,7 +21,7 @@ struct Copy {
     PageArea from;    ///< empty once the original picture is gone
     DrawVertex look;  ///< holds the colour, shade and values to draw with
     std::unique_ptr<Picture> made;
-    int users = 0;  ///< at the last count
+    int users = 0;  ///< number of drawables that could show the copy, at the last count
     bool isTaken = false;
 };
 

@@ -25,8 +25,9 @@ std::uint64_t PlaceInOrder(int layer, int order, float depth) {
     return place << 32 | (0xFFFFFFFFu - Sortable(depth));
 }
 
-/// Returns how much room to reserve for a drawable that had `before`. A drawable that has outgrown its room gets twice
-/// what it needs, since it may grow again. Room is given back once less than half of it is used.
+/// Returns how many vertices or indices to reserve for a drawable that needs `needed` of them and had room for
+/// `before`. A drawable that has outgrown its room gets twice what it needs, since it may grow again. Room is given
+/// back once less than half of it is used.
 std::uint32_t RoomFor(std::size_t needed, std::uint32_t before) {
     const auto now = static_cast<std::uint32_t>(needed);
     if (before == 0 || before > 2 * now) return now;

@@ -103,8 +103,9 @@ private:
     std::vector<Ordered> order;
     std::vector<bool> isOrdered;  ///< by number: true if the item is in `order`
     std::vector<Entry> entries;
-    std::vector<Trimmed> trimmed;        ///< one for each entry
-    std::vector<std::uint32_t> entryOf;  ///< by the drawable's number; outdated if the entry there has another number
+    std::vector<Trimmed> trimmed;  ///< one for each entry
+    /// index in `entries`, by the drawable's number; outdated if the entry there has another number
+    std::vector<std::uint32_t> entryOf;
     TriangleBuffer buffer;
     std::vector<std::uint32_t> hiding;  ///< indices of the opaque parts; the buffer ends with them in reverse order
     std::vector<TriangleRun> runs;

@@ -62,7 +62,7 @@ private:
     void Send(Copy& copy);
 
     std::vector<Vec2> positions;
-    Range moved, changed;  ///< since the last frame
+    Range moved, changed;  ///< vertices that moved or changed since the last frame
     bool indicesChanged = false;
     std::array<Copy, 3> copies;
     std::size_t current = 0;
