@@ -115,7 +115,7 @@ void RequestData() {
                                                   });
 }
 
-// --- what the data holds
+// --- reading the data
 
 MapDataCache ReadLayout() {
     const auto file = ResMgr::Load<TextFile>("Map_ExpansionData");

@@ -39,7 +39,7 @@ void AnniversaryModel::SaveSceneData() {
     GameSceneModelUtil::SaveSceneData(SceneData());
 }
 
-// --- there and back
+// --- entering and leaving the map
 
 bool AnniversaryModel::ExitMonsterForAnniversary() {
     return std::ranges::any_of(MonsterMgr::AllMonsterLineUpList(), [](const PlunderLineUpData* creature) {

@@ -40,7 +40,7 @@ public:
     /// Creates the table of countdowns if the load has found none. Call this when the board is complete.
     static void CheckLocalDataTable();
 
-    // --- there and back
+    // --- entering and leaving the map
     /// True if at least one creature is not resting in a house of the home map.
     static bool ExitMonsterForAnniversary();
     static void GoToMap();

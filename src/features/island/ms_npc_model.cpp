@@ -24,7 +24,7 @@ void MSNpcModel::Initialize() {
     MapMgr::Event_UnLockHighAreaOver.Add(&Event_UnLockHighAreaOverHandler);
 }
 
-// --- who lives here
+// --- the islanders who have moved in
 
 /// Adds an islander at level 1, without order slots. Returns null if the tables have no levels for this type.
 MSNpcModel::Npc MSNpcModel::Register(int type) {
@@ -109,7 +109,7 @@ void MSNpcModel::RefreshNpcIcon() {
     for (const Npc& npc : GetPlayerList()) npc->RefreshBubble();
 }
 
-// --- questions
+// --- lookups
 
 MSNpcModel::Npc MSNpcModel::GetPlayerData(int type) {
     const auto found = mSNpcDataDic().find(type);

@@ -37,7 +37,7 @@ public:
     static Entry Find(int rowId);  ///< null if the row is not on sale
     static void BuildData();
     static bool CheckShopCanUse(const GreenHillShopData& row);
-    /// Updates the goods of a tab to the chains that the player is working on.
+    /// Updates the goods of a tab, so that they fit the chains that the player is working on.
     static void FollowSchedule(MountainsShopTag tab);
     static void CheckAndChangeBuildShopData();
     static bool CheckBuildShopDataFullStar();  ///< true if all miracles are complete

@@ -14,8 +14,8 @@ public:
 
     /// Runs the action at once, or after the player has agreed to give up a running shield.
     static void AfterShieldQuestion(std::function<void()> action);
-    /// Runs the action at once if the home map has room for the trophy ball that the loot comes in, else after the
-    /// player has agreed to raid without loot.
+    /// Runs the action at once if the home map has room for the trophy ball that contains the loot. Otherwise asks the
+    /// player whether to raid without loot, and runs the action after a yes.
     static void AfterTrophyBallQuestion(std::function<void()> action);
     /// Returns false and tells the player if the attack line-up is empty.
     static bool CheckLineUp();

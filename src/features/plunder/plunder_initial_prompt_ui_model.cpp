@@ -112,7 +112,7 @@ void Defence::SetPlunderFreeTimes(int count) {
 }
 
 void Defence::DelPlunderFreeTimes() {
-    const OwnDeed raid;  // marked here, because the player's tap came before the search for an opponent
+    const OwnDeed raid;  // counts as the player's own deed, although the tap came before the search for an opponent
     --plunderFreeTimes;
     NetMgr::CacheSend(CmdProto::FreePlunder, MapMode::Normol);
 }

@@ -42,7 +42,7 @@ public:
 
     // --- the line-up that is being edited
     static PlunderLineUp* GetCurrentLineupData();  ///< null if none is being edited
-    static BiologicalState EditedState();          ///< the flag that its members have
+    static BiologicalState EditedState();          ///< the flag of the creatures in this line-up
     static int GetLineUpMount();
     static int FindLineUpPostion();  ///< index of the first empty slot, or -1
     static void OnCancelLineUp(PlunderLineUpData& creature);
@@ -61,7 +61,7 @@ public:
     static constinit PlunderUIEnum uiState;
     static constinit PlunderLineUp battleLineUpList, defensiveLineUpList;
     /// One entry for each slot. `…ServerData` has the ids of the individual creatures, 0 for an empty slot.
-    /// `…IdServerData` has their ids in the tables as they were at the login.
+    /// `…IdServerData` has the ids of their types at the time of the login.
     static constinit std::vector<int> battleServerData, battleIdServerData, defendServerData, defendIdServerData;
     static constinit std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit MonsterType choiceType;

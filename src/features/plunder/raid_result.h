@@ -28,7 +28,7 @@ public:
                                                                                          int startMount);
     /// Creates the request that asks how many trophies are at stake.
     static GameProto::Plunder_event PlunderCheckDataConvertToProtobuffData();
-    /// Adds the harvests to a report, and notes there if the home map has no room for them.
+    /// Adds the harvests to a report, and marks the report if the home map has no room for them.
     static void AddLoot(const std::vector<PlunderRewardSendData>& harvests,
                         GameProto::Report_plunder_result_event& report);
     /// Sends the report, and keeps it on the device until the server has answered. If the answer is lost, the next
@@ -49,8 +49,8 @@ public:
     static void RecordUnansweredFight(const GameProto::Report_plunder_result_event& report);
     static void SaveOnDevice();
 
-    /// Returns the trophies that the side with `cupMount` trophies gains or loses. Used for results that the server
-    /// never answers.
+    /// Returns the trophies that the side with `cupMount` trophies gains or loses. Used for interrupted raids, whose
+    /// result the server does not know yet.
     static int GetCupNumber(int cupMount, int enemyMount, bool winOrLose, bool AttackOrDefend);
     /// Returns the row of the tier that this score reaches; the first row if the score is too low for any tier.
     static RowPtr<RankData> GetSingleRankInfoTableDataForScore(int score);

@@ -64,7 +64,7 @@ void WorldWarMgr::InitPlunderChallenge() {
 
 void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
-    // If the battle view is already on, the camera is that of the battle, not the player's.
+    // Saves the player's view, unless the battle view is already on and has replaced it.
     if (!IsBattleViewOn()) {
         enterScale = camera.OrthographicSize();
         enterPostion = camera.CameraPosition();

@@ -140,7 +140,7 @@ void YearAttendanceUICtrl::MoveProgress() {
     });
 }
 
-// --- what the player does
+// --- the player's actions
 
 void YearAttendanceUICtrl::Event_TagClickHandler(YearAttendanceTag& tab) {
     chosenDay = tab.DayIndex();
@@ -170,7 +170,7 @@ void YearAttendanceUICtrl::OnRetroactiveButtonClick() {
     }
 }
 
-// --- what the model tells
+// --- events of the model
 
 void YearAttendanceUICtrl::Event_OneDayOverHandler() {
     RefreshTabs();

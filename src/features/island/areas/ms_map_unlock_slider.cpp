@@ -119,7 +119,7 @@ void MSMapUnlockSlider::PlayerLock() {
 }
 
 void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
-    // While the clouds lift, this sign still exists, but its button must stay hidden.
+    // While the clouds over the area lift, this sign still exists, but its button must stay hidden.
     const bool isShown = lockNormolSceneObject->IsActive() || unlockSceneObject->IsActive();
     if (island::IsPlayed() && isShown && mapUnlockData && mapUnlockData->type == kIslanderLock) PlayerLock();
 }

@@ -7,8 +7,8 @@
 
 class MapObject;
 
-/// The contents that objects hold in store, and the report of placing them on the board: start it, add the changes, and
-/// send it.
+/// The contents that objects hold in store, and the report of placing them on the board: start the report, add the
+/// changes, and send it.
 class IslandStock {
 public:
     static void MS_ReleaseStockStart_Server(const MapObject& holder);
@@ -19,8 +19,8 @@ public:
     static void MS_ReleaseStockSend_Server();
     static void MS_SendcollectLingShi_Server(const MapObject& stone);
 
-    /// Returns true for a chip whose islander has already moved in. Such a chip is replaced by a spirit stone:
-    /// `StoneForSpareChip` returns the id of the stone, or the same id for all other objects.
+    /// Returns true for a chip whose islander has already moved in. `StoneForSpareChip` returns the spirit stone that
+    /// replaces such a chip, and all other ids unchanged.
     static bool IsSpareChip(int id);
     static int StoneForSpareChip(int id);
     /// Returns the spirit stone that replaces a spare chip or islander: the higher its stage, the better the stone.

@@ -74,7 +74,7 @@ constexpr TutorialSection kEntranceGuide = TutorialSection::MSEntranceGuide;
 /// Announces the island and starts the entrance guide. A guide that was begun in an earlier session continues at its
 /// last step, without the announcement, whose button would move the camera again.
 void ShowEntranceGuide() {
-    // While the invitation was waiting, the island may have closed, or a reload may have lowered the player's level.
+    // While the announcement was waiting, the island may have closed, or a reload may have lowered the player's level.
     if (!MSModel::IsIslandOpen() || PlayerModel::Data().Level() < MSModel::ENTRANCE_UNLOCK_LEVEL()) return;
     if (!TutorialModel::IsTutorialLockAndNotComplete(kEntranceGuide)) return;
     if (TutorialModel::GetSectionIndex(kEntranceGuide) <= GuideStep::IslandNews) {

@@ -13,8 +13,8 @@ class MapObject;
 /// positions.
 struct MSTipFlyMessage {
     Vec3 startPos, endPos;
-    int iconId = 0;      ///< an item, or 0 for an icon without one
-    std::string flyStr;  ///< the picture of an icon without an item
+    int iconId = 0;      ///< id of an item, or 0 to show the picture `flyStr`
+    std::string flyStr;  ///< name of a picture, for icons that are not items
     std::function<void(MSTipFlyMessage&)> callback;
     int count = 0;  ///< the larger it is, the wider the icons burst apart
     bool IsBurstEffect = false;

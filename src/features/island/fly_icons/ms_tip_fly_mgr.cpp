@@ -36,7 +36,7 @@ Ref<MSTipFly> Take(MSTipFlyMessage& message, MSTipFlyType type) {
     return PoolMgr_MSTipFlyUI::GetMSTipFlyUI(layer.flyParent.Get());
 }
 
-/// Returns null without the main scene.
+/// Creates an icon that starts in the next frame. Returns null if the main scene is not loaded.
 Ref<MSTipFly> Launch(MSTipFlyMessage message, MSTipFlyType type, float scale) {
     if (!MSTipFlyMgr::Instance() || !CameraGestureMgr::Instance()) return nullptr;
     const Ref<MSTipFly> icon = Take(message, type);

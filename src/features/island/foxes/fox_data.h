@@ -44,7 +44,7 @@ private:
     void Event_MapObjectMoveEndHandler(::MapObject& moved);
 
     PooledRef<::MapObject> mapObject;
-    Ref<::MapObject> listenedTo;  ///< the same object, kept after it has returned to its pool
+    Ref<::MapObject> listenedTo;  ///< the same object, but still set after the object has returned to its pool
     Callback callBack = nullptr;
     Ref<FoxWorkingItem> workingItem;
     Ref<MSWorkerAnimation> workerSkeleton;

@@ -9,7 +9,8 @@ class CountdownLabel;
 class FoxData;
 class QelSlider;
 
-/// Shows the progress of a fox's job. A button finishes the job when skipping the rest is free.
+/// Shows the progress of a fox's job. Near the end, when skipping the remaining time is free, a button finishes the
+/// job.
 class FoxWorkingItem : public Component {
 public:
     void Init(FoxData& fox);

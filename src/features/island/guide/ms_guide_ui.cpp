@@ -105,7 +105,7 @@ void MSGuideUI::OnShow(const std::any& param1) {
 
 void MSGuideUI::OnHide() {
     UIBase::OnHide();
-    // Restore the buttons here, because a new sign-in also closes the page.
+    // Restores the buttons of the home screen here, because a new sign-in closes this page, too.
     if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
         home->OnShowAllButtonClick();
 }

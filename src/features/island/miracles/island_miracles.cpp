@@ -57,7 +57,7 @@ MapObject& BecomeNext(MapObject& miracle, int nextId) {
 }
 }  // namespace
 
-// --- the rows of their stars
+// --- the table rows for the stars
 
 void IslandMiracles::InitUpgradeData() {
     allMiracleDic().clear();

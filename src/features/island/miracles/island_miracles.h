@@ -15,7 +15,7 @@ class IslandMiracles {
 public:
     static constexpr int kTopMiracleStar = 5, kTopFactoryStar = 3, kSeatPlaces = 4;
 
-    // --- the rows of the stars, also for factories
+    // --- the table rows for the stars of miracles and factories
     static void InitUpgradeData();
     /// Returns the row of the nearest star that exists, or null for an object without stars.
     static RowPtr<BuildingData> GetUpgradeData(int id, int star);

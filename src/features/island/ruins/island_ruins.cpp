@@ -39,7 +39,8 @@ void Append(const std::vector<int>& more, std::vector<int>& ids) {
     ids.insert(ids.end(), more.begin(), more.end());
 }
 
-/// Returns the object whose group decides which chips are found. Ruins and chests can name another one than themselves.
+/// Returns the object whose group decides which chips are found: the one that the row of the ruin or chest names, or
+/// else the ruin or chest itself.
 int ChipTarget(int dynamicID, int ownId) {
     return dynamicID != 0 ? dynamicID * 100 + 1 : ownId;
 }

@@ -14,8 +14,8 @@ namespace GameProto {
 class Report_plunder_result_response;
 }
 
-/// The window above the fight of a challenge in the arena. Showing it starts the fight. It shows the names and bonds of
-/// both sides, reports the result, and then opens the settlement.
+/// Shows the names and bonds of both sides above the fight of an arena challenge. Showing the window starts the fight.
+/// At the end, the window reports the result and opens the settlement.
 class PlunderBattleUICtrl : public UIBase {
 public:
     void OnCreate() override;

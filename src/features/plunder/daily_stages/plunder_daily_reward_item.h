@@ -14,7 +14,7 @@ enum class PlunderRewardState : int {
     RECEIVE,       ///< already claimed
 };
 
-/// Marks one stage on a bar: that of the day's wins, or that of the seven-day event. Its layout,
+/// Marks one stage on the bar of the day's wins, or on the bar of the seven-day event. Its layout,
 /// "PlunderDailyRewardItem", is anchored at the left end of the bar.
 class PlunderDailyRewardItem : public Component {
 public:

@@ -31,7 +31,7 @@ private:
                          (avatarComponent, playerNameText, playerTimeText), (), ())
 };
 
-/// Tells the player who has raided the garden in the meantime, and how many trophies were won or lost.
+/// Lists the players who have raided the garden in the meantime, and shows how many trophies were won or lost.
 class PlunderInitialPromptUICtrl : public UIBase {
 public:
     void OnCreate() override;

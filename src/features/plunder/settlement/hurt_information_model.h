@@ -23,7 +23,7 @@ class HurtInformationModel {
 public:
     using DamageByCreature = OrderedMap<MapObject*, std::int64_t>;
 
-    /// Takes the damage of a raid. The largest value of both sides fills a bar.
+    /// Stores the damage dealt in a raid. A full bar stands for the highest damage on either side.
     static void GetHurtInformation(const DamageByCreature& own, const DamageByCreature& enemies);
     /// Stores the damage dealt in a frame-stepped battle. A full bar stands for the highest damage on the player's
     /// side.

@@ -108,7 +108,8 @@ void RaidScreen::OnShow() {
     }
 }
 
-/// Also returns the creatures to their pools, because the board is cleared next, no matter what closed the window.
+/// Ends the raid's display, no matter what closed the window. The creatures return to their pools here, because the
+/// board is cleared next.
 void RaidScreen::OnHide() {
     UIBase::OnHide();
     EndSearch();
