@@ -48,13 +48,14 @@ struct Link {
     ReplyRouter replies;
     Heartbeat heartbeat;
     std::mutex connecting;
-    /// The number of the current attempt to connect. 0 once it has ended: only then do events tell the result.
+    /// The number of the current attempt to connect, or 0 if none is running. Events report the result only after the
+    /// attempt has ended.
     std::atomic<int> attempt = 0;
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
     int attemptsBegun = 0;  ///< main thread only, like the next two
     bool isLoggingIn = false;
-    bool holdsPushes = false;  ///< until a silent reconnect is over
+    bool holdsPushes = false;  ///< true during a silent reconnect: pushes then wait
 };
 
 Link& TheLink() {
@@ -323,7 +324,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
 void NetMgr::Client_DataArrived(SocketBase&, std::string_view bytes) {
     Link& link = TheLink();
     for (MsgData& frame : link.msgTool.Decode(bytes, true)) {
-        // A reply has closed the connection, or the game is connecting again.
+        // Ignore the rest if a reply has closed the connection, or if the game is connecting again.
         if (GetClientState() != SocketState::Connected) return;
         if (frame.cmd == CmdProto::AccessCmdHeartResponse) {
             Debug::LogFormat("NetMgr 收到了编号：{0} 的心跳", frame.flow);

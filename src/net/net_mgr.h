@@ -29,8 +29,8 @@ public:
     static void StartConnect(const std::string& host, int port);
     /// Abandons an attempt that is still looking up its host. No event is raised for it.
     static void GiveUpLookup();
-    /// From now until `EndLogin`, only requests of the clock and the login are sent, because the server closes the
-    /// connection if anything else arrives before the login. All other requests count as not sent.
+    /// Blocks all requests until `EndLogin`, except those for the server's time and the login, because the server
+    /// closes the connection if anything else arrives before the login. Blocked requests count as not sent.
     static void BeginLogin();
     static void EndLogin();
     /// Call this every frame. If a handler throws, the call ends there, and the next frame continues with the rest.

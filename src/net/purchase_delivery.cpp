@@ -132,7 +132,8 @@ void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
     GlobalVariable::HideLinkServer();
     if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
-    OwnDeed::TakeHold();  // the area opens only after the camera has moved there, but is still the player's own deed
+    // Opening the area counts as the player's own action, although it happens only after the camera has moved there.
+    OwnDeed::TakeHold();
     for (const auto& [type, deliver] : kDeliveries) {
         if (type == purchase.recharge_type()) deliver(purchase);
     }

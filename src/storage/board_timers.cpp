@@ -62,7 +62,8 @@ void FillTable(std::string_view name) {
     static constexpr int kNoObject = 999999;
     Database& database = LocalCache::Connection();
     const TableLayout& table = TableLayoutOf(name);
-    Transaction transaction(database);  // updates would not find their rows in a half-filled table
+    // Fill the table completely or not at all: later updates would not find their rows in a half-filled table
+    Transaction transaction(database);
     database.Create(table);
     Command insert(database, ReplaceStatement(table));
     for (const auto& cell : MapMgr::MapGrids()) {
@@ -145,7 +146,7 @@ void BoardTimers::SaveAllMapObject() {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
         if (object && !object->BasicData()) continue;  // bridges are not saved
-        // Also for the other cells of a large object, where an old row may be left.
+        // Mark the other cells of a large object, too, because an old row may be left there.
         board->dirty.insert_or_assign(cell->point, UseRef());
         if (object) board->dirty.insert_or_assign(object->StaticPos(), HandleOf(object));
     }
@@ -155,7 +156,8 @@ void BoardTimers::SaveAllMapObject() {
 void BoardTimers::SaveDirtyMapObjects() {
     Board* board = PresentBoard();
     if (!board || board->dirty.empty() || !LocalCache::IsOpen()) return;
-    if (NetMgr::IsHolding()) return;  // the server does not know this board yet, and may never get to know it
+    // Don't save a board with held reports: the server does not know its changes yet, and may never get to know them.
+    if (NetMgr::IsHolding()) return;
     WriteToCache([&] {
         WriteBoard(*board);
         board->dirty.clear();

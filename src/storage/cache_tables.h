@@ -14,9 +14,10 @@ public:
     /// Opens the player's file, and closes that of the previous player. If this fails, the error is logged, and the
     /// game continues without a database.
     static void Init(int userId);
-    static constinit bool isGameDropped;  ///< the running game and its countdowns were discarded since the last `Init`
-    /// False if the game was discarded, and while a reconnect holds it: its countdowns would then be saved as too
-    /// short.
+    /// True if the running game and its countdowns were discarded since the last `Init`.
+    static constinit bool isGameDropped;
+    /// True if the objects' countdowns can be saved. After the game was discarded, and while a reconnect holds it, they
+    /// would be saved as too short.
     static bool KnowsCountdowns();
     /// Creates the tables of an empty file.
     static void InitializeDatabase();

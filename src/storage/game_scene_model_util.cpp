@@ -35,7 +35,7 @@ void TakeLower(int& lowest, int sealLockId) {
     if (sealLockId > 0 && (lowest == 0 || lowest > sealLockId)) lowest = sealLockId;
 }
 
-/// Returns the length that the server has sent, or the layout's length if no map can have that one.
+/// Returns the side length `cells` that the server has sent, or the layout's length if `cells` is impossible.
 int Side(std::int64_t cells, int laidOut) {
     if (cells > 0 && cells <= MapDataCache::kLongestSide) return static_cast<int>(cells);
     Debug::LogError("A map has no side of " + std::to_string(cells) + " cells");

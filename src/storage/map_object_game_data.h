@@ -22,7 +22,7 @@ struct MapObjectGameData {
     int only_id = 0;        ///< for creatures, and for floating objects that keep their position
     std::string name;       ///< of a creature
     int actionPoints = 0;   ///< of a creature
-    int placement = 0;      ///< bits; the lowest one: on the anniversary map
+    int placement = 0;      ///< bits, such as `MapObject::PLACEMENT_ANNIVERSARY`
     int remain_amount = 0;  ///< how much is left of an object that is used up gradually
     int left_tap_count = 0, tap_max_mount = 0, tap_recharge_time = 0;
     int left_spawn_count = 0, spawn_max_mount = 0, spawn_recharge_time = 0;

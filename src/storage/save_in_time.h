@@ -7,9 +7,9 @@
 class MapObject;
 class ResultTable;
 
-/// A second database of the player, `<player id>_in_time.db`, which saves the festival map cell by cell. Events of the
-/// board only mark what has changed, and ten times a second the latest state of that is written. On all other maps, it
-/// does nothing.
+/// A second database of the player, `<player id>_in_time.db`, which saves the festival map cell by cell. Changes on the
+/// board only mark cells and creatures; ten times a second, the latest state of the marked ones is written. On all
+/// other maps, this class does nothing.
 class SaveInTime {
 public:
     static void Init(int userId);

@@ -17,7 +17,8 @@ void Fade(Timeline& line, const MapObject& creature, float from, float to, float
     line.Insert(0, TweenValue(from, to, seconds, show).SetEase(ease).SetTarget(*figure));
 }
 
-/// Turns the creature in its direction, unless that is straight up or down. Returns its scale for this size.
+/// Turns the creature to the right if `way` is positive, and to the left if it is negative. Returns the scale that
+/// gives the creature this size.
 Vec3 Face(SceneObject& node, float way, float size) {
     if (way == 0) return {size, size, size};
     const float side = way > 0 ? -1.0f : 1.0f;

@@ -11,7 +11,7 @@ class IslandOrderMotions {
 public:
     /// Set `animationItem` before calling this.
     static void PlayOrderCompeleteAnimation(std::function<void()> callback);
-    /// Animates the card, one second after the rewards have started.
+    /// Animates the card. Called one second after the rewards have started to fly.
     static void TipFlyPlayerCallback();
 
     static constinit Ref<MSOrderItem> animationItem;  ///< the card to animate; may be empty

@@ -37,7 +37,7 @@ public:
                                    std::function<void()> callback = nullptr);
     /// Moves from `startPosY` to `movePosY` and back, with a soft landing.
     static void PlayBounceAnimation(Rectangle& rectangle, float startPosY, float movePosY);
-    /// Asks for attention after a while.
+    /// After five seconds, enlarges and shakes the object once, to attract the player's attention.
     static void PlayMainUIButtonAnim(SceneObject& node, std::function<void()> callback, RotateMode mode,
                                      float strength);
     static void PlayFireWorkAnimation() {}

@@ -35,7 +35,7 @@ public:
     static void RemoveTrailVFX(SceneObject* parent);
     static void PlayPlunderFightingVFX(const MapGrid& mapGrid);
     static void RemovePlunderFightingVFX();  ///< removes all of them
-    /// Shown at the position of the bar with the remaining time.
+    /// Shows the effect at the position of `sleepSlider`, the bar with the remaining time.
     static void PlayMonsterSleepingVFX(MapObject& monsterHome, SceneObject& sleepSlider);
     static void RemoveMonsterSleepingVFX(MapObject& monsterHome);
     static void PlayCollectingVFX(MapObject& target);

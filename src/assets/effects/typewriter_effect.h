@@ -12,7 +12,7 @@ class TypewriterEffect : public Component {
 public:
     /// Starts from the beginning, even if it is already running.
     void StartEffect();
-    /// Shows the letter with this turn, counted from 0.
+    /// Shows one letter. `turn` is its index in the random order.
     void OnStartWriter(int turn);
     void OnFinish();
     /// Shuffles the entries, so that each one gets another index.

@@ -36,7 +36,7 @@ private:
         float drift;   ///< distance per 1/60 second, to the right and up
         float drag;    ///< how much of the camera's movement the clouds follow, from 0 to 1
         Vec2 margin;   ///< how far clouds drift beyond the view before they are moved back
-        Vec2 recycle;  ///< the position from which on they are moved back
+        Vec2 recycle;  ///< a cloud that reaches this x or this y is moved back
         std::vector<Cloud> clouds{};
     };
 

@@ -14,8 +14,8 @@ public:
     /// Returns a new picture, or null if the table has no entry of this name. Use `UISpriteAtlasMgr` instead, which
     /// keeps the pictures.
     static std::shared_ptr<Picture> Draw(std::string_view name);
-    /// Draws another drawing in the colours of this entry, at the drawing's own size. Without such an entry, the
-    /// colours stay.
+    /// Draws `drawing` in the colours of the entry `name`, at the drawing's own size. If there is no such entry, the
+    /// drawing keeps its colours.
     static std::shared_ptr<Picture> Paint(std::string_view drawing, std::string_view name);
     /// Draws only the groups with this "data-part", at the drawing's own size. Returns null if there is no such entry.
     static std::shared_ptr<Picture> DrawPart(std::string_view name, std::string_view part);
@@ -26,6 +26,6 @@ public:
     };
     static std::optional<Line> Find(std::string_view name);
 
-    /// Call this after an update.
+    /// Forgets the table, so that it is read again. Call this after an update.
     static void Forget();
 };

@@ -284,7 +284,7 @@ Task ResUpdateMgr::DownloadFiles() {
         const UpdateFileInfo file = std::move(willDownloadFileList.front());
         willDownloadFileList.pop_front();
         co_await DownloadFile(file);
-        // The other files would not fit either.
+        // The disk is full, so the other files would not fit either.
         if (storing.Result().hasNoRoom) co_return ShowFailure(storing.Result());
     }
     if (downloadSucceedCount == changeFileCount) {

@@ -74,7 +74,7 @@ private:
     void ShowFailure(const std::string& content);
     void ShowFailure(const Stored& step);
     void ShowDownloadConfirmDialog();
-    void ConfirmCallback(bool yes);  ///< `no` would end the game, but the dialog only offers `yes` at present
+    void ConfirmCallback(bool yes);  ///< false would end the game, but the dialog only offers "yes" at present
     static void ShowRestartDialog();
     static void ShowContactDialog(const std::string& content);
 

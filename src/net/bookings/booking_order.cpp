@@ -72,7 +72,7 @@ void ReportOrder::Keep(int flow, Place place) {
 
 void ReportOrder::Sent(int flow) {
     auto& place = places[flow];
-    if (!place) place = std::make_shared<Number>(kUnsent);  // made by an earlier run
+    if (!place) place = std::make_shared<Number>(kUnsent);  // a report of an earlier run has no number yet
     *place = lastReport = BookingOrder::Next();
 }
 

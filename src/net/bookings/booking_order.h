@@ -7,8 +7,8 @@
 #include "net/bookings/booking_queue.h"
 
 /// Numbers requests, reports and pushes in the order in which the server books them. The client learns of a reward only
-/// later. Where both sides keep a list, these numbers tell which entries the server has added after the reward. Main
-/// thread only.
+/// after the server has booked it. For a list that both sides keep, these numbers tell which entries the server has
+/// added after the reward. Main thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;
@@ -25,11 +25,12 @@ public:
     /// True if the server has answered this message or a later one, and so has received everything before it.
     static bool IsHeard(Number message);
 
-    /// Returns the number of the message that is being handled, which brings the reward. It is 0 if there is none: then
-    /// the game gives the reward by itself, and the server hears of it with the next request.
+    /// Returns the number of the message that is being handled, and that brings the current reward. Returns 0 if no
+    /// message is being handled: then the game gives the reward by itself, and the server hears of it with the next
+    /// request.
     static Number OfReward();
-    /// False if the message did not come over the game's connection: the server may have booked the reward at any time
-    /// after that number.
+    /// False if the message did not come over the game's connection but from the web: the server may have booked the
+    /// reward at any time after the number that `OfReward` returns.
     static bool IsExact();
     /// Returns the number of a push that arrives now. Messages keep their order, so the server booked it after
     /// everything that it has answered, and before everything else.
@@ -64,7 +65,7 @@ public:
     }
 };
 
-/// The booking numbers of the reports in one journal, by the numbers that the reports have there.
+/// Maps the numbers that reports have in a journal to their numbers in the `BookingOrder`.
 class ReportOrder {
 public:
     using Place = std::shared_ptr<BookingOrder::Number>;

@@ -28,7 +28,7 @@ struct Waiting {
 struct Queue {
     int open = 0;
     std::deque<Waiting> waiting;
-    std::function<void()> lose;  ///< runs if the connection ends before an answer that comes from the web
+    std::function<void()> lose;  ///< runs if the game's connection ends while an answer from the web is missing
     double since = 0;            ///< when the player last had nothing to wait for, or when the last answer came
     bool isSignShown = false;
 };
@@ -47,7 +47,7 @@ void TakeTurns() {
     }
 }
 
-/// False for questions, which the game asks by itself.
+/// False for requests that only fetch data, because the game sends them by itself.
 bool IsOfThePlayer(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && !row->Asks(0);

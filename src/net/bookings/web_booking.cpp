@@ -22,10 +22,10 @@
 namespace {
 
 constexpr float kSecondsForAll = 18;       ///< seconds; a little later, the queue would close the connection
-constexpr float kSecondsForReports = 10;   ///< part of these 18; a slower connection is as good as lost
+constexpr float kSecondsForReports = 10;   ///< part of these 18: the server must have all earlier reports by then
 constexpr float kSecondsInBackground = 3;  ///< for each step, if the player has to wait for it
 constexpr float kPause = 2;
-/// Shortest time for the question; still ends before the queue closes the connection.
+/// The question gets at least this many seconds. It still ends before the queue closes the connection.
 constexpr float kSecondsForQuestion = 1.5f;
 constexpr int kFirstServerError = 500;
 
@@ -37,7 +37,7 @@ struct Booking {
     double begin = FrameClock::RealTime(), lastStep = begin;
     int player = LoginUIModel::UserID();
 
-    // Valid from the first try on.
+    // These fields are set by the first try.
     std::shared_ptr<WebRequest> request;  ///< the latest try
     BookingOrder::Number since = 0;
     int loads = 0;
@@ -69,7 +69,7 @@ void Lose(Booking& booking) {
     Tell(booking, {.isUnsent = !booking.IsSent()});
 }
 
-/// Handles an answer that came after the game was loaded again. Nobody knows whether that load included the booking.
+/// Handles an answer that came after the game was loaded again. It is unknown whether that load included the booking.
 void TakeLate(Booking& booking, const WebAnswer& answer) {
     if (answer.IsGood() && booking.player == LoginUIModel::UserID()) ReloadNow("the web has answered after a load");
     Lose(booking);
@@ -98,8 +98,8 @@ void Try(const BookingPtr& booking) {
     });
 }
 
-/// True if the server has received the reports of earlier connections, and no load is running: its data could already
-/// include the booking.
+/// True if the server has received the reports of earlier connections, and no load is running. During a load, it would
+/// be unknown whether the loaded data includes the booking.
 bool IsGameInPlay() {
     return NetMgr::IsOpen(MapMode::Normol) && NetMgr::CountUnanswered() == 0 && LoadGameDataMgr::isGetGameInfo;
 }

@@ -11,8 +11,8 @@ class HeldReports {
 public:
     /// True if a report that is made now would be held back.
     static bool AreDue();
-    /// Runs `send` now, or later together with the held reports. It is dropped with those of the map that is being
-    /// played now.
+    /// Runs `send` now, or later together with the held reports. If the held reports of the map that is played now are
+    /// dropped, `send` is dropped, too.
     static void Join(std::function<void()> send);
 
     static bool HasAnyOf(MapMode mapMode);

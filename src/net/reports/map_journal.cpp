@@ -113,7 +113,7 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
     AskForCount(map, [=](std::optional<int> count, bool) {
         if (!count) return opened(false);
         NetMgr::InitCache(*count, map);
-        NetMgr::TakeLoss();  // nothing that is loaded so far depends on the lost reports
+        NetMgr::TakeLoss();  // ignores the loss: nothing that is loaded so far depends on the lost reports
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
         // At the login, the server did not tell its count for this map. So the game was loaded without the changes in
         // the reports that are sent only now.

@@ -74,8 +74,8 @@ MapMode PlayedMap() {
     return IsIn(GameState::MountainsSeas) ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
-/// True if the game continues with its present state after reconnecting. It may make reports even during the reconnect,
-/// because delays on the server's clock go on.
+/// True if the game continues in its current state after reconnecting. It may make reports even during the reconnect,
+/// because timers on the server's clock continue.
 bool IsReconnectSilent() {
     return GameMgr::IsAutoReconnecting ||
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;

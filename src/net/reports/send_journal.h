@@ -41,9 +41,9 @@ public:
     static int LastKeptNumber(MapMode mapMode);  ///< the same for the last report
 
     // --- while the player only looks at a garden that another device had last
-    /// Sends the reports that the game has made by itself and held back. Called with the player's first own deed.
-    /// Before them, sends the guides' progress with this device's mark, unless `guides` is empty. Held reports are not
-    /// saved in files, because their numbers would collide with those of the other device's reports.
+    /// Sends the reports that the game has made by itself and held back. Call this when the player does something for
+    /// the first time. Sends the guides' progress with this device's mark before them, unless `guides` is empty. Held
+    /// reports are not saved in files, because their numbers would collide with those of the other device's reports.
     static void SendHeldBehind(std::string_view guides);
     static bool IsHolding();
     /// Drops the held reports. Call this when the server sends the garden again: the game then makes them again.

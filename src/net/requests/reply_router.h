@@ -40,7 +40,9 @@ private:
     struct Arrival {
         CallbackData entry;
         bool isPush = false;
-        BookingOrder::Number place = 0;  ///< 0 until its turn comes; a push may have to wait even then
+        /// Its number in the `BookingOrder`; 0 until the message is first due. A push that is held back keeps its
+        /// number.
+        BookingOrder::Number place = 0;
     };
 
     std::optional<CallbackData> TakeRequest(const MsgData& frame);

@@ -65,7 +65,7 @@ void Reported(ReplyCase& reply);  ///< a failure reaches the handler, and the co
 void Strict(ReplyCase& reply);    ///< any status but 0 and the successful ones closes the connection
 // The next three rules keep the connection open if the activity has ended.
 void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
-void Named(ReplyCase& reply);          ///< any status but the successful ones closes; the player reads its name
+void Named(ReplyCase& reply);          ///< every failure closes the connection; the player reads the status's name
 void Fixed(ReplyCase& reply);          ///< the same, but the player reads "Failed"
 
 void Activity(ReplyCase& reply);

@@ -46,7 +46,7 @@ std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, cons
     return CopyOf(message);
 }
 
-/// The latest requests that were started here, including those not sent yet. Answered ones are removed when the next
+/// The latest requests of all `RequestGuard`s, including those not sent yet. Answered ones are removed when the next
 /// one is added.
 std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
     static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;
@@ -130,7 +130,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         return true;
     };
     const bool goesAlone = isBooking && row->lost.settledBy.empty();
-    // The answer to a load replaces what is known here, including the changes of bookings that still wait. So it has to
+    // The answer to a load replaces the client's data, including the changes of bookings that still wait. So it has to
     // come after them.
     const bool followsBookings = question && BookingQueue::HasWaiting();
     if (!goesAlone && !followsBookings) return leave(message, finish);

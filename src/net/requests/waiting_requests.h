@@ -1,5 +1,5 @@
 #pragma once
 
-/// True if a request with such a command waits for its answer, or waits to be sent. Requests that were sent directly by
-/// `NetMgr::Send` don't count.
+/// True if a request whose command `isMeant` accepts waits for its answer, or waits to be sent. Requests that were sent
+/// directly by `NetMgr::Send` don't count.
 bool IsAnyRequestWaiting(bool (*isMeant)(int cmd));

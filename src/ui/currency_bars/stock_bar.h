@@ -4,8 +4,8 @@
 
 class QelSlider;
 
-/// Shows how much the player has of a resource that is kept in stores, and how full the stores are. Gains are added
-/// only when their icons have arrived.
+/// Shows how much the player has of a resource that is kept in buildings, and how full these buildings are. Gains are
+/// added only when their icons have arrived.
 class StockBar : public CurrencyBar {
 public:
     void RefreshValueWithoutAnimation() override;

@@ -23,8 +23,8 @@ public:
     void SetYesButtonText(std::string_view yesButtonText);
     void SetNoButtonText(std::string_view noButtonText);
     void SetCallback(std::function<void(bool)> confirmCallback) { callback = std::move(confirmCallback); }
-    /// Without the "no" button, the dialog only informs. In any case, this moves the "yes" button to the middle and
-    /// changes its size, which it keeps in later questions.
+    /// Shows or hides the "no" button; without it, the dialog only informs. In both cases, moves the "yes" button to
+    /// the middle and changes its size, which it keeps in later questions.
     void SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize);
     /// Makes "no" the bright button until the next show. For actions that cannot be undone.
     void RecommendNo();

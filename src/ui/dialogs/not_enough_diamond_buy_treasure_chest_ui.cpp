@@ -50,8 +50,8 @@ void Chest::OnCreate() {
 
 void Chest::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
-    // If the window was not closed by its own buttons, the handlers of the last chest are still there. Without this,
-    // they would buy that chest, too.
+    // Remove the handlers of the last chest, which are still there if the window was not closed by its own buttons.
+    // Otherwise they would buy that chest, too.
     for (Event<void()>* event : {&Event_BuyTreasure, &Event_CloseUI, &Event_OnDelButtonClick}) event->Clear();
     mapObject = nullptr;
     TransformExpansion::PlayUIAnimation(*bGImage, UIAnimationEnum::Appear);

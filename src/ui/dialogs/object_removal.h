@@ -15,7 +15,7 @@ public:
     /// Shrinks the object to nothing; meanwhile it cannot be touched or merged. Then calls `remove`, unless the object
     /// has left the board by then. Does nothing if the object is already shrinking or merging.
     static void ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove);
-    /// Returns the part of the object's price for which the stores still have room.
+    /// Returns the part of the object's price for which the player's storage buildings still have room.
     static int Proceeds(const MapObject& mapObject);
     /// Pays the proceeds and shows them. Returns false, and tells the player, if they are less than the whole price.
     static bool PayPrice(const MapObject& mapObject);

@@ -113,8 +113,8 @@ void QelWrapContent::InitializeWrapContent() {
     if (!item->IsTemplate()) item->SetActive(false);
 }
 
-/// Measures a copy of the pattern if that is a separate layout, which has no position yet. Otherwise the pattern is a
-/// part of the window and is measured itself.
+/// Measures the pattern of the rows. A pattern in a layout of its own has no position yet, so a copy below the content
+/// is measured instead.
 void QelWrapContent::MeasurePattern() {
     SceneObject& pattern = item->IsTemplate() ? item->Clone(&Content()->Object()) : *item;
     Rectangle& box = *pattern.GetRectangle();

@@ -13,9 +13,9 @@
 class QelWrapContentItem;
 class ScrollView;
 
-/// A list or grid of any length. It has widgets only for the visible rows, and reuses them while it scrolls. It stands
-/// on the object of the scroll view. Its owner subscribes to the refresh event once, sets the number of rows, and fills
-/// a row whenever the list asks for it:
+/// A list or grid of any length. It has widgets only for the visible rows, and reuses them while it scrolls. Add it to
+/// the object of the scroll view. Its owner subscribes to the refresh event once, sets the number of rows, and fills a
+/// row whenever the list asks for it:
 ///
 ///     list->InitializeWrapContent();
 ///     list->Event_OnRefreshWrapContentItem.Add([this](SceneObject& row, int index) { ... });
@@ -24,7 +24,7 @@ class QelWrapContent : public Component, public PointerHandler {
 public:
     static constexpr bool kOptionalRefs = true;
 
-    Event<void(SceneObject&)> Event_OnCreateWrapContentItem;        ///< once for each new row: wire its buttons here
+    Event<void(SceneObject&)> Event_OnCreateWrapContentItem;        ///< once for each new row: connect its buttons here
     Event<void(SceneObject&, int)> Event_OnRefreshWrapContentItem;  ///< the row and the index of its data
     /// Returns the size of a row, if it is known beforehand. Rows can only have different sizes in a list with a single
     /// line, not in a grid.
@@ -63,7 +63,7 @@ public:
     void Preview();
     /// Destroys all rows.
     void Clear();
-    /// Lets the sizes and positions of a gallery's rows settle.
+    /// Repeats the layout of a gallery until the sizes and positions of its rows no longer change.
     void ForceRefreshItemForGallery();
 
     void Created() override { InitializeWrapContent(); }
@@ -134,7 +134,8 @@ private:
     int row = 1, column = 1;
     bool centersFew = false;  ///< rows that do not fill the view are centred in it
     bool useGalleryMode = false;
-    bool jugeDrag = false;  ///< the list counts as stopped when it moves by less than a hundredth of its length
+    /// If true, the list counts as stopped when it moves by less than a hundredth of its length.
+    bool jugeDrag = false;
     Curve galleryItemScaleCurve{{{0, 1}}}, galleryItemAlphaCurve{{{0, 1}}};
 
     struct Shown {

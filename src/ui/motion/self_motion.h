@@ -21,7 +21,7 @@ public:
 
 private:
     float radius = 30;
-    bool localOrWorld = true;  ///< the circle turns and grows with `center`
+    bool localOrWorld = true;  ///< true: the circle turns and grows with `center`
     float speed = 300;         ///< degrees per second
     float angle = 0;
 

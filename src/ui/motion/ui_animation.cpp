@@ -170,7 +170,8 @@ const AnimationData* UIAnimation::TakeData(ChangeEnum part) {
     return std::exchange(animationDic[number], false) ? &animationList[number] : nullptr;
 }
 
-/// Also switches this part of the animation on. For the mask, that means creating it.
+/// Sets the first and last value of a part of the animation, and switches this part on. For the mask, that means
+/// creating it.
 UIAnimation& UIAnimation::SetInterval(ChangeEnum part, float start, float end) {
     if (part == ChangeEnum::MaskAlpha) {
         SetHasMask(true);
@@ -391,7 +392,7 @@ void UIAnimation::PlaceAtStart() {
     Object().GetOrAdd<Rectangle>().SetAnchoredPosition({away(way.x, window.x), away(way.y, window.y)});
 }
 
-/// Starts the main motion. The animation ends with it, and only this motion uses the ease.
+/// Starts the main motion, which is the only one that uses the ease. The animation ends together with it.
 Tween UIAnimation::PlayMainTweener() {
     if (WayOf(derType) == Vec2()) return UItargetScaleAnimation();
     if (std::exchange(Switch(ChangeEnum::Scale), false)) UItargetScaleAnimation();

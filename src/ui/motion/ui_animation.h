@@ -41,7 +41,8 @@ public:
                                UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
     /// Hides the panel at once, without an animation.
     UIAnimation& Hide();
-    /// Call this in the action at the end of a hide to keep the panel active, as faded as it is now.
+    /// Keeps the panel active, and as transparent as it is now, at the end of a hide. Call this in the action that runs
+    /// then.
     void StayActive() { currentState = UIAnimationEnum::Appear; }
     bool IsLeaving() const { return currentState == UIAnimationEnum::Hide && Object().IsActiveInTree(); }
 

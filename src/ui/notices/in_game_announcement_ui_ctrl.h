@@ -11,8 +11,8 @@ class Label;
 class QelWrapContent;
 class ScrollView;
 
-/// Shows the titles of the announcements in a list, and the text of one of them. While the game starts, it waits until
-/// the player has closed this window.
+/// Shows the titles of the announcements in a list, and the text of one of them. The start of the game continues only
+/// when the player has closed this window.
 class InGameAnnouncementUICtrl : public UIBase {
 public:
     static constinit bool FirstTimeClose;

@@ -27,7 +27,7 @@ std::string_view WindowOf(MonthlyActivityType festival) {
     return "MergeMonsterActivityUI";
 }
 
-/// Returns the first of these festivals that is open.
+/// Returns the festival that is open. If there are several, the order of this list decides.
 std::optional<MonthlyActivityType> OpenFestival() {
     for (const auto type : {MonthlyActivityType::MaojorFestival, MonthlyActivityType::Exchange,
                             MonthlyActivityType::Task, MonthlyActivityType::HappyForward}) {

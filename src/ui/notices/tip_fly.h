@@ -10,7 +10,8 @@ class AlphaGroup;
 class Image;
 class Rectangle;
 
-/// An icon that flies to where an amount is counted. Gems burst apart first, then each flies on its own.
+/// An icon that flies to the display of an amount, such as a currency bar. Gems burst apart first, then each flies on
+/// its own.
 class TipFly : public Component {
 public:
     static constexpr float GEM_FLY_MIN_COUNT = 6, GEM_FLY_MAX_COUNT = 129;
@@ -23,7 +24,7 @@ public:
     const TipFlyMessage& Data() const { return data; }
     bool IsGem() const { return isGem; }
     void SetIsGem(bool gem) { isGem = gem; }
-    /// True if the icon has to wait behind other icons from the same place.
+    /// True if the icon starts only after other icons from the same position.
     bool DelayForSamePoint() const { return delayForSamePoint; }
     void SetDelayForSamePoint(bool delays) { delayForSamePoint = delays; }
 

@@ -11,7 +11,7 @@ class MapObject;
 class SceneObject;
 class TipFly;
 
-/// One icon that flies from where the player gained something to where it is counted.
+/// One icon that flies from the source of a gain to the display of its amount.
 struct TipFlyMessage {
     /// These take the picture and the start from an element of a window or from an object on the board.
     static TipFlyMessage From(const Image& uiElement);
@@ -22,7 +22,7 @@ struct TipFlyMessage {
     bool startFromMap = false;  ///< true if the board's camera shows the start
     Vec3 endPos;                ///< in the world, shown by the window camera
     Ref<SceneObject> tagert;
-    float time = 0;  ///< if not 0, the icon has to wait behind other icons from the same place
+    float time = 0;  ///< if not 0, the icon starts only after other icons from the same position
     std::function<void(TipFly&)> callback;
     int count = 0;
 };

@@ -10,13 +10,13 @@ struct TipFlyMessage;
 template <class T>
 class ComponentPool;
 
-/// Starts the icons that fly to where an amount is counted, all icons of a frame together, and holds the settings of
-/// their flight. `GemBar` decides how many icons fly for an amount of diamonds.
+/// Starts all `TipFly` icons of a frame together, and holds the settings of their flight. `GemBar` decides how many
+/// icons fly for an amount of diamonds.
 class TipFlyMgr : public Component {
 public:
     static void AddTipFly(TipFly& icon);
     static void RecycleTipFly(TipFly& icon);
-    /// Ends all flights without their actions.
+    /// Ends all flights without running their actions.
     static void ClearAllTipFly();
     /// Seconds from start to arrival, for effects that accompany the flight. Gems take longer, because they burst apart
     /// first.
@@ -45,7 +45,7 @@ public:
     Ref<Rectangle> tipFlyCanvas;
     Ref<SceneObject> tipFlyParent;
     Curve x_Curve, y_Curve, gemBurst_Curve;
-    /// of a typical flight; the duration of others is in proportion to their distance
+    /// Duration and distance of a typical flight. Other flights take time in proportion to their distance.
     float time = 0.8f, distance = 800;
     float delayTime = 0.1f;  ///< seconds between icons from the same place
 

@@ -4,7 +4,7 @@
 #include "engine/scene/object.h"
 #include "ui/pools/generic_pool.h"
 
-/// Has a parent object, below which other objects are kept.
+/// Interface of the pools that keep their unused objects below a parent object.
 class ITranformParent {
 public:
     virtual SceneObject* Parent() const = 0;

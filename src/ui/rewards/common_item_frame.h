@@ -24,7 +24,7 @@ public:
     Ref<Image> background, frame;
     Ref<SceneObject> frameDeration_1, frameDeration_2, frameDeration_3, frameDeration_4;
     Ref<Image> groundDeration, innerGlow;
-    Ref<Image> streamerImage;  ///< runs through its parent, which clips it
+    Ref<Image> streamerImage;  ///< a light that crosses the frame; its parent clips it
     Ref<Image> illuminateImage;
 
     struct Look;

@@ -18,7 +18,7 @@ public:
 
     Ref<Label> title, resourcesCurrentCount, getText, getDes, spendText, spendDes, goStoreText;
     Ref<Image> resourcesIcon;
-    Ref<Image> progress;  ///< how full the stores are
+    Ref<Image> progress;  ///< how full the buildings that store the currency are
     Ref<SceneObject> animBg;
     Ref<Button> closeBtn, goStoreBtn;
 

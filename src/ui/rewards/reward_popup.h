@@ -29,7 +29,7 @@ public:
     /// is null.
     static void AfterClosing(RewardPopup* popup, std::function<void()> action);
 
-    /// Hides the popup without its action and its event, and drops everything that was to follow.
+    /// Hides the popup without calling its callback or its event, and drops everything that was to follow.
     void Clear();
     void SetUICamera(Camera* camera, std::string_view sortingLayerName, int sortingOrder, std::string_view objectLayer);
 

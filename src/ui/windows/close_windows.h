@@ -5,7 +5,7 @@
 
 class UIBase;
 
-/// Closes the windows that were opened from this one. Windows about the player, a payment or the connection stay open:
+/// Closes the windows that were opened from `window`. Windows about the player, a payment or the connection stay open:
 /// their depth is greater than that of any activity's window.
 void CloseWhatCovers(UIBase& window);
 
