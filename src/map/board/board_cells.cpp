@@ -77,7 +77,7 @@ MapObject& BoardCells::SetMapObjectEntity(Point point, MapObject& entity) {
         Debug::Log("There is no cell " + point.ToString() + " to put an object on");
     }
     SetMapObjectToNormolPostion(entity, point);
-    if (!entity.BasicData()) return entity;  // bridges have no row in the object table
+    if (!entity.BasicData()) return entity;  // bridges have no row in the object table, and are not saved
     entity.Object().SetName(TileSceneObjectRenderer::NameOfCellObject(point, std::to_string(entity.Id())));
     SaveInTime::UpdateMapObjectTable(point, &entity);
     if (IsIn(GameState::MainSceneMode)) LocalCache::RecordDirtyMapObject(point, &entity);

@@ -26,7 +26,8 @@ public:
     static void ClearMapObjectWhenClearMap();
     static constinit bool isMapClearing;
 
-    /// Diamonds spent on the home map; they open the high-end areas.
+    /// The number of diamonds that the player has spent on the home map. Some sealed areas open when it is large
+    /// enough.
     static int CostDiamondTotal() { return costDiamondTotal; }
     static void SetCostDiamondTotal(int total);
     static constinit Event<void()> Event_CostDiamondTotal;

@@ -279,7 +279,7 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
-    Guarded(&TrophyBallMgr::InitTrophyBalls);     // first, because listeners of the load event may create new ones
+    Guarded(&TrophyBallMgr::InitTrophyBalls);     // first, because listeners of the load event may create new balls
     Guarded(&TaskModel::Response_MapLoadFinish);  // before the powers land, so that they count for tasks
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {

@@ -33,7 +33,7 @@ public:
     /// Sets whether the cell is sealed, dead or cured. Call this right after drawing the cell, while its data is still
     /// in the processor's cache. An object on several cells gets its final look with the last of them.
     void SetState(std::size_t index);
-    /// Restores the saved data of the object on this cell. Objects have running timers from here on.
+    /// Restores the saved data of the object on this cell, and starts its timers.
     void RestoreObjectOnCell(std::size_t index) const;
     std::vector<std::shared_ptr<MapObjectGameData>> SavedObjects() const;
     /// Creates a floating object from its record. Does nothing if the object stands on cells.

@@ -10,7 +10,7 @@ class Unfinished {
 public:
     /// Registers an animation whose end changes the board.
     static void Add(Tween motion);
-    /// Completes all such actions. Call this when the player leaves the board. Actions that the game started by itself
-    /// are not attributed to the tap with which the player leaves.
+    /// Completes all of these actions. Call this when the player leaves the board. If the game started such an action
+    /// by itself, its effects do not count as the player's own, although a tap has led to this call.
     static void Finish();
 };

@@ -86,7 +86,7 @@ void CameraGestureMgr::Init(float minSize, Rect range) {
     maxOrthographicSizeLimit = maxOrthographicSize + MAX_SIZE_EXCEED;
     minOrthographicSizeLimit = minSize - MIN_SIZE_EXCEED;
     viewRange = range;
-    isCameraMoving = isCameraScaling = false;  // a lost connection may have interrupted a movement
+    isCameraMoving = isCameraScaling = false;  // reset, because a lost connection may have interrupted a movement
 }
 
 // --- position and zoom

@@ -82,7 +82,7 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
     }
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
-    // a power can exceed its row's value: if many are in the air, remainders are not split up
+    // a power can carry more than its row's value, because it is no longer split when many powers are in the air
     const int exp = std::max(row->value, take());
     const Vec3 above = position + Vec3(0, 1.5f);
     if (IsExperienceEarned()) {

@@ -50,7 +50,8 @@ std::map<MapMode, Account>& Accounts() {
     return *accounts;
 }
 
-/// Set while powers land without flights: the state before the landing, which is saved until the landing is reported.
+/// The powers before a landing without flights. Set during the landing, so that records saved meanwhile still contain
+/// them.
 std::unique_ptr<const Released>& Landing() {
     static auto* landing = new std::unique_ptr<const Released>;
     return *landing;
@@ -227,8 +228,8 @@ void LandAtOnce(const Released& released) {
     TaskModel::Update();  // now, because tasks can count objects on the cured land only while this map is shown
 }
 
-/// Returns false if trees have released all of the powers, because that is no action of the player. Such powers may go
-/// unreported: the next load lands them again.
+/// Returns true if an action of the player may have released the powers. False if all of them come from trees. Such
+/// powers may go unreported, because the next load lands them again.
 bool MayBeHis(const Released& released) {
     const bool isAllFromTrees = std::ranges::all_of(released.powers, &ReleasedPower::isAutomatic);
     return !isAllFromTrees || !released.counts.empty() || released.exp > 0;

@@ -30,7 +30,8 @@ public:
     /// Puts the object down on the cell to which a tap has sent it.
     void MoveEnd(MapGrid& grid);
     void MoveEnd_NoMergeForGuid(MapGrid& grid);
-    /// Settles without merging, and reports the move. Objects that find no room go into trophy balls.
+    /// Puts the object on its new cells without merging, and reports the move. Objects that find no room go into trophy
+    /// balls.
     void SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool canPutInto);
     /// Returns true unless the drop would create a trophy ball that the map does not allow. In this case, moves
     /// everything back and tells the player.

@@ -24,7 +24,9 @@ public:
 
     MapObject* merging = nullptr;
     std::vector<MapObject*> group;
-    std::vector<MapObject*> pushed;  ///< when `finish` is called: those that are still in the way
+    /// Objects that must make room. Those that were removed or merged during the gathering are missing when `finish` is
+    /// called.
+    std::vector<MapObject*> pushed;
     Vec3 place;
     Point cell;
 

@@ -23,12 +23,12 @@ public:
 
     static GameState SceneName();
 
-    /// True if only a drop onto an equal object merges. The player's choice counts at home, on the anniversary map and
-    /// on the island; elsewhere this is false.
+    /// True if only a drop onto an equal object merges. The player can choose this for the home map, the anniversary
+    /// map and the island; on other maps it is false.
     static bool IsOverlappingMerge();
     static void SetIsOverlappingMerge(bool on);
-    /// True if results merge again with equal objects next to them. The player's choice counts at home and on the
-    /// anniversary map; elsewhere this is true.
+    /// True if results merge again with equal objects next to them. The player can choose this for the home map and the
+    /// anniversary map; on other maps it is true.
     static bool IsContinuousMerge();
     static void SetIsContinuousMerge(bool on);
     static constinit bool GenerateSpecialDisabled;  ///< true to merge without bubbles, for recordings

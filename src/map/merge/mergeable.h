@@ -52,8 +52,8 @@ public:
     void GenerateObject(std::span<MapObject* const> list, Point targetPos);
     void GenerateFloatingObject(std::span<MapObject* const> list, Vec3 targetPos);
 
-    Event<void(int)> Event_MergeInDeadland;     ///< passes the object's id
-    Event<void(int)> Event_PureTerrainByMerge;  ///< passes the number of dead cells under the group
+    Event<void(int)> Event_MergeInDeadland;     ///< the parameter is the object's id
+    Event<void(int)> Event_PureTerrainByMerge;  ///< the parameter is the number of dead cells under the group
 
     std::vector<MapObject*> deleteList;
     std::vector<MapObject*> resetPosList;  ///< other objects in the drop area, which must make room

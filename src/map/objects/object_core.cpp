@@ -29,7 +29,8 @@ namespace {
 
 constexpr float kSavedPositionsPerUnit = 1000;
 
-/// Returns the flags of everything that the tables let the object produce. For old records, which have no flags.
+/// Returns the flags of everything that the tables let the object produce. Used for old records, which contain no
+/// flags.
 int SignStateOf(const MapObjectData& row) {
     using enum MapObjectSignStateEnum;
     const auto bit = [](MapObjectSignStateEnum way, bool has) { return has ? static_cast<int>(way) : 0; };

@@ -168,5 +168,5 @@ void ObjectDisplay::EntityIdleAnimationEnd() {
 void ObjectDisplay::EntityIdleAnimationPause() {
     PlayingEnityIdleAnimation = IdleAnimType::pause;
     Self(this).StopEntityIdleAnimation();
-    Self(this).InitClickZoomOutNest();  // a producer that has shrunk stays small
+    Self(this).InitClickZoomOutNest();  // restores the reduced size of a producer that has spent charges
 }

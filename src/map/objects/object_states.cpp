@@ -289,7 +289,7 @@ void ObjectStates::TransportStatusUpdate() {
     const auto& cells = targetObject->StaticMapGridList();
     if (cells.empty() || cells.front()->Entity()) return SwitchStatus(StatusName::Idle);
     Self(this).UnloadingCollectObject(targetObject->Object().Position());
-    SwitchStatus(StatusName::Idle);  // even if the article was put on another cell
+    SwitchStatus(StatusName::Idle);  // the work is done, even if the article was put on another cell
 }
 
 void ObjectStates::WanderStatusUpdate() {

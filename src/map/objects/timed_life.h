@@ -47,7 +47,7 @@ private:
 class ExchangeItem {
 public:
     void InitializeExchangeActivityItem(int taskID, int deleteTimeStamp);
-    /// For a new object, whose task has just begun.
+    /// Sets up a new object, whose task has just begun.
     void UpdateGameDataDuringTheGame(int taskID, int deleteTimeStamp);
     void RefreshUIWithData(const ExchangeActivityGameData& gameData);
     /// Call this after a load. Removes the object if its activity or its task no longer exists.

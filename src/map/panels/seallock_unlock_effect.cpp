@@ -75,7 +75,7 @@ void SeallockUnlockEffect::Reset() {
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
     if (!IsIn(GameState::MountainsSeas)) return;
-    // On the island, the animation was shown in place of the seal.
+    // On the island, `PlayIdleAnimation` has hidden the seal and shown the animation instead.
     if (seallock) seallock->SetActive(true);
     if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);
 }

@@ -69,7 +69,7 @@ public:
     static MonsterIDData GetMonsterIDData(const GameProto::Monster_identity_data& serverData);
 
     // --- articles
-    /// from a list of id, count, id, count, …
+    /// Converts a list of id, count, id, count, …
     static std::vector<Article> GetArticleList(const RowList<int>& itemPoint);
     static std::vector<Article> GetArticleList(const std::vector<int>& dataList);  ///< counts equal ids
 

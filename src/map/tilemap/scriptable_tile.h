@@ -93,7 +93,8 @@ public:
     std::shared_ptr<Picture> GetPreview() const override;
     std::shared_ptr<Picture> GetPreview(int index) const;
     int GetTileIndex(const TileMap* tileMap, Point position) const override;
-    /// Sets the bit of each corner that lacks at least one of its two sides. Returns -1 if this changes nothing.
+    /// Simplifies a pattern for which there is no template: sets the bit of each corner that lacks at least one of its
+    /// two sides. Returns -1 if this changes nothing.
     static int GetMapIndex(int pattern);
 
     std::array<TileTemplate, 256> bitmaskTemplates;

@@ -102,7 +102,8 @@ public:
     void UpdateNeighbours(int x, int y, bool includeCorners);
     void UpdateType(const TilePtr& tile);
     void UpdateTileMap() { OnUpdateTileMap(); }
-    /// If `isAttachedObject`, keeps the tiles that still fit.
+    /// Changes the size of the map. Keeps the tiles that still fit if `isAttachedObject` is true; otherwise the map is
+    /// empty afterwards.
     void ResizeMap(int width, int height, bool isAttachedObject);
     void CompleteReset();
 

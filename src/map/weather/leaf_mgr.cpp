@@ -120,7 +120,7 @@ std::optional<WindGameData> LeafMgr::GetNewWindGameData() {
         .chapterIndex = ChapterModel::CurrentChapterIndex,
         .speed = RandomFloat(table->windOutputSpeed[0], table->windOutputSpeed[1]),
         .itemOutputInterval = RandomInt(table->windOutputInterval[0], table->windOutputInterval[1]),
-        // `RandomRange` can also return its upper limit + 1
+        // subtract 1, because `RandomRange` can also return its upper limit + 1
         .outputCount = RandomMgr::RandomRange(table->windOutputCount[0], table->windOutputCount[1] - 1,
                                               GameProto::RANDOM_ACTION_WIND_PRODUCT, GameProto::RANDOM_RESULT_EXIST),
         .windInterval = RandomInt(table->windInterval[0], table->windInterval[1])};

@@ -30,8 +30,8 @@ namespace {
 
 constexpr Vec3 kMiddleOfMap{0, 12, 0};
 
-constinit int maxOnlyID = 0;            // the next free one
-constinit std::vector<int> ballIDList;  // entry k is the ball for a chain of k + 2 merges
+constinit int maxOnlyID = 0;            // the next unused number
+constinit std::vector<int> ballIDList;  // entry k is the id of the ball for a chain of k + 2 merges
 
 MapObject* CreateBall(int id, Point cell) {
     if (!TableDataMgr::GetSingleMapObjectData(id)) return nullptr;

@@ -17,7 +17,7 @@ struct CollectSingleMessage {
 
     MapObject* collectObject;
     Ref<CollectProgressbar> progressbar;
-    float allTime = 0, remainTime = 0;  ///< seconds, kept while paused
+    float allTime = 0, remainTime = 0;  ///< total and remaining seconds; stored only while paused
     bool timeout = false;               ///< true while paused
 };
 

@@ -48,7 +48,7 @@ private:
     bool SpawnOnCells(const MapObjectData& output, int radius);
 
     friend class ProducerBooks;
-    Ref<DerivativeProgressbar> derivativeProgressbarInstance;  ///< kept after it was first shown
+    Ref<DerivativeProgressbar> derivativeProgressbarInstance;  ///< created when it is first shown, and then kept
 
     BOOST_DESCRIBE_CLASS(SpawnProducer, (), (derivativeProgressbar), (), ())
 };

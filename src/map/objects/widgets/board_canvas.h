@@ -11,7 +11,7 @@ enum class FingerMgrOperation : int;
 /// Lets the board's camera draw the widget's canvas, and returns the canvas.
 Canvas& ShowOnBoard(SceneObject& widget);
 
-/// A small panel with a button over an object of the island. It closes as soon as the player turns to anything else.
+/// A small panel with a button over an object of the island. It closes as soon as the player does anything else.
 class ObjectPopup : public Component {
 public:
     void TurnedOn() override;
