@@ -33,7 +33,7 @@ public:
     static constinit Event<void()> Event_CostDiamondTotal;
     static constinit bool ignoreHighArea;  ///< while true, spent diamonds are not added to the total
 
-    /// Maps the ids of objects whose tap tip the player has seen to a value above 0.
+    /// Contains the ids of the objects whose tap tip the player has seen, each with a value above 0.
     static OrderedMap<int, int>& clickToCollectTipDic();
 
     static void EventUIShow(UIBase& window);

@@ -40,7 +40,8 @@ void LayOver(MapGridGameData& record, const GameProto::Grid_data& cell) {
     const auto row = TableDataMgr::GetSingleMapObjectData(static_cast<int>(cell.entity().id()));
     if (!row || row->detachGrid) return;
     record.entityId = row->id;
-    // Leave only houses and objects that can be plundered on green land, so that the raider sees what can be taken.
+    // Turn land grey unless a house or an object that can be plundered stands there, so that the raider sees what can
+    // be taken.
     const bool looksAlive = row->canScramble || row->objectType == MapObject::SleepBuilding_ObjectType;
     if (!looksAlive && record.purificationLevel == 0) record.purificationLevel = kRaidedLevel;
 }

@@ -67,7 +67,7 @@ public:
     // --- searches among saved objects; pointers are null if nothing is found
     static MapObject* GetMapObjectEntityByID(int id);
     static MapObject* GetMapObjectEntityByIDForUnlock(int id);
-    /// Returns the first object of a type that stands on a cured cell.
+    /// Returns the first object of this type whose cell is cured.
     static MapObject* GetMapObjectEntityByType(int typeId);
     /// Both return the registry's own list, which changes when objects are created or removed.
     static Objects* GetMapObjectEntityListByID(int id);

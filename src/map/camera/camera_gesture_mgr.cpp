@@ -32,7 +32,8 @@ namespace {
 
 constexpr float kDepth = -10;
 
-/// Clamps a value to a range. Returns the middle if the range is narrower than the view.
+/// Clamps a value to [low, high]. If the map is smaller than the view, `low` is greater than `high`, and the result is
+/// the middle.
 float KeepInside(float value, float low, float high) {
     return low > high ? (low + high) / 2 : Clamp(value, low, high);
 }

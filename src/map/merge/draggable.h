@@ -33,8 +33,8 @@ public:
     /// Puts the object on its new cells without merging, and reports the move. Objects that find no room go into trophy
     /// balls.
     void SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool canPutInto);
-    /// Returns true unless the drop would create a trophy ball that the map does not allow. In this case, moves
-    /// everything back and tells the player.
+    /// Returns false if the drop would create a trophy ball that the map does not allow. Then also moves everything
+    /// back and tells the player.
     bool CanPushTrophyBall(MapGrid& lastEffectiveArea);
 
     /// Feeds the object to the miracle on the cell; false if there is none or it does not take the object.

@@ -36,7 +36,7 @@ Sequence MergeGathering::Start(MapObject& merging, Objects group, Objects pushed
     run.pushedUses.clear();
     for (MapObject* member : group) {
         run.groupUses.emplace_back(&member->Object());
-        KillTweens(member->Object());  // the end of a movement would make the object selectable again
+        KillTweens(member->Object());  // otherwise the end of its movement would make the object selectable again
         member->SetIsCanBeSelected(false);
         member->SetCurrentMergeState(MergeState::MergeAnimation);
     }

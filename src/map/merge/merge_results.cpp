@@ -66,7 +66,8 @@ void MergePass::GenerateNextLevelObject() {
         VFXMgr::PlaySynthesisVFX(target);
         GetMergeData(*row, MergeMgr::SceneName(), !MergeMgr::GenerateSpecialDisabled, dice, rolled);
     }
-    if (isIsland) {  // ordinary results first: only their cells are certain on the island
+    // On the island, place the ordinary results first, because room is certain only for them.
+    if (isIsland) {
         std::ranges::stable_partition(rolled, [&](const auto& data) { return data.originData->id == row->targetID; });
     }
     for (const MergeData& data : rolled) GenerateMapObject(data);

@@ -19,7 +19,7 @@ public:
     bool IsSpecialBall() const;
     int SpecialNeedDiamondCount() const { return specialNeedDiamondCount; }
     void SetSpecialNeedDiamondCount(int count) { specialNeedDiamondCount = count; }
-    SceneObject* Bubble();  ///< shown while the bubble is locked
+    SceneObject* Bubble();  ///< the picture of the bubble, shown while it is locked
 
     // --- setting the offer, which only bubbles show
     void SpecialBallInit(const MergeData& data);  ///< for a new bubble from a merge

@@ -199,7 +199,7 @@ void Tappable::DoubleClick() {
     if (std::ranges::none_of(mapsWithCreatures, IsIn<GameState>))
         return Debug::Log("", "MapObject", "双击操作未找到空闲的龙");
     Debug::Log("触发双击");
-    // What the creatures do from now on counts as the player's own action.
+    // From now on, the creatures' actions count as the player's own.
     OwnDeed::TakeHold();
 
     if (self.ObjectType() == MapObject::Foundation_ObjectType) {

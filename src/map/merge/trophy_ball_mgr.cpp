@@ -26,7 +26,7 @@ template class RegisterClass<TrophyBallMgr>;
 
 namespace {
 constexpr int kIslandBall = 97901;
-constexpr std::uint32_t kMostInIslandBall = 999;  // objects of one kind
+constexpr std::uint32_t kMostInIslandBall = 999;  // most objects of one kind in a ball
 
 /// Moves the place a little, so that balls created at the same place can be told apart.
 Vec3 NextTo(Vec3 place) {

@@ -31,8 +31,8 @@ public:
     /// Call this only when the pool has created the object, after `InitializeTableData`.
     void CreatInitializeTableData(int id, bool LoadBoss);
     void InitializeGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
-    void InitializeExtraGameData();                                           ///< for a new object
-    void Init(int onlyID);                                                    ///< for a combo ball
+    void InitializeExtraGameData();                                           ///< sets up a new object
+    void Init(int onlyID);                                                    ///< sets up a combo ball
     void InitMonsterSkin();
     void OnBatterballClick();
     void AssignmentData(MapObject&) {}
@@ -79,7 +79,7 @@ public:
     bool IsCanBeSelected() const { return isCanBeSelected && !awaitsAnswer; }
     void SetIsCanBeSelected(bool can) { isCanBeSelected = can; }
     /// True while a request about this object waits for its reply. Until then the object cannot be tapped, moved,
-    /// merged or pushed aside, because the server looks for it at its present place.
+    /// merged or pushed aside, because the server looks for it at its current position.
     bool AwaitsAnswer() const { return awaitsAnswer; }
     void SetAwaitsAnswer(bool awaits) { awaitsAnswer = awaits; }
     bool IsCopyMapObject() const { return isCopyMapObject; }

@@ -64,7 +64,7 @@ public:
     void ResetEntityIdleAnimationInterval();
     /// Schedules the next idle movement, if the object has one and stands on cells.
     void AwaitIdleAnimation();
-    void PlayCollectAnimation();  ///< for a creature at work
+    void PlayCollectAnimation();  ///< plays the animation of a creature at work
     void OnFloatingAnimTweenKilled() { floatingAnim = {}; }
 
     // --- tips
@@ -84,7 +84,7 @@ public:
     Vec3 entityNodeInitPos, shadowNodeInitScale{1, 1, 1};
     Ref<Sprite> entitySprite;
     Ref<Skeleton> skeletonAnimation;        ///< of a creature
-    Ref<Skeleton> objectSkeletonAnimation;  ///< on the entity node
+    Ref<Skeleton> objectSkeletonAnimation;  ///< the skeleton on `entityNode`
     Ref<SceneObject> tipMountPosition, godTip;
     Ref<ClickToCollectTip> clickToCollectTip;
     Ref<ClickToCollectTip> chapterTip;            ///< shown by a chapter's guide

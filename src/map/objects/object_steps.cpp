@@ -57,7 +57,7 @@ int ObjectSteps::CountStepped() {
 }
 
 void ObjectSteps::Run(float seconds) {
-    if (seconds <= 0 || !BoardRuns()) return;  // while time stands still, no object decides anything
+    if (seconds <= 0 || !BoardRuns()) return;  // objects do nothing while time is stopped
     StepWorkers(seconds);
     if (TerrainEditorModel::IsRunMapEditor()) return;
     TheAgenda().clock += seconds;

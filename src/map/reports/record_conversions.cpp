@@ -25,7 +25,7 @@ int Whole(float seconds) {
     return Saturated(seconds);
 }
 
-/// Returns the position in which a floating object is saved: its world position in thousandths.
+/// Returns the position of a floating object as it is saved: in thousandths of a world unit.
 Point SkyPlace(const MapObject& object) {
     const Vec3 position = object.Object().Position();
     return {static_cast<int>(position.x * 1000), static_cast<int>(position.y * 1000)};

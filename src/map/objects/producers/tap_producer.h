@@ -61,7 +61,7 @@ public:
     int clickOutPutChargeTimer = -1;
     float clickOutPutChargeTimeBrokenLine = 0;  ///< seconds left at the last save
     float clickChargeTimeOutTime = 0;           ///< seconds left while paused
-    Ref<SceneObject> clickEffect;               ///< shown while it has charges
+    Ref<SceneObject> clickEffect;               ///< shown while the object has charges
 
 private:
     struct Hoard;

@@ -19,7 +19,7 @@ public:
 
     Ref<MapObject> mapobject;
     Ref<SceneObject> normolSceneObject;
-    Ref<SceneObject> sPImageSceneObject;  ///< shown instead if a switch for developers is on
+    Ref<SceneObject> sPImageSceneObject;  ///< shown instead of `normolSceneObject` if a switch for developers is on
 
     BOOST_DESCRIBE_CLASS(ObjectPopup, (Component), (normolSceneObject, sPImageSceneObject), (), ())
 
