@@ -9,7 +9,7 @@ struct OutputData;
 
 /// A level of the festival's glory pass. The id is the month times 100, plus the level from 0 to 75.
 struct PassportData : Row<PassportData> {
-    int needExp = 0;              // to the next level
+    int needExp = 0;              // experience needed for the next level
     bool specialLevel = false;    // highlighted
     int unlockLevel = 0;          // unused
     RowList<int> ordinaryReward;  // pairs of item and count
@@ -49,7 +49,7 @@ struct HappinessReward : Row<HappinessReward> {
     int consumeScore = 0;      // price
     RowList<int> reward;       // item and count
     RowList<int> unlockIds;    // nodes that it unlocks
-    RowList<int> previousIds;  // nodes of which one must be taken first
+    RowList<int> previousIds;  // one of these nodes must be taken first
     bool openShop = false;     // true for the last node of a path, which opens the shop
 };
 

@@ -113,7 +113,7 @@ struct TutorialTableData : Row<TutorialTableData> {
     int screenMask = 0;         // unused
     int speakIndex = 0;         // text id
     int title = 0;              // text id
-    RowText Schedule;           // progress, shown as written here
+    RowText Schedule;           // text that shows the progress
     RowText icon;
 };
 

@@ -141,7 +141,7 @@ struct ObstacleData : Row<ObstacleData> {
 
 /// A level of an island character. The id is the character's number times 100, plus the level.
 struct CharacterDate : Row<CharacterDate> {
-    int needExp = 0;          // to the next level
+    int needExp = 0;          // experience needed for the next level
     int orderNumber = 0;      // orders that are open at the same time
     int orderCooldown = 0;    // seconds until the next order
     int timeOrderWeight = 0;  // above 0: also gives orders with a time limit

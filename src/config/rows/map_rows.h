@@ -97,7 +97,7 @@ struct TapEventData : Row<TapEventData> {
     bool dynamicCount = false;  // unused
     RowList<int> outputCount;   // amount of currency: [min, max)
     int showArrow = 0;          // tap hint: 1 once, 2 always; 3 and 4 likewise, but only up to player level 14
-    bool showTip = false;       // true if a second tap may have to confirm the first
+    bool showTip = false;       // true if the player may have to confirm the tap by a second one
     int needDiamond = 0;        // price to unlock it
     float discount = 0;         // a fraction, shown as a percentage
     int showReward = 0;         // object that is named as its content when it can be unlocked

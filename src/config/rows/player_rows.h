@@ -8,7 +8,7 @@ struct OutputData;
 
 /// A player level.
 struct RoleExpData : Row<RoleExpData> {
-    int exp = 0;              // to the next level
+    int exp = 0;              // experience needed for the next level
     RowList<int> rewardList;  // unused
     int costGem = 0;          // unused
     int originalPrice = 0;    // unused
@@ -17,7 +17,7 @@ struct RoleExpData : Row<RoleExpData> {
 
 /// A VIP level, from 0 without gaps.
 struct VIPData : Row<VIPData> {
-    int exp = 0;                     // to the next level
+    int exp = 0;                     // experience needed for the next level
     int apLimit = 0;                 // maximum action points
     int storeField = 0;              // number of offers in the VIP shop
     bool autoHarvestSwitch = false;  // unused

@@ -45,7 +45,7 @@ struct ExpansionShopData : Row<ExpansionShopData> {
 struct RandomShopData : Row<RandomShopData> {
     int index = 0;  // board object
     int weight = 0;
-    int price = 0;           // grade of the offer; above 6 it is excellent
+    int price = 0;           // despite the name, the grade of the offer; above 6 it is excellent
     int startStarCount = 0;  // task stars needed, 0 any number
     int endStarCount = 0;
     int startLevel = 0;     // player level needed
@@ -79,7 +79,7 @@ struct PurchaseData : Row<PurchaseData> {
     int tag = 0;      // label style, 0 none
     int tagName = 0;  // text id
     int diamondCount = 0;
-    int continueDays = 0;       // how long a month card lasts
+    int continueDays = 0;       // days that a month card lasts
     int priceText = 0;          // text id
     int priceCN = 0;            // in yuan
     float priceUS = 0;          // unused

@@ -3,7 +3,8 @@
 #include <boost/describe/class.hpp>
 #include <string>
 
-/// The kind of build. It is read from the built-in text "config" on first use.
+/// Properties of this build, such as whether it is for the app stores. They are read from the built-in text "config" on
+/// first use.
 class GameConfig {
 public:
     struct Config {

@@ -84,7 +84,7 @@ void EndPurchaseUnlessPaying() {
     PurchaseMgr::EndPurchase();
 }
 
-// --- what a lost connection leads to
+// --- after a lost connection
 
 void AutoReconnect() {
     if (!GameMgr::IsAutoReconnecting) {
@@ -133,7 +133,7 @@ void ShowSignIn() {
 struct Loss {
     DisconnectStatus status;
     void (*save)();    ///< null if nothing has changed since the last save
-    bool isFinal;      ///< true if it ends a silent reconnect, which otherwise tries again
+    bool isFinal;      ///< true if it ends a silent reconnect; otherwise the reconnect tries again
     bool dropsGame;    ///< true if the game is discarded and loaded from the server again
     void (*leadOn)();  ///< opens a window or reconnects; null if other code continues
 };
@@ -217,7 +217,8 @@ void Interruptions::DisconnectHandle() {
 
 void Interruptions::StopReconnecting() {
     if (!IsAutoReconnecting) return;
-    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;  // a running attempt may still connect
+    // An attempt in progress may still connect. It must not log in then.
+    LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
     GameMgr::CancelReqeustGameControl();
     UIMgr::HideUI("AutoReconnectUI");
 }

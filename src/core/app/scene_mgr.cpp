@@ -66,7 +66,8 @@ void SceneMgr::FirstStep() {
     EnsureVeryInitAssetPack();
 }
 
-/// First installs an update that has been downloaded, before anything is read from the old packs.
+/// Prepares the asset packs and the texts. A downloaded update is installed first, before anything is read from the old
+/// packs.
 void SceneMgr::EnsureVeryInitAssetPack() {
     Guarded(&PackStore::TakeOver);
     arePacksWhole = PackStore::AreRequiredFilesWhole();
@@ -94,8 +95,9 @@ void SceneMgr::ContinueAfterATT() {
     if (instance) StartTask(*instance, instance->PreWarmLocalRes());
 }
 
-/// Copies the shipped packs, unless the packs on the device are undamaged and of the same version: these may be newer,
-/// from an update. If the packs may not be read yet, the game uses the built-in resources until the update has ended.
+/// Copies the shipped packs if those on the device are damaged or belong to another version of the application.
+/// Otherwise keeps the packs on the device, because an update may have made them newer. As long as no packs may be
+/// read, the game uses the built-in resources until the update has ended.
 Task SceneMgr::PreWarmLocalRes() {
     co_await WaitSeconds(0.5f);
     Debug::Log("PreWarmLocalRes");

@@ -189,7 +189,7 @@ void RequestAnnouncementCallback() {
     }
 }
 
-/// Reports each step of the very first start once.
+/// Reports a step of the game's very first start to the analytics service, once for each step.
 void ReportFirstStart(int stepsDone, SelfEvent event) {
     if (PlayerProfile::LoadFristLoadInterface() != stepsDone) return;
     TDGAModel::UserDefineEvent(event, "");
@@ -273,6 +273,6 @@ void VersionControl::VerifyGameAssetsFininshCallback() {
     Event_GameResReady();
     LoginUIModel::Initialize();
     if (GameMgr::IsAutoReconnecting) AutoReconnectUI::StartExpireTimer();
-    // If the login window has not opened, the packs may be faulty and stay on trial.
+    // If the login window has not opened, the packs may be faulty: do not confirm them yet.
     if (UIMgr::IsOpen("LoginUI") || GameMgr::IsAutoReconnecting) PackStore::EndStart();
 }

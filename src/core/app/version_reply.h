@@ -41,7 +41,7 @@ struct VersionReply {
     std::string limitVersion, reviewVersion;
     std::string latestVersion;  ///< empty if there is no newer one
 
-    /// Only some replies contain these texts. Both functions throw if theirs is missing.
+    /// Only some replies contain these texts. Each function throws if its text is missing.
     const std::string& Announcement(bool isChinese) const;  ///< why this version is blocked
     const std::string& UpdateUrl() const;
 

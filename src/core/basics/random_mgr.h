@@ -44,7 +44,8 @@ public:
     /// Draws and records a time from `startValue` to `endValue` + 1, both included.
     static int RandTime(int startValue, int endValue, GameProto::Random_action actionType);
 
-    /// Returns the data of a draw between 0 and `value`, without recording it.
+    /// Creates the record of a draw between 0 and `value` that gave `resultValue`. Does not add it to the recorded
+    /// draws.
     static GameProto::Random_data GetRandomData(int value, GameProto::Random_action type,
                                                 GameProto::Random_result result, int resultValue);
 

@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::string_view kArchive = ".zip";
 constexpr std::string_view kProgram = "ProvenPackVersion",  ///< the version of the program that the packs belong to
-    kOnTrial = "PacksOnTrial";  ///< hash of the packs that a start is using, until it succeeds
+    kOnTrial = "PacksOnTrial";  ///< hash of the packs that a start uses; deleted when it succeeds
 /// Limit for the files in an archive that are not in the list. Each of them counts as at least one disk block.
 constexpr std::int64_t kMostUnlistedBytes = 64 << 20, kBlock = 4096;
 

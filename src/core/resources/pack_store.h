@@ -12,7 +12,7 @@ struct VersionInfo;
 /// game reads only the first one, so an update that fails does not change the packs in use.
 class PackStore {
 public:
-    static constexpr std::string_view PACK_INDEX = "assetPackIni.txt",  ///< says where each asset lies
+    static constexpr std::string_view PACK_INDEX = "assetPackIni.txt",  ///< tells which pack contains each asset
         VERSION_FILE = "versionInfo.txt";                               ///< lists all other files
 
     /// True if the file is downloaded as it is. Packs are downloaded as archives with ".zip" added to their names, and

@@ -44,7 +44,7 @@ std::int64_t ToMilliseconds(float seconds);
 struct TimerData {
     int onlyID = 0;
     bool loop = false;     ///< starts again after each period
-    bool pause = false;    ///< if true, the timer cannot be due, though its time runs on
+    bool pause = false;    ///< if true, the timer does not fire, although its time runs on
     bool running = false;  ///< true if the end was still ahead at the last check
     std::int64_t startTimestamp = 0;
     std::int64_t endTimestamp = 0;

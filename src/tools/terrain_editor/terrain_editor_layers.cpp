@@ -69,7 +69,7 @@ void Editor::OnVegetationRederTile(int x, int y, SceneObject* object) {
     if (!turf) return;
     turf->SetIsVegetation(true);
     turf->SetVegetationId(CellAt({x, y}).hasVegetation);
-    ShowDeadOrCured(CellAt({x, y}));  // drawing a cell also redraws its neighbours, which reset this
+    ShowDeadOrCured(CellAt({x, y}));  // drawing a cell also redraws its neighbours and resets their look
 }
 
 void Editor::OnPurificationRederTile(int x, int y, SceneObject* object) {

@@ -130,8 +130,8 @@ bool HasLeft(int currency, int amount) {
     return true;
 }
 
-/// Tells by the gems ever spent whether the price was paid. Returns nullopt if this can't decide: for other currencies,
-/// and for data of earlier versions.
+/// Returns whether the price was paid, judging by the number of gems ever spent. Returns nullopt if that number cannot
+/// tell: for other currencies, and for data of earlier versions.
 std::optional<bool> IsSpent(int currency, int amount) {
     if (currency != kGem || Unpaid(kSpending) == 0) return {};
     return HasLeft(kSpending, amount);
