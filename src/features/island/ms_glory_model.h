@@ -48,7 +48,7 @@ public:
     /// Returns the first unclaimed special reward from this level on, or null.
     static Reward GetShowSpeciaLReward(int level);
 
-    static constinit inline bool GloryPlayer = false;  ///< owns the advanced pass
+    static constinit inline bool GloryPlayer = false;  ///< true if the player owns the advanced pass
     static constinit inline bool AllGet = false;
     static constinit int SeallockId;  ///< lowest sealed area among the cells that the server did not send; 0: none
     static constinit inline std::vector<RowPtr<RenownData>> currentMonthPassportDataList;

@@ -52,7 +52,8 @@ public:
     static bool IsSecondaryPlayer(int id);            ///< true for the last stage before an islander
     static void GetWillChangeLingShiPlayerList();     ///< fills `changeNpcList`
     static constinit std::vector<int> changeNpcList;  ///< the earlier stages of islanders who already live here
-    static std::vector<MapObject*> ChangeAllPlayerToLingShi();  ///< replaces those stages on the board by spirit stones
+    /// Replaces the objects of `changeNpcList` on the board by spirit stones.
+    static std::vector<MapObject*> ChangeAllPlayerToLingShi();
 
     static OrderedMap<MSHandBookEnum, std::vector<MSHandBookData>>& dataDic();
     static constinit inline Event<void(const MSHandBookData&)> Event_MSHandBookChange;

@@ -71,7 +71,8 @@ void MSResourceNotEnoughUI::SetData(DMDataID type, std::int64_t required) {
     const std::int64_t lack = required - ComUtil::GetDirectModificationDataCount(type);
     const int missing = std::max(Saturated(lack), 0);
     nPCOrderData = nullptr;
-    neededStamina = type == DMDataID::MSStrenght ? required : 0;  // stamina recovers while the window is open
+    // `Step` closes the window when the stamina has recovered to this value.
+    neededStamina = type == DMDataID::MSStrenght ? required : 0;
     normol->SetActive(true);
     order->SetActive(false);
     costDesText->SetText(TextOf(missing));

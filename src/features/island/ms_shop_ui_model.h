@@ -65,5 +65,6 @@ public:
 private:
     static void Event_UIHideHandler(UIBase& hidden);
 
-    static constinit std::vector<PooledRef<MapObject>> showVfxMapObjectList;  ///< bought since the window was opened
+    /// The objects bought since the window was opened. An effect shows them when it closes.
+    static constinit std::vector<PooledRef<MapObject>> showVfxMapObjectList;
 };

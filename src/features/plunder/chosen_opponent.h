@@ -12,7 +12,8 @@ class ChosenOpponent {
 public:
     using Enter = std::function<void(GameProto::Plunder_response&)>;
 
-    /// Runs the action at once, or after the player has agreed to give up a running shield.
+    /// Runs the action at once if the player has no shield. Otherwise asks whether to give up the shield, and runs the
+    /// action if the player agrees.
     static void AfterShieldQuestion(std::function<void()> action);
     /// Runs the action at once if the home map has room for the trophy ball that contains the loot. Otherwise asks the
     /// player whether to raid without loot, and runs the action after a yes.

@@ -6,7 +6,7 @@
 
 /// One harvest of a raid: some items of one kind.
 struct PlunderRewardSendData {
-    int comeId = 0;    ///< id of the object that they came from
+    int comeId = 0;    ///< id of the harvested object
     int rewardId = 0;  ///< id of the items
     int count = 0;
 };

@@ -67,7 +67,8 @@ void Defence::FindUnseenRaids() {
         if (raid->show_flag()) continue;
         trophyChangeBothMount += raid->win_flag() ? raid->trophy_change() : -raid->trophy_change();
         ++showMount;
-        // After a second login, the server sends the same raids again if the player has not been told about them.
+        // The raid may be listed already: at a second login, the server sends the same raids again if the player has
+        // not been told about them.
         const bool isListed = std::ranges::any_of(bothPlunderDic, [&](const auto& listed) {
             return listed->enemy_id() == raid->enemy_id() && listed->start_time() == raid->start_time();
         });

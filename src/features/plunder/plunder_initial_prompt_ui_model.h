@@ -23,7 +23,8 @@ public:
     static void LoadReportedData(const GameProto::Plunder_data& data);
     static void Forget();
 
-    static constinit bool showPlunderInitialPromptUI;  ///< true if the window is to open when the home map has loaded
+    /// True if "PlunderInitialPromptUI" is to open when the home map has loaded.
+    static constinit bool showPlunderInitialPromptUI;
     /// The raids that the player has not been told about, newest first.
     static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> bothPlunderDic;
     static constinit int showMount;  ///< number of these raids, including those that are not shown

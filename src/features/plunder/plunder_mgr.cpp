@@ -188,7 +188,7 @@ void PlunderMgr::Release(MapObject& creature, bool isOwn) {
     creature.Event_DeathAnimationFinish.Remove(&FinalMonster_DeathAnimationFinish);
     creature.DyingAnimation.Kill();
     creature.SwitchStatus(StatusName::Idle);
-    // otherwise the next user of this pooled object would get the other player's skin bonus
+    // Removes the other player's skin bonus, which the next user of this pooled object would get otherwise.
     creature.InitSkinAttackData();
     MapMgr::RecycleEntityMapObject(creature);
 }

@@ -62,7 +62,8 @@ void WriteSlots(const PlunderLineUp& lineUp, std::vector<int>& onlyIds, Army& ar
     }
 }
 
-/// Finds the creatures of a line-up. If one no longer exists, the following ones move up.
+/// Finds the creatures of a line-up. Removes the slots of creatures that no longer exist, so that the following ones
+/// move up.
 void FindCreatures(std::vector<int>& onlyIds, PlunderLineUp& lineUp, BiologicalState state) {
     std::erase_if(onlyIds, [state](int onlyId) {
         if (onlyId == 0 || MonsterMgr::GetMonsterLineUp(onlyId)) return false;

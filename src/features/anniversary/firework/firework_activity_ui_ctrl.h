@@ -48,7 +48,7 @@ private:
     FireworkActivityModel::Pool currentPool;  ///< the pool of the selected cell; null before the first frame
     FireworkDraw currentLotteryType = FireworkDraw::One;
     bool isPlayAnimation = false;
-    bool isRefreshDue = false;  ///< data has arrived during the animation
+    bool isRefreshDue = false;  ///< true if data has arrived during the animation
     int timer1 = -1, timer2 = -1;
     Tween tweener;
 

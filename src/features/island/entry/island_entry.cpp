@@ -144,7 +144,7 @@ void SendTime(int cmd, std::string_view tag) {
     NetMgr::Send(cmd, message, nullptr, {}, tag);
 }
 
-/// Asks for the island's status again, but only on the home map, because the answer makes an open island load.
+/// Asks for the island's status again. Does so only on the home map, because the answer starts to load an open island.
 void AskAgainAtHome() {
     if (MSModel::GetIslandStatusConfigResult) return;  // a map that was loaded in the meantime has already asked
     if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();

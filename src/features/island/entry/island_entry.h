@@ -48,7 +48,7 @@ public:
     static void MS_LeaveSence();
     /// Stops everything that runs only during a visit to the island.
     static void EndVisit();
-    /// Stops all timers of the island. It has to be loaded again afterwards.
+    /// Stops all timers of the island. The island has to be loaded again afterwards.
     static void StopIslandTimers();
     static GameSceneData& SceneData();
     static void SaveSceneData();  ///< copies the current board into `SceneData`

@@ -31,7 +31,7 @@ public:
     std::function<void(MSTipFly&)> Event_AnimationOver;  ///< called when the icon has arrived and begins to fade
     std::shared_ptr<MSTipFlyMessage> data;
     bool isUI = false;
-    bool DelayForSamePoint = false;  ///< starts after other icons from the same position
+    bool DelayForSamePoint = false;  ///< true to start after other icons from the same position
 
     BOOST_DESCRIBE_CLASS(MSTipFly, (Component), (isUI, DelayForSamePoint), (), ())
 

@@ -141,7 +141,8 @@ void MSTipFlyMgr::ClearAllTipFly() {
     PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld();
 }
 
-/// Starts the new icons. Those with `DelayForSamePoint` at the position of the first one start one after the other.
+/// Starts the new icons. Icons with `DelayForSamePoint` start one after the other if they are at the position of the
+/// first icon.
 void MSTipFlyMgr::Step(float) {
     if (tipList.empty()) return;
     const MSTipFly* first = nullptr;

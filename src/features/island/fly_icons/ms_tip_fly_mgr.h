@@ -57,7 +57,7 @@ public:
     Ref<Rectangle> flyCanvas;
     Ref<SceneObject> flyParent;
     Curve x_Curve, y_Curve, burst_Curve;
-    float time = 0.7f, distance = 800;  ///< an icon needs `time` seconds for `distance`
+    float time = 0.7f, distance = 800;  ///< the speed: an icon flies `distance` in `time` seconds
     float delayTime = 0.06f;            ///< seconds between icons from the same position
 
 private:

@@ -34,7 +34,7 @@ public:
     TimeFormData timer;      ///< runs until the job is done
     TimeFormData overTimer;  ///< runs until an extra fox leaves
     bool working = false;
-    bool bound = false;  ///< the current load has assigned a saved job to this fox
+    bool bound = false;  ///< true if the current load has assigned a saved job to this fox
 
 private:
     void ShowProgress(float seconds);

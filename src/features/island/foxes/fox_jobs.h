@@ -7,8 +7,8 @@
 namespace fox_jobs {
 
 float Duration(const MapObject& target, FoxActionType action);  ///< seconds
-/// Spends the stamina and reports the start. Factories and miracles produce their goods right now; the job's time is
-/// only a wait.
+/// Spends the stamina and reports the start. Factories and miracles produce their goods here, at the start; the job's
+/// time is only a wait.
 void Begin(MapObject& target, FoxActionType action, FoxType foxType);
 
 }  // namespace fox_jobs

@@ -47,7 +47,7 @@ void ShowBadge(Label& number, int count) {
     number.Object().Parent()->SetActive(count > 0);
 }
 
-/// Shows the label and its plate while there is a time. Restarts the countdown when the time has changed.
+/// Shows the countdown on its plate, or hides both if `time` is null. Restarts the countdown when its end has changed.
 void ShowTime(CountdownLabel& label, const TimeFormData* time, std::int64_t& shownEnd) {
     label.Object().Parent()->SetActive(time != nullptr);
     if (time && std::exchange(shownEnd, time->overTimeStamp) != time->overTimeStamp) label.RunUntil(shownEnd);

@@ -79,7 +79,7 @@ void PlunderArenaUI::Created() {
     countdown->SetWording([](int seconds) { return GlobalVariable::GetTimeStr(static_cast<float>(seconds)); });
     Arena::Event_PlunderStatusChange.Add({this, [this](bool) { ShowSeason(); }});
     Arena::Event_RandDataChange.Add(this, &PlunderArenaUI::ShowRanking);
-    Init();  // the window may open with this tab, without a tap on it
+    Init();  // needed if the window opens with this tab already selected
 }
 
 void PlunderArenaUI::Init() {

@@ -42,7 +42,7 @@ constexpr int kSoundLevelDown = 1, kSoundSegmentDown = 2, kSoundLevelUp = 4, kSo
 // In seconds.
 constexpr float kPause = 0.8f, kTimeShown = 4, kSoundDelay = 0.1f;
 constexpr float kTextAppearTime = 0.9f, kLaterAfterFlash = 0.55f;
-constexpr float kFlashAt = 0.8f;  ///< as a fraction of the animation's length
+constexpr float kFlashAt = 0.8f;  ///< moment of the flash, as a fraction of the animation's length
 
 SceneObject& LabelOf(const Skeleton& badge) {
     return *badge.Object().Child("Image");

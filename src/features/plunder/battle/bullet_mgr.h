@@ -2,7 +2,7 @@
 
 #include "features/plunder/battle/bullet_base.h"
 
-/// Pools of projectiles, one for each row of their table.
+/// Pools of projectiles, one for each row of `BulletInfoData`.
 class BulletMgr {
 public:
     /// Returns an inactive projectile. `SetBulletData` activates it.

@@ -312,7 +312,8 @@ void RaidStart::TipInfoUICtrlOkClick() {
     const auto event = PlunderUIModel::abnormalPlunderEvent;
     if (!event) return;
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GIVE_UP_FIGHTING, "PLUNDER_GIVE_UP_FIGHTING");
-    if (History::PlunderHistoryAbnormalDataAttackList.empty()) {  // the player had only observed the garden
+    // Without a recorded attack, the player had only observed the garden.
+    if (History::PlunderHistoryAbnormalDataAttackList.empty()) {
         event->set_operate(GameProto::PLUNDER_OPERATE_QUIT);
         Ask(CmdProto::PlunderCmdEvent, *event, nullptr);
     } else {

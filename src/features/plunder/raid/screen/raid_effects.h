@@ -18,7 +18,7 @@ class TipFly;
 /// facet of `PlunderInProgressUICtrl`.
 class RaidEffects {
 public:
-    /// `share` is 1 at the score for three stars.
+    /// `share` is the score as a fraction of the score for three stars.
     void Event_UpdateScore(float share, int starsBefore);
     void PlayCrownFlyInAnimationFromMap(std::size_t star, float delay);
     void PlayStarAnimation(Image& star, float delay);
