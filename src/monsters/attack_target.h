@@ -22,14 +22,14 @@ public:
     void RemoveAttacker(MapObject& item);
     void IncreasePurificationPower(MapObject& power);
     void RemovePurificationPower(MapObject& item);
-    /// Sends all attackers to idle, and forgets the purifying powers that are flying here.
+    /// Sends all attackers to idle, and forgets the purifying powers that are flying to this object.
     void ClearAllAttacker();
-    /// Does the same. With `died`, each attacker also raises `Event_AttackTargetDead`.
+    /// Like `ClearAllAttacker`. If `died` is true, each attacker also raises `Event_AttackTargetDead`.
     void ReleaseAttackers(bool died);
     void CalculateDestructStatus();
 
-    /// Call these when a bullet hits: `Destruct` on the board, `Destruct_Frame` in the frame-stepped battle, which
-    /// keeps the hit points itself.
+    /// Call one of these when a bullet hits: `Destruct` on the board, `Destruct_Frame` in a frame-stepped battle. The
+    /// latter only shows the hit, because the battle's simulation subtracts the hit points.
     void Destruct(BulletBase& bullet);
     void Destruct_Frame(BulletBase& bullet);
     /// Subtracts hit points. The target dies when none are left.

@@ -126,7 +126,7 @@ void Attacker::ShootWaitStatusUpdate() {
         if (shootWaitTimer >= self.bulletInterval * static_cast<float>(alreadySendBulletCount)) Attack();
         return;
     }
-    // Fire the bullets that a long frame has skipped, because the damage to a boss is the player's score.
+    // If a long frame has skipped some bullets, fire them now: the damage to a boss is the player's score.
     if (isBossWar && LeagueWarModel::type == BattleType::LegueBoss) {
         while (alreadySendBulletCount < self.BulletCount()) Attack();
     }

@@ -45,7 +45,8 @@ public:
     void Frame_DelayStatusEnter() { Frame_AttackWaitStatusEnter(); }
     void Frame_DelayStatusUpdate() {}
     void Frame_DelayStatusQuit() {}
-    /// Links this object to its counterpart in the battle's simulation, which owns it and releases it before it ends.
+    /// Links this object to its counterpart in the battle's simulation. The battle calls `ReleaseLogicMapObject` before
+    /// the counterpart is destroyed.
     void BindLogicMapObject(::LogicMapObject& twin);
     void ReleaseLogicMapObject() { logicMapObject = nullptr; }
     ::LogicMapObject* GetLogicMapObject() const { return logicMapObject; }

@@ -14,7 +14,7 @@ struct MonsterAttributesData;
 class Builder {
 public:
     // --- the creature
-    /// Also fills the creature's action points.
+    /// Sets the creature's building speed, and fills its action points.
     void InitializeBuildData(const MonsterAttributesData& monsterData);
     float BuildRate() const { return buildRate; }  ///< factor for the building time: smaller is faster
 
@@ -37,7 +37,7 @@ public:
     void BeBuild(MapObject& creature);          ///< call when a creature begins to build
     void RemoveOneBuilder(MapObject& creature);
     void ClearBuilder();     ///< stops the builders, but not creatures on their way
-    void ClearAllBuilder();  ///< stops all creatures, and forgets what was to be built
+    void ClearAllBuilder();  ///< stops all creatures, and clears the foundation's row and progress
     void CalculateFoudationStatus();
     void BeBuildUpdate();
     /// Replaces the foundation by its building; further calls do nothing. `paid` is true if the player skipped the

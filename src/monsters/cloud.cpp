@@ -11,7 +11,7 @@ void Cloud::SetCloudFrozen(bool frozen) {
 }
 
 void Cloud::RainCloudStartMove() {
-    constexpr float kWay = 100;  // world units, one per second
+    constexpr float kWay = 100;  // distance in world units, and also the duration in seconds
     const MapObject& self = Self(this);
     if (self.Id() != MapObject::OBJECT_ID_RAIN_CLOUD) return;
     RainCloudStopMove();

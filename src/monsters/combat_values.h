@@ -24,7 +24,8 @@ public:
     void InitializeBreakEventData();
     /// Call this after the skin has changed.
     void InitSkinAttackData();
-    /// Set the hit points for a raid or a boss war: the first for the player's creatures, the second for defenders.
+    /// Set the hit points for a raid or a boss war: `SetOwnerHpAddon` those of the player's creatures,
+    /// `SetEnemyHpAddon` those of the defenders.
     void SetOwnerHpAddon();
     void SetEnemyHpAddon(const MonsterAttributesData* data, float handbook);
 

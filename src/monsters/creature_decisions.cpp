@@ -50,7 +50,7 @@ MapObject* PickByChance(std::span<MapObject* const> list, bool (*fits)(const Map
     return nullptr;
 }
 
-// --- the steps of a decision; the bool ones return true if the decision is made
+// --- the steps of a decision; each step that returns a bool returns true if it has made the decision
 
 void Stroll(MapObject& creature) {
     const Vec3 here = creature.Object().Position();
@@ -59,7 +59,7 @@ void Stroll(MapObject& creature) {
     creature.SetTargetPos(MapMgr::GetWanderPosition(here));
 }
 
-/// A creature that carries something does nothing else.
+/// Sends a creature with a harvest to a free cell, or lets it stroll while there is none. It does nothing else.
 bool Carry(MapObject& creature) {
     const CollectBall* article = creature.CollectArticleMapObject();
     if (!article) return false;
@@ -124,14 +124,16 @@ bool HarvestFocus(MapObject& creature) {
     return false;
 }
 
-/// Away from home, the creature waits if all marked objects are taken.
+/// Like `HarvestFocus`, for maps other than the home map. If all marked objects are taken, the creature waits instead
+/// of strolling.
 bool HarvestFocusAway(MapObject& creature) {
     if (!HasRoomAway()) return false;
     HarvestFocus(creature);
     return true;
 }
 
-/// Up to a third of the creatures harvest without being told to.
+/// Lets the creature harvest although no object is marked, as long as fewer than a third of all creatures are
+/// harvesting.
 bool HarvestUnasked(MapObject& creature) {
     const int third = (static_cast<int>(MapMgr::activeMonsterList().size()) + 2) / 3;
     if (!GlobalVariable::AutoCollect || MapMgr::GetHaverstAndTransporstMonsterCount() >= third) return false;
@@ -277,7 +279,7 @@ MapObject* CreatureDecisions::EasiestToSpare(std::span<MapObject* const> candida
         if (creature->IsPlayerOperate()) continue;
         const StatusName state = creature->CurrentStatusName();
         if (state == StatusName::MoveToCollect && creature->TargetObject() == &target) return creature;
-        // Creatures that are being merged would leave the work undone.
+        // Skip creatures that are being merged, because they could not finish the work.
         if (creature->CurrentMergeState() == MergeState::MergeAnimation) continue;
         const auto rank = std::ranges::find(order, state);
         if (rank > bestRank) continue;

@@ -21,7 +21,7 @@ public:
     static void ZombieAIForLevel(MapObject& item);
     static BehaviourOfObjects CalculateBehaviour(const MapObject& item, const MapObject& targetObject);
 
-    // --- random targets, with as many tries as there are candidates; null if all tries fail
+    // --- random targets; null after as many unsuitable picks as there are candidates
     static MapObject* GetOneMapObject_SomeTarget(std::span<MapObject* const> targetList);
     static MapObject* GetOneMapObjectToAttackForMonster();
     static MapObject* GetOneMapObjectToAttackForZombies();

@@ -54,7 +54,7 @@ bool IsFreeToMerge(const MapObject& creature) {
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {
-    // Count what follows as the player's own action, because it is only reported when the creatures have met.
+    // Count everything from here on as the player's own deed: the merge is only reported when the creatures have met.
     OwnDeed::TakeHold();
     OrderedMap<MapObject*, std::vector<MapObject*>> sleepersByHouse;
     for (MapObject* creature : creatures) {

@@ -13,7 +13,7 @@ class SceneObject;
 
 /// Moves the walker towards the goal for one frame, but not past it, and turns it to face the goal.
 void StepTowards(MapObject& walker, Vec3 goal, float speed);
-/// Returns a random point at a distance of `distance` to `distance` + 1.
+/// Returns a random point whose distance from `center` is between `distance` and `distance` + 1.
 Vec3 SomewhereAround(Vec3 center, float distance);
 /// Puts a widget from a pool at a position on the board.
 void PlaceWidget(SceneObject& widget, SceneObject* parent, Vec3 position);

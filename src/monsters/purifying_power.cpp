@@ -110,7 +110,8 @@ void PurifyingPower::PurificationPowerUpdate() {
 
 // --- the end of the flight
 
-/// Call this before the power takes effect: the board waits until each power has vanished, even if its effect fails.
+/// Fades the power out and then removes it. Call this before the power takes effect: the board waits until all powers
+/// have vanished, so this one must vanish even if its effect fails.
 void PurifyingPower::Vanish() {
     MapObject& self = Self(this);
     self.entityNode->SetLocalPosition(self.entityNodeInitPos);
@@ -223,8 +224,8 @@ void PurifyingPower::FlyOn() {
 
 void PurifyingPower::TurnIntoExperience() {
     MapMgr::AddPurifyingExp(std::exchange(purificationPowerValue, 0));
-    // The board grants the experience when the last counted power has vanished. If there are no counted powers, let it
-    // do so now.
+    // The board grants the experience when the last counted power has vanished. If no counted power is left, make it
+    // grant the experience now.
     if (!MapMgr::IsPurifying()) MapMgr::SetPurificationCount(0);
 }
 

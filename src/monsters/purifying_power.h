@@ -11,8 +11,8 @@ class MapObject;
 struct ReleasedPower;
 enum class PurificationPowerSourceType : int;
 
-/// A power that flies to dead land and cures it, or to an enemy and hurts it. What is left over flies on as smaller
-/// powers. `BoardPurification` creates the powers and chooses their targets.
+/// A power that flies to dead land and cures it, or to an enemy and hurts it. Power that remains afterwards flies on in
+/// smaller portions. `BoardPurification` creates the powers and chooses their targets.
 class PurifyingPower : public Cloud {
 public:
     /// True if the object floats, or if all of its cells are cured.

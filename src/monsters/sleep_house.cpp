@@ -82,7 +82,7 @@ bool SleepHouse::HasSleepingMonster() const {
     return std::ranges::any_of(sleeperList, &MapObject::IsTired);
 }
 
-/// Returns the tired creatures of an outpost that have not entered it yet. Its rest counts for them as well.
+/// Returns the tired creatures of an outpost that have not entered it yet. The outpost's rest counts for them as well.
 std::vector<MapObject*> SleepHouse::TiredStationedOutside() const {
     std::vector<MapObject*> tired;
     if (!IsIn(GameState::AnniversaryScene)) return tired;
@@ -349,7 +349,7 @@ void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& resp
     if (!isSucceed) return;
     const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
     sleepTimeMillisecond = static_cast<std::int64_t>(seconds * 1000);
-    // A creature that was still on its way in when the last rest ended would otherwise sleep for ever.
+    // Without this, a creature that was still on its way in when the last rest ended would sleep for ever.
     if (seconds != 0 && GetNeedSleepCount() > 0) CheckOpenSleepTimer(sleepTimeMillisecond);
 }
 

@@ -48,7 +48,7 @@ public:
 
     static constexpr std::size_t kEvents = 54;
     static const std::array<std::string_view, kEvents> EventNames;  ///< the tokens
-    /// The names of the events, which the other services get.
+    /// The names of the events, in the order of `EventNames`. Attribution services without tokens receive these.
     static const std::array<std::string_view, kEvents> EventCNNames;
 
     /// Called for each event. A port to a platform that has the service's library adds a handler here.
@@ -61,7 +61,8 @@ public:
     static void InitSdk();
 
     static bool CheckEventRecorded(std::string_view token);
-    static void SendAdjustEventNoRepeat(std::string_view token);  ///< once per device, whoever plays
+    /// only once on each device, even if another player signs in
+    static void SendAdjustEventNoRepeat(std::string_view token);
     static void SendAdjustEventRepeat(std::string_view token);
     static void Adjust_Type_Event_Send(std::string_view token);
     /// `price` is in yuan.

@@ -98,7 +98,7 @@ void ReportEndOfTutorial() {
 
 /// Hands each feature its data, once the player's own data is loaded. The order matters.
 constexpr void (*kLoads[])(Data) = {
-    [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // some of the creatures may be gone
+    [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // the records may belong to creatures that no longer exist
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     &LoadDefence,
@@ -214,8 +214,8 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
 void LoadGameDataMgr::LoadServerEveryUpdateGameData(const GameProto::Login_data& data) {
     PlunderInitialPromptUIModel::LoadDataFromServer(data.plunder_data());
     if (!data.has_essential_data()) return Debug::LogError("缺少必要数据：掠夺奖杯数");
-    // The settlement shows the trophies of its own raid only, so don't update them while it is open. The raid window
-    // later fetches what the end of a season has taken.
+    // The window with a raid's result shows the trophies of that raid only, so don't update them while it is open. If
+    // the end of a season has changed them, the raid window fetches them later.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     PlayerModel::UpdateTrophyMount(static_cast<int>(data.essential_data().trophy()));
 }

@@ -15,7 +15,8 @@ public:
     static constinit Event<void()> Event_LoadGameDataOver;
     /// False from the request for the game data until it has arrived.
     static constinit bool isGetGameInfo;
-    /// Number of requests for the game data. If it has changed, the running game may lack what was booked before.
+    /// Counts the requests for the game data. If it changes while a booking waits for its answer, nobody knows whether
+    /// the loaded data include that booking.
     static constinit int loads;
     static void InitFromGameServer();
     /// Fetches the game data without loading it. If there is no answer, the player can try again.

@@ -3,7 +3,7 @@
 /// Functions and data that the sources of `LoginUIModel` share.
 class LoginSteps {
 public:
-    /// The account was just registered, and its player has not been asked for a name yet.
+    /// True if the account was just registered, and its player has not been asked for a name yet.
     static constinit bool isRegisterLogin;
 
     /// Refusals of the saved account's password since the last successful login.

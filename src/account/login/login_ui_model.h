@@ -75,7 +75,7 @@ public:
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
     /// Returns the user id; 0 before the first login. Any thread may call this, but not `UserAccount`.
     static int UserID() { return userID; }
-    /// Call this when the server has told the user id.
+    /// Call this when the server has sent the user id.
     static void SetUserID(int id);
 
     static constinit ActionAfterConnected ActionAfterConnectedType;
@@ -131,7 +131,7 @@ public:
     static constinit Event<void()> Event_RegisterSucceed;  ///< a new player has to choose a name
     static constinit Event<void(GameProto::Platform_type)> Event_BindThirdpartySucceed;
     static constinit Event<void(int userID)> Event_StartLoadGameData;
-    /// Called when a login has told all data of the account.
+    /// Raised when the answer to a login has brought all data of the account.
     static constinit Event<void(const AccountData&)> Event_GetAccountData;
 
     // Sign-in buttons for the panels of the login window.

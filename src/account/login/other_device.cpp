@@ -60,8 +60,8 @@ Memory& Now() {
     static Memory memory;
     const int user = PlayerModel::Data().UserID();
     if (memory.user == user) return memory;
-    // Earlier logins may have lost their answers without a note, since their player was not known yet. So assume that
-    // there is a doubt.
+    // The answers to earlier logins may have been lost without a record, because the player was not known yet. So
+    // assume that another device may have logged in.
     memory = {.user = user, .garden = kGarden.Load().value_or(Garden()), .wasInDoubt = true};
     return memory;
 }
@@ -112,7 +112,8 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
     garden.hasGoneOn |= hasGoneOn;
     garden.isShared |= hasGoneOn;
     garden.isInDoubt = false;
-    // no new mark is needed if this device's own is still on its way: no other device has seen that one
+    // No new mark is needed if this device's own mark has not reached the server yet, because no other device has seen
+    // it.
     garden.needsMark = garden.left.empty();
     Save();
 }

@@ -8,12 +8,12 @@
 enum class MapMode : int;
 
 /// Finds out whether the player has continued the garden on another device since this one last had it. If so, the
-/// reports and records that wait here belong to an older garden, and must not be booked.
+/// reports and records that this device has not sent yet are out of date, and must not be booked.
 ///
-/// A login only tells that another device was there. The counts of reports do not tell which device sent them: a report
-/// also counts if it was booked but its answer was lost. So after another device was there, each device leaves a new
-/// mark before its first change to the garden. The mark is saved as part of the guides' progress. That is the only text
-/// that the server keeps for a player, and clients ignore everything in it that is not a guide.
+/// The answer to a login only says whether another device was there. The counts of reports do not tell which device
+/// sent them: a report also counts if it was booked but its answer was lost. So after another device was there, each
+/// device leaves a new mark before its first change to the garden. The mark is saved as part of the guides' progress.
+/// That is the only text that the server keeps for a player, and clients ignore everything in it that is not a guide.
 class OtherDevice {
 public:
     /// True if the player has continued on another device. This is known from the login until a load is completed, even
@@ -21,15 +21,16 @@ public:
     static bool HasGoneOn();
 
     // --- for the login
-    /// Remembers the login in case its answer is lost: the next answer does not tell about it.
+    /// Records the login in case its answer is lost. That answer may have said that another device was there, and the
+    /// next one does not say so again.
     static void BeforeLogin();
     static void AfterLogin(bool wasHereLast);
     static void AfterRegistration();
-    /// Asks the server if the logins leave the question open, and drops the waiting reports if the player has continued
-    /// elsewhere. Then calls `found`.
+    /// If the logins leave open whether the player has continued elsewhere, asks the server for the mark. If the player
+    /// has, drops the waiting reports. Then calls `found`.
     static void FindOut(std::function<void()> found);
-    /// Decides the question for gardens without a mark, which an earlier version of the game has saved. Another device
-    /// has changed a map if the server has already counted the number of a report that waits here.
+    /// Finds out the same for gardens without a mark, which an earlier version of the game has saved. Another device
+    /// has changed a map if the server's count of reports has reached the number of a report that waits here.
     static void FindOutBy(const std::map<MapMode, int>& counts);
 
     // --- for the load

@@ -14,7 +14,8 @@ public:
     BOOST_DESCRIBE_CLASS(BindingPanel, (LoginPanel), (buttonRow), (), ())
 };
 
-/// Offers the binding together with a button to enter the game. Showing the panel enters the game at once.
+/// Offers the binding together with a button to enter the game. At present, players never see the panel, because `Show`
+/// enters the game at once.
 class BindThirdpartyPanel : public BindingPanel {
 public:
     void Created() override;

@@ -79,7 +79,7 @@ void LoginUI::OnShow(const std::any& param1) {
     const auto type = std::any_cast<LoginType>(param1);
     if (type == LoginType::Idle || type == LoginType::Logout) HideAllChildPanels();
     if (type == LoginType::Logout) logoutPanel->Show();
-    // the player's own settings are loaded after the login
+    // use the device's setting, because the player's own settings are only loaded after the login
     SoundMgr::SetMusicMute(PlayerProfile::LoadMusicMuteBoolValue());
     SoundMgr::PlayLoginAndBaseCampBGM();
 }

@@ -25,7 +25,8 @@ public:
 
 protected:
     void CreatePlatformButtons();
-    /// If not, tells the player to accept the texts first.
+    /// True if the player has accepted the privacy policy and the user agreement. If not, also shows a request to do
+    /// so.
     bool HasAgreed() const;
     void AccountButtonOnClick();
     virtual void SignIn(GameProto::Platform_type platform) = 0;

@@ -28,7 +28,7 @@ class ZorvGameCallNative {
 public:
     // --- channel
     static GameProto::Platform_type GetChannelID();
-    /// The game runs on another computer, and only its picture is shown here.
+    /// The channel for cloud gaming: the game runs on another computer, and the player's device only shows its picture.
     static constexpr GameProto::Platform_type ZorvCloudGame{48};
     static std::string GetChannelName();  ///< name of the store from which the game was installed
     static PlatformLoginType GetChannelLoginType();
@@ -37,7 +37,7 @@ public:
     static bool GetChatEnabled();
 
     // --- account
-    /// Covers the screen until the platform has told who the player is.
+    /// Asks the platform to sign the player in, and covers the screen until it has answered.
     static void ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose purpose, GameProto::Platform_type type);
     static bool CanAutoLogin(std::string_view platformUID);
     static void GameAutoLoginWithCachedAccount();
@@ -53,7 +53,7 @@ public:
                          std::string_view productDetailInfo, int purPlatform);
     static void RestorePurchase();
     static void DeleteTicket(std::string_view ticketId);
-    static void ContinueTicket(std::string_view ticketId);  ///< sends its receipt again
+    static void ContinueTicket(std::string_view ticketId);  ///< sends the ticket's receipt again
     static void ClearTickets();
 
     // --- device

@@ -23,12 +23,12 @@ public:
     /// Call this at each login. Returns true if the player may play now. Minors are informed in either case.
     static bool Initialize(bool certified, bool skipCheck);
     static bool Certified();  ///< true if the account has passed the real-name check
-    /// True if the channel checks the age itself, and on the review server, where nobody does.
+    /// True if the channel checks the age itself, and on the review server, where it is not checked at all.
     static bool SkipCheck();
     static Generation GetGeneration();
     static bool IsNotAdult() { return GetGeneration() != Generation::Adults; }
 
-    /// True if playing is forbidden now for this player, or with `forceCheck` for minors in general.
+    /// True if this player must not play now. With `forceCheck`, true if minors in general must not play now.
     static bool CheckIsGameDisableTime(bool forceCheck);
     static void ShowCannotEnterGameUI();  ///< quits the game when the player closes the message
     /// Call this before a payment; `price` is in whole yuan. Returns false for minors who may not pay that much, and

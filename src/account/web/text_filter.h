@@ -19,7 +19,8 @@ public:
     /// True if the text can be the name of a player, a creature or an alliance: it is not blank, has only one line, and
     /// is no advert.
     static bool IsValidName(std::string_view name);
-    static bool IsValidMessage(std::string_view message);  ///< true if none of the next three is
+    /// true if it has one line, repeats nothing and is no advert
+    static bool IsValidMessage(std::string_view message);
     static bool IsNewLineMessage(std::string_view message);
     /// True if an equal message was sent within the last half hour. Only the Chinese characters are compared, if there
     /// are any.

@@ -50,7 +50,8 @@ void BaseCampHandBookSubItem::OnButtonClick() {
 void BaseCampHandBookSubItem::View() {
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*data);
-    if (data->Status() != HandbookStatus::Unlocked) return;  // an outdated entry, from before the last login
+    // an entry from before the last login, which is no longer in the handbook
+    if (data->Status() != HandbookStatus::Unlocked) return;
     HandbookModel::ReportView(*data);
     BaseCampHandBookUICtrl::Instance->PlayFlyInAnimationFromUIElement_Lingshi(*iconImage, data->tableData->chainScore);
     Init();

@@ -40,7 +40,7 @@ constexpr int kTitle = 93400001, kNoAnswer = 20400009;
 
 struct Victory {
     int game = 0, score = 0, level = 0;
-    int end = 0;  ///< server time, in seconds, at which the player's time ends
+    int end = 0;  ///< when the game ends for this player, in seconds of the server's clock
 };
 BOOST_DESCRIBE_STRUCT(Victory, (), (game, score, level, end))
 
@@ -151,7 +151,7 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
-        // the lost ones were about this level too, because the next level only starts after this reply
+        // the lost reports were about this level too, because the next level only starts after this reply
         TheState().lostReports = 0;
         return onSuccess();
     }

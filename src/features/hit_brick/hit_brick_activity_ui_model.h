@@ -45,6 +45,6 @@ public:
     static const GameProto::Report_ad_games_response& userData();
     /// Null while the game is not offered.
     static const GameProto::Ad_games_config* BlockGame();
-    /// Returns the server time, in seconds, at which the player's time ends; 0 without a record.
+    /// Returns when the game ends for this player, in seconds of the server's clock; 0 without a record.
     static int RewardEndTime();
 };

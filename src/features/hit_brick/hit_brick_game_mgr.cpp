@@ -120,7 +120,7 @@ void HitBrickGameMgr::ClearObject() {
 
     HitBrickGameUICtrl* window = HitBrickGameUICtrl::instance.Get();
     if (!window) return;
-    // not listed in `originalBalls` before its first step
+    // a ball is only listed in `originalBalls` after its first step
     if (window->ball && window->ball->IsActive()) ballPool->RecycleInstance(window->ball);
     if (window->baffle) window->baffle->SetActive(false);
     if (window->cellsInGame) window->cellsInGame->SetActive(false);

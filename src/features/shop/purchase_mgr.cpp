@@ -71,7 +71,7 @@ struct Orders {
     std::deque<unsigned> waitingCheckTicketIdList;
     Request<Restore_ticket_response> query;
     unsigned queriedTicket = 0;
-    /// True if the store continues a ticket, so that its report will end the manual restore.
+    /// True if the store was asked to continue a ticket. The store's report will then end the manual restore.
     bool hasContinuedTicket = false;
     bool mayLackGoods = false;  ///< true if pushes with goods may have been lost since the last load
     /// True if the player may have paid on a web page; there is no ticket then, so only a push or a load brings the
@@ -96,7 +96,7 @@ void HideRestoreWindow() {
     if (UIMgr::IsOpen("RestorePurchaseUI")) UIMgr::HideUI("RestorePurchaseUI");
 }
 
-/// Adapts a handler of replies in this class, so that `Ask` can call it.
+/// Converts a reply handler of `PurchaseMgr` into a callback for requests.
 auto To(void (*finish)(int, const Reply&, bool)) {
     return [finish](const auto& answer) { finish(answer.msgID, answer.reply, answer.isSucceed); };
 }
@@ -200,16 +200,15 @@ void AskHowToPay(auto answered) {
     Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
 }
 
-/// Call this when the server may be booking goods, which arrive in a trophy ball. Balls must not be opened before the
-/// push with these goods has arrived. The push comes before the answer to any question that is asked now, so this asks
-/// one and lets the booking queue wait for the answer.
+/// Keeps trophy balls closed until goods that the server may be booking have arrived, since they come in such a ball.
+/// The push with the goods arrives before the answer to any question that is asked now. So this asks one, and lets the
+/// booking queue wait for the answer.
 void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
 
-/// Call this for a ticket whose goods the server has booked. The store deletes a ticket when the push with its goods
-/// arrives, so the push was lost if the goods are still missing. Other bookings may have happened before and
-/// after that, so a reload brings everything.
+/// Ends a ticket whose goods the server has booked. If the push with the goods was lost, loads the game's data again.
+/// Granting only these goods would not be enough, because other bookings may have happened before and after.
 void EndBookedTicket(unsigned ticketId) {
     const bool isUnheard = PurchaseMgr::FinishTicket(ticketId);
     if (isUnheard && State().mayLackGoods) ReloadNow("购买通知丢失");
@@ -367,7 +366,7 @@ void PurchaseMgr::PurchaseFailed(std::string_view reason) {
         State().isPayBegin = false;
         SendCancelPurchase(reason);
     } else if (IsRestoring()) {
-        // An older ticket has failed. That of the latest order may have been paid, so it must not be cancelled.
+        // An older ticket has failed. The ticket of the latest order may have been paid, so it must not be cancelled.
         CancelPurchase();
     }
     ReportFailure(currentItem());

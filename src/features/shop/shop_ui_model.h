@@ -49,7 +49,7 @@ public:
     static constinit inline Event<void()> Event_BuyCatButlerSucceed;
     static constinit inline Event<void()> Event_BuyFestivalGoodsSucceed;
     static constinit inline Event<void()> Event_RefreshRedPoint;
-    static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< sent with the slot
+    static constinit inline Event<void(int)> Event_PlaySoldoutAnim;  ///< passes the number of the slot
     static constinit inline Event<void()> Event_LimitShopRenewed;
 
     // --- the entries, by the ids of their rows, and the lists of the tabs (shop_ui_model.cpp)

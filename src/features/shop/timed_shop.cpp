@@ -29,8 +29,8 @@
 namespace {
 
 constexpr int kSoldOutForFreeOffer = 3;
-/// More than the highest number that can be drawn, so the last candidates of a slot are chosen less often than their
-/// weights suggest.
+/// The sum to which the weights of a slot's candidates are scaled. It is more than the highest number that can be
+/// drawn, so the last candidates are chosen less often than their weights suggest.
 constexpr std::int64_t kAllShares = 11000;
 constexpr const char* kNoTimeLeft = "00:00:00";
 

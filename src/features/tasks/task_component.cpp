@@ -103,7 +103,8 @@ void TaskComponent::Step(float) {
     taskProgress->SetText(Format("{0}/<color=#FFCA28FF>{1}</color>", tip.currentCount, tip.totalCount));
     tipAnimationQueue.pop_front();
     playTipAnimation = true;
-    // `OnKill` also runs if all tweens are killed together with the map. Otherwise no further tip would be shown.
+    // Use `OnKill`, because it also runs if all tweens are killed together with the map. If `playTipAnimation` stayed
+    // true, no further tip would be shown.
     AnimMgr::PlayTaskTipAnimation(*taskTip, *taskProgress, nullptr).OnKill([bar = Ref(this)] {
         if (!bar) return;
         bar->taskTip->Object().SetActive(false);

@@ -42,7 +42,7 @@ TaskType TypeOf(const TaskGameData& task) {
     return static_cast<TaskType>(task.TableData()->targetType);
 }
 
-/// False if a new login has replaced the task by another one with the same id. Windows may still hold the old one.
+/// True if the task is still in use. A new login replaces all tasks, but windows may still hold the old ones.
 bool IsKnown(const TaskGameData& task) {
     const auto found = TaskModel::AllTaskDic().find(task.Id());
     return found != TaskModel::AllTaskDic().end() && found->second.get() == &task;
@@ -78,7 +78,7 @@ int Owned(const TaskData& row) {
 }
 
 /// Returns the progress of a task about the state of the board, or nullopt for a task about events. The board is
-/// counted again after each event, because the task may have started with what the event reports.
+/// counted again after each event, instead of adding the event: the task's first count may already include it.
 std::optional<int> FoundOnBoard(const TaskGameData& task) {
     switch (TypeOf(task)) {
         case TaskType::Have:
@@ -152,8 +152,8 @@ void SendSuccessor(int oldId, const TaskGameData& next) {
     NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
 }
 
-/// Counts events in the frame in which they happen. If the game is closed after that frame, the board is already saved
-/// with their results.
+/// Counts events in the frame in which they happen. After that frame, the game may be closed with a saved board that
+/// already contains their results.
 const FrameSystem counting{Phase::LateSteps, &TaskModel::Update, 1};
 }  // namespace
 

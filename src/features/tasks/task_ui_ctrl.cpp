@@ -118,7 +118,7 @@ void TaskUICtrl::PlayRefreshTaskAnimation(std::size_t index) {
     const auto playNext = [this, index] {
         columns[index].isPlaying = false;
         columns[index].animationList.pop_front();
-        // No card has followed the new task until now, so it may already be done.
+        // While the animation was playing, no card watched the new task. So it may already be completed.
         if (columns[index].animationList.empty()) RefreshTaskData(taskItemList.at(index)->Data());
         PlayRefreshTaskAnimation(index);
     };

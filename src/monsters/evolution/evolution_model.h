@@ -49,8 +49,8 @@ public:
 
     /// Call this when the creatures on the board or the items in the bag have changed.
     static void EvolutionStateChange();
-    /// True if exactly four of the recipe's requirements are met. Only the first `materials` entries of its material
-    /// list are checked.
+    /// True if exactly four of the recipe's requirements are met. All entries of its `material` are checked, but only
+    /// the first `materials` entries of its `evolveMaterial`.
     static bool IsReady(const MonsterEvolveData& recipe, std::size_t materials);
     /// Returns the creatures that an evolution may use up. Those that the player has named come last.
     static std::vector<MapObject*> CreaturesAtHand(int id);

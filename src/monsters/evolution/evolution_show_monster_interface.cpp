@@ -237,7 +237,7 @@ void EvolutionShowMonsterInterface::Deliver(const Exchange& exchange) {
     }
     for (const auto& [id, count] : recipe.materailList) ComUtil::ChangeDirectModificationData(id, -count);
     for (const auto& [id, count] : recipe.biologicalList) {
-        if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);  // was sent as a material
+        if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);  // an item, not a creature
     }
     std::vector<int> results(static_cast<std::size_t>(recipe.addItem.count), recipe.addItem.id);
     TrophyBallMgr::SendHome(results, TrophyBallMgr::MiddleOfView());

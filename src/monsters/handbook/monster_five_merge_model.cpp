@@ -24,7 +24,8 @@ void MonsterFiveMergeModel::GetAllCanMergeMonsterData(bool) {
     for (auto& [id, creatures] : byId) {
         PutNamedLast(creatures);
         creatures.resize(creatures.size() / kGroup * kGroup);
-        // Put named creatures first: the last batch may be too small to pass on all their names.
+        // Put named creatures first. The results of a batch inherit the names, and the last batch may have fewer
+        // results than names.
         std::ranges::reverse(creatures);
         if (!creatures.empty()) fiveMergDataList().push_back({std::move(creatures), id});
     }

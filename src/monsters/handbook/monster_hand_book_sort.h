@@ -8,7 +8,7 @@ enum class MonsterllustrationItemSortEnum : int { Level, Rarity, MonsterPower, P
 
 /// The player's settings: which creatures the handbook shows, and in which order.
 struct MonsterHandBookSort {
-    /// Shows all creatures.
+    /// Creates settings that show all creatures.
     MonsterHandBookSort();
     /// True if no filter hides any creatures.
     bool ShowChoiceText() const;

@@ -87,7 +87,7 @@ void MonsterHandbookUICtrl::OnCreate() {
 
     Model::Event_SortChange.Add(this, [this] {
         RefreshWrap();
-        // only if the player has changed the settings, not after a sale
+        // The panel is only open if the player has changed the settings. After a sale, the list keeps its position.
         if (monsterSortUI->Object().IsActive()) ScrollToMerge();
     });
     MonsterMgr::Event_RemoveMonster.Add(this, [this](MapObject&) { isOutdated = true; });
@@ -156,8 +156,8 @@ void MonsterHandbookUICtrl::Gather() {
     SetShown(*fiveMergeButton, MonsterFiveMergeModel::CheckShowFiveMergeButton());
 }
 
-/// Shows the number of creatures. The limit only applies to the garden, so creatures on the anniversary map are counted
-/// only while the limit is not reached.
+/// Shows the number of creatures. If the garden's limit is reached, shows the garden's creatures and the limit instead,
+/// without the creatures on the anniversary map, which do not count towards it.
 void MonsterHandbookUICtrl::ShowTitle() {
     if (!creaturePage->IsActive()) return title->SetText(L10NMgr::GetText(kSkinsTitle));
     const int atHome = MonsterMgr::AllMonsterCount(), limit = CreatureLimit();

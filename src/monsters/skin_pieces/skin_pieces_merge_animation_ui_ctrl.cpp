@@ -33,7 +33,7 @@ template class RegisterClass<SkinPiecesMergeAnimationUICtrl>;
 SkinPiecesMergeAnimationUICtrl* SkinPiecesMergeAnimationUICtrl::Reveal(int itemId, std::function<void()> afterClosing) {
     auto* window = UIMgr::ShowUI<SkinPiecesMergeAnimationUICtrl>("SkinPiecesMergeAnimationUI", itemId);
     if (!window) return nullptr;
-    window->id = itemId;  // in case the window was already on top
+    window->id = itemId;  // if the window was already on top, `ShowUI` has not called `OnShow`
     window->Event_CloseUI.Set(std::move(afterClosing));
     window->StartUI(2);
     return window;

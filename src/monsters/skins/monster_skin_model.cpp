@@ -36,7 +36,7 @@ namespace {
 constexpr int kSkinChanged = 34901008;
 constexpr std::size_t kSkinsInRow = 5;
 
-/// By creature id and skin id, because each level has its own figures.
+/// The figures by creature id and skin id. The creature's id is needed because each level has its own figures.
 auto& SkeletonResourceDataDic() {
     static auto* plans = new std::map<std::pair<int, int>, std::shared_ptr<SkeletonPlan>>;
     return *plans;

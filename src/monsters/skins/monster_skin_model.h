@@ -87,7 +87,8 @@ public:
     static std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> GetOtherPlayerMonsterSprite(
         int monsterId, const std::map<int, int>& skinDic);
 
-    /// Returns the animated figure of a creature in this skin, or in its default skin if there is none.
+    /// Returns the animated figure of a creature in this skin. If the skin has no figure, returns that of the default
+    /// skin.
     static std::shared_ptr<SkeletonPlan> GetSkinSkeletonRes(int skinId, int mapobjectId);
     static void AddSkinSkeletonRes(int skinId, int mapobjectId, std::shared_ptr<SkeletonPlan> plan);
 

@@ -200,7 +200,7 @@ void HandbookUICtrl::Response_IdItemClick(Handbook_IdItem& card) {
 
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*entry);
-    if (entry->Status() != Unlocked) return;  // an outdated entry, from before the last login
+    if (entry->Status() != Unlocked) return;  // an entry from before the last login, which is no longer in the handbook
     const auto finish = [this, entry, oldBonus, newBonus = BaseCampChainScoreDialog::ShownBonus()] {
         boost->PlayFor(*entry, oldBonus, newBonus);
         ResetMembers();

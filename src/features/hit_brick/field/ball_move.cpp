@@ -15,7 +15,7 @@
 template class RegisterClass<BallMove>;
 
 namespace {
-constexpr float kDegreesPerUnit = 23.809525f;  // the paddle's end turns a ball by 15 degrees
+constexpr float kDegreesPerUnit = 23.809525f;  // a ball that hits the end of the paddle turns by 15 degrees
 constexpr float kChancePerBrick = 0.3f;
 
 /// Returns a step that is not 0, because it is used as a divisor.

@@ -17,7 +17,7 @@ class ChoicePaymentUICtrl : public UIBase {
 public:
     static constexpr int kWeChat = 1, kAliPay = 2;
 
-    /// If there is no row, shows the price and name from `purchaseItem`.
+    /// Shows the price and name of the goods, from `purchaseItem` if `tableData` is null.
     void RefreshUI(const RowPtr<PurchaseData>& tableData, const PurchaseItem& purchaseItem,
                    std::function<void(int)> confirm, std::function<void()> cancel);
     void OnCreate() override;

@@ -21,7 +21,7 @@ void LimitTagComponent::Init() {
 void LimitTagComponent::RefreshContent() {
     std::vector<std::shared_ptr<LimitShopData>> shown;
     for (const auto& [id, offer] : ShopUIModel::limitDataDic()) {
-        if (offer->Currency() != 0) shown.push_back(offer);  // the table has no offer for this slot
+        if (offer->Currency() != 0) shown.push_back(offer);  // 0 if the table has no offer for the slot
     }
     offers.Show(std::move(shown));
 }
