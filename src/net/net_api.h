@@ -14,8 +14,8 @@ public:
     /// Call this once, before `NetMgr::Init`.
     static void Init();
 
-    /// Returns the message of a frame, which may be empty. If the reply shows that the client's state is wrong, closes
-    /// the connection, and the game is loaded again. Runs on the network thread.
+    /// Reads the message of a frame; the result may be empty. If the reply shows that the client's state is wrong,
+    /// closes the connection, and the game is loaded again. Runs on the network thread.
     static Reply OnReceiveData(MsgData& msgData);
     /// Returns the reason why the connection was closed, as a text for the player.
     static std::string ErrorText();

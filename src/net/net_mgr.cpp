@@ -81,7 +81,7 @@ void ShowUnknownHost(const std::string& host) {
     ThreadUtil::QueueActionToMainThread([host] {
         if (auto* window = UIMgr::ShowUI<NetErrorUICtrl>("NetErrorUI")) {
             window->SetDetail("Network Error", "Can't resolve host:" + host, [] {
-                // Without this the player would be stuck.
+                // Start the login again; otherwise the player would be stuck.
                 if (!GameMgr::IsAutoReconnecting) GameMgr::RequestGameControl();
             });
         }

@@ -51,7 +51,8 @@ void UnlockArea(const PurchaseData& row) {
     PlayerModel::ChangePlayerData(PlayerDataType::VIPScore, row.vipExp);
     if (PlayerModel::Data().VipLevel() > vipLevel) {
         UIMgr::ShowUI("VIPLevelUpUI");
-        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // otherwise it would open a second time
+        // Remove the window from the waiting windows, or it would open a second time.
+        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");
     }
     MapMgr::UnlockHighEndArea(row.unlock);
     if (UIMgr::IsOpen("AdvancedAreaUnlockTipUI")) UIMgr::HideUI("AdvancedAreaUnlockTipUI");

@@ -27,8 +27,8 @@ public:
 
     static constexpr std::string_view UnknownIDSpriteName = "un_known_object";
     static constexpr int UnknownID = 70052;  ///< the mystery item, whose frame is shown around an unknown creature
-    /// True if an opponent was skipped because of an unknown creature. The raid window tells the player, and clears
-    /// this.
+    /// True if an opponent was skipped because of an unknown creature. The raid window tells the player, and resets
+    /// this flag.
     static constinit inline bool UnkownMonsterInPlunder = false;
 
     /// True if the id is that of a known currency, skin piece or board object.

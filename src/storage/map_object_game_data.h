@@ -29,7 +29,8 @@ struct MapObjectGameData {
     int dead_time = 0;    ///< seconds until it disappears
     int delete_time = 0;  ///< when it disappears, in server seconds
     int left_collect_count = 0, current_max_collect_mount = 0, collect_recharge_time = 0;
-    /// Building site: the row of what it builds. Special bubble: the object on offer. Trophy ball: its key.
+    /// For a building site, the id of what it builds. For a special bubble, the id of the object on offer. For a trophy
+    /// ball, its key.
     int shop_id = 0;
     float foundation_progress = 0;     ///< of a building site, 0 to 1
     std::int64_t sleep_TimeStamp = 0;  ///< milliseconds; for an outpost, the time when it finishes

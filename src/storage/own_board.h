@@ -2,8 +2,8 @@
 
 /// Saves the board of a festival, a chapter or a raid, which only this device has. It is saved at the end of a frame in
 /// which the server has booked something, and otherwise every ten seconds. While the player only looks at a garden that
-/// was last played on another device, reports are held back, and so are these saves: otherwise the next load would not
-/// repeat the changes that were never reported.
+/// was last played on another device, reports are held back and may be dropped. The board is not saved then, so that
+/// the next load starts from the old board, and the game makes the same changes and reports again.
 class OwnBoard {
 public:
     /// Call this when the server has booked something, or certainly will. Has no effect on maps that the server saves,

@@ -149,7 +149,7 @@ void PlayerProfile::ClearProfile() {
     Flush();
 }
 
-// --- values with a rule
+// --- values with rules of their own
 
 void PlayerProfile::ClearAccountData() {
     for (const std::string_view key : {KeyGuestAccount, KeyReviewAccount}) Preferences::Delete(key);
@@ -162,7 +162,8 @@ void PlayerProfile::ClearAccountData() {
         Preferences::Delete(SecurityTool::EncryptString(key));
     }
     for (const std::string_view key : {"PlunderWinning", "CachedUID"}) Preferences::Delete(key);
-    FlushNow();  // writes the whole file, so that no older one can sign the player in again
+    // Write the whole file at once: an older file could sign the player in again.
+    FlushNow();
 }
 
 int PlayerProfile::CombatPowerValueSectionChange(int changeValue) {

@@ -25,7 +25,7 @@ struct TableLayout {
 std::span<const TableLayout> TableLayouts();
 /// Returns null if there is no such table.
 const TableLayout* FindTableLayout(std::string_view name);
-/// Throws if there is no such table, so that no other text gets into a statement.
+/// Throws if there is no such table. So no other text can get into a statement as a table's name.
 const TableLayout& TableLayoutOf(std::string_view name);
 
 /// CREATE TABLE; for the table of a map, also an index on the cells.

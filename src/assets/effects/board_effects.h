@@ -51,7 +51,8 @@ public:
     static void PlayWeeklyCard2(MapObject& activityItem);
     static void RemoveWeeklyCard2(MapObject& activityItem);
 
-    /// Returns how many seconds of its animation the figure of a high-end area has already played; 0 for other areas.
+    /// Shows the woods over a closed cell. Returns the second at which the animated figure of a high-end area begins
+    /// its animation; 0 for other areas.
     static float PlaySealLockForestVFX(const MapGrid& grid, int time);
     static void RemoveSealLockForestVFX(Point point);
     static void PlaySealLockSmokeVFX(Point point, Vec3 position);

@@ -123,7 +123,7 @@ SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool au
     InStock().vfxInstanceSet.insert(&instance);
     if (autoRecycle) {
         const float lifeTime = InStock().vfxLifeTimeDict.find(effectName)->second;
-        // Pass the address of the handle: a `std::any` would copy the handle to the heap.
+        // Pass only the address of the handle, because a `std::any` would allocate memory for a copy of the handle.
         TimerMgr::OpenOneTimerWithSecond(lifeTime, [use = UseRef(&instance)] { VFXEndCallback(&use); });
     }
     return &instance;

@@ -35,8 +35,9 @@ public:
     float Duration = 1;  ///< seconds of a round, including the delay
     bool Looping = false;
     float StartDelay = 0;
-    float StartSpeed = 5;                   ///< plus a random value of up to 10
-    TimeType DeltaTime = TimeType::Scaled;  ///< clock for starting particles; they always fly on scaled time
+    float StartSpeed = 5;  ///< plus a random value of up to 10
+    /// The clock that decides when particles start. Their flight always uses scaled time.
+    TimeType DeltaTime = TimeType::Scaled;
     bool PlayOnAwake = false;
     float Radius = 4000;
     int RateOverTime = 30;  ///< per second, but at most one per frame

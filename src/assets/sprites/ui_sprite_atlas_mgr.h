@@ -7,9 +7,9 @@
 
 class Picture;
 
-/// Finds all pictures of the game by name. Pictures from an update replace those that came with the program. `content/`
-/// has no atlases: the atlases that callers name can only come with an update. Until then, the name of the picture is
-/// enough to find it.
+/// Finds all pictures of the game by name. Pictures from an update replace those that came with the program. Callers
+/// may also name an atlas, which is a collection of pictures. `content/` has no atlases; they can only come with an
+/// update. Until then, the name of the picture is enough to find it.
 class UISpriteAtlasMgr {
 public:
     /// Raised with the name of a picture that `LoadSprite` can't find.

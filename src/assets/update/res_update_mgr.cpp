@@ -86,9 +86,9 @@ bool HoldsShippedPacks() {
     return PackStore::IsInUse(list.Result().bytes);
 }
 
-/// Uses the packs on the device if they are complete. Call this if no update will check them: after an interrupted
-/// start they would stay unused, and much would be missing. Packs of an older program are never used, because the
-/// built-in resources belong to the new one.
+/// Uses the packs on the device if they are complete. Call this if no update will check them. Otherwise they would stay
+/// unused after an interrupted start, and much content would be missing. Packs of an older program are never used,
+/// because the built-in resources belong to the new one.
 void TrustWholePacks() {
     if (!ResMgr::noLocalHotAssets) return;
     ResMgr::noLocalHotAssets = !PackStore::AreOfThisProgram() || !PackStore::AreRequiredFilesWhole();
@@ -219,13 +219,15 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         UpdateFileFinish();
         co_return;
     }
-    // After a lost connection, the player waits for this, so don't check all files again.
+    // After a lost connection, the player waits until the update is finished. So don't check all files again if the
+    // list is the same.
     if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {
         UpdateFileFinish();
         co_return;
     }
     auto list = ParseVersionInfoByContent(serverText);
-    if (!list || list->files.empty()) {  // for example, the sign-in page of a public network
+    // The answer is not the list, but for example the sign-in page of a public network.
+    if (!list || list->files.empty()) {
         ShowFailure("Download versionInfo failed：\nThe answer is no version file");
         co_return;
     }

@@ -91,7 +91,8 @@ private:
     int passNumber = 0;
     TaskHandle pass;
     std::shared_ptr<WebRequest> downloadingClient;
-    std::string received, requestError;  ///< of the last request; `requestError` is empty if it has succeeded
+    /// The answer to the last request, and its error, which is empty if the request has succeeded.
+    std::string received, requestError;
     Pending<Stored> storing;
     Stopwatch stopwatch;
 

@@ -32,8 +32,8 @@ public:
     /// False if the message did not come over the game's connection but from the web: the server may have booked the
     /// reward at any time after the number that `OfReward` returns.
     static bool IsExact();
-    /// Returns the number of a push that arrives now. Messages keep their order, so the server booked it after
-    /// everything that it has answered, and before everything else.
+    /// Returns the number for a push that arrives now, which is that of the latest answered message. Messages keep
+    /// their order, so the server booked the push after everything that it has answered, and before everything else.
     static Number OfNotice();
     static void Answered(Number message);
     /// Call this when a new connection begins. Its pushes come after everything that the server received over the last
@@ -53,8 +53,8 @@ public:
         bool wasExact;
     };
 
-    /// Wraps the handler of another answer that a reward has to wait for. The handler then runs as if it were part of
-    /// the message that is being handled now.
+    /// Wraps `handler`, which gives a reward only after a further answer. The reward then still belongs to the message
+    /// that is being handled now.
     template <class Handler>
     static auto AsOfNow(Handler handler) {
         return [handler = std::move(handler), present = OfReward(),

@@ -113,7 +113,8 @@ BookingQueue::Open::Open() {
 BookingQueue::Open::~Open() {
     if (--Now().open > 0) return;
     Now().lose = nullptr;
-    if (NetMgr::GetClientState() == SocketState::Connected) TakeTurns();  // otherwise `Lose` follows soon
+    // Without a connection, `Lose` will soon end the waiting turns.
+    if (NetMgr::GetClientState() == SocketState::Connected) TakeTurns();
 }
 
 void BookingQueue::Lose() {

@@ -16,12 +16,12 @@ public:
     /// Call this while an `Open` stands for an answer that comes from the web, not over the game's connection. `lose`
     /// runs if that connection is lost first. The player can play on until something else has to wait.
     static void IfLost(std::function<void()> lose);
-    /// True if something that the player wants waits for a missing answer.
+    /// True if an action of the player is waiting for an earlier answer.
     static bool IsHoldingUp();
     /// True if bookings are waiting, so that an answer that arrives now may not include them yet.
     static bool HasWaiting();
 
-    /// Stands for a missing answer. When the last one is destroyed, the next turn runs.
+    /// Keep one of these for as long as an answer is missing. When the last one is destroyed, the next turn runs.
     class Open {
     public:
         Open();

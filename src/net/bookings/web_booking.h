@@ -16,7 +16,7 @@ public:
         WebAnswer state;  ///< the answer to the question, if it was asked
     };
     /// Runs exactly once. If the answer leaves open what was booked, the handler must load the game again
-    /// (`ReloadNow`). If the handler throws, that happens by itself.
+    /// (`ReloadNow`). If the handler throws, the game is also loaded again.
     using Handler = std::function<void(const Answer&)>;
     /// Asks the service what it has booked. Sent if a try got no answer and no later one succeeded. The next booking
     /// waits for this answer, too.

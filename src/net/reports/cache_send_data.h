@@ -27,7 +27,7 @@ public:
     /// Drops the reports that the server has, and prepares the others to be sent again, up to the first damaged or
     /// missing one: later reports build on it.
     void InitCache(int uid, int msgIDFromServer);
-    /// Returns when the first report was made that the server will never get, or `kNever`.
+    /// Returns the time of the first report that is lost, so that the server will never get it; `kNever` if none is.
     Moment LostSince() const { return lostSince; }
     /// Drops this map's reports that were made at that moment or later: they may build on a lost report of another map.
     void DropWaitingSince(Moment moment);
@@ -86,7 +86,7 @@ private:
     Moment lostSince = kNever;
     ReportOrder order;
     int msgIDCache = 2;
-    int initCachedDataCount = -1;  ///< number of answers that are still to come
+    int initCachedDataCount = -1;  ///< unanswered reports of earlier runs and connections
     bool isAllCachedDataSended = false;
     bool isCachedInit = false;
 };

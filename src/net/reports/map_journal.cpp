@@ -18,7 +18,7 @@ constexpr float kLongestSilence = 5;  ///< seconds without an answer from the se
 /// The state of a delivery of old reports, which a login waits for.
 struct Delivery {
     std::map<MapMode, int> counts;
-    int questions = 0;  ///< unanswered questions for the counts of other maps
+    int questions = 0;  ///< number of other maps whose report count the server has not told yet
     std::function<void(bool isComplete)> delivered;
     int left = 0;
     double lastWord = 0;  ///< when the server last answered

@@ -7,10 +7,11 @@ enum class MapMode : int;
 /// Opens the journals of the maps after each connect, since only the server knows how many reports it has.
 class MapJournal {
 public:
-    /// Call this at each login, before anything is asked or shown that depends on reports. Sends the waiting reports of
-    /// all maps, in the order in which they were made, and then calls `delivered`. The login already knows the home
-    /// map's count. The other maps' counts are asked for if those maps have reports or are shown. If the server does
-    /// not answer, the login continues, and the remaining reports wait for the next one.
+    /// Sends the waiting reports of all maps, in the order in which they were made, and then calls `delivered`. Call
+    /// this at each login, before anything that depends on reports is requested or shown. `countOfHome` is the number
+    /// of the last home map report that the server has. For the other maps, asks the server for this number if they
+    /// have reports or are shown. If the server does not answer, the login continues, and the remaining reports wait
+    /// for the next one.
     static void DeliverAll(int countOfHome, MapMode shown, std::function<void()> delivered);
 
     /// Call this before the island or the anniversary map is loaded. `isOpen` is false if the server did not tell its
@@ -18,5 +19,5 @@ public:
     static void Open(MapMode map, std::function<void(bool isOpen)> opened);
 
     static void Step();     ///< call this each frame while connected
-    static void Abandon();  ///< call this when a new connection begins: it delivers everything again
+    static void Abandon();  ///< ends the delivery; call this when a new connection begins, which starts another one
 };

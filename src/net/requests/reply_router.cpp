@@ -77,8 +77,8 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
         entry.isSucceed = true;
         entry.callback = push->second.callback;
     }
-    // Answers to reports get no end mark, so that one frame handles many of them: otherwise a long journal would keep
-    // the player waiting.
+    // Don't add an end mark, at which `ProcessCallback` stops, after the answer to a report. One frame should handle
+    // many of these answers, or a long journal would keep the player waiting.
     if (isReport && !isPush) return;
     waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
@@ -98,7 +98,9 @@ std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
 void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
     while (auto arrival = TakeArrived(holdsPushes)) {
         CallbackData& entry = arrival->entry;
-        if (!entry.callback) return;  // the end mark of a message that was no push: the rest waits for the next frame
+        // This is the end mark that follows each message, except pushes and answers to reports. The rest waits for the
+        // next frame.
+        if (!entry.callback) return;
         currentParam = std::move(entry.callbackParam);
         const BookingOrder::Answering answering(arrival->place);
         entry.callback(entry.msgID, entry.msg, entry.isSucceed);

@@ -68,7 +68,7 @@ private:
     float lifeTime = 3;
     float timer = 0;
     bool isPlaying = false;
-    float initAlpha = -1;  ///< below 0: not known yet
+    float initAlpha = -1;  ///< the alpha before the first fade; below 0 until it is known
 
     BOOST_DESCRIBE_CLASS(Illustration2, (Component), (target, angularVelocity, lifeTime), (), ())
 };

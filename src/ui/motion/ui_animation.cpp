@@ -312,8 +312,7 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
     currentState = state;
     startPlayAnimation = true;
     if (state == UIAnimationEnum::Hide) Glance::Went(Object());
-    // A panel that disappears has already been answered. Block its touches, so that the second tap of a double tap does
-    // not answer again.
+    // Block touches on a panel that disappears, so that the second tap of a double tap does not press its button again.
     Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {

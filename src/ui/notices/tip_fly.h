@@ -19,7 +19,7 @@ public:
 
     std::function<void(TipFly&)> Event_AnimationOver;  ///< called when the icon arrives, while it is still fading
 
-    /// Call this after `SetIsGem`, which changes how the icon looks.
+    /// Shows the picture of the message. Call `SetIsGem` first, because gems have pictures of their own.
     void SetData(TipFlyMessage message);
     const TipFlyMessage& Data() const { return data; }
     bool IsGem() const { return isGem; }

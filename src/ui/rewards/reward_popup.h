@@ -44,8 +44,8 @@ public:
 protected:
     using Entries = std::vector<ShowObjectData>;
 
-    /// Returns false while another reward is shown, so that the player doesn't miss it. `showLater` then runs
-    /// afterwards.
+    /// Returns true if a reward can be shown now. While another reward is shown, returns false, and runs `showLater`
+    /// after it.
     bool TakeTurn(std::function<void()> showLater);
     void Open(Entries& dataList, std::function<void()> callback, float pulse);
     /// Lets the currencies fly from their slots to their bars.
