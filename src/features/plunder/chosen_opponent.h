@@ -15,8 +15,8 @@ public:
     /// Runs the action at once if the player has no shield. Otherwise asks whether to give up the shield, and runs the
     /// action if the player agrees.
     static void AfterShieldQuestion(std::function<void()> action);
-    /// Runs the action at once if the home map has room for the trophy ball that contains the loot. Otherwise asks the
-    /// player whether to raid without loot, and runs the action after a yes.
+    /// Runs the action at once if the home map has room for the trophy ball that contains the loot. Otherwise asks
+    /// whether to raid without loot, and runs the action if the player agrees.
     static void AfterTrophyBallQuestion(std::function<void()> action);
     /// Returns false and tells the player if the attack line-up is empty.
     static bool CheckLineUp();
