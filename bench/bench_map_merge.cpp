@@ -66,7 +66,8 @@ void PreviewOnAFullBoard(benchmark::State& state) {
 }
 BENCHMARK(PreviewOnAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
 
-/// At home a merge sends two messages, in a chapter none.
+/// Measures a merge, from the drop to the new object. The argument is the `GameState`: at home a merge sends two
+/// messages, in a chapter none.
 void DropToNewObject(benchmark::State& state) {
     Game().Load(TestMap::Lawn(8, 8), static_cast<GameState>(state.range(0)));
     std::int64_t allocated = 0;

@@ -45,8 +45,8 @@ const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "AnniversaryUI",
                                                 "MSUI"};
 
-/// Nothing is painted, but new pictures are still copied to their texture. Coloured pictures are painted there once,
-/// for which a software graphics driver keeps 9 MB of programs.
+/// Copies new pictures to their texture in each frame, although no frame is painted. Coloured pictures are painted
+/// there once, for which a software graphics driver keeps 9 MB of programs.
 const FrameSystem uploads{Phase::Show, &Pages::Bind};
 
 double HeapMegabytes() {

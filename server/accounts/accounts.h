@@ -19,14 +19,15 @@ class Accounts {
 public:
     Accounts(World& world, const ServerOptions& options) : world(world), options(options) {}
 
-    /// These three fill the answer, and return null if the player is refused.
+    /// `Register`, `Login` and `PlatformLogin` fill the answer, and return null if the player is refused.
     Player* Register(const GameProto::Login_event& event, GameProto::Login_response& answer);
     Player* Login(const GameProto::Login_event& event, GameProto::Login_response& answer);
     Player* PlatformLogin(const GameProto::Login_event& event, GameProto::Login_response& answer);
     /// Lets the player log in with this platform account from now on, unless it belongs to another player.
     GameProto::Login_response Bind(Player& player, const GameProto::Login_bind_event& event);
 
-    std::string garden;  ///< the garden that new players get, in the format of `Describe`; empty: the usual one
+    /// The garden that new players get, in the format of `Describe`. If empty, they get the usual one.
+    std::string garden;
 
 private:
     Player& Add(const GameProto::Login_event& event, const std::string& password);

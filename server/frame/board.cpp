@@ -57,7 +57,7 @@ bool Board::OpenArea(unsigned id) const {
 }
 
 void ChangeObjects(Call& call, const GameProto::Update_object_event& event, const Board& board) {
-    // An object that was moved or changed is in both lists.
+    // Remove first, then add: an object that was moved or changed is in both lists.
     for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
     board.PutAll(event.add_object());
     board.floating.MergeFrom(event.add_floating());

@@ -9,7 +9,7 @@ namespace Server {
 /// One round of a repeating activity. It begins and ends at midnight UTC; times are in seconds.
 struct Period {
     bool isOpen = false;
-    int round = 0;  ///< if this is not the saved round, reset the player's progress
+    int round = 0;  ///< new for each round; if it differs from the saved one, reset the player's progress
     std::int64_t start = 0, end = 0;
 };
 

@@ -38,8 +38,8 @@ void GrantWithoutBall(Call& call, const Items& reward);
 /// Makes a ball that contains the board objects among these items; it is empty if there are none.
 GameProto::Map_object_data MakeBall(Tables& tables, const Items& items);
 
-/// Raises the player's level if the saved experience is enough for it. This happens to saves from a time when levels
-/// needed more.
+/// Raises the player's level if the saved experience is enough for it. That can be so in old saves, because levels used
+/// to need more experience.
 void ReachDueLevels(Call& call);
 
 /// Adds energy, or takes it if `change` is negative. Energy recovers by itself.

@@ -51,10 +51,9 @@ public:
     Row File(const std::string& path);
     const std::string& Content() const { return content; }
 
-    /// Some messages carry a text in one language only. It is Chinese, unless the server was started for a player who
-    /// reads English.
+    /// Language of the texts that a message carries in one language only: English if true, else Chinese.
     bool isEnglish = false;
-    /// Translates such a text if the player reads English, by content/texts/word_for_word.json.
+    /// Returns the text in that language, translated by content/texts/word_for_word.json.
     std::string Say(const std::string& chinese);
 
 private:

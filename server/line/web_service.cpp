@@ -14,7 +14,8 @@ namespace asio = boost::asio;
 namespace http = boost::beast::http;
 
 namespace {
-constexpr std::chrono::minutes kLongestWait(2);  // then closes the connection of a client that neither sends nor reads
+// Closes the connection of a client that neither sends nor reads for this long.
+constexpr std::chrono::minutes kLongestWait(2);
 
 asio::awaitable<void> Serve(asio::ip::tcp::socket socket, PageSource answer) {
     boost::beast::tcp_stream stream(std::move(socket));

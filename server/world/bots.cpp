@@ -32,7 +32,7 @@ constexpr BotLeague kLeagues[] = {
 };
 constexpr int kLoners = 6, kLeagueSize = 6;  // the weakest bots are in no league, so that they can apply to one
 
-/// The levels. Those of the first bots are close together, because new players meet these.
+/// The bots' levels. The first ones are close together, because new players meet these bots.
 constexpr unsigned kLevels[World::kBotCount] = {10, 10, 10, 10, 10, 10, 12, 13, 14, 15, 17, 19, 21, 22, 24,
                                                 25, 27, 29, 31, 33, 34, 37, 39, 41, 44, 47, 50, 53, 56, 60};
 

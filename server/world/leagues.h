@@ -19,8 +19,8 @@ ServerSave::SharedLeague* LeagueOf(World& world, Player& player);
 
 /// Founds a league of level 1 that anybody may join, and makes the founder its leader.
 ServerSave::SharedLeague& FoundLeague(World& world, Player& founder, const std::string& name);
-/// These two update the list of members, their number and the player's profile. They do not check whether the player
-/// may join or leave.
+/// `JoinLeague` and `LeaveLeague` update the list of members, their number and the player's profile. They do not check
+/// whether the player may join or leave.
 void JoinLeague(World& world, Player& player, ServerSave::SharedLeague& league);
 /// If the leader leaves, the member who joined first takes over. A league without members is removed.
 void LeaveLeague(World& world, Player& player);

@@ -35,8 +35,8 @@ CheckIn& CheckInOf(Call& call) {
     return saved;
 }
 
-/// Returns the end to send to the client, which counts whole days back from it. If it were midnight itself, the client
-/// would take the first second of each day for the day before.
+/// Returns the end time to send to the client for a calendar that ends at `midnight`. The client counts whole days back
+/// from this time: with midnight itself, it would count the first second of each day to the day before.
 std::int64_t LastSecondBefore(std::int64_t midnight) {
     return midnight - 1;
 }

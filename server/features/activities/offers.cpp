@@ -225,8 +225,8 @@ Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_
     return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
 }
 
-/// Delivers an activity's package. The client orders a festival's package under another type, for which it grants
-/// nothing, so the push always names `RECHARGE_TYPE_ACTIVITY`.
+/// Delivers an activity's package. The push always names `RECHARGE_TYPE_ACTIVITY`, even for a festival's package. The
+/// client orders those under another type, but would grant nothing after a push of that type.
 void DeliverOffer(Call& call, Purchase& purchase) {
     const Offer offer = FindOffer(call, purchase.value);
     if (!offer.row) return;

@@ -53,7 +53,7 @@ void OpenAreaByKey(Call& call, const Update_object_event&) {
     board.OpenArea(next);
 }
 
-/// Grants the gift that comes with the map. The client hands it out when the guide is at this step, but never reports
+/// Grants the gift that comes with the map. The client hands it out after the guide's announcement, but never reports
 /// that.
 void GiveGiftWithGuide(Call& call, Game_common_response&) {
     constexpr int kAfterAnnouncement = 29010;

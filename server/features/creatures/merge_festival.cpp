@@ -34,7 +34,7 @@ void AddTasks(Call& call, Response_large_festival_event_data& reply) {
     }
 }
 
-/// Ignores reports that arrive after the festival's end; they are no mistake.
+/// Counts merges. Reports that arrive after the festival's end are ignored but not refused, since they are no mistake.
 void Count(Call& call, const Festival_merge_event& event) {
     if (!IsFestivalOn(call, kKind)) return;
     Single_merge_data& task = TaskOf(call, event.level());

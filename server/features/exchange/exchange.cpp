@@ -32,7 +32,8 @@ void AddProgress(Call& call, Response_large_festival_event_data& reply) {
 }
 
 void BookTask(Call& call, const Festival_exchange_event& event) {
-    // Always book this part: the client has changed its board, even if the report arrives after the festival's end.
+    // Book the changes to the board even if the report arrives after the festival's end: the client has already made
+    // them.
     const Board board(call.player.Camp());
     for (const Coord& cell : event.remove_list()) board.Clear(cell);
     if (event.has_add_object()) board.Put(event.add_object());

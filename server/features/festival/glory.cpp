@@ -149,7 +149,8 @@ void RecordTask(Call& call, const Event_complete_task_event& event) {
     if (std::ranges::count(data.task_record(), event.task_id()) == 0) data.add_task_record(event.task_id());
 }
 
-/// Sells what a special bubble offers after a merge. The reply is always a success, as above.
+/// Sells what a special bubble offers after a merge. The reply is always a success, because any other would end the
+/// connection.
 void BuyBubble(Call& call, const Event_buy_special_offer_product_event& event) {
     Pay(call, kDiamond, event.diamond_count());
 }

@@ -4,8 +4,8 @@
 #include "server/frame/call.h"
 
 // The calendar of the festivals, from content/calendar/festival.json. Each kind of festival has its own source file.
-// While `FestivalOf` returns this kind, it adds the festival's settings to the reply of FestivalGetOpenData, and the
-// player's progress to that of FestivalGetEventData; see `Registry::After`.
+// While `FestivalOf` returns its kind, that file adds the festival's settings to the reply of FestivalGetOpenData, and
+// the player's progress to the reply of FestivalGetEventData; see `Registry::After`.
 
 namespace Server {
 

@@ -2,7 +2,7 @@
 #include "server/features/island/island.pb.h"
 #include "server/frame/save.pb.h"
 
-// Whether the island is open, the request for all its data, and its currencies.
+// Requests about the island as a whole: whether it is open, and all its data. Also its currencies and control commands.
 
 using namespace GameProto;
 

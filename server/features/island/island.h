@@ -13,8 +13,8 @@ constexpr unsigned kSpiritStone = 17, kGlory = 18, kStamina = 19;
 /// The values of an object's column `greenHillType`.
 enum class IslandKind { Other, Ruin, Building, Miracle, Factory, Crop, Chest, Seat, Material, Islander, Chip };
 
-/// The player's island, laid out on first use. The client reports what the player did but not all that follows from it;
-/// the rules for the rest are here.
+/// The player's island, laid out on first use. The client reports what the player did, but not everything that follows
+/// from it. This class has the rules for the rest.
 class Island {
 public:
     using Object = GameProto::Object_item;
@@ -34,7 +34,7 @@ public:
     void Put(const GameProto::Coord& coord, const Object& object);
     /// Makes an object as it appears after a merge or in place of a removed one: a building may still have to be built.
     Object Make(unsigned id);
-    /// Places an object that comes from a store, chest, ball or shop: buildings are already built.
+    /// Places an object that comes from a store, chest, ball or shop. Buildings are placed in their finished state.
     void PutOut(const GameProto::Coord_data& place);
     void PutOut(const Places& places);
     void ReplaceByRemains(const GameProto::Coord_data& place);
@@ -48,14 +48,15 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
-    void SetGlory(std::int64_t exp);  ///< raises the level if `exp` is enough; stamina rises with its limit
+    /// Raises the level if `exp` is enough. With each level, stamina grows by as much as its limit.
+    void SetGlory(std::int64_t exp);
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);
     void ExtendExtraFox(std::int64_t seconds, std::int64_t nowMs);
     void RestockShop(std::int64_t nowMs);  ///< does nothing while the current stock is still valid
     /// Unlocks the object's entry in the handbook, unless the object still has to be built.
     void Discover(const Object& object);
-    /// True if the object is a piece of an islander who already lives here.
+    /// True if the object is a piece of an islander who already lives on the island.
     bool IsSpareChip(unsigned id);
     static unsigned StoneFor(unsigned chip) { return 10900 + chip % 100; }
 

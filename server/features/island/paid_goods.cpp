@@ -96,7 +96,7 @@ void DeliverOffer(Call& call, Purchase& purchase) {
         progress->set_bought(progress->bought() + 1);
         Grant(call, offer.Goods("reward"));
         Grant(call, kVipPoints, offer.Number("vipExp"));
-        // Not the order's own type: for that one, the client closes the order without granting the goods.
+        // A push of the order's own type would make the client close the order without granting the goods.
         purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;
     }
 }

@@ -13,7 +13,7 @@ Row Plan(Call& call, const std::string& name);
 /// Returns the current round, or the one of `ago` seconds ago. Start and end are moved to midnight in the server's time
 /// zone, by which the client counts the days.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
-/// Returns the day of that round, from 0, or -1 if none is running.
+/// Returns the day of the round that `LocalPeriod` returns, from 0, or -1 if that round is not running.
 int Today(Call& call, const std::string& name, int ago = 0);
 void Write(const Items& items, google::protobuf::RepeatedPtrField<ConfProto::Item>& lines);
 

@@ -82,7 +82,7 @@ void RaidTheAbsent(Call& call, GameProto::Login_response&) {
     const std::int64_t openSince =
         std::max(plunder.last_seen(), static_cast<std::int64_t>(Defence(call).shield_break_time()));
     plunder.set_last_seen(call.Now());
-    // the player has never opened the window with the line-ups
+    // no raids until the player has opened the window with the line-ups for the first time
     if (call.player.Army().defense_army().empty()) return;
     const std::int64_t raids = std::min((call.Now() - openSince) / kBetweenRaids, kMostRaidsInAnAbsence);
     for (std::int64_t raid = 1; raid <= raids; ++raid) SufferRaid(call, openSince + raid * kBetweenRaids - kHour);

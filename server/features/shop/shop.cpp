@@ -33,7 +33,7 @@ void Place(Call& call, const Shop_act_data& bought) {
     if (bought.has_sky()) (*call.player.Camp().mutable_sky())[bought.sky().only_id()] = bought.sky();
     if (!bought.has_entity()) return;
     const bool isBall = bought.entity().include_objects_size() > 0;
-    // Floating objects are reported with cell (0, 0), where another object may be.
+    // Do not put floating objects into a cell: they are reported with cell (0, 0), where another object may be.
     if (!isBall && call.tables.Find("MapObjectDataTable", bought.entity().id()).Number("detachGrid") != 0) return;
     Add_object_info placed;
     *placed.mutable_object() = bought.entity();
@@ -43,7 +43,8 @@ void Place(Call& call, const Shop_act_data& bought) {
 
 void Buy(Call& call, const Shop_event& event) {
     const unsigned id = event.data().id();
-    if (event.type() == LEVEL_SHOP) {  // only the device knows a chapter's board and counts
+    // Only take the price of a purchase in a chapter: its board and its counts are known only to the device.
+    if (event.type() == LEVEL_SHOP) {
         return Pay(call, {PriceOf(call, LEVEL_SHOP, id, std::max(event.data().buy_count(), 1u) - 1)});
     }
     Shop_item_data& entry = EntryOf(call, event.type(), id);
