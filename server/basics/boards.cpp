@@ -49,7 +49,7 @@ void UnlockArea(Call&, const GameProto::Unlock_foggy_event& event, const Board& 
     board.OpenArea(event.id());
 }
 
-/// The areas of the anniversary map open in a fixed order.
+/// Opens the next area of the anniversary map, whose areas open in a fixed order.
 void UnlockNextArea(Call&, const GameProto::Anniversary_move_unlock_area_event& event, const Board& board) {
     for (const auto& removed : event.remove_coord()) board.Clear(removed.coord());
     board.PutAll(event.add_object());

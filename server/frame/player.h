@@ -48,7 +48,7 @@ public:
     /// For reading many players: unlike `Home`, this does not mark the player as changed.
     const GameProto::Login_data& View() const;
 
-    // --- sent on a request of its own
+    // --- each sent in reply to a request of its own
     GameProto::Extend_data& Bag();
     GameProto::Skin_piece_data& Pieces();
     GameProto::Anniversary_data& Anniversary();

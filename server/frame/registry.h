@@ -54,8 +54,8 @@ public:
     /// Calls the function of each `Feature` in the program: the basics first, then by name.
     Registry();
 
-    /// Sets the handler of a report or request, and replaces that of the basics. It takes `(Call&, const Event&)` or
-    /// `(Call&)`, and returns the reply, or nothing for plain success. A `Game_common_status` left at 0 becomes
+    /// Sets the handler of a report or request, in place of the one in server/basics. It takes `(Call&, const Event&)`
+    /// or `(Call&)`, and returns the reply, or nothing for plain success. A `Game_common_status` left at 0 becomes
     /// success.
     template <class Function>
     void Command(int cmd, Function handler) {
@@ -93,8 +93,8 @@ public:
     /// Adds a control command for the player who logged in last. `usage` begins with the command's name. To report an
     /// error, the function throws.
     void Control(const std::string& usage, const std::string& help, std::function<void(Call&, Words&)> obey);
-    /// Answers web requests whose path contains this text, in place of the basics. nullopt means that the page does not
-    /// exist.
+    /// Answers web requests whose path contains this text, in place of server/basics. nullopt means that the page does
+    /// not exist.
     void Page(const std::string& path, PageSource page) { pages[path] = std::move(page); }
 
     // --- used by server/frame and the connections

@@ -21,8 +21,8 @@ public:
     /// `mostFields` fields are spoiled.
     void Begin(unsigned seed, int mostFields = 1);
     bool IsOn() const { return isOn; }
-    /// From now on, leaves statuses and similar fields unchanged, because they can end the connection. After that,
-    /// timing decides what the server still receives, so the same seed would not always give the same run.
+    /// From now on, leaves statuses and similar fields unchanged, because they can end the connection. What the server
+    /// still receives would then depend on timing, so the same seed would not always give the same run.
     void SpareLine() { sparesLine = true; }
 
     /// Returns the body of a reply or push, spoiled or unchanged.

@@ -94,8 +94,8 @@ Activity_task_background_config BackgroundOf(Call& call) {
     return config;
 }
 
-/// Announces the event between two rounds as well: the client then asks for it and is refused, which makes it point at
-/// the entrance again in the next round.
+/// Announces the event between two rounds as well. The client then asks for its data and is refused, which makes the
+/// client point at the entrance again in the next round.
 void Announce(Call& call, Get_open_activity_response& reply) {
     Activity_task_background_config& config = *reply.add_list()->mutable_task() = BackgroundOf(call);
     config.set_status(true);

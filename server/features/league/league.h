@@ -12,7 +12,7 @@ using ServerSave::SharedLeague;
 
 constexpr unsigned kLeagueCoins = 13;
 
-/// Returns the player's league, after `CatchUpAll`; null if the player is in none.
+/// Calls `CatchUpAll`, and returns the player's league; null if the player is in none.
 SharedLeague* Own(Call& call);
 /// Ends days and weeks that are over, and lets the bots donate, fight and do tasks.
 void CatchUpAll(World& world);

@@ -110,8 +110,8 @@ Search_alliance_response Search(Call& call, const Search_alliance_event& event) 
 Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     CatchUpAll(call.world);
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
-    // There is no push for expelled players. They learn it here, when they ask for the league that they believe to be
-    // in.
+    // No push tells players that they were expelled. They learn it from this reply, when they ask for the league that
+    // they believe to be in.
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     const bool wasPutOut = event.alliance_id() != 0 && membership.put_out_of() == event.alliance_id();
     if (wasPutOut) {
@@ -328,8 +328,7 @@ void LetBotsAct(Call& call) {
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
 }
 
-/// Withdraws the applications of a player who is in a league. With each load, the client forgets where the player has
-/// applied.
+/// Withdraws the applications of a player who is in a league, because the client forgets them with each load.
 void OnLogin(Call& call, Login_data&) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     membership.clear_put_out_of();

@@ -1,5 +1,5 @@
-// The gardens that a raider finds at the bots. Each has one house near the shore, so that the defenders are close, and
-// its own pattern of beds.
+// The bots' gardens, as raiders see them. Each has one house near the shore, so that the defenders are close, and its
+// own pattern of beds.
 
 #include <algorithm>
 #include <array>
@@ -18,8 +18,8 @@ constexpr float kReach = 9;  // radius of the garden around the house, in cells
 /// The plants. All can be harvested, because a raider can do nothing else with an object.
 constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 20104;
 
-/// One kind of garden. Raiders often meet bots with consecutive numbers, so there are as many kinds as there are rivals
-/// that may follow one another.
+/// One kind of garden. A bot's kind follows from its number. Raiders often meet bots with consecutive numbers, so there
+/// are enough kinds for all rivals between which a raid chooses.
 struct Garden {
     bool (*isBed)(int x, int y);  ///< coordinates relative to the house
     unsigned house;

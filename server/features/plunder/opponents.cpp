@@ -157,7 +157,7 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    // of the many bots at the lowest level, this puts the strongest first
+    // Several bots share the lowest level. Begin with the strongest, so that the sort below prefers it.
     std::ranges::reverse(bots);
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {

@@ -28,7 +28,7 @@ GameProto::Plunder_history& AddRecord(GameProto::Plunder_history_list& history, 
 
 /// Returns the row of RankData for this number of trophies.
 Row RankOf(Tables& tables, unsigned trophies);
-/// Returns the attacker's gain or loss after a fight with so many stars, by the client's own rule.
+/// Returns how many trophies the attacker gains, or loses if negative, by the same rule as the client.
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak);
 
 /// Ends the last season if that has not been done yet: players who fought in it lose some trophies. Call this only for

@@ -8,7 +8,7 @@
 /// missing layout and returns null.
 SceneObject* PlaceActivityPage(std::string_view layout, SceneObject& room);
 
-/// Does the same, and returns the page's component of class `Page`.
+/// Creates the page in the same way, but returns its component of class `Page`.
 template <class Page>
 Page* PlaceActivityPage(std::string_view layout, SceneObject& room) {
     SceneObject* page = PlaceActivityPage(layout, room);

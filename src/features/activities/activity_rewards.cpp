@@ -60,7 +60,8 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-// No function that asks the server is needed: all activities are requested again after a silent reconnect anyway.
+// Progress of the prize pools that the server has not confirmed yet. No `askServer` is passed, because all activities
+// are requested again after a silent reconnect anyway.
 const UnansweredCounts kPools("PrizePools");
 
 /// Fills each pile of coins or stone in the ball with the amount that its reward line states.

@@ -22,7 +22,7 @@ public:
     /// Ids of the list entries that the client adds by itself.
     static constexpr int REDEEM_ACTIVITY_ID = 9996, BIND_MOBILE_ACTIVITY_ID = 9995;
 
-    // These events pass the activity's id and the list that shows it.
+    // The next three events pass the activity's id and the list that shows it.
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityDataChange;
     static constinit inline Event<void(int, ActivityUIType)> Event_OneActivityTimeOver;
     static constinit inline Event<void(int, ActivityUIType)> Event_StopActivity;  ///< raised if nothing is left to buy
@@ -69,7 +69,7 @@ public:
 
     static constinit inline Activities allActivityData;
     static constinit inline Activities residentActivityData;  ///< markets and roulettes
-    static constinit inline Activities untimedActivityData;   ///< what the activity list shows
+    static constinit inline Activities untimedActivityData;   ///< the entries of the activity list
     static constinit inline Activities removeActivityData;    ///< ended, but kept because a payment may still arrive
     static constinit inline Activities residentActivityDotDic;
     static constinit inline Activity marketActivityData;  ///< null if there is no market

@@ -97,7 +97,8 @@ const DailyCheckGameData* FirstMissedDay() {
 constexpr PlayerRecord<bool> kWelfareToShow("NoviceWelfareToShow");
 
 void ShowNoviceWelfare() {
-    if (PlayerModel::Data().Level() < CheckIn::kWelfareLevel) return;  // reloading the data has lowered the level
+    // the level has dropped because the data was reloaded
+    if (PlayerModel::Data().Level() < CheckIn::kWelfareLevel) return;
     kWelfareToShow.Delete();
     if (CheckIn::IsNovice() && CheckIn::JudgeCanReceiveNoviceWelfare()) UIMgr::ShowUI("NoviceWelfareUI");
 }

@@ -139,7 +139,7 @@ void PointAtEntrance() {
     const int stage = Preferences::GetInt(key);
     if (stage == kFollowed) return;
     if (stage == kNotShown) {
-        // That guide moves the camera to the gate of the islands. Try again after the next load of the home map.
+        // The guide to the islands moves the camera to their gate. Try again after the next load of the home map.
         if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
         Preferences::SetInt(key, kShown);
         Preferences::Save();  // else the camera would move again after a crash

@@ -91,9 +91,9 @@ public:
     static constexpr std::array<int, 4> stages{3, 5, 7, 9};
     static constexpr std::string_view Chapter_Table_Nmae = "chapter_info";
 
-    /// The old score, the new one and their difference.
+    /// Passes the old score, the new score and their difference.
     static constinit Event<void(int, int, int)> Event_ChapterScoreChange;
-    /// The seconds since the last event and the seconds left. Raised only in challenges.
+    /// Passes the seconds since the last event and the seconds left. Raised only in challenges.
     static constinit Event<void(int, int)> Event_ChapterTimeChange;
     static constinit Event<void()> Event_UnlockAllChapter, Event_ChapterFirstTimeComplete;
     /// Raised after the board has changed and the goal was checked.

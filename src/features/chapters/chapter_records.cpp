@@ -121,7 +121,8 @@ void ChapterModel::LoadDataFromServer(const google::protobuf::RepeatedPtrField<G
     Debug::Log("ChapterModel -> 加载本地关卡数据");
     ForgetRun();
     LoadGameDataFromLocalCache();
-    if (OtherDevice::HasGoneOn()) {  // progress that only this device knew was dropped
+    // If the player has continued on another device, discard the progress that only this device knew.
+    if (OtherDevice::HasGoneOn()) {
         for (auto& [index, info] : ChapterDBDataDict()) TakeProgress({}, info);
     }
     Debug::Log("把服务器数据同步到本地");

@@ -72,7 +72,8 @@ void UnansweredStart::Send(Request<>& request, const GameProto::Start_level_even
     const auto level = static_cast<int>(event.level());
     const auto begin = [level, handler](const Answer<>& answer) {
         handler(answer);
-        if (answer) AddPaid(level);  // the game may end before the board is loaded
+        // The next start is free until the board has been saved, since the game may end before that.
+        if (answer) AddPaid(level);
     };
     if (IsPaid(level)) {
         request.Send(CmdProto::EnterLevel, event, begin);

@@ -41,7 +41,8 @@ void EventTriggerListener::PointerUp(const PointerEvent&) {
 }
 
 void EventTriggerListener::PointerClick(const PointerEvent& event) {
-    static constinit bool isPassingOn = false;  // or two listeners would pass a click back and forth forever
+    // Prevents two listeners from passing a click back and forth forever.
+    static constinit bool isPassingOn = false;
     onClick(Object());
     if (!openPass || isPassingOn) return;
     isPassingOn = true;

@@ -123,7 +123,8 @@ void GuideLogUpLoad::SaveFile() {
         AppendFile(file, std::exchange(guideLogSB, {}));
         isWriteing = true;
         try {
-            // The next upload deletes the archive of this one, so it has to wait until the archive is being sent.
+            // Allow the next upload only when this one's archive is being sent, because the next upload deletes that
+            // archive.
             UploadLog::DoUpload(
                 file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },
                 [](std::int64_t sent, std::int64_t) {

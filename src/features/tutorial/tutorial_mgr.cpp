@@ -87,8 +87,8 @@ void TutorialMgr::Created() {
     UIMgr::Event_UIHide.Add({this, &ResponseUIHide});
     TutorialModel::Event_GetTableData.Add({this, &LoadTableData});
     TutorialModel::Event_GetTutorialVersionNum.Add({this, [] { return kProgressVersion; }});
-    // This decides about players without saved progress. Normally they are new; on an advanced board, the first guides
-    // could not be completed.
+    // Players without saved progress skip all guides if their level is above 1. They are not new, and the first guides
+    // could not be completed on their boards.
     TutorialModel::Event_JudgeException.Add({this, [] { return PlayerModel::Data().Level() > 1; }});
     TutorialModel::Event_CheckTutorialState.Add({this, &CheckTutorialState});
     TutorialModel::Event_RuntimeAdjustIndex.Add({this, &RuntimeAdjustIndex});
@@ -194,7 +194,7 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
         section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
     const bool waitsForIsland = section == Anniversary && IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide);
     if (isAwayFromStores || waitsForReward || waitsForIsland) TutorialModel::HideCurrentStep(section);
-    // Both guides lead through the same gate.
+    // Hide the anniversary's guide meanwhile, because both guides lead through the same gate.
     if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);
 }
 

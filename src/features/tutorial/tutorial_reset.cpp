@@ -6,9 +6,8 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
 
-/// Hides all steps during a reconnect, because a hand would point at controls that are covered. The hidden guides wait
-/// for the next check. That check would miss some of them otherwise, since a step can be shown although its guide is
-/// locked.
+/// Hides all steps during a reconnect, because a hand would point at controls that are covered. Adds the hidden guides
+/// to the waiting ones, so that the next check shows them again, even those whose guide is locked.
 static void HideUntilNextCheck() {
     auto& waiting = TutorialModel::UnlockSectionList();
     for (const auto& [section, name] : AllTutorialSections()) {

@@ -47,7 +47,7 @@ public:
     static constinit inline int waitTimer = -1, overTimer = -1;
     static constinit inline std::vector<MarathonActivityRewardData> allActivityList;
     static constinit inline bool isAllBuy = false;
-    static constinit inline bool showRedDot = false;  ///< the next step is free
+    static constinit inline bool showRedDot = false;  ///< true if the next step is free
     static constinit inline int moveIndex = 0;        ///< index of the next step
 
 private:

@@ -14,7 +14,7 @@ enum Box_lay_place : int;
 }  // namespace GameProto
 
 struct DailyRewardData {
-    int table_id = 0;    ///< raid rank that decides the chest
+    int table_id = 0;    ///< raid rank, which decides the kind of chest
     int boxId = 0;       ///< the chest's map object
     int status = 0;      ///< a `GameProto::Treasure_box_status`
     int finishTime = 0;  ///< when the chest is ripe, in server seconds

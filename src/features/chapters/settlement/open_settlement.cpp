@@ -74,7 +74,7 @@ void BookPass(const SavedWin& win, LocalChapterInfo& info) {
     PlayerModel::ChangePlayerData(PlayerDataType::TaskStar, info.str_count - before);
 }
 
-/// Returns false if another device has already booked this stage.
+/// Books the stage that was won, and its star. Returns false if another device has already booked this stage.
 bool BookStage(const SavedWin& win, LocalChapterInfo& info) {
     if (win.stage == kNoStage) return true;
     if (info.str_count != win.stage) return false;

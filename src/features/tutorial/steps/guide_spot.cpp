@@ -38,7 +38,8 @@ Vec2 OnCanvas(Vec2 inWorld, const Rectangle& canvas) {
     return UIUtil::WorldToCanvasPosition(canvas, *CameraGestureMgr::Instance()->gameCamera, Vec3(inWorld));
 }
 
-/// Takes four world positions.
+/// Returns the spot for a part of the board. All positions are world positions: the middles of its lowest and highest
+/// cells, and the start and end of the finger's movement.
 GuideSpot OfBoard(Vec2 low, Vec2 high, Vec2 from, Vec2 to, const Rectangle& canvas) {
     low = low - kBelowCell;
     high = high + kAboveCell;
@@ -96,7 +97,8 @@ std::vector<Point> MovableCellsOf(int objectId) {
     return cells;
 }
 
-/// Returns the cells for a merge of the first of these objects that is there at least three times.
+/// Returns the cells of a possible merge: that of the first object in the list which is on the board at least three
+/// times.
 std::vector<Point> FindMerge(std::span<const int> objectIds) {
     for (const int id : objectIds) {
         const std::vector<Point> cells = MovableCellsOf(id);

@@ -55,10 +55,13 @@ struct GuideTarget {
     std::string map;                 ///< "home", "island", "anniversary" or "raid"
     std::vector<std::string> cells;  ///< "x,y" each; a drag leads from the first to the second
     int objectId = 0;                ///< object to point at; if there are `cells`, it must be on all of them
-    std::vector<int> merges;         ///< ids; shows a merge of the first one that is there at least three times
-    int areaId = 0;                  ///< points at the button that unlocks this area
-    std::string element;     ///< "Window/name" or a role of guide_places.cpp; a drag from it ends at `movePostion`
-    std::string via;         ///< the same, for an element that leads to the target while the target cannot be touched
+    /// Ids of objects. Points at a merge of the first one that is on the board at least three times.
+    std::vector<int> merges;
+    int areaId = 0;       ///< points at the button that unlocks this area
+    std::string element;  ///< "Window/name" or a role of guide_places.cpp; a drag from it ends at `movePostion`
+    /// Names an element in the same way, which leads to the target. It is pointed at while the target cannot be
+    /// touched.
+    std::string via;
     bool endsOnTap = false;  ///< true if a click on `element` finishes the step
 
     BOOST_DESCRIBE_CLASS(GuideTarget, (), (map, cells, objectId, merges, areaId, element, via, endsOnTap), (), ())

@@ -83,7 +83,8 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
         const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
         return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
     }
-    // The team is saved, whichever way the player leaves the editor. Its creatures may have merged since then.
+    // The editor saves the team, whichever way the player leaves it. The team may be empty again by now, because its
+    // creatures can merge.
     if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
     if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
 }
@@ -199,6 +200,7 @@ void FeatureGuides::ArriveAtAnniversary() {
 }
 
 void FeatureGuides::DisconnectAdjustIndex() {
-    if (IsIn(GameState::AnniversaryScene)) return;  // a silent reconnect leaves the player there
+    // A silent reconnect leaves the player on that map, so the guide need not lead there again.
+    if (IsIn(GameState::AnniversaryScene)) return;
     TutorialModel::InitAdjustTutorialIndex(Anniversary);
 }

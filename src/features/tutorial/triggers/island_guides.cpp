@@ -286,7 +286,8 @@ void IslandGuides::MSNpcFinishOrder() {
     if (!IsIn(GameState::MountainsSeas)) return;
     if (IsDone(MSCollectCropGuide) && !IsDone(MSNpcOrderGuide) &&
         TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) {
-        if (IslanderLevel() < 2) {  // a quick player may reach level 3 before opening the area
+        // Do not test for level 2 exactly: a quick player may reach level 3 before opening the area.
+        if (IslanderLevel() < 2) {
             GoOnWithOrders(GuideStep::OpenOrders);
             return PointAtIslander(OnBoard(MS_MERGE_TagertNPC_ID));
         }
