@@ -44,7 +44,7 @@ RowPtr<EventLevelData> RowOf(int id) {
     return found != Chapters::LevelDataDict().end() ? found->second : TableDataMgr::GetSingleEventLevelData(id);
 }
 
-/// Unwraps the numbers, each of which earlier versions saved as an object.
+/// Converts saves of earlier versions, in which each number is wrapped in an object.
 std::string Repaired(const std::string& text) {
     if (text.find("fakeValue") == std::string::npos) return text;
     return TextPattern(R"(\{"VarName":"","fakeValue":(\d+),"fakeValueActive":true\})").Replace(text, "$1");

@@ -24,7 +24,7 @@ public:
     static void SetRemainMount(int count);
     static void RefreshTicketGetTime(const GameProto::Get_glory_medal_limit_info* limitData);
     static void RenewFreeTickets();  ///< resets `RemainMount` if a new day has begun
-    /// Call this when the object has dropped free tickets. They count when the server has agreed.
+    /// Call this when the object has dropped free tickets. The player gets them when the server has agreed.
     static void RequestGetTicket(MapObject& obj, int mount);
     /// Requests free tickets that were found before the festival's data had arrived.
     static void TakeLateTickets(int mount);

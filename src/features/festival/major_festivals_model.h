@@ -37,7 +37,7 @@ public:
     static void SetIntegral(int value);
     static void AddEventScore(int value);
     static int CurrentIntegralLimit();  ///< score that the next level needs, 0 if the table has no row
-    /// Reports a tapped score item, which lies on this cell.
+    /// Reports that the player has tapped the score item on this cell.
     static void RequestAddMajorIntegral(const TapEventData& data, Callback callback, Point cell = {});
     static int FestivalsLevel();
     /// Sets the level, but at most to `MaxLevel`. Celebrates it even if it has not changed.

@@ -15,7 +15,8 @@ void Close(int& timer) {
 }
 
 int Open(std::int64_t seconds, TimerCallBack callback, MonthlyActivityType type) {
-    if (seconds <= 0) return TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds));  // refused and logged
+    // `TimerMgr` refuses and logs this
+    if (seconds <= 0) return TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds));
     return OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds,
                              [callback = std::move(callback), type] { callback(type); });
 }

@@ -331,7 +331,7 @@ void Monthly::RequestMajorDestivalsBaseData() {
             RequestBaseCallBack(answer);
             if (answer.IsLost() || CurrentStatus == InteractingStatus::RequestingBaseData) return;
             invitesOnArrival = false;
-            // the festival was cancelled
+            // the festival was cancelled, so its data will not arrive
             for (const auto& [type, record] : allMonthActivityDic()) record->requesting = false;
             GoOnWithoutAnswer();
         });
@@ -411,7 +411,7 @@ void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
 void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
-    // the answers on their way may still list the festival as running
+    // ask again, because the answers on their way may still list the festival as running
     if (IsLoading()) RequestMajorDestivalsBaseData();
     if (!LeaveScreens(type) && IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
 }

@@ -26,7 +26,7 @@ enum class InteractingStatus : int {
     RequestBaseDataFailed
 };
 
-/// What the player does that counts for a festival. The values of `HappyForwardActionEnum` are used as well.
+/// Actions of the player that count for a festival. `Keep` also takes the values of `HappyForwardActionEnum`.
 enum class FestivalDeed : int { CreatureCame = 1000, CreatureMerged, Merged, FoundTickets };
 
 /// Manages all monthly festivals. It asks the server which one is on, waits for its start, passes the data to the

@@ -49,7 +49,7 @@ public:
 
     static constinit std::vector<MapObject*> playerCampList, enemyCampList;  ///< creatures that are still alive
     static const std::vector<MapObject*>& enterPlayerCampList() { return playerCampList; }
-    /// All creatures; the values are always 0.
+    /// The keys are all creatures of the war, including dead ones; the values are always 0.
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;
     static std::map<Ref<SceneObject>, LayerSaveData> getLayerList;
     static constinit std::vector<Ref<SceneObject>> DestoryList;  ///< bosses of earlier fights, to be destroyed

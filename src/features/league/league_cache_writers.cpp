@@ -9,7 +9,7 @@ void CacheWriters::SaveLeagueData() {
     constexpr int kOnlyRow = 1;
     if (!LocalCache::IsOpen() || !LocalCache::CheckHasTable("LeagueCache")) return;
     LocalCache::UpdateTable("LeagueCache", [](Command& write) {
-        // also written to "refresh_time", where early versions read it
+        // the speed is also written to the column "refresh_time", where early versions read it
         const int speed = LeagueWarModel::AddSpeedIndex;
         write(int{kOnlyRow}, ToJson(LeagueBossReadyModel::battleServerData), speed,
               ToJson(LeagueCacheData{speed, LeagueBossUIModel::showTip}));

@@ -23,7 +23,7 @@ struct LeagueBaseData {
 
     /// Returns the fields that a form can change.
     GameProto::Alliance_base_data ConverClientDataToServer() const;
-    /// Returns how many members may join. An alliance of level 0 has the same limit as one of level 1.
+    /// Returns the maximum number of members. An alliance of level 0 has the same limit as one of level 1.
     int MemberCeiling() const;
 
     int ID = 0;

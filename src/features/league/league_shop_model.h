@@ -23,7 +23,7 @@ public:
     static void InitServerData(const GameProto::Alliance_shop_data* data);
     static void Forget();
 
-    static void Init();  ///< draws a new list
+    static void Init();  ///< fills the shop with a new random list of items
     static void UpdateServerData(int costPaid);
     static void RefreshShopData(int costPaid);
     static void RefreshTime(std::int64_t secondsLeft);

@@ -113,7 +113,7 @@ void LeagueState::InitializeTableData() {
                        {GameProto::CONDITION_TYPE_FORBID, 0, L10NMgr::GetText(kClosed)}};
     const auto tiers = TableDataMgr::GetAllRankDatas();
     for (std::size_t i = 0; tiers.size() > 1 && i < tiers.size(); i += kTiersBetweenConditions) {
-        const int trophies = tiers[std::max<std::size_t>(i, 1)]->needScore;  // the first tier needs none
+        const int trophies = tiers[std::max<std::size_t>(i, 1)]->needScore;  // the first tier needs no trophies
         ConditionList().push_back({GameProto::CONDITION_TYPE_TROPHY, trophies, Format(">{0}", trophies)});
     }
 }

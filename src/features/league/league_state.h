@@ -35,9 +35,9 @@ public:
     static void AskWhoHasLetHimIn();
 
     static void ClientRequest_RecommendList();
-    /// Returns the first three, with null entries if there are fewer.
+    /// Returns the first three recommended alliances, with null entries if there are fewer.
     static std::array<LeaguePtr, 3> GetRecommendList();
-    static void ClearRecommendList();  ///< removes the first three
+    static void ClearRecommendList();  ///< removes the first three recommended alliances
     /// Requests the data of another alliance, and opens its window when the reply arrives. Only one request runs at a
     /// time.
     static void ClientRequest_OtherLeagueData(const LeagueBaseData& league);

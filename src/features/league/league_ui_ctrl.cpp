@@ -85,7 +85,8 @@ void LeagueUICtrl::Subscribe() {
     joinedTabs->touchedAgain.Add(this, &LeagueUICtrl::OpenJoinedTab);
     notJoinedTabs->selected.Add(this, &LeagueUICtrl::OnNotJoinedTab);
     notJoinedTabs->touchedAgain.Add({this, [this](int tab) {
-                                         // A refresh would clear what the player has typed.
+                                         // Don't refresh the form for founding an alliance: this would clear what the
+                                         // player has typed.
                                          if (NotJoinedLabel{tab} != NotJoinedLabel::Create) RefreshNotJoinedFace();
                                      }});
     levelButton->clicked.Add(this, &LeagueUICtrl::OnLevelButtonClick);
@@ -110,7 +111,8 @@ void LeagueUICtrl::OnShow() {
     upgradePanel->Hide();
     exitPanel->Hide();
     animationPanel->Hide();
-    // The reply at the login may have been lost, or the push that an alliance has accepted the player.
+    // Ask again, because the reply at the login may have been lost, or the push that an alliance has accepted the
+    // player.
     if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
         LeagueModel::ClientRequest_OwnerLeagueData();
         LeagueModel::ReqeustLeagueActivityTaskData();
@@ -136,7 +138,8 @@ void LeagueUICtrl::ShowPanel(JoinedLabel label) {
 // --- drawing
 
 void LeagueUICtrl::RefreshUI() {
-    // drawing opens dialogs and covers the screen; the next show draws everything
+    // Draw nothing while the window is closed, because drawing opens dialogs and covers the screen. The next show draws
+    // everything.
     if (!UIMgr::IsOpen("LeagueUI")) return;
     const LeagueBaseData* league = LeagueModel::BaseData();
     notJoinedFace->SetActive(!league);
@@ -190,7 +193,7 @@ void LeagueUICtrl::RefreshJoinedFace() {
 }
 
 void LeagueUICtrl::RefreshNotJoinedFace() {
-    // These may still be open if the player has just been removed from the alliance.
+    // Close the members' dialogs, which may still be open if the player has just been removed from the alliance.
     bossPanel->HideUI();
     bossPanel->readyUI->Hide();
     memberPanel->ClosePopups();

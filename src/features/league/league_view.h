@@ -33,7 +33,8 @@ std::shared_ptr<Picture> Sprite(std::string_view name);
 /// Returns the first badge if there is none with this index.
 std::shared_ptr<Picture> Badge(int index);
 void ShowAnnouncement(Label& label, const LeagueBaseData& league);
-/// Shows whether the user is leader, vice leader or member. If `league` is null, of the player's own alliance.
+/// Shows whether the user is leader, vice leader or member of `league`, or of the player's own alliance if `league` is
+/// null.
 void ShowPost(Label& label, int userId, const LeagueBaseData* league = nullptr);
 /// Shows a medal for the first three places, else the number on a tinted medal.
 void ShowPlace(Image& medal, Label& number, int place);

@@ -28,7 +28,8 @@ public:
     /// Adds what the board object `origin` dropped, regardless of the free amount of the day.
     static void BackPackAddNoCheck(int id, int changeCount, Vec3 position, int origin, bool requestServer);
 
-    // These only report what has been added. If `noCheck` is true, it counts against the free amount of the day.
+    // These only report items that were already added. Despite its name, a true `noCheck` means that the items count
+    // against the free amount of the day.
     static void RequestGet(DMDataID type, Vec3 position, int mount, int tagert, bool noCheck);
     static void RequestServerUpdate(DMDataID type, int mount);
 };

@@ -9,8 +9,8 @@
 
 class Rectangle;
 
-/// Keeps a panel that fills its window away from the screen's notches and round corners. In layouts:
-/// "ScreenAdaptationUtil": {}.
+/// Keeps a panel that fills its window away from the screen's notches and round corners. A layout adds it to a panel
+/// with "ScreenAdaptationUtil": {}.
 class ScreenAdaptationUtil : public Component {
 public:
     static constexpr float SCREEN_DESIGN_WIDTH = 1624, SCREEN_DESIGN_HEIGHT = 750;
@@ -32,7 +32,7 @@ public:
     void FirstStep() override { Adapt(); }
     void Step(float seconds) override;
 
-    Vec4 customPatch;  ///< additional inset on each side that has one: y left, z bottom, w right
+    Vec4 customPatch;  ///< added to the inset of each side that has one: y left, z bottom, w right
     bool isTest = false;
     ScreenOrientation testOrientation = ScreenOrientation::LandscapeLeft;
     Rect testSafeArea{100, 0, 1524, 750};

@@ -33,7 +33,8 @@ public:
     static constexpr std::string_view Setting_Table_Name = "notification_setting";
 
     static void LoadGameDataFromLocaCache();
-    /// Resets all settings to those of a new player. The music itself stays on or off, for the login screen.
+    /// Resets all settings to those of a new player. Does not turn the music on or off, so the login screen keeps it as
+    /// it was.
     static void Clear();
 
     static std::map<SettingLeftItemType, SettingLeftItemData>& settingItemDict();

@@ -30,7 +30,7 @@ public:
     static void RequestPushData();
     static void Forget();
 
-    /// A message that breaks the rules of the chat is only shown to the player who wrote it.
+    /// Sends a message. If it breaks the rules of the chat, only shows it to the player who wrote it.
     static void SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType);
     static void ReceiveWorldChatMsg(int msgID, const Reply& response, bool isSucceed);
     static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);
@@ -42,7 +42,7 @@ public:
     static constinit inline int TipWorldNewMsgMount = 0, TipAreaNewMsgMount = 0, TipAllianceNewMsgMount = 0;
     static constinit inline ChatUIType state = ChatUIType::World;  ///< the tab that is open, or was open last
 
-    /// The members above that belong to one channel.
+    /// References to the numbers and messages above that belong to one channel.
     struct Channel {
         Lines& lines;
         int& unread;

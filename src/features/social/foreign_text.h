@@ -6,5 +6,5 @@
 /// Makes another player's text safe to show: cuts it to `mostUnits` 16-bit units, and replaces control characters by
 /// blanks and invalid bytes by U+FFFD.
 std::string TameText(std::string_view text, int mostUnits);
-/// Does the same for the name of a player or an alliance, and also replaces blocked words.
+/// Like `TameText`, but for the name of a player or an alliance: also replaces blocked words.
 std::string TameName(std::string_view name, bool cache);

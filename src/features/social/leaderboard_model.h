@@ -24,8 +24,8 @@ struct LeaderboardData {
     int rankingChange = 0;                             ///< places gained since the last reply
 };
 
-/// A player's rank in the last reply. For the arena, `rankIndex` is the change of rank that was shown instead, and the
-/// entry's position in the list is the rank.
+/// A player's rank in the last reply. In the arena's list, the rank is the entry's position, and `rankIndex` is the
+/// change of rank that was shown.
 struct LastRankData {
     int userID = 0;
     int rankIndex = 0;

@@ -50,7 +50,7 @@ public:
 
     static bool HasMail() { return !mailDataList.empty(); }
     static int MailCount() { return static_cast<int>(mailDataList.size()); }
-    /// Returns the list in the latest order, which it keeps until the next call.
+    /// Puts the mails into the latest order and returns them. They keep this order until the next call.
     static const Mails& MailDataList();
     static void SortAllMail();
     static void SortAllMailForInit();

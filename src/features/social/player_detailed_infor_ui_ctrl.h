@@ -46,7 +46,7 @@ private:
     void OnPlunderBattleButtonClick();
 
     std::shared_ptr<const GameProto::Get_more_info_response> data;
-    /// Ids of the active bonds; kept here because battles use the same calculator.
+    /// Ids of the active bonds. Copied from `YokeHelper`, because battles overwrite its results.
     std::vector<int> defenceBonds, attackBonds;
     bool isDefend = true;
     bool hasUnknownId = false;  ///< true if the player has a creature from a newer version of the game

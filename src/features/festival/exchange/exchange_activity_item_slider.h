@@ -7,7 +7,7 @@
 class Label;
 class QelSlider;
 
-/// Shows on a notice board how far its task is, and how long the board will stay.
+/// Shows on a notice board how much of its task is done, and how long the board will stay.
 class ExchangeActivityItemSlider : public Component {
 public:
     void Refresh(int id, int timerID);
@@ -20,7 +20,7 @@ public:
 private:
     void RunBar(float from, int secondsOfWholeBar);
 
-    int timerID = -1;  ///< removes the notice board when it runs out
+    int timerID = -1;  ///< the timer that removes the notice board when it runs out
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(ExchangeActivityItemSlider, (Component),

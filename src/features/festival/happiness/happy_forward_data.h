@@ -25,7 +25,7 @@ struct HappyForwardData {
     void SetNextLink(HappyForwardData& node) { nextList.push_back(&node); }
     void SetLastLink(HappyForwardData& node) { lastList.push_back(&node); }
 
-    /// True if at least one previous reward has been taken, or there is none.
+    /// True if at least one previous reward has been taken, or if no reward comes before this one.
     bool LastHasReceived() const;
     bool CanReceived() const;
     /// Returns `Left_1_right_0`, a dead end, for shapes that the enum does not contain.

@@ -96,18 +96,20 @@ public:
     static void LoadActionType(const GameProto::Festival_happiness_config& config);
     /// Returns the kinds of action that earn points.
     static std::vector<HappyForwardActionEnum> ActionTypes();
-    /// Counts an action, and returns the points of one unit. `rate` is five times the number of units.
+    /// Counts an action, and reports its points: those that the rule gives for the target, times `rate` / 5. Returns
+    /// the points of the rule alone.
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
     /// Call this when the server's `totalScore` has arrived. Reports the points again that the server has not counted.
     static void SettleScores();
-    static void DropUnheardScores();  ///< forgets unanswered points, because their merges were dropped
+    /// Forgets points whose reports are unanswered. Call this when the merges that earned them were dropped.
+    static void DropUnheardScores();
 
     /// Raised when the server's numbers have replaced those of the client, for example after a reconnect.
     static constinit inline Event<void()> Event_Loaded;
     static constinit inline Event<void()> Event_RefreshRewardOver, Event_LotteryTimeOver, Event_ShopBuyOver;
-    /// passes the `index` of each prize
+    /// Raised with the `index` of each prize that the player has won.
     static constinit inline Event<void(const std::vector<unsigned>&)> Event_LotteryOver;
     static constinit inline Event<void(const Node&)> Event_ReceiveActivityRewardOver;
     static constinit inline Event<void(HappyForwardActionEnum)> Event_ScoreCountChange;

@@ -37,7 +37,7 @@ void AddTarget(HFBehaviorData& rule, int key, int score) {
 
 struct Points {
     int key = 0;   ///< type or id that the rule lists, else 0
-    int unit = 0;  ///< points of one unit, 0 if nothing scores
+    int unit = 0;  ///< the rule's points for this target; 0 if it earns none
 };
 
 Points PointsFor(Action action, int targetId) {
@@ -55,7 +55,7 @@ Points PointsFor(Action action, int targetId) {
 /// merge itself is in the journal and always arrives.
 struct Scored {
     std::int64_t festivalEnd = 0;
-    int before = 0;  ///< the player's score before
+    int before = 0;  ///< the player's score without these points
     int score = 0, rate = 0, id = 0;
 };
 BOOST_DESCRIBE_STRUCT(Scored, (), (festivalEnd, before, score, rate, id))

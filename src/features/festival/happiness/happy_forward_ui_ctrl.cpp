@@ -101,7 +101,8 @@ void Board::BuildCells() {
     }
 }
 
-/// Places a reward, then everything behind it, before the next branch. So a join gets its place from the upper branch.
+/// Places a reward and all that follow it, before the next branch. So a reward to which two branches lead gets its
+/// place from the upper one.
 void Board::Place(HappyForwardData& node, Vec2 place) {
     if (node.prizeItem) return;
     const Ref<PrizeItemLine> cell = PoolMgr_PrizeItemLine::GetPrizeItemLine();

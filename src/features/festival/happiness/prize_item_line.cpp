@@ -95,7 +95,7 @@ void PrizeItemLine::SetFillValue(float value) {
     for (const Ref<Image>& fill : willPlayAnimation) {
         KillTweens(*fill);
         fill->SetFillAmount(value);
-        // Two paths into a join overlap, and the filled one must lie on top.
+        // The paths of two rewards to the same next reward overlap, and the filled one must lie on top.
         if (fill != fillImage2_1_Down && fill != fillImage2_1_Up) continue;
         if (data->get) {
             Object().SetLastSibling();

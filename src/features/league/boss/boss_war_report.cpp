@@ -121,9 +121,9 @@ bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking
     });
 }
 
-/// Used when the daily attack count has restarted: looks for the war's damage in the ranking instead. A war counts as
-/// booked if the player is ranked with at least its damage, or has left the alliance. This may be wrong, but never
-/// takes the price twice.
+/// Finds out from the boss's damage ranking whether the server has booked the war. The daily attack count cannot tell,
+/// because it has restarted since. A war counts as booked if the player is ranked with at least its damage, or has left
+/// the alliance. This may be wrong, but never takes the price twice.
 void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),

@@ -209,8 +209,8 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
 void LeagueBossReadyUI::ServerReply_LeagueAttackBoss(const GameProto::Alliance_boss_level_response& reply) {
     if (TellIfBossIsDead(reply)) return LeagueBossUIModel::LoadServerData();
     if (reply.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-    // The player may have left for another map meanwhile. And if the boss's level is unknown, the war would never
-    // begin, and the player could not leave it.
+    // Don't start the war if the player has left for another map meanwhile, or if the boss's level is unknown: such a
+    // war would never begin, and the player could not leave it.
     if (!UIMgr::IsOpen("LeagueUI") || !TableDataMgr::GetSingleBossLevelData(Saturated(reply.boss_data().level())))
         return;
     LeagueWarModel::bossLevelData = std::make_shared<GameProto::Boss_level_data>(reply.boss_data());

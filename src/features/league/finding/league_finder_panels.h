@@ -31,7 +31,7 @@ protected:
 
     void StartRest();
     bool IsResting() const;
-    /// Shows the seconds for which the button is still blocked, or the text from `words` if it isn't.
+    /// Shows for how many seconds the button is still blocked, or the text from `words` if it is not blocked.
     void ShowRest(Label& caption, std::string (*words)());
 
 private:

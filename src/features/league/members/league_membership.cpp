@@ -65,7 +65,7 @@ bool LeagueMembership::HasBeenSent(int leagueId) {
 
 void LeagueMembership::JoinLeague(const GameProto::Alliance_response_data& data) {
     const LoadQuestions questions;
-    // it says why the player could not join another alliance
+    // close the message that the player could not join another alliance
     if (UIMgr::IsOpen("AbnormalInfoUI")) UIMgr::HideUI("AbnormalInfoUI");
     LeagueModel::IsJustQuit = false;
     LeagueUICtrl::delayPlayJoinAnimation = true;

@@ -42,7 +42,7 @@ public:
     void Show(SortTag tag, Color sortedColor, Color otherColor);
 
     Event<void(SortTag)> Event_Sort;
-    // In this order: level, trophies, contribution, last online.
+    // The buttons and arrows of the columns, in this order: level, trophies, contribution, last online.
     std::vector<Ref<Button>> buttons;
     std::vector<Ref<Image>> arrows;
 

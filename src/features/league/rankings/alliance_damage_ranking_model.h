@@ -41,7 +41,7 @@ public:
     using Ranking = std::vector<AllianceDamageRankingItemData>;
     static constexpr int kOfAlliances = -1;
 
-    static void Init();  ///< reads the rewards
+    static void Init();  ///< reads the places' rewards from the tables
     static void Forget();
     static void RequestPlayerDamageRankData(int bossLevelId);
     static void RequestAllianceDamageRankData();

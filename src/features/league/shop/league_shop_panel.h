@@ -40,7 +40,7 @@ public:
     Ref<Label> currencyText, refreshCostText;
     Ref<CountdownLabel> timeLeft;
     Ref<Button> helpButton, refreshButton;
-    Ref<Button> freeButton;  ///< draws a new list for free if no timer runs; hidden by the layout
+    Ref<Button> freeButton;  ///< gives the shop a new list for free if no timer runs; hidden by the layout
 
 private:
     void InitTextColor();

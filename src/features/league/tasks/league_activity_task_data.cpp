@@ -26,7 +26,7 @@ void LeagueActivity_TaskData::InitializeTipData() {
     const float step = std::max(static_cast<float>(totalCount) / Task_Tip_Limit, 1.0f);
     float threshold = 0;
     for (int tip = 0; tip < std::min(totalCount, Task_Tip_Limit); ++tip) taskTipDic.push_back(threshold += step);
-    // A rounding error may put the last threshold above the total, where the count never gets.
+    // A rounding error may put the last threshold above the total, which the count could then never reach.
     if (!taskTipDic.empty()) taskTipDic.back() = static_cast<float>(totalCount);
 }
 

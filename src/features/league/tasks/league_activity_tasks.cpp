@@ -41,9 +41,11 @@ namespace {
 constexpr std::string_view kTaskKey = "任务编号", kStageKey = "阶段编号";
 
 constinit Request<Alliance_task_response> acceptance;
-// Replies to requests from before a reset are ignored, because they are about another alliance or player.
+// Number of resets so far. Replies to requests from before the latest reset are ignored, because they are about another
+// alliance or player.
 constinit int resets = 0;
-// Data that was requested before a report is requested again, because it may lack what was reported.
+// Number of reports so far. Data that was requested before the latest report is requested again, because it may lack
+// what was reported.
 constinit int reports = 0;
 
 const UnansweredCounts kProgress("LeagueTaskProgress", &LeagueActivityTasks::ReqeustLeagueActivityTaskData);
@@ -219,7 +221,7 @@ void LeagueActivityTasks::ReadOwnRecord(const GameProto::Member_task_data& recor
     StartCooldown(LeagueTimers::SecondsUntil(record.punish_end_time()));
 }
 
-/// The time limit also runs if the board already fulfilled the task when the player accepted it.
+/// Starts the time limit of the current task, even if the board already fulfilled the task when the player accepted it.
 void LeagueActivityTasks::StartTimeLimit(std::int64_t seconds) {
     LeagueTimers::Restart(ActivityCurTaskTimer, seconds, &RequestServerTaskTimeOut);
 }
@@ -229,7 +231,8 @@ void LeagueActivityTasks::StartCooldown(std::int64_t seconds) {
 }
 
 void LeagueActivityTasks::LeagueActivityTaskTimeOver() {
-    constexpr int kShortestSettlement = 30, kLongestSettlement = 60;  // so that the members do not all ask at once
+    // random, so that the members do not all ask at once
+    constexpr int kShortestSettlement = 30, kLongestSettlement = 60;
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_SingleScore, "积分", ActivityTaskScore);
     LeagueTimers::Close(ActivityTaskCancelTimer);
     LeagueTimers::Close(ActivityCurTaskTimer);

@@ -23,7 +23,7 @@ enum ACT_TASK_TYPE : int;
 
 /// The alliance's timed activity. Each member takes one task at a time; its points count towards reward stages of the
 /// member and of the whole alliance. The schedule, the tasks on offer and the alliance's total come from the server.
-/// What the player does counts at once and is reported.
+/// The player's own progress is counted at once, and reported to the server.
 class LeagueActivityTasks {
 public:
     static constexpr int LeagueStageMaxCount = 3;
@@ -53,7 +53,8 @@ public:
     static RowPtr<LeagueGroupRewardData> ActivityTaskLeagueStageRewardTabledataMax();
 
     static constinit inline bool ActivityTaskIsOpen = false;
-    /// True if the player joined, or the alliance was founded, after the activity had begun.
+    /// True if the player gets no rewards from this activity, because the player joined, or the alliance was founded,
+    /// after it had begun.
     static constinit inline bool CanNotGetCurActivityReward = false;
     static constinit inline int ActivityTaskScore = 0, LeagueTotalScore = 0;
     static constinit inline int ActivityTaskRewardStage = 1,
@@ -72,7 +73,7 @@ public:
 private:
     friend class LeagueTaskProgress;
 
-    /// What the player does while the activity's data is being loaded.
+    /// Keeps what the player does while the activity's data is being loaded, to count it afterwards.
     static inline const EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
 
     /// Tells the server what the player has done. The reply contains the alliance's total.

@@ -5,12 +5,12 @@ enum class TaskType : int;
 /// Tells the alliance's activity what the player has done. All features report through this class.
 class LeagueTaskProgress {
 public:
-    /// Ignores everything that does not count for the current task.
+    /// Adds to the progress of the current task if the player's action counts for it.
     static void UpdateTask(TaskType kind, int count) { UpdateTask(kind, 0, count); }
     static void UpdateTask(TaskType kind, int id, int count);
-    /// Does the same on any map, and without waiting for the activity's data.
+    /// Like `UpdateTask`, but works on any map, and does not wait for the activity's data.
     static void Count(TaskType kind, int id, int count);
-    /// Adds missing progress, of which the server has not heard, to the current task, and reports it again.
+    /// Adds progress whose report was lost to the current task, and reports it again.
     static void MakeUp(int missing);
 
 private:

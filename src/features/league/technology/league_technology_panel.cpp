@@ -82,7 +82,8 @@ void LeagueTechnologyTrack::Show(Black_tech_type type, bool animate) {
     nextText->SetText(LeagueView::Text(technology.nextBonusText, LeagueModel::GetTechnologyAddOn(type, level + 1)));
     singleButton->Show(row->currency, row->singleCost[0]);
     tenfoldButton->Show(row->currency, row->singleCost[1]);
-    // Donations beyond the last level that can be reached now are lost.
+    // Hide the tenfold offer if a part of it would be lost, because the highest level that can be reached now needs
+    // less.
     const bool canRiseTwice = level + 1 < LeagueModel::MaxTechnologyLevel();
     tenfoldOffer->SetActive(canRiseTwice || technology.donated() + row->singleCost[1] <= row->cost);
     progressText->SetText(Format("{0}/{1}", technology.donated(), row->cost));

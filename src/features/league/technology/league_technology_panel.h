@@ -45,7 +45,7 @@ class LeagueTechnologyPanel : public Component {
 public:
     void Initialize();
     void ShowUI();
-    /// Call this during a load. Donations whose replies were lost then also count for the seven-day event.
+    /// Call this during a load. Finds donations whose replies were lost, and counts them for the seven-day event.
     static void SettleDonations();
 
     Ref<LeagueTechnologyTrack> hpTrack, attackTrack;

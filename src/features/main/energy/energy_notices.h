@@ -17,7 +17,8 @@ public:
     BOOST_DESCRIBE_CLASS(APFullUICtrl, (UIBase), (countText, tipText), (), ())
 };
 
-/// Explains energy when it runs out for the first time. The guide continues when this window is shown and hidden.
+/// Explains energy when it runs out for the first time. The guide goes one step further when this window is shown, and
+/// another when it is hidden.
 class APNotEnoughTutorialUICtrl : public UIBase {
 public:
     void OnCreate() override;

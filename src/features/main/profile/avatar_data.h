@@ -37,7 +37,7 @@ private:
     int currentCount = 0;
 };
 
-/// Checks one locked entry: reads the number that counts for its condition from the game.
+/// Reads from the game how far the player has fulfilled the condition of one locked entry.
 class UnlockAvatar {
 public:
     explicit UnlockAvatar(std::shared_ptr<AvatarData> entry) : avatarData(std::move(entry)) {}

@@ -40,7 +40,7 @@ public:
     Ref<TabBar> lineUpTabs;  ///< for the line-ups of attack and defence
     std::vector<Ref<MonsterInfo>> monsterItemList;
     std::vector<Ref<YokeButtonItem>> yokeList;
-    Ref<Label> contentSizeText;  ///< both values below in one text, if the layout has this label
+    Ref<Label> contentSizeText;  ///< `totalPower` and `combatPowerAddition` in one text; may be missing in the layout
     Ref<Label> totalPower, combatPowerAddition;
 
 private:

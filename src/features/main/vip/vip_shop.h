@@ -12,9 +12,9 @@ namespace GameProto {
 class Vip_shop_data;
 }
 
-/// The part of `VIPModel` that runs the VIP shop. The client draws the articles at random, by weight, and sends the
-/// whole state to the server after each change. Every eleventh refresh offers only the best articles. Of the other
-/// refreshes, every fourth without one of the best gets one.
+/// The part of `VIPModel` that runs the VIP shop. The client chooses the articles at random, by weight, and sends the
+/// whole state to the server after each change. Every eleventh refresh offers only the best articles. Every fourth
+/// refresh that would offer none of them gets one.
 class VIPShop {
 public:
     using Articles = std::vector<std::shared_ptr<VipShopItemData>>;
@@ -50,7 +50,8 @@ public:
     /// Collects the articles that the player may be offered, from this grade up.
     static void GetRandomValueList(int excellentLevel);
     static void Init(int excellentLevel) { GetRandomValueList(excellentLevel); }
-    static Articles GetVipShopDataList(int mount);  ///< draws articles; returns none if there are none to draw from
+    /// Returns random articles, or none if `GetRandomValueList` has found none.
+    static Articles GetVipShopDataList(int mount);
     static void RefreshShopListData();
     static void UpdateCount(int diamondMount);
     static void UpdateServerData(int costMount, int refreshTime);

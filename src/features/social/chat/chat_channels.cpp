@@ -69,7 +69,7 @@ void ChatChannels::CreateChannels() {
         RefreshTip();
     });
     ChatUIModel::Event_OnePlayerChatMsgCome.Add(this, &ChatChannels::OnLineCame);
-    // while another window was on top, new messages raised no event
+    // show the messages that came while another window was on top, because they raised no event
     Event_BecameTopCauseByOtherUIClose.Add(this, [this] {
         const ChatUIType channel = ChatUIModel::state;
         const QelWrapContent& list = TabOf(channel).list;
@@ -97,7 +97,7 @@ void ChatChannels::ShowChannels() {
     startDetectionOldMsgIndex = true;
     int& newLines = ChatUIModel::ChannelOf(channel).cameWhileClosed;
     if (TabOf(channel).list.GetItem(LineCount(channel) - newLines)) {
-        newLines = 0;  // all new messages are visible, and the button would cover one
+        newLines = 0;  // hide the button that leads to the new messages: all are visible, and it would cover one
         toNewDataButton->Object().SetActive(false);
     }
     RefreshRedDots();
