@@ -14,7 +14,7 @@ public:
     static void ControlMonsterLimit();
     /// Call this each frame: it spreads out creatures that appeared in the same frame.
     static void MonsterRelatedUpdate();
-    static MapObject* GetEnemyInstance();  ///< a random one, or null
+    static MapObject* GetEnemyInstance();  ///< a random enemy, or null if there is none
     static bool CheckMapHasEnemyProducer();
 
     // --- houses

@@ -22,7 +22,7 @@ public:
     void InitializeBossAttackData(const BossAttributesData& monsterData);
     void InitializeEnemyData();
     void InitializeBreakEventData();
-    /// Call this after the skin has changed.
+    /// Calculates the creature's values again. Call this after its skin has changed.
     void InitSkinAttackData();
     /// Set the hit points for a raid or a boss war: `SetOwnerHpAddon` those of the player's creatures,
     /// `SetEnemyHpAddon` those of the defenders.

@@ -29,8 +29,9 @@ public:
     static MapObject* GetOneMapObjectToPollute();
     static MapObject* GetOneMapObjectToCollect();
 
-    static MapObject* GetOneMapObjectToCollect(Vec3 worldPos);  ///< the nearest one that no creature has chosen
-    static MapObject* GetOneMapObjectToSleep();                 ///< the emptiest house
+    /// the nearest object that no other creature is going to harvest
+    static MapObject* GetOneMapObjectToCollect(Vec3 worldPos);
+    static MapObject* GetOneMapObjectToSleep();  ///< the emptiest house
     static bool GetOneMapObjectCanCollect();
     static int GetHaverstAndTransporstMonsterCount();
     /// True if there is a free cell for one more harvest.

@@ -29,7 +29,8 @@ bool IsFreeToMerge(const MapObject& creature);
 void PutNamedLast(auto&& creatures) {
     std::ranges::stable_partition(creatures, [](const auto& creature) { return creature->MonsterName().empty(); });
 }
-/// Call this before a window uses up creatures: sleepers leave their houses, and the others stop what they are doing.
+/// Makes the creatures available: sleepers leave their houses, and the others stop what they are doing. Call this
+/// before a window uses creatures up.
 void CallAway(const std::vector<MapObject*>& creatures);
 
 inline bool IsListed(const std::vector<MapObject*>& list, const MapObject& item) {

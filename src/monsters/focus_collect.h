@@ -13,8 +13,8 @@ class MapObject;
 template <class T>
 class ComponentPool;
 
-/// Makes creatures harvest all objects of one kind first, for a limited time. The object panel switches this on and
-/// off; the component tells the markers how much time is left.
+/// Makes creatures harvest all objects of one kind first, for a limited time. The object panel marks the objects and
+/// removes the marks; this component tells the markers how much time is left.
 class FocusCollect : public Component {
 public:
     /// raised when a marked object leaves the board
@@ -24,7 +24,7 @@ public:
 
     /// The marked objects, in the order in which they are harvested.
     static OrderedMap<MapObject*, Ref<CollectingSprite>>& showCollectingSpriteDict();
-    static std::map<int, bool>& isCollectingDict();  ///< by object id
+    static std::map<int, bool>& isCollectingDict();  ///< true for the ids whose objects are marked
     static ComponentPool<CollectingSprite>& CollectingSpritePool();
     static constinit int canCollectTimer;
 

@@ -22,7 +22,8 @@ public:
     static bool AddMonster(MapObject& creature);
     static void RemoveMonster(int onlyId);
     static void ClearMonster();  ///< keeps the line-up records
-    /// Call this for creature ids in saved data, so that no new creature gets the same id, even if the old one is gone.
+    /// Makes sure that no new creature gets this id. Call this for the creature ids in saved data, even if the creature
+    /// is gone.
     static void ReserveOnlyId(int onlyId);
 
     static bool HasMonster(int onlyId);        ///< on the current board

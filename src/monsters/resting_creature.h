@@ -28,7 +28,7 @@ public:
     bool IsTired() const;
     /// Gives back the action point of a harvest that never reached the server.
     void RecoverAnniversaryAPCauseByAutoReconnect() { ++anniversaryAP; }
-    /// Fills the action points. If `exit` is false, the creature stays inside.
+    /// Fills the action points; a paid rest gives some extra. If `exit` is false, the creature stays inside.
     void SleepSucceed(QuitBuildingReason reason, bool exit, bool paid);
 
     void MoveToSleepStatusEnter();

@@ -26,7 +26,8 @@ struct MapObjectSkinData {
 /// The skins of a creature. The default skin has the id object type * 10.
 class SkinWearer {
 public:
-    /// Does nothing if the creature does not have the skin or, with `judgment`, if it already wears it.
+    /// Shows the creature in this skin. Does nothing if the creature does not have the skin or, with `judgment`, if it
+    /// already wears it.
     void SwitchMonsterSkin(int skinId, bool judgment);
     void FindSkins();  ///< fills `skinList`
     void ListSkins();  ///< fills `skinDic` from `skinList` and shows the default skin

@@ -40,7 +40,7 @@ public:
     void AddSleeper(MapObject& creature);       ///< call when a creature is inside
     void RemoveSleeper(MapObject& creature);
     void CalculateBuildingStatus();
-    /// Lets out one creature: of those with action points, the one that came in last.
+    /// Lets one creature out: among those with action points, the one that came in last.
     void ClickSleepBuilding();
     void ExitOneMonsterFromHome(MapObject& creature);
     void RemoveSleeperForMerge(std::span<MapObject* const> creatures);

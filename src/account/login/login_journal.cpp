@@ -85,7 +85,7 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     EndReconnect();
-    // Reports that were held back are not lost.
+    // If reports were held back, the harvests are not lost: the server will still receive them.
     if (!IsIn(GameState::AnniversaryScene) || HeldReports::HasAnyOf(MapMode::Anniversary)) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     if (HarvestRequests::SendLost(data)) {
@@ -101,7 +101,7 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
 
 void AskForName() {
     const AccountData& account = *LoginUIModel::UserAccount();
-    PlayerModel::Data().SetUserName("");  // a name equal to the previous player's would not be sent
+    PlayerModel::Data().SetUserName("");  // otherwise a name that equals the previous player's would not be sent
     PlayerModel::ModifyName(account.UserName, false);
     ZorvGameCallNative::CreateRole(std::to_string(account.userID), account.UserName);
     if (!LoginUIModel::Event_RegisterSucceed.HasHandlers()) return;

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What the login window shows first; its parameter.
+/// What the login window shows first. This is the window's parameter.
 enum class LoginType : int {
     Idle = 0,
     FirstLogin = 1,

@@ -75,7 +75,7 @@ public:
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
     /// Returns the user id; 0 before the first login. Any thread may call this, but not `UserAccount`.
     static int UserID() { return userID; }
-    /// Call this when the server has sent the user id.
+    /// Stores the user id in the current account. Call this when the server has sent it.
     static void SetUserID(int id);
 
     static constinit ActionAfterConnected ActionAfterConnectedType;

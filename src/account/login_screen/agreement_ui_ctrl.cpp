@@ -18,7 +18,7 @@ constexpr int kAgree = 30900002, kRefuse = 30900003, kView = 30900005, kPrivacyT
               kPrivacyText = 30900007, kBriefTitle = 30900008, kBriefText = 30900009, kAgreementTitle = 30900010,
               kAgreementText = 30900011;
 
-/// This channel's own library collects data too, which the policy has to mention.
+/// The channel whose own library also collects data. The privacy policy has to mention this.
 constexpr int kChannelWithNotice = 26;
 constexpr std::string_view kChannelNotice =
     "\n\n本游戏接⼊了⼩⽶游戏服务SDK，提供登录和⽀付以及实名制服务，所收集信息请阅读[1#《⼩⽶游戏服务隐私政策》]";

@@ -26,7 +26,8 @@ static bool IsIPhone() {
     return Device::Get().platform == "iOS";
 }
 
-/// True if somebody has played as a guest on this device. If the server no longer knows this guest, a new game begins.
+/// True if somebody has played as a guest on this device. The guest button then continues that game, or begins a new
+/// one if the server no longer knows the guest.
 static bool HadGuest() {
     return LoginUIModel::KnowsGuest() || PlayerProfile::HasKey(PlayerProfile::KeyGuestAccount);
 }

@@ -35,7 +35,7 @@ protected:
                          (buttonRow, guestButton, privacyToggle, privacyText, inputAccountPanel), (), ())
 };
 
-/// For players without a saved account, or whose account can't sign in automatically.
+/// The sign-in panel for players without a saved account, or whose account can't sign in automatically.
 class FirstLoginUI : public SignInPanel {
 public:
     void Created() override;
@@ -51,7 +51,7 @@ private:
     BOOST_DESCRIBE_CLASS(FirstLoginUI, (SignInPanel), (accountButton, liveButton, liveSignInArea), (), ())
 };
 
-/// For players who have just signed out.
+/// The sign-in panel for players who have just signed out.
 class LogoutPanel : public SignInPanel {
 public:
     void Created() override;

@@ -31,8 +31,8 @@ public:
     /// True if this player must not play now. With `forceCheck`, true if minors in general must not play now.
     static bool CheckIsGameDisableTime(bool forceCheck);
     static void ShowCannotEnterGameUI();  ///< quits the game when the player closes the message
-    /// Call this before a payment; `price` is in whole yuan. Returns false for minors who may not pay that much, and
-    /// tells them why.
+    /// True if the player may pay this price, in whole yuan. If a minor may not, also shows the reason. Call this
+    /// before each payment.
     static bool MayPay(int price);
 
     static bool VerifyIDCard(std::string_view idCard);

@@ -162,7 +162,8 @@ std::string TextFilter::FilterBlockWords(std::string_view text, bool cache) {
         return known->second;
     }
     if (state.wordBlockTree.children.empty()) BuildWorldBlockTree();
-    if (state.wordBlockTree.children.empty()) return input;  // an update may still bring the list of words
+    // not cached, because an update may still bring the list of words
+    if (state.wordBlockTree.children.empty()) return input;
 
     const std::u16string units = ToUnits(text);
     std::u16string masked;

@@ -27,7 +27,8 @@ public:
 
     static void LoadDataForServer(std::string_view token);
     static void Forget();
-    /// Call this after a load, because the loaded data include the rewards of victories whose replies were lost.
+    /// Forgets the reports that got no reply. Call this after a load: the loaded data include the rewards of these
+    /// victories.
     static void ForgetLostReports();
     static void RequestActivityConfig();
     /// Reports a won level; the callback runs only if the service accepts it.

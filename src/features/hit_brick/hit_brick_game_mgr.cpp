@@ -204,7 +204,8 @@ void HitBrickGameMgr::Step(float seconds) {
     for (const Skills* falling : {&divisionSkills, &addThreeBallSkills}) {
         for (const Ref<SceneObject>& skill : *falling) skill->SetPosition(skill->Position() + way);
     }
-    // As long as there are balls, `BallMove` checks for caught power-ups.
+    // The balls check for caught power-ups. When the last ball is lost, a power-up that adds three balls can still be
+    // caught.
     const bool needsRescue = originalBalls.empty() && !addThreeBallSkills.empty();
     if (needsRescue && CatchOne(addThreeBallSkills, *addThreeBallsSkillPool)) SendThreeBalls();
     if (!isAlive || !isBegin) return;

@@ -38,7 +38,7 @@ public:
 
     /// Shows the home map again. The game's window calls this whenever it closes.
     void ShowHomeMap();
-    /// Call this when the activity ends.
+    /// Returns to the main window. Call this when the activity ends.
     static void BackToMainWindow();
     static void BackToActivityList();
 

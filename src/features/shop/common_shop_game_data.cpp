@@ -18,7 +18,8 @@ namespace {
 
 constexpr int kUnknownItem = 34700004;
 
-/// Returns the price after this number of purchases. The number comes from the server, so the sum may overflow.
+/// Returns the price after this number of purchases. The number comes from the server, so the price is limited to what
+/// an `int` can hold.
 int RisenPrice(int first, int buyCount, int increase) {
     const std::int64_t price = first + std::int64_t{buyCount} * increase;
     return std::max(Saturated(price), 0);

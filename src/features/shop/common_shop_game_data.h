@@ -34,7 +34,7 @@ public:
     int Currency() const;     ///< a `PlayerDataType`
     int UnlockStart() const;  ///< number of task stars that unlock the entry
 
-    // These are looked up in each call, because the language and the tables of the current map may change.
+    // These read the tables in each call, because the language and the tables of the current map may change.
     std::string Name() const;
     std::string Describe() const;
     std::shared_ptr<Picture> ShowSprite() const;

@@ -41,7 +41,7 @@ public:
     static const LimitedTimePackageData* CurrentData();  ///< null if there is no offer
     /// Replaces the current package.
     static void Offer(const GameProto::Limited_time_package_data& serverData);
-    /// Call this when the package has been bought.
+    /// Removes the package, and raises `Event_ExchangeSuccessed`. Call this when the package has been bought.
     static void ExchangePackage();
     static void Forget();
 };

@@ -33,10 +33,11 @@ public:
     static bool CheckPurchaseAmount(int price);
     static void CreateTicket();
     static void EndPurchase();
-    /// Call this when the goods of this ticket have arrived. Returns false if they had arrived before and must not be
-    /// granted again.
+    /// Removes a ticket whose goods have arrived. Returns false if they had arrived before, and must not be granted
+    /// again.
     static bool FinishTicket(unsigned ticketId);
-    /// Call this whenever paid goods are delivered, because minors may spend only a limited amount per month.
+    /// Adds to the player's spending of this month, which is limited for minors. Call this whenever paid goods are
+    /// delivered.
     static void CountSpending(int yuan);
     static void CountSpendingOn(int productId);  ///< `productId` is a row of ProductIdData
 
@@ -59,7 +60,8 @@ public:
     // --- unfinished tickets
     static void BeginRestore(bool showRestoreUI);
     static void RestoreAfterReconnect();
-    /// Call this when the player returns to the game, perhaps from the web page for payments.
+    /// Waits for goods that the player may have paid for on a web page. Call this whenever the player returns to the
+    /// game.
     static void ComeBackFromPage();
     /// Asks the store for unfinished tickets when the next map has loaded. By itself, the game asks only at the first
     /// login of a run.

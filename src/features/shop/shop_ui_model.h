@@ -86,7 +86,7 @@ public:
     static void BuyGoods(CommonShopGameData& goods, std::function<void()> bought = nullptr);
     static void BuyGoods(LimitShopData& goods);
     static void BuyGoods(AnniversaryShopGameData& goods);
-    /// Call this when the player has paid: grants the goods of this row.
+    /// Grants the goods of this row. Call this when the player has paid for them.
     static void BuyPaidGoods(int productId);
     /// Puts an item near the middle of the screen, or into a ball if no cell is free.
     static ShopPlacement IncreaseReward(int shopId, int itemId);
@@ -96,7 +96,8 @@ public:
     static void UpdateAnniversaryBuyCount(AnniversaryShopGameData& goods, const ShopPlacement& placement);
     static void RequestChangeShopData(GameProto::Shop_operate operate, GameProto::Shop_type type,
                                       const CommonShopGameData& goods, const ShopPlacement& placement, bool isFloating);
-    /// Call this when the player has looked at an entry that stars have unlocked.
+    /// Marks an entry as viewed, and reports this to the server. Call this when the player looks at an entry that stars
+    /// have unlocked.
     static void RequestServerChangeShopItemState(CommonShopGameData& goods);
 
     // --- the timed shop, whose offers the client draws at random (timed_shop.cpp)

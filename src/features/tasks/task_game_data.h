@@ -42,7 +42,8 @@ public:
     bool UseDiamond() const { return useDiamond; }
     void SetUseDiamond(bool isPaid) { useDiamond = isPaid; }
 
-    /// Call this when the board of the task's map is loaded.
+    /// Sets the total from the task's row, or from the board if all of its land has to be cured. Call this when the
+    /// board of the task's map is loaded.
     void InitializeTotalCount();
     void InitializeTipData();
     int CurrentTipCount() const { return currentTipCcount; }

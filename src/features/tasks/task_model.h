@@ -61,7 +61,7 @@ public:
     /// chain.
     static TaskPtr RefreshTheTask(TaskGameData& old);
     static TaskPtr RefreshTask(TaskGameData& old, bool isSend);
-    /// Call this when a tip about the task's progress was shown.
+    /// Moves on to the task's next tip. Call this when a tip about its progress was shown.
     static void RecordTaskProgressCount(int taskId);
     static void RefreshRecordCount(TaskGameData& task);
     static void SetTaskInitTotalCount(TaskGameData& task);

@@ -47,7 +47,8 @@ public:
     static RowPtr<MonsterEvolveData> currentMonsterEvolveData();
     static ::EvolutionMonsterShowInterfaceData EvolutionMonsterShowInterfaceData();
 
-    /// Call this when the creatures on the board or the items in the bag have changed.
+    /// Raises `Event_EvolutionTipStatus` to tell whether an evolution is possible. Call this when the creatures on the
+    /// board or the items in the bag have changed.
     static void EvolutionStateChange();
     /// True if exactly four of the recipe's requirements are met. All entries of its `material` are checked, but only
     /// the first `materials` entries of its `evolveMaterial`.

@@ -23,7 +23,7 @@ class SceneObject;
 /// that creature.
 class MonsterHandbookUICtrl : public UIBase {
 public:
-    /// Raised when the window has closed so that the player can see a merge.
+    /// Raised when the window closes to let the player see a merge.
     static constinit inline Event<void()> Event_UIClose;
 
     void OnCreate() override;

@@ -24,7 +24,8 @@ class Monster_data;
 class MonsterInfo : public Component {
 public:
     void Created() override;
-    /// Pass null to empty the slot. `skins` holds the other player's skins by creature type.
+    /// Shows another player's creature. Pass null to empty the slot. `skins` holds that player's skins by creature
+    /// type.
     void RefreshOtherPlayerUI(const GameProto::Monster_data* creature, const std::map<int, int>& skins);
     /// Shows the creature and returns its fighting value. Pass null to empty the slot; the result is 0.
     int RefreshSelfUI(const PlunderLineUpData* creature);

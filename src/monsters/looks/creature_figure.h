@@ -12,7 +12,7 @@ public:
     void Created() override;
     /// Shows the creature with its idle animation.
     void Show(int creatureId, int skinId);
-    /// Does nothing while an attack is playing.
+    /// Plays the attack animation once, unless it is already playing.
     void PlayAttack();
 
     Ref<SceneObject> mount;

@@ -18,7 +18,7 @@ class MonsterMergeActivityItem : public Component {
 public:
     void Created() override;
     void Init(const MonsterMergeData& task);
-    /// Call this after a claim. If the task is finished, its stamp appears once the reward popup has closed.
+    /// Updates the card after a claim. If the task is finished, its stamp appears once the reward popup has closed.
     void ReciveOver(const MonsterMergeData& task);
 
     Ref<ItemCell> rewardCell;

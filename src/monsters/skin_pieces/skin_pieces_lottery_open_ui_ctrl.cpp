@@ -93,8 +93,8 @@ void SkinPiecesLotteryOpenUICtrl::Created() {
     Model::Event_LotteryOver.Add(this, &SkinPiecesLotteryOpenUICtrl::Event_LotteryOverHandler);
     Model::Event_ScoreCountChange.Add(this, [this](int) { ShowProgress(); });
     PlayerModel::Data().Event_DiamondChange.Add(this, [this](int) { gemBar->RefreshValueWithAnimation(); });
-    // The server books the prizes before the wheel stops, and the player can use the shop meanwhile. This event is
-    // raised before a purchase: grant the prizes first, as the server did, because coins and stone have a limit.
+    // If the player spends coins or stone while the wheel spins, grant the prizes before that purchase takes effect.
+    // The server has booked them in this order, which matters because coins and stone have a limit.
     PlayerModel::Event_CurrencyChange.Add(this, [this](PlayerDataType type, int change) {
         const bool hasCeiling = type == PlayerDataType::CurrentGold || type == PlayerDataType::CurrentStone;
         if (playingAnimation && hasCeiling && change < 0) Grant(true);

@@ -22,7 +22,8 @@ public:
 
     void OnCreate() override;
     void OnShow(const std::any& param1) override;
-    /// Items that are not skins can only be closed after `waitTime` seconds.
+    /// Starts the animation. If the item is not a skin, the player can tap to close the window after `waitTime`
+    /// seconds.
     void StartUI(float waitTime);
 
     Event<void()> Event_CloseUI;

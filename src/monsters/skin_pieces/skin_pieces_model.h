@@ -23,7 +23,7 @@ public:
     /// Returns the player's pieces by kind, in the order in which they were added.
     static Records RefreshUIData();
 
-    /// With `uiRefresh`, raises `Event_RefreshCallBack` after the reply.
+    /// Requests the player's pieces and wheel coins. With `uiRefresh`, raises `Event_RefreshCallBack` after the reply.
     static void Server_GetSkinPiecesData(bool uiRefresh);
     /// Asks the server to merge pieces into a skin; only one request runs at a time. After a success, the creatures
     /// wear the skin, and a window shows it.

@@ -21,7 +21,7 @@ public:
     using Record = std::shared_ptr<SkinPiecesDataClass>;
 
     void Created() override;
-    /// Pass null for an empty slot.
+    /// Shows the player's pieces of one kind. Pass null for an empty slot.
     void Show(const Record& record);
 
     Ref<Image> background, pieceIcon, skinIcon;

@@ -24,7 +24,7 @@ class LotteryOutputData;
 
 /// Returns a text that says that the wheel is closed, when it opens, or how long it stays open.
 std::string WheelTimeText();
-/// Call this each frame. It returns true when the text of a countdown should be refreshed, four times a second.
+/// Returns true four times a second, when the text of a countdown should be refreshed. Call this each frame.
 bool IsTimeToRewrite(float& sinceWritten, float seconds);
 
 /// One slot of the wheel.

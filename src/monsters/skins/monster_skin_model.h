@@ -63,9 +63,10 @@ public:
     static OrderedMap<int, MonsterSkinTypeData>& dataDic();  ///< by creature type
 
     // --- owning and wearing
-    /// Makes the player own the skin; null for an unknown id. The caller must report it to the server.
+    /// Gives the player the skin, and returns it; null for an unknown id. The caller must report this to the server.
     static SkinPtr AddSkin(int skinId);
-    /// Does nothing if the player does not own the skin.
+    /// Puts the skin on all of the player's creatures of its type, and reports this to the server. Does nothing if the
+    /// player does not own the skin.
     static void UseSkin(const MonsterSingleSkin& data);
     static void UpdateSkin_Server(int monsterType, int skinId);
     static bool GetSkinState(int skinId);  ///< true if the player owns the skin
