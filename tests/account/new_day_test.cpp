@@ -15,7 +15,7 @@ constexpr int kMaterial = 9, kChip = 10, kTree = 20101;
 
 class ANewDay : public VeteranGame {
 protected:
-    /// Finds 1000 of an item on the board, and returns how many of them the daily limit let through.
+    /// Lets the player find 1000 of an item on the board, and returns how many of them the daily limit let through.
     static int Find(int id) {
         const int before = BackpackModel::GetCount(id);
         BackpackModel::BackPackArticleAdd(id, 1000, {}, kTree, true);

@@ -84,7 +84,8 @@ public:
         return std::max(coins, MostCoinsFor(Number(merge->second, "targetID")) * 2 / 5);
     }
 
-    /// Returns the things with a crossed-out old price although the shops sell them for no more than the new one.
+    /// Returns the things that are offered at a reduced price although the shops always sell them for that price or
+    /// less.
     Ids BargainsThatAreNone() {
         Ids things;
         const auto compare = [&](int thing, int count, int currency, int price) {
@@ -365,8 +366,8 @@ TEST(Economy, EveryMemberCanDoTheTasksOfTheAlliance) {
     EXPECT_THAT(economy.AllianceTasksThatCannotBeDone(), ElementsAre(4, 7));
 }
 
-/// A player who gives away the best creature must get a stronger one: with the recipes at home, by as much as a merge
-/// adds.
+/// Evolution takes the player's best creature, so it must yield a stronger one. The recipes at home must add as much
+/// strength as a merge does.
 TEST(Economy, EvolutionMakesStrongerFighters) {
     Economy economy;
     const auto strength = [&](int id) { return Number(economy["MonsterAttributesData"].at(id), "fightingValue"); };

@@ -122,7 +122,7 @@ struct Loss {
     DisconnectStatus status;
     const char* window;
     bool reconnects;
-    bool isFinal;  ///< a silent reconnect ends as well
+    bool isFinal;  ///< true if the loss also ends a silent reconnect that is in progress
 };
 void PrintTo(const Loss& loss, std::ostream* out) {
     *out << static_cast<int>(loss.status);

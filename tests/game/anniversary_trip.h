@@ -24,8 +24,8 @@ void SkipRest(const MapObject& outpost);
 
 /// Checks that the shown map, its balls, outposts and creatures and the player's money are as the server has them.
 void ExpectMapAgrees();
-/// On the home map: checks that each creature is either there or stationed elsewhere, as the server has it, and not in
-/// two places.
+/// On the home map: checks that each creature is in exactly one place, at home or stationed elsewhere, and that the
+/// server agrees.
 void ExpectCreaturesInOnePlace();
 
 }  // namespace AnniversaryTrip

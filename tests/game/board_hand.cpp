@@ -89,7 +89,7 @@ bool BoardHand::Gather() {
     return drops > 0;
 }
 
-// --- without a purpose
+// --- moves at random
 
 bool BoardHand::HoldAnywhere() {
     const MapObject* object = AnyThat([](const MapObject& each) { return each.IsUnLocked(); });

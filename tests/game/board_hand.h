@@ -23,7 +23,7 @@ protected:
         return found;
     }
 
-    // --- chance
+    // --- random numbers
     int Below(int bound) { return static_cast<int>(dice() % static_cast<unsigned>(bound)); }
     bool OneIn(int count) { return Below(count) == 0; }
     template <class T>
@@ -37,11 +37,11 @@ protected:
     Vec3 AnywhereNear(const MapObject& object);
     Vec2 AnywhereOnScreen();
 
-    // --- with a purpose
+    // --- moves that try to merge
     bool HoldToEquals(int onlyId = 0);  ///< holds an object over its equals, or beside one
     bool Gather();                      ///< drops equal objects side by side until they merge
 
-    // --- without a purpose
+    // --- moves at random
     bool HoldAnywhere();
     bool DropAnywhere();
     bool MoveByTwoTaps();

@@ -44,7 +44,7 @@ void ExpectOnItsCells(const MapObject& object) {
     }
 }
 
-// --- facts; client and server describe a record in the same words
+// --- facts: client and server data are described by the same texts, so that they can be compared
 
 std::string Told(const GameProto::Map_object_data& object) {
     std::string text =
@@ -249,7 +249,7 @@ static void ReadLandThatStays(Facts& facts) {
     }
 }
 
-/// True if a power in flight may cure a purifier's own cell, which then cures the land around it.
+/// True if a power in flight may cure the cell of a purifier, which would make the purifier cure the land around it.
 static bool MayPurifierStart() {
     return ArePowersInTheAir() &&
            std::ranges::any_of(MapMgr::entityMapObjectDic()[MapObject::OBJECT_ID_PURIFIER],

@@ -25,8 +25,8 @@ constexpr const char* kNeedOfLand = "need of the land";
 /// Returns how much curing the dead land of this map still needs after the powers in flight have landed.
 int NeedOfLand();
 bool ArePowersInTheAir();
-bool WillRaidDarkenLand();  ///< at the next load, by a raid from hours that were skipped
-bool IsAreaOpening();       ///< or will open as soon as the player sees the map
+bool WillRaidDarkenLand();  ///< true if a raid during skipped hours will darken land at the next load
+bool IsAreaOpening();       ///< also true if an area will open as soon as the player sees the map
 
 /// Returns the land, objects, balls, creatures and currencies that the client has.
 Facts FactsOfClient();

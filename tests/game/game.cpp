@@ -155,7 +155,7 @@ std::string Game::Folder() {
     return fs::temp_directory_path() / ("game" + std::to_string(getpid()));
 }
 
-// --- in and out
+// --- login and logout
 
 bool Game::IsPlaying() {
     constexpr const char* kScreens[] = {"MainUI",        "ChapterSelectUI",     "ChapterSceneUI",       "MSUI",

@@ -70,7 +70,7 @@ public:
     static Relay& TheRelay();
     /// Settings of the simulated platform: the store's channel, its account, the result of a payment.
     static DesktopPlatform::Settings& Platform();
-    /// Holds the folders "client" and "server".
+    /// Returns the folder that holds the folders "client" and "server".
     static std::string Folder();
 
 protected:

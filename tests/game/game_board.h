@@ -18,7 +18,7 @@ public:
     /// Returns the ids of everything in the balls of the home map.
     static std::vector<int> InBalls();
 
-    // These return false if other objects hide this one.
+    // These return false if other objects cover the object.
     static bool Tap(const MapObject& object);
     static bool DoubleTap(const MapObject& object);
     static bool Drag(const MapObject& object, Point to);

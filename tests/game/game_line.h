@@ -7,8 +7,8 @@ namespace google::protobuf {
 class Message;
 }
 
-/// Shows the messages between client and server, and makes them fail. A command is always that of the request, never
-/// that of its reply.
+/// Lets a test read the messages between client and server, and make them fail. The parameter `cmd` is always the
+/// command of a request, never that of its reply.
 class GameLine {
 public:
     /// Returns the commands that the client has sent since the login or the last `ForgetSent`, oldest first.
@@ -31,7 +31,8 @@ public:
 
     // "Next" means the next request from now on: all earlier ones are answered first.
 
-    // The next request of this command does not reach the server. To refuse reports, use `Order("status N")`.
+    // Each of these intercepts the next request of the command, so that it does not reach the server. To refuse
+    // reports, use `Order("status N")`.
     static void AnswerNext(int cmd, const google::protobuf::Message& reply);
     /// Replies with nothing but this status, by default with the "failed" status of the reply's type.
     static void FailNext(int cmd, int status = -1);

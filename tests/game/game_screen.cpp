@@ -26,7 +26,7 @@ using Objects = std::vector<SceneObject*>;
 
 constexpr double kSecondsToAppear = 8;
 
-std::optional<UnseenFrames> unseen;  ///< set while a screen is open, except for the moment of a picture
+std::optional<UnseenFrames> unseen;  ///< set while a screen is open, except while a picture is taken
 
 // --- finding
 
@@ -68,7 +68,7 @@ std::string PathOf(const SceneObject* object) {
     return object->Parent() ? PathOf(object->Parent()) + "/" + object->Name() : object->Name();
 }
 
-// --- reaching
+// --- where a finger can touch an object
 
 /// Returns the object that receives a tap on this one: the object itself or one above it in the tree.
 const SceneObject* TakerOf(const SceneObject* object) {
@@ -128,7 +128,8 @@ std::string WhyOutOfReach(const Objects& candidates) {
     return Format("a finger at {0}, {1} gets {2}", point->x, point->y, PathOf(FirstWindowHit(*point).object));
 }
 
-/// Runs frames until one of the candidates can be reached, has almost stopped moving, and has been visible like that.
+/// Runs frames until one of the candidates can be reached, has almost stopped moving, and has been visible long enough
+/// for a player to see it. After a second, a moving one is accepted, too.
 Vec2 WaitToReach(const std::string& what, const std::function<Objects()>& candidates) {
     constexpr float kStill = 4;  // pixels in a frame
     std::optional<Vec2> before;
@@ -160,7 +161,7 @@ void TapAndListen(Vec2 point) {
 
 }  // namespace
 
-// --- fingers
+// --- touches
 
 void GameScreen::Press(const std::string& name) {
     TapAndListen(WaitToReach(name, [&] { return FindAll(name); }));
@@ -237,7 +238,7 @@ void GameScreen::Release() {
     GameTime::Frame();
 }
 
-// --- eyes
+// --- what the screen shows
 
 std::string GameScreen::Top() {
     return UIMgr::CurrentUI() ? UIMgr::CurrentUI()->Name() : "none";

@@ -104,7 +104,8 @@ void GameTime::WaitFor(const std::string& what, const std::function<bool()>& hol
 void GameTime::Skip(std::chrono::seconds time) {
     CatchUp();
     ClockControl::Jump(static_cast<double>(time.count()));
-    for (int frames = 0; frames < 3; ++frames) {  // for due timers, for their requests, and for what the replies start
+    // enough frames for due timers, their requests, and what the replies start
+    for (int frames = 0; frames < 3; ++frames) {
         Frame(0);
         CatchUp();
     }

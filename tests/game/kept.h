@@ -15,18 +15,18 @@ using Facts = std::map<std::string, std::string>;
 ///     }};
 /// The journeys of all features and random play read it, on whichever map the player is.
 struct Kept {
-    /// What changes the fact. This decides how a comparison judges a change.
+    /// What can change the fact. This decides how a comparison judges a change.
     enum Kind : int {
         Booked,   ///< requests; after a lost reply, a request must have had its full effect or none
-        Fetched,  ///< the same, but unknown until it is loaded; from then on there is a fact even for 0
+        Fetched,  ///< like `Booked`, but unknown until it is loaded; from then on there is a fact even for 0
         Played,   ///< moves; they are reported, so they stay even if a request at the same time is lost
         OnMap,    ///< moves; compared only if the player is on the same map
-        Cured,    ///< the same, but not compared while powers in flight or an opening area will change it
+        Cured,    ///< like `OnMap`, but not compared while powers in flight or an opening area will change it
         Counted,  ///< moves raise this number by a request each, and only a claim lowers it
         Bag,      ///< requests, and coins that the player taps on a map
         Energy,   ///< requests; starting a chapter costs no more if the request is repeated
         Payment,  ///< payments with real money, which no request announces
-        Loose,    ///< other players or time, or a kill may restore its old value
+        Loose,    ///< changed by other players or by time; a kill may restore its old value
         kKinds
     };
     using Reader = void (*)(Facts&);

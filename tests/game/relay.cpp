@@ -61,7 +61,7 @@ private:
             if (self->isClosing) self->Close();
         });
     }
-    /// Otherwise the sender's next message waits 40 ms if this one gets no reply.
+    /// Acknowledges received data at once. Otherwise the sender's next message waits 40 ms if this one gets no reply.
     void AcknowledgeAtOnce() {
         const int yes = 1;
         setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_QUICKACK, &yes, sizeof yes);
@@ -76,7 +76,7 @@ private:
 
 struct Connection {
     std::shared_ptr<End> client, server;
-    std::set<int> probes;  ///< flows
+    std::set<int> probes;  ///< flow numbers of the probes that wait for their replies
     std::vector<MsgData> held;
     bool isStalled = false;
     std::deque<MsgData> unheard;  ///< messages that wait for the server while it is stalled

@@ -12,7 +12,8 @@
 /// answer single ones, as a bad connection or another server would.
 class Relay {
 public:
-    /// Not a command of the game. Its reply arrives after those to all earlier messages, even before a login.
+    /// Command of a probe, which is no command of the game. Its reply arrives after the replies to all earlier
+    /// messages, even before a login.
     static constexpr int kProbe = 1;
 
     Relay();

@@ -223,7 +223,8 @@ public:
     }
 
 private:
-    static constexpr int kEndMark = 1;  ///< not a command of the game
+    /// command of the message after which `TakeSent` stops reading; the game has no such command
+    static constexpr int kEndMark = 1;
 
     template <class Condition>
     static void Await(Condition holds) {

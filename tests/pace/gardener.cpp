@@ -69,7 +69,8 @@ milliseconds Clock() {
 
 constexpr const char *kMerging = "merging", *kDew = "dew";
 
-/// Each move merges objects of one kind only, so one merge says which kind it was.
+/// True if the last move has merged crystals. A move merges only one kind of object, so any of its merges tells the
+/// kind.
 bool HasMergedCrystals() {
     const auto merges = Game::Sent<GameProto::Update_object_event>(CmdProto::GameSerMergeObject);
     return std::ranges::any_of(merges, [](const auto& merge) {

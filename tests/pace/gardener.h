@@ -41,7 +41,7 @@ private:
     void NoteExperience();
 
     std::chrono::milliseconds start, away{}, lastMove;
-    /// for moves that need a pause before they are repeated
+    /// earliest time at which a move may be repeated, for moves that need a pause
     std::map<std::string, std::chrono::milliseconds> notBefore;
     bool hasHeading = false;
 };

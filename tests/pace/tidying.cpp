@@ -19,7 +19,8 @@ using garden::Objects;
 
 namespace {
 
-/// Leaves a path between the beds, and keeps equal objects in a bed apart, because they would merge.
+/// True if the object can lie at this place: a path must remain between the beds, and equal objects must not lie side
+/// by side, because they would merge.
 bool CanLie(const MapObject& object, Point place) {
     const Point area = object.Area();
     for (int x = -1; x <= area.x; ++x) {

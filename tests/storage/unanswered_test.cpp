@@ -133,7 +133,7 @@ TEST_F(UnansweredTest, ASignOutKeepsOnlyUnansweredRecordsAndOnlyForTheirPlayer) 
 
     LogIn(kPlayer + 1);
     LocalCache::Init(kPlayer + 1);
-    LocalCache::LoadTable("unanswered");  // which makes it
+    LocalCache::LoadTable("unanswered");  // creates the table
     PlayerModel::Data().SetCurrentGem(0);
     RunFrame();
     EXPECT_THAT(Query("SELECT * FROM unanswered", "124.db"), IsEmpty());

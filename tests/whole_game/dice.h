@@ -16,7 +16,7 @@ public:
 
     /// Returns a random entry of a list that is not empty.
     auto AnyOf(const auto& all) { return all[Below(static_cast<int>(std::size(all)))]; }
-    /// Returns a random index; its weight is its probability.
+    /// Returns a random index. The higher its weight, the more likely it is.
     std::size_t ByWeight(const std::vector<float>& weights) {
         float left = Part() * std::accumulate(weights.begin(), weights.end(), 0.0f);
         std::size_t index = 0;

@@ -22,7 +22,9 @@
 
 namespace {
 
-constexpr int kPatience = 4;  ///< a creature may stroll in front of the finger
+/// Number of touches without effect after which something counts as not reacting. A single one may have hit a creature
+/// that strolled in front of the finger.
+constexpr int kPatience = 4;
 constexpr double kSecondsUntilEffect = 1.5;
 constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
                                             "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};

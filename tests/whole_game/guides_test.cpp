@@ -120,7 +120,8 @@ class EveryStep : public VeteranGame, public testing::WithParamInterface<Place> 
 protected:
     EveryStep() { OpenedWindows::LeaveToChance(); }
 
-    /// The state says whether a trigger unlocks the guide or only moves it.
+    /// Loses the connection at this step. The guide has begun if the state is `Unlock`, and still waits for its trigger
+    /// if it is `Lock`.
     static void LoseLineAt(const TutorialTableData& step, TutorialState state) {
         StandAt(step, state, GetParam().screen);
         Wait(0.2);

@@ -146,7 +146,7 @@ bool Hand::LooksLikeWayOut(const Control& control) {
 
 // --- windows
 
-/// The player lingers on maps, but tires of a window after many steps in it.
+/// Uses a control of the top window. The player lingers on maps, but wants to leave a window after many steps in it.
 bool Hand::UseControl() {
     constexpr float kStepsToTire = 25;
     const float steps = static_cast<float>(++counts["in " + Game::Top()]);

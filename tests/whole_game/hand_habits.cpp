@@ -130,7 +130,8 @@ bool Hand::MeetRefusal() {
     return true;
 }
 
-/// Diamonds count at once. The other contents of a package wait at home, where `Watch` counts them.
+/// Pays for gems or a package on another map than home. Checks only the gems, which count at once: the other contents
+/// of a package wait at home, where `Watch` counts them.
 bool Hand::BuyAwayFromHome() {
     if (!IsPlaying() || GlobalVariable::GetGameState() == GameState::MainSceneMode || !PurchaseMgr::CanStartPurchase())
         return false;

@@ -41,7 +41,8 @@ struct Purse {
     }
 };
 
-/// A creature's harvest may find a festival ticket at any moment, so requests for those don't count.
+/// True if no booking was sent since this message. Requests for festival tickets don't count, because a creature's
+/// harvest may find one at any moment.
 bool HasBookedNothing(std::size_t sinceSent) {
     const std::vector<int> requests = Recall::RequestsSent(sinceSent);
     return Recall::CountInQueue(sinceSent) == std::ranges::count(requests, CmdProto::FestivalGetDailyTicket);
@@ -49,8 +50,8 @@ bool HasBookedNothing(std::size_t sinceSent) {
 
 }  // namespace
 
-/// Powers that were released are spent even if the player leaves: back home, the land that they would have reached is
-/// cured.
+/// Leaves the home map while powers fly. They are spent nevertheless: back home, the land that they would have reached
+/// must be cured.
 bool Hand::LeaveWhilePowersFly() {
     if (!IsPlaying() || !Sight::IsAtHome() || WillRaidDarkenLand()) return false;
     const int need = NeedOfLand();

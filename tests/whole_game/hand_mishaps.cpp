@@ -78,14 +78,14 @@ void Hand::TouchOnSlowLine() {
     }
 }
 
-/// The server hears of exchanged objects only when they have landed, and grants a new map's diamonds when its window
+/// Exchanged objects are reported only when they have landed, and a new map's diamonds are granted only when its window
 /// opens. A load settles a chapter or raid that has been won.
 bool Hand::WouldLoadSettle() {
     return ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess ||
            PlunderInProgressModel::DecidedReport() || UIMgr::IsOpen("DuplicateEntryUnlockTipUI");
 }
 
-/// Without waiting for a reply, the player continues with things that cost or yield something.
+/// Uses more controls that cost or yield something, without waiting for the earlier replies.
 void Hand::BuyOn(Recall& recall) {
     const auto liking = [this](const Control& control) {
         return counts.contains("booked by " + control.name) ? 30 : 1;

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The test turns the camera without a finger, which it must not do while a guide holds the camera.
+/// True if no guide holds the camera. The test must check this itself, because it turns the camera without a finger.
 bool MayLookAround() {
     return TutorialMgr::CheckShowTutorialOver();
 }
@@ -39,7 +39,7 @@ bool Hand::TapProducer() {
     return object && Game::Tap(*object);
 }
 
-/// Chooses a kind of object first, so that a single building is as likely as all the grass.
+/// Taps a random object. Chooses its kind first, so that a single building is as likely as all the grass.
 bool Hand::TapObject() {
     std::vector<int> ids;
     for (const MapObject* object : AllObjects()) {

@@ -23,7 +23,8 @@ const FrameSystem slowness{Phase::Input, [] {
 
 WebAnswer FetchAtOnce(const WebCall& call);
 
-/// The function removes itself while it fetches a page, so it must hold no state.
+/// Answers web requests by `FetchAtOnce`. That function removes itself while it fetches a page, so it must hold no
+/// state.
 void AnswerWebCallsAtOnce() {
     WebRequest::AnswerWith(&FetchAtOnce);
 }

@@ -56,7 +56,7 @@ protected:
         // The last tap may have paid for something in a window that has closed, so this one could be a second tap on
         // the same button.
         if (Top() != lastWindow) return kLookTwice;
-        // The button may have been free before.
+        // The button may have shown no price before, so the player has to read it again.
         const bool costs = std::ranges::any_of(control.object->GetAllBelow<PriceTag>(), &PriceTag::ShowsPrice);
         return costs ? kReadPrice : kLook;
     }

@@ -20,7 +20,7 @@ struct GameRun {
 
     /// Returns the first run, or the one that the last process has prepared. Call this before creating the `Game`.
     static GameRun Current();
-    /// Call this after the `Game` has copied its folder.
+    /// Removes the files that the last process has left for this one. Call this after the `Game` has copied them.
     static void RemoveWhatWasLeft();
     /// Ends the process at once: nothing is saved, and no destructor runs.
     [[noreturn]] void KillAndStartNext();

@@ -429,7 +429,8 @@ protected:
     /// Plays until all guides are over or have been given up.
     static void StrayAndFollow();
     static void DoSomethingElse(const std::string& step, Tried& tried);
-    /// Checks that the player can use the board again. That may take a search, since nothing leads on.
+    /// Waits a few seconds until a guide shows what to do next, or the player can use the board without any guide.
+    /// Fails the test if neither happens.
     static void ExpectFree();
     /// After the guides: checks that all of them have begun and ended, and that none still blocks anything.
     static void ExpectAllOver();

@@ -31,7 +31,7 @@ Message Parsed(const std::string& text) {
     return message;
 }
 
-/// Returns the time of the timers' clock, which the scene of the samples has to create first.
+/// Returns the time of `TimerMgr`, which the first call creates.
 int Now() {
     static const bool runs = (Scene::KeepForever(SceneObject::Create("timers").Add<TimerMgr>().Object()), true);
     return runs ? TimerMgr::GetSeconds() : 0;

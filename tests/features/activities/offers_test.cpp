@@ -282,7 +282,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
     EXPECT_FALSE(MarathonActivityModel::showRedDot);
 
-    // the list is still empty when an order of an earlier run is delivered at login
+    // as at a login that delivers an order of an earlier run before the list has arrived
     MarathonActivityModel::allActivityList.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();

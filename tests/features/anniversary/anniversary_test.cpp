@@ -452,7 +452,7 @@ TEST_F(Anniversary, TheGuideFollowsTheOutpostsSeatsAndEndsOnceTheyAreSaved) {
     ExpectMapAgrees();
 }
 
-/// The anniversary's guide waits for the island's, so the player can get there without it.
+/// The anniversary's guide starts only after the island's, so a player can reach the anniversary map before it.
 TEST_F(Anniversary, AnEarlyVisitorStillGetsTheGuidesGift) {
     constexpr auto kGuide = TutorialSection::Anniversary, kFirst = TutorialSection::MSEntranceGuide;
     ReopenGuides({kGuide, kFirst});

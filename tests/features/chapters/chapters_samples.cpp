@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Four chapters are passed, and the sixth was left midway.
+/// Fills the records as if four chapters were won, and the sixth was left midway.
 void PlayAWhile(int presentChapter) {
     auto& records = ChapterModel::ChapterDBDataDict();
     records.clear();

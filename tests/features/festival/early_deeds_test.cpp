@@ -67,7 +67,7 @@ const Feature kFeatures[] = {
      [] { QitianleModel::UpdateTaskProGress(Qitianle_TaskType::Merge, 1, 0); }, [] { return MergesOfDay(1); }},
 };
 
-/// What the player does while the feature that counts it is still loading its data.
+/// The player does something that a feature counts, while the feature is still loading its data.
 class EarlyDeeds : public VeteranGame {
 protected:
     static void Begin(const Feature& feature) {

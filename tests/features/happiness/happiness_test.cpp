@@ -258,14 +258,14 @@ TEST_F(Happiness, EachRuleScoresItsOwnMerges) {
     using Action = HappyForwardActionEnum;
     const struct {
         Action action;
-        int target;  // of the rule, which scores 10 points
+        int target;  // the rule's target; the rule scores 10 points
         int inputs, output;
         int score;
     } cases[] = {
         {Action::FiveMerge, 0, 3, 20102, 0},
         {Action::FiveMerge, 0, 6, 20102, 0},
         {Action::FiveMerge, 0, 10, 20102, 20},
-        {Action::FiveMerge, 0, 6, 20101, 10},  // one of the six was left over
+        {Action::FiveMerge, 0, 6, 20101, 10},  // one of the six is left over
         {Action::SpecifiedFiveMerge, 201, 5, 20102, 10},
         {Action::SpecifiedFiveMerge, 202, 5, 20102, 0},
         {Action::SpecifiedFiveMerge, 0, 5, 0, 0},

@@ -30,7 +30,7 @@ struct BrickField : testing::Test, WindowScene {
     static Vec2 PlaceOf(const BallMove& ball) { return ball.Object().Position().XY(); }
     static Vec2 OnScreen(Vec2 place) { return CameraFollow::instance->worldCamera->WorldToScreen(place).XY(); }
 
-    /// Replaces the bricks. An additional one, far away, keeps the game from being won.
+    /// Replaces the bricks. Adds one that is far away, so that the game is not won when the others are gone.
     static void Lay(const std::string& bricks) {
         for (CellInEditor* cell : MapLoad::instance->cellInGameArray) cell->Data().isCollision = false;
         ASSERT_TRUE(MapLoad::instance->SetBuildCellsInEditorData("0,35,ffffff,True,True|" + bricks));

@@ -301,7 +301,7 @@ private:
         return true;
     }
 
-    /// Repeated presents fill the board, so that stores and balls must hold the rest.
+    /// Gives the player some objects. In time they fill the board, so that stores and balls must hold the rest.
     bool ReceivePresent() {
         constexpr int kPresents[] = {92101, 92201, 93101, 93306, 95303, 95403, 97004, 97101, 97401};
         const int id = kPresents[Below(std::size(kPresents))];

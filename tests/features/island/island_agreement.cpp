@@ -116,7 +116,7 @@ Davidiv_Game_data IslandOfClient() {
     return data;
 }
 
-// --- a message in words
+// --- the message as text
 
 std::string Told(const google::protobuf::Map<std::uint32_t, std::uint32_t>& counts) {
     std::string text;

@@ -13,7 +13,7 @@ static void ReadOwnPart(Facts& facts) {
                              own->LeaderID, own->Announcement);
     facts["league points"] = Format("{0}, stages {1} and {2}", LeagueModel::ActivityTaskScore,
                                     LeagueModel::ActivityTaskRewardStage, LeagueModel::ActivityTaskLeagueRewardStage);
-    // No task counts between two rounds.
+    // Between two rounds, the task no longer counts.
     const auto& task = LeagueModel::CurTask();
     facts["league task"] = task && LeagueModel::ActivityTaskIsOpen
                                ? Format("{0} at {1}", task->tableData->id, task->CurrentCount())

@@ -98,7 +98,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
 
     gems = Gems();
-    // the list is still empty when an order of an earlier run is delivered at login
+    // as at a login that delivers an order of an earlier run before the list has arrived
     Calendar::allRewardReceiveStateList.clear();
     Order("buy 7 21");
     ClosePopups();

@@ -13,9 +13,10 @@
 namespace {
 
 using namespace GameProto;
-using Shares = std::map<unsigned, double>;  ///< by prize
+using Shares = std::map<unsigned, double>;  ///< probabilities by prize
 
-/// Allows four standard deviations. The server's draws are seeded, so the outcome is the same in every run.
+/// Checks that the prizes were drawn as often as the game shows, within four standard deviations. The server's draws
+/// are seeded, so the outcome is the same in every run.
 void ExpectDrawnAsShown(const std::map<unsigned, int>& drawn, const Shares& shown, int draws) {
     for (const auto& [prize, count] : drawn) EXPECT_TRUE(shown.contains(prize)) << prize << " is not listed";
     for (const auto& [prize, share] : shown) {

@@ -15,7 +15,7 @@ TEST_F(Projectile, EachShapeFollowsItsVictimAndHitsOnce) {
     struct Shape {
         int row;
         Vec2 nose;          ///< where the picture points; 0 if it never turns
-        double notEarlier;  ///< seconds
+        double notEarlier;  ///< shortest time until the hit, in seconds
     };
     constexpr Shape kShapes[] = {{1, {-1, 0}, 0}, {2, {}, 0}, {5, {0, -1}, 0.8}, {6, {}, 0.7}};
     MapObject& shooter = *MonsterMgr::AllMapMonsterList().at(0);

@@ -31,7 +31,7 @@ protected:
 
     static int Gems() { return PlayerModel::Data().CurrentGem(); }
     static void PaymentsWill(PretendPayment outcome) { Platform().payment = outcome; }
-    /// Starts an order and, if nothing prevents it, gets as far as the ticket.
+    /// Starts an order, and confirms the way to pay if the game asks for it.
     static void Start(int row = kSixtyGems) {
         CommonObjectMgr::GetObjectCtrl()->Clear();
         Frame();

@@ -16,7 +16,7 @@ namespace {
 
 constexpr unsigned kMe = 9;
 
-/// "user:actual/shown/change" for each row.
+/// Returns "user:actual/shown/change" for each row of the ranking.
 std::string Rows(GameProto::RANK_TYPE type) {
     std::string text;
     for (const auto& row : LeaderboardModel::RankDic()[type]) {

@@ -22,7 +22,7 @@ void TakeRecords(std::map<int, Released>& records) {
 
 /// The home map as the server sees it.
 struct FarEnd {
-    std::unordered_map<Point, int> given;  ///< points for each cell that is still dead
+    std::unordered_map<Point, int> given;  ///< curing points that each dead cell has received
     std::unordered_map<Point, RowPtr<DeadLandData>> land;
     int exp = 0, expOfCured = 0;
 

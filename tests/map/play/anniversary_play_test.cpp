@@ -170,7 +170,8 @@ private:
 
     // --- outposts
 
-    /// Trees may hide the outpost's foot, at which other objects are tapped.
+    /// Returns a point at which a finger reaches the outpost. Other objects are tapped at their foot, but trees may
+    /// hide the outpost's, so higher points are tried as well.
     static std::optional<Vec2> AimAtTent(const MapObject& outpost) {
         if (const auto point = Aim(outpost)) return point;
         for (const float height : {2.0f, 2.6f, 3.2f}) {
@@ -225,7 +226,8 @@ private:
 
     // --- interruptions
 
-    /// Leaves a merge, flying powers or a flying coin in progress, or nothing.
+    /// Starts something that an interruption can hit: a merge, flying powers or a flying coin. Sometimes starts
+    /// nothing.
     void BeginSomething() {
         const int what = Below(4);
         if (what == 0) Gather();

@@ -229,8 +229,8 @@ private:
 
     // --- interruptions
 
-    /// Leaves an object in the hand, a merge or flying powers in progress, or nothing. Returns true while the finger is
-    /// down.
+    /// Starts something that an interruption can hit: an object held over others, a merge or flying powers. Sometimes
+    /// starts nothing. Returns true while the finger is down.
     bool BeginSomething() {
         const int what = Below(4);
         if (what == 0) return HoldToEquals();
@@ -266,7 +266,8 @@ private:
         Server().Control(trouble + " 0");
         isLineBad = false;
         ledger->Balance();
-        const int letsGoIn = Below(3);  // frames; after the last one, the game has reconnected
+        // The frame in which the finger is lifted. 2 stands for the time after the reconnect.
+        const int letsGoIn = Below(3);
         for (int frame = 0; frame < 2; ++frame) {
             if (isHolding && frame == letsGoIn) Simulated::Release();
             Frame(frame == 0 ? kFrameSeconds : 0);  // the first frame begins the login

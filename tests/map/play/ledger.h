@@ -18,7 +18,7 @@ public:
 
     Ledger();
 
-    /// Returns the id under which the object counts: for a bubble that was paid for, that of its content.
+    /// Returns the id under which the object counts: its own or, for a bubble that was paid for, the id of its content.
     static int CountedAs(const MapObject& object);
 
     /// Expects the count of this id to change by at least `least` and at most `most`.
