@@ -21,7 +21,7 @@ struct Board {
     GameState map;
     std::string_view table;
     std::pmr::unsynchronized_pool_resource spareEntries{};
-    /// Changed objects by cell; empty if the object has left the cell.
+    /// Changed objects by cell. An empty handle means that the object has left the cell.
     std::pmr::unordered_map<Point, UseRef> dirty{&spareEntries};
     float sinceFlush = 0, sinceFullSave = 0;
 };

@@ -44,7 +44,7 @@ struct MapObjectGameData {
     int anniversaryMountId = 0;
     std::array<int, 5> stationed_List{};  ///< creatures in the outpost, by their only_id
     std::array<bool, 5> slotUnlockList{};
-    // The fields below are for the island. Their times are the ends in server milliseconds.
+    // The fields below are for the island. Their times are server times in milliseconds, at which something ends.
     int MSStarLevel = 0, MSExp = 0;
     std::int64_t MSMiracleHarvestOverTimeStamp = 0, MSPlantOverTimeStamp = 0;
     int MSFoxType = 0;

@@ -20,8 +20,8 @@ public:
     static Tween PlayFloatingAnimation(SceneObject& node, float startValue, float distance, float duration);
     /// Shrinks the object to nothing, even if it is already moving.
     static Tween PlayDisappearAnimation(SceneObject& node, float duration, bool forcePlay = false);
-    static Tween PlayRotateAnimation(SceneObject& node, Vec3 rotatevalue, float duration, int loop,
-                                     RotateMode mode);  ///< empty if already moving
+    /// Returns an empty tween if the object is already moving.
+    static Tween PlayRotateAnimation(SceneObject& node, Vec3 rotatevalue, float duration, int loop, RotateMode mode);
 
     /// Counts from one number to the other.
     static Tween PlayNumberAnimation(Label& label, int start, int end, float time,

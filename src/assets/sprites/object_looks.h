@@ -11,8 +11,8 @@ class Picture;
 /// grey or scaled.
 class ObjectLooks {
 public:
-    /// Returns a new picture, or null if the table has no entry of this name. Use `UISpriteAtlasMgr` instead, which
-    /// keeps the pictures.
+    /// Draws the entry with this name as a new picture. Returns null if the table has no such entry. Most callers
+    /// should use `UISpriteAtlasMgr` instead, which keeps the pictures.
     static std::shared_ptr<Picture> Draw(std::string_view name);
     /// Draws `drawing` in the colours of the entry `name`, at the drawing's own size. If there is no such entry, the
     /// drawing keeps its colours.

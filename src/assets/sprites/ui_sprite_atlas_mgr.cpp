@@ -26,7 +26,7 @@ struct Sprites {
     bool isIndexLoaded = false;
     TextMap<std::vector<std::string>> spriteAtlasDict;
     TextMap<LoadedAtlas> atlasDict;
-    TextMap<std::shared_ptr<Picture>> byNameAlone;  ///< pictures found without an atlas; most callers name none
+    TextMap<std::shared_ptr<Picture>> byNameAlone;  ///< pictures for callers that name no atlas, as most do
 };
 
 Sprites& All() {

@@ -80,7 +80,7 @@ public:
             for (const auto& [file, bytes] : files) {
                 if (!file.starts_with("pictures/")) continue;
                 const std::string folder = fs::path(file).parent_path().filename().string();
-                // Two folders may have pictures of the same name.
+                // Include the folder, because two folders may have pictures of the same name.
                 atlases[folder].emplace_back(folder + "/" + KeyOf(file));
                 index.emplace(KeyOf(file), boost::json::array{boost::json::value(AtlasOf(folder))});
             }

@@ -125,7 +125,7 @@ void ResUpdateMgr::Init(std::string_view assetServer) {
             return Event_DownloadFinish();
         }
         if (!DeleteAllLocalDownloadedPatchAssets()) return;
-        if (hasShippedPacks) return ShowRestartDialog();  // the next start copies them again
+        if (hasShippedPacks) return ShowRestartDialog();  // the next start copies the shipped packs again
         return Event_DownloadFinish();
     }
     if (GameMgr::RedirectToReview) {

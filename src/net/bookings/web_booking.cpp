@@ -23,7 +23,7 @@ namespace {
 
 constexpr float kSecondsForAll = 18;       ///< seconds; a little later, the queue would close the connection
 constexpr float kSecondsForReports = 10;   ///< part of these 18: the server must have all earlier reports by then
-constexpr float kSecondsInBackground = 3;  ///< for each step, if the player has to wait for it
+constexpr float kSecondsInBackground = 3;  ///< for each step of a background booking, while the player waits
 constexpr float kPause = 2;
 /// The question gets at least this many seconds. It still ends before the queue closes the connection.
 constexpr float kSecondsForQuestion = 1.5f;

@@ -155,7 +155,8 @@ MsgData CacheSendData::ReadRecord(std::string_view bytes) {
     return report;
 }
 
-/// Returns false if the report can't be saved. It is sent all the same, since a full disk must not stop the game.
+/// Saves the report in a file. Returns false if that fails; the report is sent all the same, since a full disk must not
+/// stop the game.
 bool CacheSendData::SaveSendedMessage(const MsgData& report) const {
     if (Folders::persistent.empty()) return false;
     try {
@@ -259,7 +260,8 @@ void CacheSendData::LoadFile(const std::string& path, int number) {
         msgIDCache += kStep;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
-        // Precision of file times in ms; reports made before this one must not be dropped.
+        // File times may be wrong by this many milliseconds. Add them, because reports that are older than the lost one
+        // must not be dropped.
         constexpr Moment kCoarseness = 2000;
         lostSince = std::max(before + 1, MomentOf(path, bytes) + (HasTail(bytes) ? 0 : kCoarseness));
     }

@@ -31,7 +31,8 @@ public:
     Moment LostSince() const { return lostSince; }
     /// Drops this map's reports that were made at that moment or later: they may build on a lost report of another map.
     void DropWaitingSince(Moment moment);
-    /// Call this when the connection has ended. After reconnecting, the server is first asked how many reports it has.
+    /// Closes the journal until the next `InitCache`: new reports are saved, but not sent. Call this when the
+    /// connection has ended, because after reconnecting, the server is first asked how many reports it has.
     void Close();
     bool IsOpen() const { return isCachedInit; }
 

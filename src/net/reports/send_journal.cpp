@@ -150,7 +150,9 @@ void SendJournal::SendHeldBehind(std::string_view guides) {
     if (!guides.empty()) {
         Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
     }
-    const OwnDeed released;  // without `guides` no mark is set, and the reports would be held back again
+    // Let the reports count as the player's own. If `guides` is empty, no mark was sent, and they would be held back
+    // again.
+    const OwnDeed released;
     for (const HeldDeed& held : std::exchange(Held(), {})) Guarded(held.send);
 }
 bool SendJournal::IsHolding() {
@@ -243,8 +245,8 @@ void SendJournal::SendAllWaiting() {
     }
 }
 
-/// Sends a limited number of reports per frame: enough for a short wait, but not so many that a long journal stops the
-/// picture.
+/// Sends a limited number of reports per frame: enough for a short wait, but not so many that a long journal makes the
+/// game stutter.
 void SendJournal::ProcessCachedUnSendMessages() {
     constexpr int kMostInAFrame = 50;
     for (int sent = 0; sent < kMostInAFrame && SendOldestWaiting();) ++sent;

@@ -28,7 +28,7 @@ public:
     static bool SendString(int cmd, std::string_view data, MapMode mapMode);
 
     /// Call this once for each connection and map, with the number of the last report that the server has counted. If
-    /// reports have to be sent again, the event tells when the server has them all.
+    /// reports have to be sent again, `Event_AllCacheDataSended` is raised when the server has them all.
     static void InitCache(int msgIDFromServer, MapMode mapModel);
     static bool IsOpen(MapMode mapMode);
     static bool IsAllCachedDataSended(MapMode mapMode);

@@ -63,7 +63,7 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
-    reply.code = kSuccess;  // any code but 0 closes the connection; the status itself could be 0
+    reply.code = kSuccess;  // not 0, so that a failure closes the connection; the status itself could be 0
     reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }

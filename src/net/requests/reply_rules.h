@@ -10,7 +10,7 @@ namespace google::protobuf {
 class Message;
 }
 
-/// A reply of the server while a rule judges it.
+/// A reply of the server, and what its rule decides about it.
 struct ReplyCase {
     const MsgData& frame;
     /// Null in rows without a message type, and for `GameData` without a body.

@@ -126,7 +126,7 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
             answered(kLost, Reply(), false);
             return false;
         }
-        *request = BookingOrder::Next();  // it comes after the waiting reports, which were sent first
+        *request = BookingOrder::Next();  // the request comes after the waiting reports, which were sent first
         return true;
     };
     const bool goesAlone = isBooking && row->lost.settledBy.empty();

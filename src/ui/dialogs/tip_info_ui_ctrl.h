@@ -20,7 +20,7 @@ public:
 
     void SetDetail(std::string_view titleText, std::string_view text, Action confirm);
     void SetDetail(std::string_view titleText, std::string_view text, Action confirm, Action close);
-    /// Swaps the texts of the two buttons. The first action belongs to the close button.
+    /// Like `SetDetail`, but with the texts of the two buttons swapped. `close` is the action of the close button.
     void SetPlunderWinningDetail(std::string_view titleText, std::string_view text, Action close, Action confirm);
     void SetEventTemplateOverDetail(std::string_view titleText, std::string_view text, Action confirm);
 

@@ -23,7 +23,7 @@ public:
     virtual void ComputeItemSize();
 
     Vec2 Size();
-    /// For rows whose content decides their length. The list makes room for the new size.
+    /// Changes the row's size, and lets the list make room for it. For rows whose content decides their length.
     void ChangeSize(Vec2 newSize);
     void CheckSize();
     Vec2 Position() const;

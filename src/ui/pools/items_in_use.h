@@ -31,7 +31,7 @@ public:
         std::erase(items, kept);
         SharedPool<Item>().RecycleInstance(kept);
     }
-    /// Returns all widgets to the pool. Those that are flying stop.
+    /// Stops the widgets that are flying, and returns all widgets to the pool.
     void RecycleAll() {
         for (const Ref<Item>& item : std::exchange(items, {})) {
             if constexpr (requires { item->ClearAnimation(); }) {

@@ -7,7 +7,7 @@ class HappyScoreItem;
 struct MSTipFlyMessage;
 
 /// Happiness points that lie on the home map. When the player collects them, they fly to where the score is shown. They
-/// do so at once while the player is looking at the score, or if too many are lying about.
+/// are collected at once while the player is looking at the score, or if too many lie on the map.
 class PoolMgr_HappyScoreItem {
 public:
     /// Drops points near `position`.

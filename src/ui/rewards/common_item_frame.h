@@ -14,7 +14,7 @@ public:
     void RefreshHandBookItemUI(int id, bool monsterAvatar, bool playAnimation);
     void RefreshFrameDeraction(bool deraction_1, bool deraction_2, bool deraction_3, bool deraction_4);
 
-    /// These restart the animations. They keep running, unseen, when the frame is set up for another item.
+    /// These restart the animations, which continue invisibly when the frame is set up for another item.
     void StreamerAnimation();
     void IlluminateAnimation();
     /// Switches the shine on or off. It only appears if the item is rare enough.

@@ -5,7 +5,7 @@
 class MapObject;
 class QelSlider;
 
-/// Shows how far a board object is with its next product.
+/// Shows the progress of a board object's next product.
 class DerivativeProgressbar : public Component {
 public:
     /// `newTimer` is the timer of the production, which takes `newDerivativeTime` seconds.
