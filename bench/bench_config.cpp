@@ -78,7 +78,8 @@ void ParseDocument(benchmark::State& state) {
 void FindRow(benchmark::State& state) {
     UseTable();
     const auto ids = Ids();
-    std::thread([] {}).join();  // start a thread, as the game does: from then on, shared pointers count atomically
+    // Start a thread, because the game has several: only then do shared pointers count atomically.
+    std::thread([] {}).join();
     std::size_t i = 0;
     for (auto _ : state) {
         int level = TableDataMgr::GetSingleMapObjectData(ids[i])->level;

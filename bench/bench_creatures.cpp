@@ -9,7 +9,8 @@
 #include "monsters/handbook/monster_illustration_msg_model.h"
 #include "promises.h"
 
-// Finding the merge group is the only cost of a card that could grow with the length of the handbook's list.
+// Measures the handbook of creatures. Of a single card, only the search for its merge group is measured, because
+// nothing else could take longer in a longer list.
 
 namespace {
 void GiveCreatures(int count) {

@@ -32,7 +32,7 @@ double Time(F run) {
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
 }
 
-/// Returns the lower quartile of many times, which is about what the code takes on an idle machine.
+/// Collects times. Their lower quartile is about what the code takes on an idle machine.
 class Times {
 public:
     void Add(double time) { times.push_back(time); }

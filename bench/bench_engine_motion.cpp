@@ -69,7 +69,7 @@ void TweensOfFreeValues(benchmark::State& state) {
 }
 BENCHMARK(TweensOfFreeValues);
 
-// 300 walking creatures, including the computation of their triangles.
+// Animates 300 walking creatures, and computes their triangles.
 void Skeletons(benchmark::State& state) {
     Folders::content = SOURCE_DIR "/content";
     const auto plan = LoadResource<SkeletonPlan>("spirit");

@@ -132,7 +132,7 @@ static void UnchangedFrame(benchmark::State& state) {
 }
 BENCHMARK(UnchangedFrame)->Arg(0)->Arg(10'000);
 
-/// An unchanged frame that is painted, with a window, a board and texts.
+/// Measures painted frames in which nothing changes, with a window, a board and texts.
 static void UnchangedPicture(benchmark::State& state) {
     if (!GameWindow::IsOpen()) GameWindow::Open({.width = 200, .height = 100, .offscreen = true, .title = "benchmark"});
     SceneObject::Create("camera").Add<Camera>();

@@ -7,7 +7,8 @@
 #include "promises.h"
 #include "ui/windows/ui_mgr.h"
 
-/// The argument is the number of columns that are filled. They are filled with stone, which balls do not destroy.
+/// Measures a frame of the brick breaker. The argument is the number of columns that are filled with stone, which balls
+/// do not destroy.
 static void FrameOf300Balls(benchmark::State& state) {
     static const WindowScene scene;
     UIMgr::ShowUI("HitBrickGameUI");

@@ -96,7 +96,8 @@ void TakeMemory() {
     for (auto& part : all) part = std::make_unique<char[]>(kPart);
 }
 
-/// Measures a board with this side. 0 stands for the home map, whose pictures and layouts are read during the load.
+/// Measures a square board with sides of this many cells. 0 stands for the home map, whose pictures and layouts are
+/// read during the load.
 Figures Measure(int side) {
     Figures figures{};
     BoardScene scene;

@@ -78,7 +78,7 @@ void DropToNewObject(benchmark::State& state) {
         }
         for (const int x : {0, 3, 4}) BoardScene::Put({x, 0}, kFlower);
         BoardScene::RunSeconds(3);
-        SeedRandom(1);  // otherwise the last merge could produce more than others
+        SeedRandom(1);  // so that each merge produces the same
         state.ResumeTiming();
 
         const std::int64_t before = allocations;

@@ -45,8 +45,8 @@ const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "AnniversaryUI",
                                                 "MSUI"};
 
-/// Copies new pictures to their texture in each frame, although no frame is painted. Coloured pictures are painted
-/// there once, for which a software graphics driver keeps 9 MB of programs.
+/// Copies new pictures to their texture in each frame. Nothing is painted on the screen, but coloured pictures have to
+/// be painted into the texture once, for which a software graphics driver keeps 9 MB of programs.
 const FrameSystem uploads{Phase::Show, &Pages::Bind};
 
 double HeapMegabytes() {

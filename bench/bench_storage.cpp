@@ -27,7 +27,7 @@
 #include "storage/local_cache.h"
 #include "storage/own_board.h"
 
-// The files are kept in memory, because the disk is not what is measured.
+// The files are kept in memory, so that the speed of the disk does not matter.
 
 namespace {
 
@@ -210,7 +210,7 @@ void BM_FlushTenCells(benchmark::State& state) {
 }
 BENCHMARK(BM_FlushTenCells)->Unit(benchmark::kMicrosecond);
 
-/// Keeps a record and settles it, as every merge that counts for a task does.
+/// Saves the record of an unanswered request and removes it again, as every merge that counts for a task does.
 void BM_KeepUntilAnswered(benchmark::State& state) {
     Prepare();
     for (auto _ : state) {

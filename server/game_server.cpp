@@ -118,7 +118,7 @@ private:
     Session::Host host;
     std::vector<std::shared_ptr<Session>> sessions;
     static constexpr unsigned kMostConnections = 100;
-    /// Each request under way holds a copy, so `use_count` counts them.
+    /// Each web request in progress holds a copy of this pointer, so `use_count` tells how many there are.
     const std::shared_ptr<int> webVisits = std::make_shared<int>();
     std::thread thread;
 };
@@ -319,7 +319,7 @@ void GameServer::Loop::Push(unsigned userId, Words& words) {
     world.Push(userId, cmd, *message);
 }
 
-/// Sends the waiting pushes, after saving what they tell about.
+/// Saves the world, and then sends the waiting pushes. So no client hears of a change that could still be lost.
 void GameServer::Loop::SendPushes() {
     world.Save();
     for (const auto& [userId, cmd, body] : std::exchange(world.pushes, {})) {

@@ -33,8 +33,8 @@ public:
     int GamePort() const;
     int HttpPort() const;
 
-    /// Carries out a command of a test. Returns its output, which is empty for most commands, or an error message.
-    /// "help" lists the commands.
+    /// Carries out a control command, such as "swallow 2". Returns its output, which is empty for most commands, or an
+    /// error message. "help" lists the commands.
     std::string Control(const std::string& line);
     /// Runs a function on the server's thread, for the player who logged in last, and saves. Throws what the function
     /// throws.

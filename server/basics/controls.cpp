@@ -38,7 +38,7 @@ void Buy(Call& call, Words& words) {
     if (!Deliver(call, {.type = type, .value = value})) throw std::invalid_argument("nobody delivers this type");
 }
 
-/// Changes the save as if the player had gone on with the garden on another device.
+/// Changes the save as if the player had continued with the garden on another device.
 void PlayElsewhere(Call& call, Words&) {
     constexpr const char* kDevice = "another device";
     call.player.Record().set_equipment(kDevice);

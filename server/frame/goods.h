@@ -33,7 +33,7 @@ void Pay(Call& call, const Items& price);
 /// objects of one call are put into one trophy ball, which is added to the end of the home map's list.
 void Grant(Call& call, unsigned id, std::int64_t count);
 void Grant(Call& call, const Items& reward);
-/// Grants a reward whose trophy ball the client reports itself.
+/// Grants a reward without adding its trophy ball, because the client reports the ball itself.
 void GrantWithoutBall(Call& call, const Items& reward);
 /// Makes a ball that contains the board objects among these items; it is empty if there are none.
 GameProto::Map_object_data MakeBall(Tables& tables, const Items& items);

@@ -15,7 +15,7 @@ struct Letter {
     Items gifts;  ///< granted when the player takes them from the mail
 };
 
-/// Sends a mail. Use the returned message to set text ids, their numbers, or another type of mail.
+/// Sends a mail. Use the returned message to set text ids, the numbers in these texts, or another type of mail.
 GameProto::Mail_data& SendMail(Call& call, const Letter& letter);
 
 /// Mails the rewards that a paid track would have given, when its purchase arrives after the end of the activity.

@@ -67,7 +67,7 @@ public:
     void After(int cmd, Function addition) {
         additions[cmd].push_back(Adding(std::function(addition)));
     }
-    /// Adds data that the feature keeps elsewhere to the game data of the login. The save stays unchanged.
+    /// Adds data of the feature to the game data that the client loads at the login. The save stays unchanged.
     void Login(std::function<void(Call&, GameProto::Login_data&)> fill);
 
     /// Adds to the answer to a successful login.

@@ -29,11 +29,11 @@ constexpr int kHugeText = 50'000;  ///< bytes
 constexpr int kRecordsLookedAt = 8;
 constexpr std::size_t kLongestReport = 10'000;
 
-/// An untried change has weight 1. If all changes to a message add up to this weight, it is always spoiled; if less,
-/// only sometimes.
+/// If the weights of all possible changes to a message add up to this number, the message is always spoiled; if to
+/// less, only sometimes. A change that was never tried has weight 1.
 constexpr float kEnoughWeight = 6;
 constexpr float kWeightAfterTry = 0.125f;
-/// A large message gets one more field spoiled per this number of fields.
+/// One more field of a message is spoiled for each group of this many fields, up to `mostFields` in all.
 constexpr int kFieldsForOneMore = 15;
 
 /// Spoiling these fields ends the connection or the login, and thereby hides how the client handles other replies. So
@@ -71,7 +71,8 @@ std::vector<Way> WaysFor(const Place& place) {
     return {Zero, MinusOne, Largest, Unknown};
 }
 
-/// Returns the indices of the entries in an order that is the same in each run, which is not so for maps.
+/// Returns the indices of the entries in an order that is the same in each run. The entries of a map have no such order
+/// by themselves.
 std::vector<int> EntriesInOrder(const Place& list) {
     std::vector<std::pair<std::string, int>> entries;
     for (int index = 0; index < list.Size(); ++index) {

@@ -47,7 +47,8 @@ void DescribeDay(const Row& row, unsigned day, const ServerSave::SevenDays& save
     }
 }
 
-/// Returns the event with the player's progress, or an empty one between two rounds. Claims are checked against it too.
+/// Returns the event with the player's progress, or an empty one between two rounds. It is sent to the client, and
+/// claims are checked by it.
 Activity_task_config EventOf(Call& call) {
     Activity_task_config event;
     const Period period = PeriodOf(call.world, kName);

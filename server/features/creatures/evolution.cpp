@@ -4,8 +4,8 @@
 #include "server/feature.h"
 #include "server/features/creatures/creatures.pb.h"
 
-// Evolving creatures, by the recipes of the config table and, while that activity runs, by those of
-// content/calendar/evolution.json.
+// Evolving creatures. The recipes are in the config table; an activity adds those of content/calendar/evolution.json
+// while it runs.
 
 namespace Server {
 namespace {
@@ -32,8 +32,8 @@ bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const 
     return std::ranges::all_of(missing, [](const auto& kind) { return kind.second == 0; });
 }
 
-/// Evolves the creatures. The result arrives in a trophy ball, as on the client. `add_monster` names the same creature
-/// again, so it is ignored.
+/// Evolves the creatures. The result arrives in a trophy ball, as on the client. The request describes the same result
+/// in `add_monster`, which is therefore ignored.
 bool Evolve(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     if (!recipe || !NamesItsCreatures(call, request, recipe) || !CanPay(call, recipe.Goods("evolveMaterial")))
         return false;

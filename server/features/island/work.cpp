@@ -16,7 +16,8 @@ void StartJob(Call& call, const Event& event) {
     object->set_finish_time(event.finish_time());
 }
 
-/// Ends a wait, paying diamonds if it ends early. Returns null if the object is not there.
+/// Ends the job on an object, and takes the diamonds that the player pays to end it early. Returns null if the object
+/// is not there.
 template <class Event>
 Object_item* EndWait(Island& island, const Event& event) {
     Pay(island.call, kDiamond, event.cost_diamond());

@@ -21,7 +21,7 @@ GameProto::Alliance_member_item* MemberOf(SharedLeague& league, unsigned userId)
 GameProto::Alliance_response_data Describe(World& world, const SharedLeague& league);
 /// Ranks all leagues with a score above 0, the best first.
 GameProto::Alliance_rank_response Ranking(World& world, std::uint64_t (*scoreOf)(const SharedLeague&));
-/// Returns the row whose range of ranks contains this place.
+/// Returns the row whose range of ranks contains `place`.
 Row PrizeOf(const std::vector<Row>& rows, int place);
 /// Mails a ranking's prize, but not to bots.
 void MailPrize(World& world, unsigned userId, const std::string& titleCn, const std::string& titleEn, int place,

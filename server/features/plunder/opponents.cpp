@@ -112,7 +112,8 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
         case GameProto::PLUNDER_OPERATE_MATCH:
             return Begin(call, DrawRival(call, plunder.last_rival()).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
-            DropShield(call);  // the raid begins only now; the player may have left the search before
+            // End the shield only now, when the raid begins. Until now, the player could leave the search.
+            DropShield(call);
             if (IsFighting(plunder, event.enemy_id())) {
                 plunder.set_opponent(event.enemy_id());
                 plunder.clear_skipped_opponents();

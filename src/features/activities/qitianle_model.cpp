@@ -305,7 +305,8 @@ void QitianleModel::Forget() {
 void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId) {
     const bool isAboutItem = type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem;
     if (isAboutItem && (MapMgr::isMapInitializeLoading || IsIn(GameState::PlunderMode))) return;
-    if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();  // the data is requested after the map has loaded
+    // Keep what happens during the load: the event's data is requested only after it.
+    if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();
     const EarlyDeeds::Deed deed{static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()};
     if (!kEarlyDeeds.Keep(deed)) CountDeed(deed);
 }

@@ -51,7 +51,8 @@ public:
     static bool CanUnlocking();        ///< true if no chest is unlocking
     static bool HasUnlockableChest();  ///< true if a chest is ready to be opened
 
-    /// Puts a chest into the first free slot, or returns false if there is none. The chapter's report tells the server.
+    /// Puts a chest into the first free slot, or returns false if there is none. Sends nothing, because the report
+    /// about the chapter names the chest.
     static bool CreateNewChest(int id);
     /// `Unlocking` starts the unlocking. `Empty` opens the chest and takes `useDiamondCount` gems, which the player
     /// must have.

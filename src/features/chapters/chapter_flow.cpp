@@ -57,7 +57,7 @@ void ChapterFlow::Take(ChapterSignal signal) {
     const ChapterState state = ChapterModel::ChapterStatus();
     if (state == ChapterPause) {
         if (signal == Uncover) return ChapterModel::SetChapterStatus(std::exchange(afterPause, ChapterRun));
-        // The start continues behind the panel, so `Uncover` has to return to a later state.
+        // The start of a run continues behind the panel. `Uncover` then has to return to the state that it has reached.
         afterPause = Next(kSteps, afterPause, signal).value_or(afterPause);
     } else if (const auto resumed = Next(kPauses, state, signal)) {
         afterPause = *resumed;

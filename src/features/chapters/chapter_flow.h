@@ -7,7 +7,7 @@ enum class ChapterSignal : int {
     CountDownOver,  ///< the "3, 2, 1" of a challenge has ended
     FirstFrame,
     Cover,    ///< a panel or window covers the run
-    Uncover,  ///< the last of these has closed
+    Uncover,  ///< the last panel or window over the run has closed
     GiveUp,   ///< the time is up, and the player buys no more
 };
 

@@ -161,8 +161,8 @@ public:
 
     // --- what the player takes from the settlement
 
-    static OrderedMap<int, int>& selectRewaredDict();  ///< number of objects by id
-    static std::vector<int> SelectedRewards();         ///< ids, each repeated by its number
+    static OrderedMap<int, int>& selectRewaredDict();  ///< number of chosen objects, by id
+    static std::vector<int> SelectedRewards();         ///< the same objects as a list of ids
     static constinit int buyRewaredDiamondCount;
     static constinit RowPtr<TimedChestData> chestData;
 

@@ -43,7 +43,8 @@ bool IsStored(int chapter) {
 }
 
 void Add(LocalChapterInfo info) {
-    if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();  // there is no board to continue with
+    // Without its board, a run cannot be continued.
+    if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();
     if (info.has_cache == Cache_InProgress) ChapterModel::CurrentChapterIndex = info.index;
     ChapterModel::ChapterDBDataDict().emplace(info.index, info);
 }

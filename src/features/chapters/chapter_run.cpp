@@ -187,11 +187,12 @@ void ChapterModel::ChapterChallengeSucceed() {
     if (!info) return;
     LeagueModel::UpdateTask(TaskType::AnyChapterPass, 1);
     ++info->pass_count;
-    if (!IsChallengeChaper()) {  // the settlement grants the star and the reward of a challenge's stage
+    // In a challenge, the settlement grants the star and the reward of the stage instead.
+    if (!IsChallengeChaper()) {
         KeepBestStars(*info);
         CountTowardsStageChest(*info, CurrentLevelData()->stageReward);
     }
-    const int seconds = std::max(TimerCount(), 1);  // 0 means that there is no time yet
+    const int seconds = std::max(TimerCount(), 1);  // at least 1, because 0 means that there is no record yet
     if (info->fastest_pass_time == 0 || seconds < info->fastest_pass_time) info->fastest_pass_time = seconds;
     info->ClearSnapshot();
     ChapterSucceedSendServer(false);

@@ -132,9 +132,10 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
         GrantPaidStep(id);
         return RequestActivityData();
     }
-    // An order from before a restart can be delivered before the steps have been loaded.
+    // Load the steps first. They can be missing if an order from before a restart is delivered.
     const auto grant = [id](const Answer<Get_chain_gift_activity_data_response>& answer) {
-        if (answer.IsLost()) return ReloadAfterReconnect();  // the reload brings the goods
+        // The server has already booked the goods, so the reload brings them.
+        if (answer.IsLost()) return ReloadAfterReconnect();
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);
     };

@@ -36,7 +36,8 @@ constexpr int kClaimText = 29100008, kClaimedText = 29100009, kTodayText = 29100
 constexpr float kDigitWidth = 29, kDigitHeight = 40;
 constexpr Vec2 kDiamondStart{0, 240};
 
-/// Shared by both pages, so that nothing is claimed twice when the window opens above the hub.
+/// The claim that waits for its answer. Both pages share it, so that nothing is claimed twice when the window opens
+/// above the hub.
 constinit Request<GameProto::Novice_reward_response> receivingeNovice;
 
 }  // namespace

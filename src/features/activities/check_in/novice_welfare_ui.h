@@ -22,7 +22,7 @@ public:
     void Created() override;
 
     Color canClickColor;
-    std::string todayRewardForm;  ///< format of today's number of gems {0}, shown after the caption
+    std::string todayRewardForm;  ///< format in which today's number of gems, {0}, is shown after the caption
 
     std::vector<Ref<NoviceWelfareItem>> noviceWelfareReward;
     Ref<Label> todayReward;

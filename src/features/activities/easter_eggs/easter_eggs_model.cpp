@@ -53,7 +53,7 @@ Point DrawSeaPoint() {
     return {end == 0 ? y1 : x1, along};
 }
 
-/// Returns false if the camera cannot show the point, because the player could never tap a bottle there.
+/// True if the camera can show the point. Elsewhere, the player could never tap a bottle.
 bool IsInView(Point point) {
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     return !camera || camera->ViewRange().Contains(MapMgr::GetWorldPosByPoint(point).XY());

@@ -49,7 +49,7 @@ private:
 
     int resendVerficyCodeTimer = -1;
     bool sendVerifyCodeSucceed = false;  ///< true once a code has been sent
-    bool isBinding = false;              ///< a request to bind the number waits for its answer
+    bool isBinding = false;              ///< true while a request to bind the number waits for its answer
 
     BOOST_DESCRIBE_CLASS(BindMobileActivityUI, (Component, PhoneGift),
                          (titleText, notBind, descText, mobileInputField, verifyCodeInputField, bindButton,

@@ -44,7 +44,7 @@ private:
     void FollowModel();
 
     ListOf<ActivityShopItem, MarketGood> rows;
-    bool interacting = false;  ///< a purchase waits for its reply
+    bool interacting = false;  ///< true while a purchase waits for its reply
 
     BOOST_DESCRIBE_CLASS(ActivityTagComponent, (Component), (goodsList, refreshIcon), (), ())
 };

@@ -39,7 +39,7 @@ private:
     BOOST_DESCRIBE_CLASS(TutorialHighlightTipRectangle, (Component), (canvas), (), ())
 };
 
-/// Darkens the screen except for a round hole over the target, which the layout sets.
+/// Darkens the screen except for a round hole over `target`.
 class TutorialHighlightTipCircle : public Component {
 public:
     void FirstStep() override;

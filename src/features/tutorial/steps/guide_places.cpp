@@ -69,7 +69,8 @@ SceneObject* NextRaider() {
     return nullptr;
 }
 
-/// While a creature is waiting to be placed, returns the raid's window, whose middle is the middle of the screen.
+/// Returns the raid's window while a creature is waiting to be placed. The step then points at the middle of the
+/// window, which is also the middle of the screen.
 SceneObject* RaidGround() {
     const auto* window = PlunderInProgressUICtrl::Instance();
     return window && PlunderInProgressModel::readyEnterSence ? &window->Object() : nullptr;

@@ -59,8 +59,8 @@ struct GuideTarget {
     std::vector<int> merges;
     int areaId = 0;       ///< points at the button that unlocks this area
     std::string element;  ///< "Window/name" or a role of guide_places.cpp; a drag from it ends at `movePostion`
-    /// Names an element in the same way, which leads to the target. It is pointed at while the target cannot be
-    /// touched.
+    /// Another element, named in the same way, that leads to the target. The step points at it while the target cannot
+    /// be touched.
     std::string via;
     bool endsOnTap = false;  ///< true if a click on `element` finishes the step
 

@@ -13,7 +13,8 @@ public:
     static constinit inline bool PlunderExit = false;  ///< true if the player has left a raid since the login
     /// 1 if the last raid earned a star, 0 if not, and -1 before the first raid.
     static constinit inline int PlunderFightingValue = -1;
-    static constinit inline int PlunderMonsterMount = 2;  ///< the guide to raids needs more creatures than this
+    /// the raid guide starts only if there are more creatures than this
+    static constinit inline int PlunderMonsterMount = 2;
     static void CheckPlunderTutorialIndex();
     static void AdjustPlunderTutorialIndex();
     static void SwitchingPlunderState(PlunderInProgressUIState phase);

@@ -190,7 +190,7 @@ void IslandGuides::CheckMSEntranceGuideTutorialIndex() {
         UIMgr::ShowUI("MSGuideUI", MSGuideEnum::EntranceGuide);
     }
     if (!IsIn(GameState::MountainsSeas)) return;
-    if (!IsDone(MSEntranceGuide)) {  // the player may arrive before the news that starts this guide
+    if (!IsDone(MSEntranceGuide)) {  // the player may arrive before the announcement that starts this guide
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         Complete(MSEntranceGuide);
     }
