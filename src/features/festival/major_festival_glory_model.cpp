@@ -131,7 +131,7 @@ std::vector<CommonRewardData> Glory::RewardsOf(bool glory, int firstLevel, int l
 void Glory::RefreshRewardState(int level) {
     for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (cell.state != lOCK || !IsReached(cell, level)) continue;
-        // No claim ever includes the glory cells of level 0, so they count as claimed, here as after a login.
+        // The glory cells of level 0 count as claimed, as they do after a login, because no claim ever includes them.
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
     }
     Event_OnRewardStateChanged();

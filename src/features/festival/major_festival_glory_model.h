@@ -14,12 +14,12 @@ class Reward_get_record;
 enum Glory_medal_type : int;
 }  // namespace GameProto
 
-/// A cell of the pass. A cell without a reward only fills its line.
+/// A cell of the pass. A cell without a reward is only there to complete its line.
 struct MajorGloryRewardData : CommonRewardData {
     int day = 0;               ///< the level
     bool gloryReward = false;  ///< true if only owners of the glory track get it
-    bool showDay = false;      ///< shows the number of its level
-    bool showLine = false;     ///< shows a line below, where its level ends
+    bool showDay = false;      ///< true if the cell shows the number of its level
+    bool showLine = false;     ///< true if a line below the cell marks the end of its level
     PlunderRewardState state{};
 };
 

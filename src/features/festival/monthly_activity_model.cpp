@@ -251,8 +251,8 @@ void SayFarewell() {
                                        [type = lastEnded] { Monthly::Event_ClickActivityOverButton(type); });
 }
 
-/// Closes all windows of the festival. If the player is on the festival's board, also shows the farewell at once, whose
-/// button leads home, and returns true.
+/// Closes all windows of the festival. If the player is on the festival's board, also tells the player that the
+/// festival is over, with a button that leads to the home map, and returns true.
 bool LeaveScreens(Type type) {
     CloseWindows(kWindows);
     UIBase* board = UIMgr::GetUI("MajorFestivalsSceneUI");

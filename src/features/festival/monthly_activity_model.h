@@ -69,7 +69,7 @@ public:
     // --- pushes
     static void ServerReplyActivityIsOver(int msgID, const Reply& response, bool isSucceed);
     static void ActivityA_And_B_StageRewardCallback(int msgID, const Reply& response, bool isSucceed);
-    static constinit bool IsGetStageReward;  ///< `showObjectDatas` has not been shown yet
+    static constinit bool IsGetStageReward;  ///< true if `showObjectDatas` has not been shown yet
     static std::vector<ShowObjectData>& showObjectDatas();
 
     static constinit inline Event<void(MonthlyActivityType)> Event_MonthlyActivityOver;

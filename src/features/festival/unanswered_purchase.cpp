@@ -29,7 +29,7 @@ constexpr Unanswered<Purchase> kPurchases("UnansweredPurchase");
 constexpr Unanswered<Goods> kGoods("UnansweredGoods");
 
 void Deliver(int item, int map) {
-    // the festival's screen brings the cat butler by itself
+    // the cat butler cannot come in a ball; the festival's screen brings him instead
     if (map == 0 || !TrophyBallMgr::IsMapObjectValid(item)) return;
     TrophyBallMgr::AddTrophyBallDataToChapter(item, map);
     LocalCache::SaveBallsOfChapters();

@@ -64,8 +64,8 @@ void StandDown(MapObject& creature) {
     creature.PlayIdleAnimation();
 }
 
-/// Returns a creature to the pool. Resets its skin bonus, which may be another player's, for the next use of the
-/// object.
+/// Returns a creature to the pool. Resets its combat values first, because they may include the skin bonus of another
+/// player.
 void ReturnToPool(MapObject& creature) {
     creature.InitSkinAttackData();
     MapMgr::RecycleEntityForUIMapObject(creature);
@@ -299,7 +299,7 @@ void LeagueBossWarMgr::RelieveEvent(MapObject& creature) {
 }
 
 void LeagueBossWarMgr::ClearMonsterInstance() {
-    // If the entry animation went on, it would find no enemies, and that counts as a win.
+    // Stop the entry animation: otherwise it would find no enemies, and that counts as a win.
     if (entry.IsRunning()) {
         entry.Stop();
         MapSceneMgr::CloseFullSceneMask();

@@ -57,7 +57,8 @@ public:
     /// If `league` is null, checks the player's own alliance.
     static bool IsLeader(int userId, const LeagueBaseData* league = nullptr);
     static bool IsViceLeader(int userId);
-    /// Only the vice leaders of the player's own alliance are known.
+    /// Returns false if `league` is null. Always checks the player's own alliance, because the vice leaders of others
+    /// are not known.
     static bool IsViceLeader(int userId, const LeagueBaseData* league) { return league && IsViceLeader(userId); }
     /// Returns null if the user is not a member. The pointer is valid until the list changes.
     static LeaguePlayerData* IsAllianceMember(int userId);

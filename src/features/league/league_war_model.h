@@ -52,7 +52,7 @@ public:
     /// Raised with the boss's id. A cancelled war does not raise it.
     static constinit Event<void(int, BattleType)> Event_LeagueWarOver;
 
-    void StartLeagueBossWar();  ///< against `bossLevelData`
+    void StartLeagueBossWar();  ///< fights the boss in `bossLevelData`
     void StartPlunderBossWar();
     void AddSpeed();  ///< switches between speed 1 and 2
     void SetTimeScale(int scale);
@@ -79,7 +79,8 @@ public:
     static constinit int levelId, bossId;
     static constinit std::int64_t bossRemainLife, bosstotalLife;
     static constinit MapObject* bossMapObject;
-    static constinit std::shared_ptr<GameProto::Boss_level_data> bossLevelData;  ///< from the reply to the attack
+    /// the attacked boss, from the server's reply
+    static constinit std::shared_ptr<GameProto::Boss_level_data> bossLevelData;
     static constinit std::vector<int> idList;  ///< creatures with active bonds, for the analytics
 
     Ref<LeagueBossWarMgr> warMgr;

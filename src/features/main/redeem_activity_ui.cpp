@@ -24,7 +24,8 @@ template class RegisterClass<RedeemActivityUI>;
 namespace {
 
 constexpr std::size_t kLongestCode = 19;
-/// Texts for the `code` in the service's reply, which begins at 1.
+/// Texts for the refusals of the service. The reply's `code` is 0 for success, otherwise the position in this list,
+/// from 1.
 constexpr int kRefusals[] = {32200011, 32200005, 32200008, 32200009, 32200004, 32200012, 32200010, 32200013};
 constexpr int kNoAnswer = 20400009;
 

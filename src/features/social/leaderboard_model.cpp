@@ -217,7 +217,7 @@ int LeaderboardModel::GetCurrentRank(Type type) {
 
 void LeaderboardModel::GetRankData(const Rank_response& response) {
     const Type type = response.data().type();
-    if (type < GameProto::RANK_TYPE_MONSTER || type > GameProto::RANK_TYPE_LEVEL) return;  // nothing shows the others
+    if (type < GameProto::RANK_TYPE_MONSTER || type > GameProto::RANK_TYPE_LEVEL) return;  // no window shows the others
     Rank_info myInfo = response.my_info();
     if (!response.has_my_info()) myInfo.set_user_id(PlayerModel::Data().UserID());
     const int myRank = response.has_my_info() ? OwnRank(response) : INIT_RANK;

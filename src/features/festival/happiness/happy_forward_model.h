@@ -96,8 +96,7 @@ public:
     static void LoadActionType(const GameProto::Festival_happiness_config& config);
     /// Returns the kinds of action that earn points.
     static std::vector<HappyForwardActionEnum> ActionTypes();
-    /// Counts an action, and reports its points: those that the rule gives for the target, times `rate` / 5. Returns
-    /// the points of the rule alone.
+    /// Adds and reports the points for an action that counts `rate` / 5 times. Returns the points for counting it once.
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);

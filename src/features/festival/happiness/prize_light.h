@@ -23,7 +23,7 @@ public:
     void Stop();
     bool IsRunning() const { return isRunning; }
 
-    std::vector<Ref<PrizeItem>> prizePoolList;  ///< in the order of the run
+    std::vector<Ref<PrizeItem>> prizePoolList;  ///< in the order in which the light passes them
     Ref<Skeleton> aroundLight;
 
     // --- both kinds of draw; a speed is the number of seconds from one step to the next

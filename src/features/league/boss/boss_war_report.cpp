@@ -90,8 +90,8 @@ void ReportAgain(const UnansweredWar& war) {
     if (event.ParseFromString(FromBase64(war.report))) Report(event, war);
 }
 
-/// Counts a war that the server has booked although its reply was lost. The loaded data already contains the alliance's
-/// level and all currencies except alliance coins.
+/// Counts a war that the server has booked although its reply was lost, and gives the objects and alliance coins of its
+/// loot. The loaded data already contains the alliance's level and all other currencies.
 void TakeAsAnswered(const FinishedWar& war) {
     CountAttack(war, false);
     std::vector<CommonRewardData> loot = war.loot;

@@ -23,7 +23,7 @@ public:
     void Initialize(EditLeagueIconPanel& icons, EditLeagueConditionPanel& conditions, void (*copyCondition)(int));
     void Show(LeaguePtr record);
     LeaguePtr Record() const { return data; }
-    /// Returns the record, with the current text of the announcement field.
+    /// Copies the text of the announcement field into the record, and returns the record.
     LeagueBaseData& Filled();
 
     Ref<Image> badgeImage, languageFlag;

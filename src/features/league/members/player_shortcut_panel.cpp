@@ -40,7 +40,8 @@ void PlayerShortcutPanel::ShowUI(const LeaguePlayerData& member, const SceneObje
     memberName->SetText(TextFilter::FilterBlockWords(member.UserName(), true));
     OfferActions(member);
     const auto shown = std::ranges::count_if(Buttons(), [](const Button* each) { return each->Object().IsActive(); });
-    const float height = static_cast<float>(shown + 1) * Button_Height;  // the name is as high as a button
+    // one more for the name, which is as high as a button
+    const float height = static_cast<float>(shown + 1) * Button_Height;
     shortcutSheet->SetHeight(height);
 
     Object().SetPosition(avatar.Position());

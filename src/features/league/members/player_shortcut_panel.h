@@ -25,7 +25,7 @@ public:
     Event<void(int)> Event_OnInheritLeaderButtonClick, Event_OnAppointLeaderButtonClick,
         Event_OnAppointViceLeaderButtonClick, Event_OnRemoveViceLeaderButtonClick;
     Ref<Rectangle> shortcutSheet;
-    Ref<Rectangle> memberListRangeYMin;  ///< lower limit for the sheet; anchored like this panel
+    Ref<Rectangle> memberListRangeYMin;  ///< the menu must not reach below this; anchored like this panel
     Ref<Label> memberName;
     Ref<Button> moreInfoButton, inheritButton, appointLeaderButton, appointViceButton, removeViceButton, kickButton;
 

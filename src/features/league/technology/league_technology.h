@@ -37,7 +37,7 @@ public:
     };
     /// For a level outside the table, returns the limits of the nearest level.
     static Limits LimitsOf(int leagueLevel);
-    // The limits of the player's own alliance; 0 without one.
+    // The limits of the player's own alliance; 0 if the player is in none.
     static int MaxTechnologyLevel() { return OwnLimits().technologyCeiling; }
     static int MaxMember() { return OwnLimits().memberCeiling; }
     static int MaxBossLevel() { return OwnLimits().bossLevelCeiling; }

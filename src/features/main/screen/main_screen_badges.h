@@ -16,7 +16,7 @@ public:
     void EventMailDataRefresh();
     void RefreshMonsterCanMergeCount();
     void RefreshCheckableRewardCount();
-    void RefreshActivityEntranceCount();  ///< for the island
+    void RefreshActivityEntranceCount();  ///< the count on the button for the island
     void RefreshHandbookButton();
     void RefreshShopButton();
     void RefreshLeagueButton();

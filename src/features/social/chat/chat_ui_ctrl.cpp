@@ -34,7 +34,8 @@ namespace {
 
 constexpr float SENDPANEL_MOVE_UP = 200, SENDPANEL_MOVE_DOWN = -120;
 constexpr float WAIT_SEND_TIME = 5, SET_MOVE_TIME = 0.05f, ANIMATION_TIME = 0.1f;
-constexpr Color GREEN = HexColor(0x6A6A6A), NORMOL = HexColor(0x914477);  // of the send button: waiting, ready
+// Colours of the send button: while the player has to wait, and when it is ready.
+constexpr Color GREEN = HexColor(0x6A6A6A), NORMOL = HexColor(0x914477);
 constexpr float kShownX = 405, kHiddenX = -415, kSlideSeconds = 0.2f;
 constexpr float kBandWidth = 725, kBandGap = 625, kBandSpeed = 40;
 constexpr int kLongestInput = 100;  // bytes

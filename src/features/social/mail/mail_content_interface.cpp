@@ -17,7 +17,7 @@ template class RegisterClass<MailRewardInterface>;
 template class RegisterClass<MailContentInterface>;
 
 namespace {
-constexpr int kTypeTexts[] = {28400006, 28400005, 28400007};  // by MailType
+constexpr int kTypeTexts[] = {28400006, 28400005, 28400007};  // indexed by `MailType`
 constexpr int kExpiresText = 28400040, kAllRewardsText = 31200052;
 constexpr std::int64_t kDay = 86'400;
 constexpr std::size_t kMostShown = 5;
