@@ -69,7 +69,7 @@ void LeagueBossWarFightingMgr::UnbindEvent(MapObject& creature) {
     creature.Event_SelfDeadBeforAnimation.RemoveOwner(this);
 }
 
-// --- new targets
+// --- creatures that need a new target
 
 void LeagueBossWarFightingMgr::Response_AttackTagetDead(MapObject& creature) {
     StartTask(*this, FindTagert(&creature));
@@ -101,7 +101,7 @@ MapObject* LeagueBossWarFightingMgr::MatchingAttackTargetForOne(const MapObject&
     return target;
 }
 
-// --- the end
+// --- deaths, and the end of the fight
 
 void LeagueBossWarFightingMgr::Response_SelfDead(MapObject& creature) {
     if (std::erase(playerSquad, &creature) > 0) --liveNumber;

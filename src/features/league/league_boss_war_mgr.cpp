@@ -77,7 +77,7 @@ void KeepForDestruction(MapObject& boss) {
 }
 }  // namespace
 
-// --- building
+// --- creating the creatures
 
 void LeagueBossWarMgr::Init(const LeagueWarLineUp& own, const LeagueWarLineUp& enemies, BattleType type) {
     ReleaseFallen();
@@ -177,7 +177,7 @@ MapObject& LeagueBossWarMgr::BuildBossMapObject(int id, Vec3 position, const Lea
     return boss;
 }
 
-// --- the entry
+// --- the entry animation
 
 void LeagueBossWarMgr::Finghting() {
     entry.Stop();
@@ -290,7 +290,7 @@ float LeagueBossWarMgr::Event_GetEnemyDyingAnimationDuration(MapObject& creature
     return FighterLooks::DyingSeconds(theEnemyRemainingAmount);
 }
 
-// --- clearing
+// --- removing the creatures
 
 void LeagueBossWarMgr::RelieveEvent(MapObject& creature) {
     creature.Event_SelfDeadBeforAnimation.RemoveOwner(this);

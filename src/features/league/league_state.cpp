@@ -222,7 +222,7 @@ void LeagueState::OnDisconnect() {
     LeagueModel::ReleaseKick();
 }
 
-// --- who is who
+// --- leaders and members
 
 bool LeagueState::IsLeader(int userId, const LeagueBaseData* league) {
     if (!league) league = BaseData();

@@ -209,7 +209,7 @@ void LeagueUICtrl::RefreshNotJoinedFace() {
     }
 }
 
-// --- what the player does
+// --- the player's touches
 
 void LeagueUICtrl::OnJoinedTab(int index) {
     const JoinedLabel label{index};
@@ -258,7 +258,7 @@ void LeagueUICtrl::Quit() {
     });
 }
 
-// --- what the server says
+// --- replies and pushes
 
 void LeagueUICtrl::OnJoinSuccess() {
     if (!UIMgr::IsOpen("LeagueUI")) return;  // the next show welcomes the player

@@ -67,7 +67,7 @@ void LeagueWarModel::FirstStep() {
     LeagueBossWarMgr::Event_SelfMapObjectDie.Add(this, &LeagueWarModel::Event_SelfMapObjectDie);
 }
 
-// --- the beginning
+// --- the beginning of a war
 
 void LeagueWarModel::BeginWar(BattleType kind) {
     if (state != LeagueWarProgressState::Null) AbnormalDisconnectionInit(true);
@@ -142,7 +142,7 @@ void LeagueWarModel::SetTimeScale(int scale) {
     BattleSystem::ModifyBattleTimescale(scale);
 }
 
-// --- the end
+// --- the end of a war
 
 void LeagueWarModel::Event_SelfMapObjectDie(MapObject& fallen) {
     for (const auto& fighter : selfLineUpList) {
@@ -175,7 +175,7 @@ void LeagueWarModel::AbnormalDisconnectionInit(bool exit) {
     LeagueBossWarFightingMgr::SetIsFighting(false);
 }
 
-// --- who fights
+// --- the creatures in the war
 
 bool LeagueWarModel::IsLeagueFightingCombat(const MapObject& target) {
     return instance && (StandsIn(instance->enemyLineUpList, target) || StandsIn(instance->selfLineUpList, target));

@@ -174,7 +174,7 @@ void ChatUIModel::Forget() {
     SetMsgMount(0);
 }
 
-// --- lines
+// --- messages
 
 void ChatUIModel::SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType) {
     std::string text;

@@ -182,7 +182,7 @@ void LeaderboardModel::Forget() {
     refreshTimer = -1;
 }
 
-// --- asking
+// --- requests
 
 void LeaderboardModel::RequestAllRankData() {
     using enum GameProto::RANK_TYPE;

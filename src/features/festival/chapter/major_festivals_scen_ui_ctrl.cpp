@@ -284,7 +284,7 @@ void Screen::OnDeleteItemButtonClick() {
     MapMgr::RecycleEntityMapObject(*currentSelectObject);
 }
 
-// --- the ways out
+// --- leaving the chapter
 
 void Screen::EventPortalBeClick() {
     const auto next = Chapters::NextLevelData();

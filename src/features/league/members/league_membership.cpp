@@ -44,7 +44,7 @@ void CopyCondition(int index, const LeaguePtr& form) {
 
 }  // namespace
 
-// --- the player comes and goes
+// --- joining and leaving
 
 void LeagueMembership::CreateLeague(const GameProto::Create_alliance_response& reply) {
     const LoadQuestions questions;
@@ -87,7 +87,7 @@ void LeagueMembership::ExitLeague() {
     if (!LeagueModel::CreateLeaguePanelData) LeagueModel::CreateLeaguePanelData = std::make_shared<LeagueBaseData>();
 }
 
-// --- leading
+// --- managing the members
 
 void LeagueMembership::AgreeApply(int userId, const GameProto::Alliance_agree_apply_response& reply) {
     if (!LeagueModel::LeaguePlayer()) return;

@@ -85,7 +85,7 @@ void LeagueActivityTask_Item::Show(const LeagueTaskPtr& task) {
     ShowPictureIfAny(*taskIcon, task->TargetSprite());
 }
 
-// --- while it runs
+// --- while the activity runs
 
 void ActivityStart::Initialize() {
     totalScore->Initialize();
@@ -154,7 +154,7 @@ void ActivityStart::OnReceiveButtonClick() {
     AnimMgr::PlayTipFlyAnimation(toLeague);
 }
 
-// --- while it pauses
+// --- while the player cannot take part
 
 void ActivityEnd::Initialize() {
     totalScore->Initialize();

@@ -54,7 +54,7 @@ void LeagueTaskDialog::ShowTask(int progress) {
     progressBar->Show(progress, task->totalCount);
 }
 
-// --- on offer
+// --- a task on offer
 
 void LeagueActivityReceiveTaskUICtrl::OnCreate() {
     constexpr int kNextTaskIn = 33000034;
@@ -87,7 +87,7 @@ void LeagueActivityReceiveTaskUICtrl::OnAcceptButtonClick() {
     Hide();
 }
 
-// --- the current one
+// --- the current task
 
 void LeagueActivityTaskRuningUICtrl::OnCreate() {
     giveUpButton->clicked.Add({this, [this] {
@@ -124,7 +124,7 @@ void LeagueActivityTaskRuningUICtrl::Follow(const LeagueTaskPtr& next) {
                                        }});
 }
 
-// --- giving up
+// --- giving up the task
 
 void LeagueActivityTaskCancelUICtrl::OnCreate() {
     constexpr int kThenWait = 33000045;
@@ -141,7 +141,7 @@ void LeagueActivityTaskCancelUICtrl::OnShow() {
     if (const auto& task = LeagueModel::CurTask()) title->SetText(L10NMgr::GetText(task->tableData->name));
 }
 
-// --- a stage
+// --- a reward stage
 
 void LeagueActivityStageRewardShowUICtrl::Open(LeagueActivityStageRewardShowUIType type, int stage) {
     if (auto* window = UIMgr::ShowUI<LeagueActivityStageRewardShowUICtrl>("LeagueActivityStageRewardShowUI"))

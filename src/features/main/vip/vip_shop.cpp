@@ -107,7 +107,7 @@ int VIPShop::GetNextOpenLevelStoreField() {
     return slots;
 }
 
-// --- rolling
+// --- choosing new articles
 
 void VIPShop::GetRandomValueList(int excellentLevel) {
     Shelves& shop = Shop();
@@ -182,7 +182,7 @@ void VIPShop::TimerOverCallBack() {
     Event_RefreshTimeChange(0);
 }
 
-// --- the server
+// --- loading, saving and buying
 
 void VIPShop::LoadShop(const GameProto::Vip_shop_data* serverShopData) {
     ClearShop();

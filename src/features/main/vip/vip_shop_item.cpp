@@ -128,7 +128,7 @@ void VIPShopItem::OnShopItemButtonClick() {
     if (data) Event_ShopItemButtonClick(data->data->index);
 }
 
-// --- motions
+// --- animations
 
 void VIPShopItem::InitLockAnimation() {
     buyGroup->SetAlpha(0);

@@ -149,7 +149,7 @@ void ChatChannels::RefreshRedDots() {
     if (UIMgr::IsOpen(Name())) ChatUIModel::ChannelOf(ChatUIModel::state).unread = 0;
 }
 
-// --- new lines
+// --- new messages
 
 void ChatChannels::RefreshTip() {
     const int count = ChatUIModel::ChannelOf(ChatUIModel::state).cameWhileScrolledAway;

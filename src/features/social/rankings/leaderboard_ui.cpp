@@ -118,7 +118,7 @@ void LeaderboardUI::RefreshOwnRow() {
     if (isShown && (!wasShown || selfInfoItem->Data() != own)) selfInfoItem->SetData(own);
 }
 
-// --- what a row opens
+// --- the popups that a row opens
 
 void LeaderboardUI::ShowButtonPanel(int index, LeaderboardItem& row) {
     const bool isLow = std::abs(row.Object().Position().y - selfInfoItem->Object().Position().y) <= kBehindOwnRow;
