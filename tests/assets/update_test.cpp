@@ -392,7 +392,7 @@ TEST(DeviceModels, AreReadFromTheBeginningOfTheText) {
     }
 }
 
-/// Packs and serves the real content. The game must find its things in what it has downloaded.
+/// Packs and serves the real content. The game must find its pictures and tables in the downloaded packs.
 TEST_F(Update, ServesThePackedContent) {
     PackWriter::Write(SOURCE_DIR "/content", packs);
     for (const auto name : ResMgr::LOCAL_ASSET_PACK_NAMES) {

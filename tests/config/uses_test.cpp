@@ -106,7 +106,7 @@ public:
         return shared;
     }
 
-    /// Returns the chests with the same content as an earlier one: nobody should pay for the dearer of the two.
+    /// Returns the chests with the same content as an earlier one: nobody should pay for the more expensive of the two.
     Ids ChestsThatDifferInPriceOnly() {
         Ids contents, chests;
         for (const auto& [id, chest] : (*this)["TimedChestData"]) {

@@ -46,7 +46,7 @@ protected:
     bool DropAnywhere();
     bool MoveByTwoTaps();
     bool TapAnything();
-    bool Dither();  ///< holds an object for some seconds while the board goes on around it
+    bool Dither();  ///< holds an object for some seconds while everything else on the board continues
     bool LookAround();
     bool UseTwoFingers();
 

@@ -148,8 +148,8 @@ private:
         if (fact.kind == Kept::Counted && fact.is == fact.was && !fact.IsClaimed()) return true;
         // Objects that reached home while the player was elsewhere complete tasks when the player returns.
         if (fact.kind == Kept::Played && found.map != before.back().map && IsMore(fact.is, fact.was)) return true;
-        // The first payment opens an area that is green already, once the player is at home and was shown the way
-        // there.
+        // The player's first payment unlocks an area that is green already. The area opens only when the player is at
+        // home and was shown the way there, so its cells may change later.
         if (fact.kind == Kept::Cured && fact.was.starts_with("dead 0") && fact.is == kNothing) return true;
         return fact.kind == Kept::Energy && Asked(CmdProto::EnterLevel) > 0;
     }
@@ -229,7 +229,7 @@ std::string Recall::WhatIsLost(const Shown& now, const std::vector<int>& request
     std::optional<Shown> booked;
     if (answered) booked = onSameMap(*answered);
     const Losses losses = Comparison{found, before, booked, requests}.Run();
-    // One change that the player was shown is gone, while another one stays.
+    // If one change that the player was shown is gone while another one stays, the request was booked only in part.
     const bool isHalf =
         !requests.empty() && !losses.undone.empty() && !losses.done.empty() && CountBookings(requests) <= 1;
     if (!isHalf) return losses.lost;

@@ -25,8 +25,8 @@ std::vector<int> ValuesInFlight(const MapObject* but = nullptr) {
     return values;
 }
 
-/// What the server learns from these reports: the count of each cell in the first row, or -1 for cured cells, and the
-/// experience for spare powers.
+/// The state that the server works out from these reports: the count of each cell in the first row, or -1 for cured
+/// cells, and the experience for spare powers.
 struct Heard {
     std::map<int, int> cells;
     int spareExp = 0;

@@ -16,7 +16,8 @@ public:
     static MapObject* Thing();
     /// Makes the touch that is shown, without waiting for replies. Returns false if none is shown.
     static bool Touch();
-    /// Sends a fox through the sign that a tap has opened, and waits until the fox has finished its work.
+    /// Presses the button of a sign that a tap has opened, which sends a fox to work there. Waits until the fox has
+    /// finished.
     static void SendFox();
 
     /// Does what is shown, or leaves a window that covers the map. Returns false if nothing leads on.

@@ -91,11 +91,11 @@ private:
         Tell(Format("run {0}", run.number));
         if (run.number > 0 && run.lastShown.map.empty()) {
             for (int count = 0; count < 6; ++count) Server().Control(dice.AnyOf(kWhileAway));
-            // so that the later guides begin
+            // raises the level, so that the later guides begin
             if (run.mayRiseInLevel) Server().Control(Format("level {0}", 5 + 3 * run.number));
         }
         if (run.isOnTablet) Hand::Remember(FromJson<AccountData>(run.account));
-        // On the tablet, a guide would make the player continue the game there.
+        // On the tablet, the player stops at the first guide: following one would count as continuing the game there.
         const bool isIn = hand.StartGame(run.isOnTablet ? &Game::IsPlaying : &Sight::IsAtHome);
         if (Hand::HasLostAccount()) return InstallAnew();
         EXPECT_TRUE(isIn) << "the player does not get in: " << Sight::Describe();
@@ -108,7 +108,7 @@ private:
         StopAtFault();
     }
 
-    /// Makes the next run find nobody signed in.
+    /// Signs the player out on the device, so that the next run starts as after a new installation.
     void InstallAnew() {
         Tell("install anew");
         PlayerProfile::ClearAccountData();
@@ -151,11 +151,12 @@ private:
         Watch::ExpectServerAgrees();
     }
 
-    /// The player has only looked at the game on the tablet, so everything that waits on the phone still counts.
+    /// Ends a run on the tablet. The player has only looked at the game there, so all reports that wait on the phone
+    /// still count.
     [[noreturn]] void PutTabletAway() {
         if (dice.OneIn(2)) {
             Lockstep::Play(60 + dice.Below(200));
-            run.lastShown.kinds[Kept::OnMap].clear();  // creatures wake up
+            run.lastShown.kinds[Kept::OnMap].clear();  // creatures wake up meanwhile
             run.lastShown.kinds[Kept::Energy].clear();
         }
         EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "merely looking has claimed the garden for this device";

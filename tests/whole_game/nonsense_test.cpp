@@ -146,7 +146,7 @@ private:
     Dice dice{GetParam() * 1000 + run.number};
     Hand hand{dice.Next()};
     Watchdog watchdog;
-    bool hasLostLine = false;  ///< for another reason than the test's own commands
+    bool hasLostLine = false;  ///< true if the connection was lost, but not by the test's own commands
 };
 
 TEST_P(Nonsense, NeverKeepsThePlayerOut) {

@@ -16,7 +16,7 @@ struct GameRun {
     Shown lastShown;              ///< everything that this run must find; without a map, nothing is compared
     std::map<std::string, int> counts, openedWindows;
     bool isOnTablet = false;  ///< true if the player uses the other device
-    std::string account;      ///< as JSON; the player signs in with it on the other device
+    std::string account;      ///< the player's account as JSON, to sign in on the other device
 
     /// Returns the first run, or the one that the last process has prepared. Call this before creating the `Game`.
     static GameRun Current();

@@ -132,7 +132,7 @@ TEST_F(Sparks, AreCreditedWhenThePlayerLeavesEarly) {
     }
 }
 
-/// What the last spark cures is reported a moment after it has landed.
+/// The land that the last spark cures is reported a moment after the spark has landed.
 TEST_F(Sparks, AreCreditedWhenThePlayerLeavesAsTheLastOneLands) {
     const int before = NeedOfLand();
     TapNew(kLight);

@@ -244,7 +244,7 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     WaitForMap(kFirstChapter + 2);
     Picture("festival_chapter_3");
 
-    // The cat butler merges groups of five until the player switches him off.
+    // The cat butler merges groups of five until the player switches it off.
     Festival::CatButlerSwitch = true;
     Festival::CatButlerSwitchChanged();
     const std::size_t bouquets = OnBoard(kBouquet);

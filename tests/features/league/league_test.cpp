@@ -414,7 +414,7 @@ TEST_F(League, JoiningAnAllianceThatHasClosedMeanwhileShowsAMessage) {
 }
 
 TEST_F(League, AcceptanceDuringALostConnectionIsShownAfterwards) {
-    HoldReplies(CmdProto::AllianceCmdApply);  // the client does not even learn that the application has arrived
+    HoldReplies(CmdProto::AllianceCmdApply);  // so the client does not even learn that the application has arrived
     Apply();
     IsLetInWhileTheLineIsDown();
     ExpectToBeLetIn();

@@ -630,7 +630,8 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
 TEST_F(Raid, CountsOnlyItsOwnTrophiesEvenIfItLastsANight) {
     Begin(330);
     OpenWindow();
-    for (const std::chrono::seconds time : {0h, 13h}) {  // only players who have raided can be raided
+    // During the second raid, bots raid the player's garden overnight. They do so only after the player's first raid.
+    for (const std::chrono::seconds time : {0h, 13h}) {
         Match();
         PutDown({"card1"});
         Skip(time);
