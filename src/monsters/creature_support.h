@@ -17,7 +17,7 @@ void StepTowards(MapObject& walker, Vec3 goal, float speed);
 Vec3 SomewhereAround(Vec3 center, float distance);
 /// Puts a widget from a pool at a position on the board.
 void PlaceWidget(SceneObject& widget, SceneObject* parent, Vec3 position);
-/// Logs an inconsistent state like an exception, but throws nothing.
+/// Logs an inconsistent state in the same way as an exception, but throws nothing.
 void LogInconsistency(const std::string& what);
 /// Opens the window in which the player can pay gems to skip a waiting time.
 void OfferToSkipTime(MapObject& building);
@@ -36,7 +36,7 @@ void CallAway(const std::vector<MapObject*>& creatures);
 inline bool IsListed(const std::vector<MapObject*>& list, const MapObject& item) {
     return std::ranges::find(list, &item) != list.end();
 }
-/// Returns false if the item was not in the list.
+/// Removes the item from the list. Returns false if it was not there.
 inline bool Unlist(std::vector<MapObject*>& list, const MapObject& item) {
     const auto found = std::ranges::find(list, &item);
     if (found == list.end()) return false;

@@ -61,14 +61,15 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     const std::string playing = before ? before->PlayingOn(0) : "";
     const bool loops = before && before->IsLooping(0);
     if (before) before->Object().SetActive(false);
-    if (before != &figure) self.floatingAnim.Kill();  // the new figure starts its own when it next becomes idle
+    // the new figure starts its own floating animation when it next becomes idle
+    if (before != &figure) self.floatingAnim.Kill();
 
     self.skeletonAnimation = &figure;
     self.entityNode = &figure.Object();
     if (self.articleMountPosition) self.articleMountPosition->SetParent(&figure.Object(), Keep::World);
     for (const auto& [id, each] : skinDic) each.skeletonAnimation->Object().SetActive(id == skinId);
     figure.Initialize();
-    figure.SetValue("_Color", Vec4{1, 1, 1, 1});  // it may have been faded out when it was last used
+    figure.SetValue("_Color", Vec4{1, 1, 1, 1});  // the figure may have been faded out when it was last used
     if (!playing.empty()) figure.Play(0, playing, loops);
 
     if (TableDataMgr::GetSingleMonsterAttributesData(self.Id())) self.AnimationStateListenSpinEvent();

@@ -261,7 +261,7 @@ std::vector<MapObject*> SleepHouse::GetSkipTimeRecoverMonsters() const {
         std::ranges::copy(TiredStationedOutside(), std::back_inserter(woken));
         return woken;
     }
-    // At least one wakes up, even if there is no room outside.
+    // Wake at least one creature, even if there is no room outside.
     const auto room =
         std::max<std::ptrdiff_t>(PlayerModel::MonsterLimit() - std::ssize(MapMgr::activeMonsterList()), 1);
     for (MapObject* sleeper : sleeperList) {

@@ -83,7 +83,7 @@ void AutoReconnectUI::GiveUp() {
     if (state == SocketState::Connected || state == SocketState::Connecting) {
         return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // this opens "ReConnectUI"
     }
-    if (!isRefused) UIMgr::ShowUI("ReConnectUI");  // otherwise the next frame shows the reason
+    if (!isRefused) UIMgr::ShowUI("ReConnectUI");  // after a refusal, the next frame shows the reason instead
 }
 
 void AutoReconnectUI::OnHide() {
@@ -99,5 +99,5 @@ void AutoReconnectUI::OnHide() {
     TimerMgr::Resume();
     ResumeAllTweens();
     FrameClock::SetTimeScale(timeScaleBeforePause);
-    if (!LocalCache::isGameDropped) CatchUp();  // a load fetches everything anyway
+    if (!LocalCache::isGameDropped) CatchUp();  // not needed before a load, which fetches everything anyway
 }

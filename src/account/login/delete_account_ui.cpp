@@ -79,12 +79,12 @@ void DeleteAccountUI::StopCountdown() {
 
 void DeleteAccountUI::YesButtonOnClick() {
     if (deleteTimer == -1) {
-        PlayerProfile::ClearAccountData();  // otherwise the next start would lead here again
+        PlayerProfile::ClearAccountData();  // otherwise the next start would open this window again
         return Device::Quit();
     }
     takeBack.Send(CmdProto::LoginCmdCancelDeleteAccount, [this](const auto& answer) {
         if (!Object().IsActiveInTree()) return;
-        if (answer.IsLost()) return Hide();  // this window would cover the one that offers to reconnect
+        if (answer.IsLost()) return Hide();  // otherwise this window would cover the one that offers to reconnect
         if (!answer.Message()) return;
         const auto code = answer.Message()->code();
         if (code == GameProto::DELETE_ACCOUNT_CODE_SUCCESS) return DeletionCancelled();

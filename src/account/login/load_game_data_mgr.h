@@ -11,7 +11,7 @@ class Login_data;
 /// Fetches the player's game and hands it to the features.
 class LoadGameDataMgr {
 public:
-    /// Called when all features have their data.
+    /// Raised when all features have their data.
     static constinit Event<void()> Event_LoadGameDataOver;
     /// False from the request for the game data until it has arrived.
     static constinit bool isGetGameInfo;

@@ -41,7 +41,7 @@ void EndReconnect() {
 
 // --- the anniversary map
 
-/// Returns null if the creature is not on the current board.
+/// Finds a creature on the current board; null if it is not there.
 MapObject* CreatureHere(std::uint32_t onlyId) {
     const int id = static_cast<int>(onlyId);
     return MonsterMgr::HasMonster(id) ? MonsterMgr::GetMonster(id) : nullptr;
@@ -152,7 +152,8 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     const int count = static_cast<int>(data.data_save_index());
     Debug::LogFormat("DataSaveIndex:{0}", count);
     NetMgr::uid = LoginUIModel::UserID();
-    if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();  // left over from a player who had this user id before
+    // removes what is left from a player who had this user id before
+    if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();
     LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
     BindMobileActivityUI::CheckIsMobileBinded();
     OtherDevice::FindOut([count] { DeliverReports(count); });

@@ -250,7 +250,8 @@ void GuestRegisterFinish(const Login_response& response) {
         return Registered(response, AccountKind::Guest);
     }
     Login_response refusal = response;
-    if (isRegistered) refusal.set_status(LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);  // the guest could never log in again
+    // without usable credentials, the guest could never log in again
+    if (isRegistered) refusal.set_status(LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);
     Refused(refusal);
     Bridge::EventRegister(DisplayName(response.type()), false);
 }

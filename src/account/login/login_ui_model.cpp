@@ -111,7 +111,7 @@ void LoginUIModel::SetUserAccount(std::string_view account, std::string_view pas
 
 void LoginUIModel::Initialize() {
     constexpr int kMostRefusals = 2;
-    // the server no longer knows the account, so trying again is useless
+    // after this many refusals, the server no longer knows the account, and trying again is useless
     const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;
     hasCachedUserAccount = true;
     if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {

@@ -127,8 +127,8 @@ public:
     static void ChangeLoadingSliderTextType(LoadingSliderTextType newType);
     static constinit Event<void(LoadingSliderTextType)> Event_ChangeLoadingSliderTextType;
 
-    static constinit Event<void()> Event_FirstLogin;       ///< the player has to choose how to sign in
-    static constinit Event<void()> Event_RegisterSucceed;  ///< a new player has to choose a name
+    static constinit Event<void()> Event_FirstLogin;       ///< raised when the player has to choose how to sign in
+    static constinit Event<void()> Event_RegisterSucceed;  ///< raised when a new player has to choose a name
     static constinit Event<void(GameProto::Platform_type)> Event_BindThirdpartySucceed;
     static constinit Event<void(int userID)> Event_StartLoadGameData;
     /// Raised when the answer to a login has brought all data of the account.

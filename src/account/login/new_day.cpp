@@ -30,7 +30,7 @@ constexpr void (*kDailyLoads[])() = {
 
 void BeginDay() {
     AwaitNewDay();
-    // repeats the requests after a reconnect, since a phone that slept through midnight has no connection
+    // makes the game repeat lost requests after a reconnect: a phone that slept through midnight has no connection
     const LoadQuestions questions;
     for (const auto load : kDailyLoads) Guarded(load);
 }

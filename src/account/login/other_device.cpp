@@ -104,7 +104,7 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
         Now().garden.hasLost |= heard && NetMgr::LastKeptNumber(MapMode::Normol) > *heard;
         Debug::Log("The garden has gone on elsewhere, and what waits here is dropped");
         if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
-        NetMgr::ClearAllMessages();  // last, because leaving a map makes reports too
+        NetMgr::ClearAllMessages();  // call this last, because leaving a map makes reports too
     }
     Find(mark);
     Garden& garden = Now().garden;

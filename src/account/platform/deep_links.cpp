@@ -95,7 +95,8 @@ void ZorvNativeCallGame::GotoUI(const std::string& nameAndNumber) {
     std::string_view rest = nameAndNumber;
     const std::string_view name = TakePart(rest, ",");
     const int number = ReadNumber<int>(TakePart(rest, ",")).value_or(0);
-    if (name == "TestChapterUI" && !GameConfig::DebugEnabled()) return;  // a debug tool, which is not for players
+    // this window is a debug tool, which players must not open
+    if (name == "TestChapterUI" && !GameConfig::DebugEnabled()) return;
     const auto* target = std::ranges::find(kTargets, name, &Target::window);
     if (target == std::end(kTargets)) {
         UIMgr::ShowUI(name);

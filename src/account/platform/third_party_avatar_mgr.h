@@ -18,7 +18,7 @@ public:
     static void GetThirdPartyAvatar(int avatarID, const std::string& avatarUrl, AvatarCallback callback);
 
     static void SaveAvatarToLocal(const std::string& key, const Pixels& picture);  ///< keeps an existing file
-    /// Returns null if the file is not a valid picture, and deletes it.
+    /// Reads a saved picture. If the file is not a valid picture, deletes it and returns null.
     static std::shared_ptr<Picture> LoadAvatarFromLocal(const std::string& key, const std::string& filePath);
     static Pixels ScaleTexture(const Pixels& source);  ///< to 128 by 128, without smoothing
 };

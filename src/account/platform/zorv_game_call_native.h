@@ -85,7 +85,8 @@ public:
     static void GoToRate();  ///< opens the page for rating the game
     static void OpenNativeBrowser(std::string_view url);
     static ATTrackingManagerAuthorizationStatus GetIOSTrackingAuthorizeResult();
-    /// Shows the system's question; the answer arrives at `SceneMgr::ContinueAfterATT`.
+    /// Makes the system ask the player whether the game may track them; the answer arrives at
+    /// `SceneMgr::ContinueAfterATT`.
     static void RequestIOSTrackingAuthorize();
 
     // --- attribution

@@ -28,7 +28,7 @@ public:
     /// Handles a message after the current call has returned, as on real devices.
     static void ReceiveSoon(std::string message, std::string argument);
 
-    /// Called with the reason when a sign-in has failed.
+    /// Raised when a sign-in has failed. Passes the reason.
     static constinit Event<void(const std::string&)> Event_ThirdpartyFailed;
     /// The purpose and the platform of the last sign-in.
     static constinit ThirdPartyAuthorizationPurpose purpose;

@@ -96,7 +96,7 @@ bool IsCategory(int illustration) {
     return (category >= Handbook::Resources && category <= Handbook::Other) || category == Handbook::Anniversary;
 }
 
-/// Returns -1 if no chain of the category fits.
+/// Returns the index of the category's first chain that fits, or -1.
 template <class Fits>
 int IndexOfChain(HandBookTypeEnum category, Fits fits) {
     const auto group = At(TheBook().groupDataDic, static_cast<int>(category));

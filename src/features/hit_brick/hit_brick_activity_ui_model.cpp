@@ -109,7 +109,8 @@ void TakeConfig(const WebAnswer& answer) {
 }
 
 WebCall CallTo(const std::string& url, std::string byteArray) {
-    Debug::LogFormat("发起了Post请求,请求地址：{0}；请求参数：{1}", url, "bytes");  // the parameters contain the token
+    // the parameters contain the token, so they are not logged
+    Debug::LogFormat("发起了Post请求,请求地址：{0}；请求参数：{1}", url, "bytes");
     // The service expects this type, although the body is not JSON.
     return {.address = url, .headers = {"Content-Type: application/json;charset=utf-8"}, .body = std::move(byteArray)};
 }

@@ -60,7 +60,8 @@ void LimitedTimePackageModel::LoadGameDataFromServer() {
 void LimitedTimePackageModel::Offer(const GameProto::Limited_time_package_data& serverData) {
     Current() = std::make_unique<LimitedTimePackageData>(serverData);
     Current()->Event_CountdownOver.Add([] {
-        RunOnMainThread([expired = std::shared_ptr(std::move(Current()))] {});  // kept alive until its event has ended
+        // keeps the package alive until its event has ended
+        RunOnMainThread([expired = std::shared_ptr(std::move(Current()))] {});
         Event_EndOfCountdown();
     });
 }

@@ -105,7 +105,7 @@ std::string PlatformUid() {
     return LoginUIModel::UserAccount() ? LoginUIModel::UserAccount()->platformUID : std::string();
 }
 
-/// Returns nullopt if the player has not chosen how to pay, and the login platform has no payments.
+/// Returns the payment service that the player has chosen, else that of the login platform; nullopt if it has none.
 std::optional<Recharge_platform> PlatformOf(int weChatOrAliPay) {
     if (weChatOrAliPay == ChoicePaymentUICtrl::kWeChat) return RECHARGE_PLATFORM_WECHAT;
     if (weChatOrAliPay == ChoicePaymentUICtrl::kAliPay) return RECHARGE_PLATFORM_ALI;
@@ -382,7 +382,8 @@ void PurchaseMgr::SendCancelPurchase(std::string_view reason) {
 
 void PurchaseMgr::RequestCancelPurchaseFinish(int, const Reply&, bool isSucceed) {
     Log(isSucceed ? "取消内购成功" : "取消内购失败");
-    if (isSucceed && !IsPurchasing()) CancelPurchase();  // an order that is open now is a newer one
+    // if an order is open now, it is a newer one, which must continue
+    if (isSucceed && !IsPurchasing()) CancelPurchase();
 }
 
 void PurchaseMgr::CancelPurchase() {

@@ -114,7 +114,7 @@ void ShopUICtrl::RefreshLocks() {
             return lock(false, false);
         case GameState::ChooseLevelMode:
         case GameState::AnniversaryScene:
-        case GameState::MountainsSeas:  // goods would be placed on this map, but booked for the home map
+        case GameState::MountainsSeas:  // goods would be placed on the island, but booked for the home map
         case GameState::PlunderMode:
             return sellOnlyPaidGoods();
         case GameState::LevelModel:

@@ -54,7 +54,7 @@ private:
     void OnTabClick(ShopTag tag, SelfEvent event);
     void OnBuildingTabClick();
 
-    int shownSecond = -1;  ///< when the countdowns were updated, in seconds of the server's clock
+    int shownSecond = -1;  ///< the second, by the server's clock, at which the countdowns were last updated
 
     BOOST_DESCRIBE_CLASS(ShopUICtrl, (UIBase),
                          (activityTagComponent, commonTagComponent, limitTagComponent, payTagComponent, limitTab,

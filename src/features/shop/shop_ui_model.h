@@ -120,6 +120,7 @@ private:
     static void Response_UnlockOneHandbook();
     static void SetPurchases(int productId, int count);
     static void BuyInFestival(CommonShopGameData& goods, std::function<void()> whenBought);
-    /// Returns false if the shop already has an offer with this id, and reports `fault` to the analytics.
+    /// Adds an offer to the timed shop. If the shop already has an offer with this id, reports `fault` to the analytics
+    /// and returns false.
     static bool AddOffer(const LimitShopData& offer, std::string_view fault);
 };

@@ -202,7 +202,7 @@ TaskPtr TaskModel::BuildTaskGameData(TaskPtr task) {
 // --- the list of a map
 
 void TaskModel::Response_MapLoadFinish() {
-    recordTaskQueue.clear();  // the tasks will find these changes on the board
+    recordTaskQueue.clear();  // the tasks count the board now, which already includes these changes
     currentTaskList.clear();
     taskGameState = GlobalVariable::GetGameState();
     if (taskGameState == GameState::MainSceneMode) ListHomeTasks();
@@ -294,7 +294,7 @@ void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
         event.set_add_count(static_cast<std::uint32_t>(change));
         NetMgr::CacheSend(CmdProto::UpdateTask, event, MapMode::Normol);
     }
-    OwnBoard::SaveSoon();  // the merge that was counted here is already saved, but this change is not
+    OwnBoard::SaveSoon();  // the board with the merge is already saved, but the task's progress is not
     Event_TaskCountChanged(task);
 }
 

@@ -218,7 +218,7 @@ void EvolutionShowMonsterInterface::Evolve() {
 void EvolutionShowMonsterInterface::Send(const Exchange& exchange) {
     std::vector<MapObject*> creatures;
     for (const PooledRef<MapObject>& creature : exchange.removeList) {
-        if (!creature || !IsAtHand(*creature)) return End();  // merged during the animation
+        if (!creature || !IsAtHand(*creature)) return End();  // the creature was merged during the animation
         creatures.push_back(creature.Get());
     }
     CallAway(creatures);

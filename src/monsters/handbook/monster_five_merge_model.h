@@ -23,6 +23,6 @@ public:
     static std::vector<FiveMergeData>& fiveMergDataList();
     /// True if there are at least two groups.
     static bool CheckShowFiveMergeButton();
-    /// Skips groups in which a creature can no longer be merged.
+    /// Merges the list in groups of five. Skips groups in which a creature can no longer be merged.
     static void StartOneTypeMerge(std::span<const PooledRef<MapObject>> allMergeList);
 };

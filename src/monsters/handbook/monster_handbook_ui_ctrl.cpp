@@ -115,7 +115,7 @@ void MonsterHandbookUICtrl::OnShow() {
     UIBase::OnShow();
     onlyChangeName = false;
     listPart->SetActive(true);
-    creaturePage->SetActive(false);  // so that the list is laid out only once
+    creaturePage->SetActive(false);  // hidden until `ShowTab`, so that the list is laid out only once
     TransformExpansion::PlayUIAnimation(*listPart, UIAnimationEnum::Appear);
     Gather();
     ShowTab(false);

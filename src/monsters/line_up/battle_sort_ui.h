@@ -16,7 +16,7 @@ class BattleSortUI : public Component {
 public:
     /// The settings of the line-up that is open. They are changed in place.
     static constinit IntoBattleSort* sort;
-    /// Returns an empty text for an unknown rule.
+    /// Returns the name of a sort rule; empty for an unknown rule.
     static std::string GetRuleEnumText(int rule);
 
     void Created() override;

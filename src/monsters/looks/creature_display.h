@@ -26,7 +26,7 @@ constexpr int WearerOf(int monsterType) {
 /// Returns the bond at index `place` of the creature's tags; 0 if there is none or it is not launched.
 int LaunchedBond(int creatureId, std::size_t place);
 void ShowBondIcons(const std::vector<Ref<Image>>& icons, int creatureId, std::shared_ptr<Picture> (*iconOf)(int));
-/// Returns "无羁绊" for an id without a row.
+/// Returns the name of a bond, or "无羁绊" (no bond) for an id without a row.
 std::string BondName(int yokeId);
 /// Returns the name of a `MonsterType` for the filters of line-ups. Unknown numbers stand for all types.
 const std::string& RoleText(int type);

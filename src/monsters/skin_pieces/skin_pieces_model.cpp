@@ -54,7 +54,7 @@ void MakeSkin(int piecesId) {
 }  // namespace
 
 void SkinPiecesModel::Init() {
-    MapMgr::Event_MapInitialzeLoadFinish.Remove(&AfterMapLoad);  // added at the previous login
+    MapMgr::Event_MapInitialzeLoadFinish.Remove(&AfterMapLoad);  // removes the handler of the previous login
     MapMgr::Event_MapInitialzeLoadFinish.Add(&AfterMapLoad);
     PlayerModel::Data().Event_LevelChanged.Remove(&MapMgr::PlaySkinPiecesAnimation);
     PlayerModel::Data().Event_LevelChanged.Add(&MapMgr::PlaySkinPiecesAnimation);

@@ -215,7 +215,7 @@ void HandbookUICtrl::Response_IdItemClick(Handbook_IdItem& card) {
     HandbookModel::ReportView(*entry);
 }
 
-/// Returns an empty sequence for an entry without an effect.
+/// Plays the effect that reveals the card's entry. Returns an empty sequence if the entry has no effect.
 Sequence HandbookUICtrl::PlayReveal(Handbook_IdItem& card) {
     const int effect = card.data->tableData->chainEffect;
     if (effect == kNormalEffect) {

@@ -44,7 +44,7 @@ private:
     void ShowGroups();
     void ShowChains(int groupId);
     void ShowEntries(const Handbook_ObjectTypeData& chain);
-    /// Returns false if the handbook does not list the object.
+    /// Shows the page with the object's entry. Returns false if the handbook does not list the object.
     bool ShowEntry(int objectId);
     void OnBackButtonClick();
     void OnSkipButtonClick();

@@ -42,7 +42,7 @@ struct Offer {
     int count = 1;  ///< number of items that the price buys
 };
 
-/// Returns null if the parameter has another type.
+/// Returns the entry if the parameter is a `std::shared_ptr<Entry>`, else null.
 template <class Entry>
 Entry* Shared(const std::any& data) {
     const auto* entry = std::any_cast<std::shared_ptr<Entry>>(&data);
@@ -168,7 +168,7 @@ void MapObjectMsgUI::OnBuyMapObjectClick() {
     const std::any entry = data;  // copied, because a purchase may open this window again
     const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
                             std::any_cast<RowPtr<RandomShopData>>(&entry);
-    if (isReported) ShowToast(kBought);  // other shops say so after the server's reply
+    if (isReported) ShowToast(kBought);  // other shops show this after the server's reply
     if (auto* goods = Shared<CommonShopGameData>(entry)) {
         ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });
     }

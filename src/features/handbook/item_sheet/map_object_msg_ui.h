@@ -27,7 +27,7 @@ public:
     /// only pays for `CommonShopGameData` and `LimitShopData`; for all others, `buy` has to pay. For the island and the
     /// happiness board, `buy` also runs if the player cannot afford the price, so it must check that as well.
     static MapObjectMsgUI* Sell(const std::any& entry, Delegate<void()> buy);
-    /// Used by `Sell`. Cleared each time the window is shown.
+    /// Raised when the player agrees to buy. `Sell` sets the handler, and each show of the window removes it.
     static constinit Event<void()> Event_BuyOver;
 
     // Set these before you show another player's creature. They are reset as soon as the window is shown.

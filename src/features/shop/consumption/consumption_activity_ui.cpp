@@ -55,7 +55,7 @@ void ConsumptionActivityUI::ShowUI() {
 }
 
 void ConsumptionActivityUI::RefreshUI() {
-    InitAnimation();  // the window may have been closed while a card was unfolded
+    InitAnimation();  // folds the card that was unfolded when the window was closed
     animationOver = true;
     const auto& activities = ActivityTaskUIModel::residentActivityData;
     currentChoiceData = activities.empty() ? nullptr : activities.front();
@@ -83,7 +83,7 @@ void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUITy
     if (animationOver) {
         cards.Show(ActivityTaskUIModel::residentActivityData);  // no card is unfolded, so there is no panel to update
     } else if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) {
-        currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);  // a full refresh may have replaced it
+        currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);  // a full refresh may have replaced the object
         ShowPanelOf(currentChoiceData);
     }
 }

@@ -31,7 +31,8 @@ void MonthlyRewardActivationUICtrl::OnShow(const std::any& param1) {
 void MonthlyRewardActivationUICtrl::OnHide() {
     UIBase::OnHide();
     Stop();
-    SoundMgr::PlayBGMVolumeChange(false);  // the sound of this window has lowered the volume of the music
+    // restores the volume of the music, which was lowered for the sound of this window
+    SoundMgr::PlayBGMVolumeChange(false);
 }
 
 void MonthlyRewardActivationUICtrl::Stop() {

@@ -64,7 +64,7 @@ void SkipTimeUICtrl::Step(float) {
     if (price == gem) return;
     const bool wasNeeded = gem >= 1;
     ShowPrice(price);
-    if (wasNeeded && gem < 1) Hide();  // all creatures have woken up by themselves
+    if (wasNeeded && gem < 1) Hide();  // the price is 0 because all creatures have woken up by themselves
 }
 
 void SkipTimeUICtrl::Event_MapObjectRemove(MapObject& removed) {

@@ -28,7 +28,8 @@ void LimitTagComponent::RefreshContent() {
 
 void LimitTagComponent::Response_Renewed() {
     if (!Object().IsActiveInTree()) return;
-    if (UIMgr::IsOpen("MapObjectMsgUI")) UIMgr::HideUI("MapObjectMsgUI");  // it would sell yesterday's offer
+    // the open window would sell yesterday's offer
+    if (UIMgr::IsOpen("MapObjectMsgUI")) UIMgr::HideUI("MapObjectMsgUI");
     RefreshContent();
 }
 
