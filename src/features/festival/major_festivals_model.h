@@ -45,7 +45,7 @@ public:
     static int MaxLevel();
     static constinit inline Event<void(int)> Event_MajorFestivalsLevel;
     static constinit inline Event<void(int)>
-        Event_MajorFestivalsIntegralChange;  ///< passes the score before the cost of new levels is subtracted
+        Event_MajorFestivalsIntegralChange;  ///< raised with the score, before the cost of new levels is subtracted
 
     // --- the cat butler, who merges for the player
     static constinit bool CatButlerSwitch;

@@ -23,7 +23,7 @@ public:
 
     MonthlyActivityType type{};
     int openLevel = 0;
-    bool requesting = false;  ///< the start time has passed, but the festival's data has not arrived
+    bool requesting = false;  ///< true if the start time has passed, but the festival's data has not arrived
     int RedMount = 0;         ///< number on the festival's button; set by the model of the festival
     GameProto::Festival_exchange_data exchange;
     GameProto::Festival_merge_data merge;

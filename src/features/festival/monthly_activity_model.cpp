@@ -37,8 +37,9 @@ constinit bool Monthly::IsGetStageReward = false;
 namespace {
 
 constinit Type monthlyActivityType = Type::MaojorFestival;  ///< kind of festival in the latest schedule
-constinit bool waitTimeOver = false;                        ///< a festival has begun during play
-/// The player entered the home map before the festival's data had arrived, so the invitation waits for the data.
+constinit bool waitTimeOver = false;                        ///< true if a festival has begun during play
+/// True if the player entered the home map before the festival's data had arrived. The invitation then waits for the
+/// data.
 constinit bool invitesOnArrival = false;
 constinit Type lastEnded = Type::MaojorFestival;
 constinit int loads = 0;  ///< number of loads; only answers to the last one are used
@@ -197,8 +198,9 @@ void RequestCallBack(const GameProto::Festival_Data& festival,
     Fill(*FindOrMake(key), festival);
     Monthly::OpenTime(key, static_cast<std::int64_t>(schedule.end_time()));
     HandToModel(key, *answer);
-    // The invitation needs the festival's month, so it follows the data. Its button works only on the home map. A
-    // player on another map gets the invitation later, with the data that is requested on the way back.
+    // Invite the player only now, because the invitation needs the festival's month, which comes with the data. Its
+    // button works only on the home map. Players on another map are invited when they come back, because the data is
+    // then requested again.
     if (IsIn(GameState::MainSceneMode) && (std::exchange(waitTimeOver, false) || hasJustEntered)) TellWhenFree(&Invite);
     Monthly::CurrentStatus = InteractingStatus::RequestBaseDataSuccess;
     kEarlyDeeds.Count(static_cast<std::int64_t>(festival.start_time()), CountDeed);

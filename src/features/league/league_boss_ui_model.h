@@ -38,7 +38,7 @@ public:
     static int GetIsAttackingBoss();
 
     static constinit inline Event<void()> Event_NewDataCome;
-    static constinit inline Event<void()> Event_NoDataCome;  ///< a request has failed or was lost
+    static constinit inline Event<void()> Event_NoDataCome;  ///< raised when a request has failed or was lost
     static constinit inline std::vector<LeagueBossItemData> allLeagueBossItemDataList;
     static constinit inline int refreshTime = 0;  ///< the timer until the bosses are revived
     static constinit inline int uIItemIndex = 0;  ///< the level that the player has chosen to attack

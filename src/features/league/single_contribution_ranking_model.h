@@ -23,8 +23,9 @@ public:
     static void ReqeustMemberRankDataCallback(const GameProto::Alliance_task_response& reply);
 
     static constinit inline std::vector<SingleContributionRankingData> singleContributionRankingList;
-    static constinit inline bool isShowUI = false;                          ///< true if the next reply opens the window
-    static constinit inline Event<void()> Event_ActivationScoreRankButton;  ///< a request has succeeded or failed
+    static constinit inline bool isShowUI = false;  ///< true if the next reply opens the window
+    /// raised when a request has succeeded or failed
+    static constinit inline Event<void()> Event_ActivationScoreRankButton;
 
 private:
     /// Adds the members who take part but have not done anything yet.

@@ -76,7 +76,7 @@ public:
     static int startTimestamp();
     static int endTimestamp();
 
-    static constinit inline bool Interacting = false;       ///< a claim waits for its reply
-    static constinit inline bool PlayingAnimation = false;  ///< items are flying to a notice board
+    static constinit inline bool Interacting = false;       ///< true while a claim waits for its reply
+    static constinit inline bool PlayingAnimation = false;  ///< true while items fly to a notice board
     static constinit inline Event<void()> Event_OnExchangeActivityCurrentCountChanged;
 };

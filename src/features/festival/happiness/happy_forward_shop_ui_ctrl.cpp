@@ -66,7 +66,7 @@ void Shop::OnCreate() {
     shopList.OnClick(&HappyForwardShopItem::buyButton, Buy);
     HappyForwardModel::Event_ShopBuyOver.Add(this, &Shop::RefreshUI);
     HappyForwardModel::Event_Loaded.Add(this, &Shop::RefreshUI);
-    // The player may have bought the missing gems in the other window.
+    // Refresh when another window closes, because the player may have bought the missing gems there.
     Event_BecameTopCauseByOtherUIClose.Add(this, &Shop::RefreshUI);
 }
 

@@ -42,7 +42,8 @@ public:
     static constinit inline std::vector<int> rankingChangeList, rankingChangeIdList;
     static constinit inline int mineIndex = -1;
     static constinit inline std::int64_t lastEndTime = 0;  ///< end of the activity, which identifies it
-    static constinit inline Event<void()> Event_ActivationLeagueRankButton;  ///< a request has succeeded or failed
+    /// raised when a request has succeeded or failed
+    static constinit inline Event<void()> Event_ActivationLeagueRankButton;
 
 private:
     static const std::vector<int>& ShowRankingChangeList();

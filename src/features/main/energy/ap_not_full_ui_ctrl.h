@@ -11,7 +11,8 @@ class APNotFullUICtrl : public EnergyOffer {
 public:
     void OnCreate() override;
     void Step(float seconds) override;
-    /// The action runs once, after the next purchase, even if the window has been closed and opened again before.
+    /// Sets the action that runs once, after the next purchase. It stays set when the window is closed and opened
+    /// again.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
 
     Ref<CountdownLabel> refreshTime;

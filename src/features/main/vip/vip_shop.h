@@ -28,7 +28,7 @@ public:
     static constinit Event<void()> Event_refreshAllMountChange;
     static constinit Event<void(bool playAnimation)> Event_VIPRefresh;
 
-    static const Articles& refreshList();  ///< by slot
+    static const Articles& refreshList();  ///< the articles in the order of the slots
     /// The first slot whose unlocking has not been shown yet.
     static constinit int lockAnimationStartIndexMount;
     static int CurrentTime();  ///< seconds until the next free refresh

@@ -14,7 +14,7 @@ class PlayerChatData;
 /// on the text.
 class ChatItem : public QelWrapContentForMixingItem {
 public:
-    Event<void(ChatItem&)> Event_OnMsgButtonClick;  ///< an avatar was tapped
+    Event<void(ChatItem&)> Event_OnMsgButtonClick;  ///< raised when an avatar was tapped
 
     const std::shared_ptr<PlayerChatData>& Data() const { return data; }
     void SetData(std::shared_ptr<PlayerChatData> line);

@@ -18,7 +18,7 @@ struct MailData;
 /// The list of mails, and the buttons that claim and delete them.
 class MailInterface : public Component {
 public:
-    Event<void()> Event_MailALlDelete;  ///< the last mail was deleted
+    Event<void()> Event_MailALlDelete;  ///< raised when the last mail was deleted
     Event<void()> Event_MailOneDelete;
 
     void InitMailInterface();

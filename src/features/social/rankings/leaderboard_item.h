@@ -14,7 +14,7 @@ struct LeaderboardData;
 class LeaderboardItem : public QelWrapContentItem {
 public:
     Event<void(int, LeaderboardItem&)>
-        Event_ShowButtonPanel;  ///< another player's avatar was tapped; with the row's index
+        Event_ShowButtonPanel;  ///< raised with the row's index when another player's avatar was tapped
     Event<void(const LeaderboardData&)> Even_ShowAllianceInfo;
 
     const std::shared_ptr<LeaderboardData>& Data() const { return data; }
