@@ -33,7 +33,7 @@ std::vector<FestivalItem>& Awaited() {
     static std::vector<FestivalItem> items;
     return items;
 }
-/// Items whose score was confirmed while the board was being loaded from an older save. They are removed when it
+/// Items whose score was confirmed while the board was being loaded from an older save. They are removed when the board
 /// appears.
 std::vector<FestivalItem>& UsedUp() {
     static std::vector<FestivalItem> items;

@@ -51,8 +51,8 @@ Points PointsFor(Action action, int targetId) {
 
 // --- reporting
 
-/// The points of one merge or harvest, as reported to the server. They are sent in a request, which can be lost. The
-/// merge itself is in the journal and always arrives.
+/// The points of one merge or harvest, as reported to the server. This report can be lost, unlike the merge itself,
+/// which is in the journal and always arrives.
 struct Scored {
     std::int64_t festivalEnd = 0;
     int before = 0;  ///< the player's score without these points

@@ -32,7 +32,7 @@ public:
     int indexPre = 1;
     float slowSpeed = 0.05f, timeDelta = 0;
     float speedUpTime = 2, speedSlowTime = 2, endTime = 3.05f;
-    float loops = 6, bgnTimeSingle = 5.5f;  ///< `loops` laps add `bgnTimeSingle` to `timeSum`
+    float loops = 6, bgnTimeSingle = 5.5f;  ///< `timeSum` grows by `bgnTimeSingle` in `loops` laps
     // --- ten draws
     float slowSpeedTen = 0.1f, timeDeltaTen = 0.05f, fastSpeenTen = 0;
     float speedUpTimeTen = 2, speedSlowTimeTen = 2, lotteryTimeTen = 3, endTimeTen = 5.5f;

@@ -15,7 +15,7 @@ std::vector<int> ReadNumbers(const std::string& json) {
     try {
         return FromJson<std::vector<int>>(json);
     } catch (const BadJson&) {
-        return {};  // damaged, or nothing has been saved yet
+        return {};  // the text is damaged, or empty because nothing has been saved yet
     }
 }
 

@@ -57,8 +57,8 @@ public:
     /// after it had begun.
     static constinit inline bool CanNotGetCurActivityReward = false;
     static constinit inline int ActivityTaskScore = 0, LeagueTotalScore = 0;
-    static constinit inline int ActivityTaskRewardStage = 1,
-                                ActivityTaskLeagueRewardStage = 1;  ///< the next stages to reward
+    /// The player's and the alliance's first stage, from 1, whose reward the player has not received.
+    static constinit inline int ActivityTaskRewardStage = 1, ActivityTaskLeagueRewardStage = 1;
     static constinit inline int StageMaxCount = 3;
     /// Timers until the end of: the activity or the pause; the current task; the wait after giving up; the settlement.
     static constinit inline int AcitivtyTaskLeagueActivityOverTimer = 0, ActivityCurTaskTimer = 0,

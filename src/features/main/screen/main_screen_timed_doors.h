@@ -30,7 +30,7 @@ public:
     Ref<CountdownLabel> countdown, linkActivityButtonRemainTimeText, yearAttendanceActivityButtonRemainTimeText,
         fireFestivalActivityRemainTimeText, marathonActivityRemainTimeText;
     Ref<SceneObject> fireRedDotSceneObject, marathonRedDotSceneObject;
-    std::vector<Ref<MonthMainContrl>> monthMainContrlList;  ///< all have the same parent
+    std::vector<Ref<MonthMainContrl>> monthMainContrlList;  ///< the children of `FestivalColumn`
 
 protected:
     void BindTimedDoors();

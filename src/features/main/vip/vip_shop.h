@@ -69,7 +69,7 @@ private:
     static void MakeUpForDryRefreshes();
     static void FillAndSave();
 
-    static constinit int refreshMount;              ///< refreshes without one of the best articles
-    static constinit int refreshAllMount;           ///< refreshes since the last one with only the best articles
+    static constinit int refreshMount;     ///< refreshes without one of the best articles; every fourth resets this
+    static constinit int refreshAllMount;  ///< refreshes since the last one with only the best articles
     static constinit int useDiamondCardinalNumber;  ///< paid refreshes since the last free one
 };
