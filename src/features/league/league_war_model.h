@@ -62,7 +62,7 @@ public:
     /// True if the creature is in one of the two line-ups.
     static bool IsLeagueFightingCombat(const MapObject& target);
     static bool IsLeagueBoss(const MapObject& target);
-    /// Chooses the random rewards for one attack on the boss.
+    /// Returns the rewards for one attack on the boss. Some of them are random.
     static std::vector<CommonRewardData> GetBossReward();
     static std::int64_t BossRemainLife();
     static float BOSSProgress();  ///< the boss's remaining life, from 0 to 1
