@@ -270,7 +270,7 @@ void ExpectServerAgrees(const GameProto::Login_data& saved) {
 }
 
 void ExpectStoreAgrees() {
-    LocalCache::SaveDirtyMapObjects();  // the game does so within a second
+    LocalCache::SaveDirtyMapObjects();  // the game itself saves them within a second
     Facts onBoard, stored;
     for (const auto& cell : MapMgr::MapGrids()) {
         if (const MapObject* object = AnchoredAt(*cell)) onBoard[cell->point.ToString()] = TextOf(object->Id());

@@ -14,7 +14,8 @@ class Login_data;
 /// Returns all registered objects, saved or not, except purifying powers and floating leaves.
 std::vector<MapObject*> AllObjects();
 
-/// Checks that cells and objects refer to each other, and that no list holds an object twice or one from the pool.
+/// Checks that cells and objects refer to each other, and that no list holds an object twice, or an object that is in
+/// the pool.
 void ExpectSoundBoard();
 /// Checks that every object outside the pool is registered with the board.
 void ExpectNoStrays();

@@ -41,7 +41,7 @@ void StartServer() {
     ServerOptions options{.data = Game::Folder() + "/server", .content = Folders::content, .isReview = start.isReview};
     options.isVeteran = start.isVeteran;
     options.skipsGuides = !start.hasGuides;
-    options.hasFestivals = false;  // their invitations would cover the main screen of every other journey
+    options.hasFestivals = false;  // their invitations would cover the main screen in all other journeys
     server = std::make_unique<GameServer>(options);
     server->Control("log-user 10001");  // otherwise the log ends with the login, and later errors are missed
     relay->LeadTo(server->GamePort());
@@ -49,7 +49,8 @@ void StartServer() {
               Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": {1} })", server->HttpPort(), relay->Port()));
 }
 
-/// Clicks by a call instead of a touch: no time passes during a login, so its panels never open fully.
+/// Clicks the button by a call instead of a touch: no time passes during a login, so its panels never open far enough
+/// to be touched.
 void ClickWhenShown(const std::string& button) {
     Game::Until(button, [&] { return Game::IsShown(button); });
     const OpenedWindows::GamesTurn asIfTapped;

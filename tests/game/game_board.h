@@ -32,7 +32,8 @@ public:
     static void LookAt(Vec3 one, Vec3 other);
     /// Brings the object into view and returns the screen point at which a finger reaches it, if there is one.
     static std::optional<Vec2> Aim(const MapObject& object, std::optional<Vec3> alsoInView = {});
-    /// Stops the camera's glide. It advances by frames instead of time, and the number of frames in a login varies.
+    /// Stops the camera's glide. The glide advances by frames instead of time, so the view would depend on the number
+    /// of frames in a login.
     static void StopCamera();
 
     /// Waits until no merge, glide, flight of powers or opening of an area is in progress.

@@ -47,7 +47,8 @@ Facts Shown::All() const {
 void ForgetNews(Shown& found, const Shown& before) {
     const Facts& land = before.kinds[Kept::Cured];
     if (land.empty() || found.kinds[Kept::Cured].empty()) found.kinds[Kept::Cured] = land;
-    for (auto& [place, fact] : found.kinds[Kept::Cured]) {  // an empty fact is unknown at the moment
+    // an empty text stands for a fact that is unknown at the moment
+    for (auto& [place, fact] : found.kinds[Kept::Cured]) {
         const auto was = land.find(place);
         if (was != land.end() && (fact.empty() || was->second.empty())) fact = was->second;
     }

@@ -27,8 +27,9 @@ public:
     static std::vector<int> RequestsSent(std::size_t from = 0);
     /// Counts the requests that pay or grant something.
     static std::ptrdiff_t CountBookings(const std::vector<int>& requests);
-    /// Counts the messages from this index on that wait for each other's replies: all by which the player pays or
-    /// claims, but none by which the game counts what a board has yielded.
+    /// Counts the requests from this index on that are sent one at a time, each after the reply to the one before.
+    /// These are all requests by which the player pays or claims, but not those by which the game counts what a board
+    /// has yielded.
     static std::ptrdiff_t CountInQueue(std::size_t from = 0);
 
     /// With JOURNEY_KILLS=FOLDER, checks in every journey what a kill would leave of each request that was just made,

@@ -18,7 +18,7 @@ inline void LoseWebAnswer(const std::function<void()>& send) {
     EXPECT_TRUE(WebRequest::SendAndWait(unanswered).IsGood());
 }
 
-/// Waits only for the service: the client may not have received the answer yet.
+/// Waits until the web service has booked something. The client may not have received the answer yet.
 inline void UntilWebHasBooked(bool (*hasBooked)(Server::Call&)) {
     Game::Until("the booking", [=] {
         bool isBooked = false;

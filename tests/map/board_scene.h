@@ -234,7 +234,8 @@ private:
         }
     }
 
-    /// Disables the application's root, so that no login begins, and does the root's work in each frame here.
+    /// Disables the application's root, so that no login begins. From then on, this scene does the root's work in each
+    /// frame.
     static void StartGame() {
         Scene::Load("Main");
         Scene::ChangeIfAsked();

@@ -83,7 +83,7 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
         {16402, Body(1, 4), Success},
         {16402, "", Failure},
         {77824, Body(1, 2), Failure},
-        {16386, Body(1, 6), Success},  // the login reads its own status
+        {16386, Body(1, 6), Success},  // always a success here, because the login reads the status itself
         {13313, "anything", Success},
     };
     for (const Case& each : cases) {

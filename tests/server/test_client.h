@@ -18,7 +18,7 @@ class TestClient {
 public:
     explicit TestClient(int port) : port(port) {
         SceneObject::Create("managers").Add<ThreadUtil>();
-        // there is no window to show it
+        // ignored, because there is no window to show it
         NetMgr::RegisterServerPushMessage(CmdProto::MessageCmdFullServerNotification, [](auto&&...) {});
         NetAPI::Init();
         NetMgr::Init();

@@ -181,7 +181,7 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
         EXPECT_NO_THROW(LocalCache::SaveSettingData()) << "a failed save of one table must not stop the caller";
         PlayerProfile::SaveFristTutorial(5);
         LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
-        Wait(2, LocalCache::Update);  // the game goes on
+        Wait(2, LocalCache::Update);  // the game keeps running while the disk is full
     }
 
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));

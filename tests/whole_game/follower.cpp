@@ -29,7 +29,7 @@ constexpr double kSecondsUntilEffect = 1.5;
 constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "ChapterSceneUI",
                                             "MSUI",   "AnniversaryUI",   "PlunderInProgressUI"};
 
-std::map<std::string, int> uses;  ///< of arrows and buttons; the least used one comes next
+std::map<std::string, int> uses;  ///< how often each arrow and button was used; the least used one comes next
 std::map<std::string, int> inVain;
 std::set<std::string> touched;  ///< what the player has followed before
 
@@ -178,7 +178,7 @@ void Follower::SendFox() {
 bool Follower::Follow() {
     std::string lead = Lead();
     if (lead.empty()) lead = Game::Top();
-    // Only a repeated touch can count as one without effect.
+    // At the first touch, every change counts as its effect. Later, changes that happen without a touch are left out.
     const auto ownChanges = touched.insert(lead).second ? std::set<std::string>() : ChangesWithoutTouch();
     const Names before = WhatIsShown();
     const bool isOnMap = std::ranges::count(kMapScreens, Game::Top()) > 0;

@@ -79,7 +79,8 @@ private:
 
     void Tell(const std::string& move) const { std::cerr << Format("hand {0:F1} {1}: {2}\n", Played(), Top(), move); }
 
-    /// A server that has just started gives its orders to the youngest account, so the player must have that one.
+    /// After its start, the server runs its orders for the youngest account. So the level can only be raised if that
+    /// account is the player's.
     static bool MayRiseInLevel() {
         bool isYoungest = false;
         Server().Visit([&](Server::Call& call) { isYoungest = call.player.Id() == call.world.People().back()->Id(); });
@@ -181,7 +182,8 @@ private:
             opensTablet = dice.OneIn(3);
             if (opensTablet) hand.PlayUnheard();
             run.lastShown = Watch::WhatMustBeKept();
-            if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();  // these count only with their replies
+            // the server's replies raise these numbers, and the last moves got none
+            if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();
             // Half of the time, the player looks hours later, when creatures have woken up and raids have happened.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};
             run.account = ToJson(*LoginUIModel::UserAccount());

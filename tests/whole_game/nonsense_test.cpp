@@ -122,7 +122,8 @@ private:
     }
 
     void BeginNonsense() {
-        // with more, the large message of the game's data alone would need a thousand logins
+        // Often spoils many fields at once: one by one, the fields of the game's data alone would take a thousand
+        // logins.
         const int mostFields = dice.OneIn(2) ? 1 : 20;
         Server().Control(Format("nonsense {0} {1}", 1 + dice.Below(1'000'000), mostFields));
     }

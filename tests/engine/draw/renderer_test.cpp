@@ -231,7 +231,7 @@ TEST_F(Drawing, AnyChangesLookLikeAFreshDrawing) {
     const std::vector materials{std::shared_ptr<Material>(), std::make_shared<Material>(Shade::Grey),
                                 std::make_shared<Material>(Shade::Outline)};
     std::vector<Ref<Sprite>> sprites(60);
-    std::vector<Mesh*> meshes;  // their numbers of vertices change
+    std::vector<Mesh*> meshes;  // with changing numbers of vertices
     for (int i = 0; i < 5; ++i) {
         meshes.push_back(&SceneObject::Create("Mesh").Add<Mesh>());
         meshes.back()->SetSorting(upTo(3), upTo(3));

@@ -78,7 +78,7 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 0, 0.01f);
 
-    scroll.SetContentPosition({0, 900});  // the end is at 600
+    scroll.SetContentPosition({0, 900});  // beyond the end, which is at 600
     FrameClock::SetTimeScale(0);          // lists keep scrolling while the game is paused
     RunFrames(100);
     EXPECT_NEAR(scroll.ContentPosition().y, 600, 0.01f);

@@ -141,7 +141,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     Picture("anniversary_work");
     ExpectMapAgrees();
 
-    OpenOutpost(Tent());  // sends home one working and one resting creature
+    OpenOutpost(Tent());  // the next touches send home one working and one resting creature
     Press("seat1");
     Press("seat4");
     Press("confirmButton");
@@ -390,7 +390,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Wait(4);
     Picture("guide_29100");
     Press("confirmButton");
-    OpenOutpost(Tent());  // while the guide is still wishing the player fun
+    OpenOutpost(Tent());  // while the guide's closing words are still shown
     Press("OutpostUI/closeButton");
     WaitForStep(kSkipGuide, 30010);
     Wait(4);

@@ -56,7 +56,7 @@ TEST_F(CreatureRules, BondsCountTypesAndStrengthenOnlyTheirOwnSide) {
     for (const int id : {51902, 50302, 99999}) YokeHelper::AddOneMonster_Attacker(id);
     EXPECT_FLOAT_EQ(YokeHelper::GetYokeBonus_Attacker(51902).attack, 0.35f);
     EXPECT_FLOAT_EQ(YokeHelper::GetYokeBonus_Attacker(55002).health, 0.1f);
-    // a member has the same type, but this creature is not in the team
+    // this creature is not in the team, although a member has the same type
     EXPECT_FLOAT_EQ(YokeHelper::GetYokeBonus_Attacker(55004).health, 0);
     EXPECT_THAT(YokeHelper::GetActivatedYoke_Defender(), IsEmpty());
 

@@ -66,7 +66,7 @@ TEST_F(GloryRules, ThePassShowsRowsOfThreeRewardsWithTheServersStates) {
     GameProto::Reward_get_record claimed;
     claimed.set_normal_index(4);
     Pass::LoadGameDataFromServer(5, GameProto::NOT_HAS_GLORY_MEDAL, claimed);
-    std::vector<MajorGloryRewardData> fifth;  // two free rewards, three for glory
+    std::vector<MajorGloryRewardData> fifth;  // the fifth row: two free rewards, and three that need the glory medal
     for (const auto& cell : Pass::showRewardList()) {
         EXPECT_EQ(cell.state, cell.gloryReward || cell.day > 5 ? lOCK : cell.day == 5 ? WAIT_RECEIVE : RECEIVE);
         if (cell.day == 5) fifth.push_back(cell);

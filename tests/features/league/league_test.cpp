@@ -100,7 +100,7 @@ protected:
     static void OpenTasks() {
         Skip(2min);
         Wait(0.5);
-        Skip(1min);  // the settlement
+        Skip(1min);  // the settlement of the last round
         Tab(kTaskTab);
         WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     }
@@ -962,7 +962,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     Look("contributions");
     Press("SingleContributionRankingUI/closeButton");
 
-    // The reward of a task that the board fulfils already must be collected in time, too.
+    // A task that the board fulfils already is completed at once, but its reward must still be collected in time.
     Close();
     AskToOwn(kThreeClusters);
     ASSERT_TRUE(Tap(Receive({kCluster, kCluster, kCluster})));

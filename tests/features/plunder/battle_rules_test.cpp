@@ -94,8 +94,8 @@ TEST_F(Rules, ShotsOutliveTheirShooterAndDoNotHurtTheDead) {
     battle.Begin();
     battle.Pass(2.6);
 
-    // Each time consists of a step to choose the target, the delay of the unit's place, 300 ms until the shot, and a
-    // second of flight.
+    // Each time is the sum of a step to choose the target, a delay that depends on the unit's place in the team, 300 ms
+    // until the shot, and a second of flight.
     EXPECT_THAT(deaths, ElementsAre(std::pair(weak.index, 1320), std::pair(first.index, 1500)));
     EXPECT_EQ(first.shootHitCount, 2) << "the second shot left at 1320, and found its target dead";
     EXPECT_EQ(first.harmValue, 100) << "damage beyond the hit points counts, too";

@@ -249,7 +249,7 @@ TEST_F(Tasks, ARewardCountsOnceForTheNextTask) {
     constexpr unsigned kBeforeHaveBushes = 1504;
     BeginWith({kBeforeHaveBushes}, kBush);
     TaskModel::CompleteTaskWithDiamond(InColumn(1));
-    TaskModel::RefreshTheTask(InColumn(1));  // as when a window opens in the same frame
+    TaskModel::RefreshTheTask(InColumn(1));  // a window that opens in the same frame would do this, too
     Wait(0.2);
     EXPECT_EQ(InColumn(1).CurrentCount(), 2);
 }

@@ -205,7 +205,7 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
     Follow(Anniversary, 29050);
     WaitForStep(Anniversary, 29060);
     constexpr Point kGround{3, 2};
-    Tap(OnScreen(MiddleOf(kGround)));  // this closes the way into the tent again
+    Tap(OnScreen(MiddleOf(kGround)));  // closes the outpost's sign with the button "Enter"
     Wait(0.5);
     Follow(Anniversary, 29060);
     Follow(Anniversary, 29060);

@@ -63,7 +63,7 @@ TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
     MapObjectGameData record(kSpirit);
     record.x = 12345, record.y = -500, record.only_id = 7, record.actionPoints = 2, record.name = "Pip";
     record.object_list.push_back(std::make_shared<MapObjectGameData>(kCrystal));
-    // Not by a load, because that gathers all creatures in one place at its end.
+    // Creates the creature without a load, which would gather all creatures in one place at its end.
     Load(TestMap::Lawn(12, 12));
     MapMgr::isMapInitializeLoading = true;
     MapMgr::CreateMapObject(kSpirit, 7).InitializeGameData(record, true);
