@@ -156,7 +156,8 @@ void BoardCreatures::MonsterEnterSleepBuilding(MapObject& creature) {
 
 void BoardCreatures::MonsterQuitSleepBuilding(MapObject& creature) {
     MoveBetweenLists(creature, MapMgr::sleepMonsterList(), MapMgr::activeMonsterList());
-    // Keep the mark while the home map is taken down: other maps ask which creatures sleep at home.
+    // While the home map is taken down, its sleepers stay marked as being at home: other maps ask which creatures sleep
+    // there.
     if (!MapMgr::isMapClearing) MarkAsAtHome(creature, false);
 }
 

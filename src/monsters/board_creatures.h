@@ -12,13 +12,13 @@ public:
 
     /// Calls rested creatures out of their houses, or sends creatures home, to match the limit of awake creatures.
     static void ControlMonsterLimit();
-    /// Call this each frame: it spreads out creatures that appeared in the same frame.
+    /// Spreads out creatures that appeared in the same frame. Call this each frame.
     static void MonsterRelatedUpdate();
     static MapObject* GetEnemyInstance();  ///< a random enemy, or null if there is none
     static bool CheckMapHasEnemyProducer();
 
     // --- houses
-    /// Call this after a load: it puts sleepers back into their houses, and ends the rests that are over by now.
+    /// Puts sleepers back into their houses, and ends the rests that are over by now. Call this after a load.
     static void InitializeAllSleepBuilding();
     static void MonsterEnterSleepBuilding(MapObject& creature);
     static void MonsterQuitSleepBuilding(MapObject& creature);

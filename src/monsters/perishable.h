@@ -13,7 +13,7 @@ public:
     Event<float(MapObject&)> Event_GetDyingAnimationDuration;  ///< returns seconds; 1 without a handler
 
     void SelfDead();
-    void SelfDead_Frame();  ///< in the frame-stepped battle
+    void SelfDead_Frame();  ///< replaces `SelfDead` in the frame-stepped battle
     void DeadAnimationStatusEnter();
     void DeathAnimationFinish();
     void DeadStatusEnter();

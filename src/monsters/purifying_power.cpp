@@ -164,7 +164,7 @@ void PurifyingPower::AttackMonsterProcess() {
     BreakDownPurificationPower(purificationPowerValue);
 }
 
-// --- arriving at a cell; used power is subtracted before the report is made
+// --- arriving at a cell; the power that the cell uses is subtracted before the report is made
 
 void PurifyingPower::PurificationTweenFinish() {
     Vanish();

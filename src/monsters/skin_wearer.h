@@ -15,7 +15,7 @@ class YokeEffect;
 /// One skin of a creature.
 struct MapObjectSkinData {
     MapObjectSkinData() = default;
-    /// Reads the anchors below the figure, and remembers its current position as its resting position.
+    /// Reads the anchors below the figure, and stores the figure's current position as its resting position.
     explicit MapObjectSkinData(Skeleton& figure);
 
     Ref<Skeleton> skeletonAnimation;

@@ -51,7 +51,7 @@ public:
     /// The names of the events, in the order of `EventNames`. Attribution services without tokens receive these.
     static const std::array<std::string_view, kEvents> EventCNNames;
 
-    /// Called for each event. A port to a platform that has the service's library adds a handler here.
+    /// Raised for each event. A port to a platform that has the service's library adds a handler here.
     static constinit Event<void(const AttributionEvent&)> Event_Track;
 
     static constinit Event<void(bool isDebug)> Event_Start;

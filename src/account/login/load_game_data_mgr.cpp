@@ -125,7 +125,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data) { LeafMgr::InitDataFromCache(); },
 };
 
-/// Run after `kLoads`. These read local files or ask the server themselves.
+/// Functions that run after `kLoads`. They receive no data, but read local files or ask the server themselves.
 constexpr void (*kExtraLoads[])() = {
     &OpenSettlement::BookSaved,
     &UnansweredPurchase::Settle,

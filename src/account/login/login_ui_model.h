@@ -28,7 +28,8 @@ enum class ActionAfterConnected : int {
     ReviewAccountLogin = 5,
 };
 
-/// What it means if the connection ends now. Code that knows the reason sets it before closing the connection.
+/// Decides what happens when the connection ends: the current state of the game, or the reason for closing the
+/// connection. Code that closes it sets the reason first.
 enum class DisconnectStatus : int {
     BeforeLogin = 0,
     Login = 1,
@@ -84,9 +85,9 @@ public:
     /// Changes `StatusWhenDisconnected` as the game proceeds. Returns false without a change if the server has refused
     /// something or let another device in, or if the player is signing out, so that this reason is kept.
     static bool TryChangeStatus(DisconnectStatus next);
-    static constinit bool IsFirstLogin;                      ///< no map has been loaded since the start
-    static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< a new player has not seen the home map yet
-    static constinit bool hasCachedUserAccount;              ///< a saved account was found at the start
+    static constinit bool IsFirstLogin;                      ///< true if no map has been loaded since the start
+    static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< true if a new player has not seen the home map yet
+    static constinit bool hasCachedUserAccount;              ///< true if a saved account was found at the start
     static std::string registerVersion;                      ///< game version in which the account was registered
 
     /// Logs in with a saved account, or shows the ways to sign in. Call this when the game's files are ready.

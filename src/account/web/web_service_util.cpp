@@ -5,7 +5,8 @@
 
 namespace {
 
-/// In seconds. These services send short answers, so a server that needs longer will not answer at all.
+/// Time limit for an answer, in seconds. These services send short answers, so a server that needs longer will not
+/// answer at all.
 constexpr float kLongestWait = 30;
 
 void Report(const WebServiceUtil::WebServiceCallback& callback, const WebAnswer& answer) {

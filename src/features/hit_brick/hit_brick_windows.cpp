@@ -101,7 +101,7 @@ void HitBrickGameVectoryUICtrl::ShowButtonAfter(RewardPopup* popup) {
 
 void HitBrickGameVectoryUICtrl::GoOn() {
     HideThisUI();
-    // The last brick and the last ball may disappear in the same frame.
+    // If the last brick and the last ball disappeared in the same frame, the game-over window is open as well.
     if (UIMgr::IsOpen("HitBrickGameOverUI")) UIMgr::HideUI("HitBrickGameOverUI");
     if (HitBrickGameModel::IsCompleteHitBrickGame) return HitBrickGameMgr::BackToActivityList();
     chapterNumber = NextLevelText();

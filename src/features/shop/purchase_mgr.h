@@ -15,7 +15,7 @@ struct PurchaseItem {
     RechargeProto::Recharge_type purchaseType{};
     int purchaseTypeValue = 0;  ///< identifies the goods; the meaning depends on the type
     int productIdentifier = 0;  ///< id of a row in ProductIdData
-    unsigned ticketId = 0;      ///< kept until the server has created the next ticket
+    unsigned ticketId = 0;      ///< the order's ticket; the old id stays until the server has created the next ticket
     std::string detail;         ///< name in the store of goods that have no row in PurchaseData
     int weChatOrAliPay = 0;     ///< the player's choice, 1 or 2; 0 if the login platform decides
     /// Price and name for the window where the player chooses how to pay. Set them before the purchase if the goods

@@ -47,7 +47,7 @@ void TaskItem::SetData(std::shared_ptr<TaskGameData> task) {
     RefreshCount();
 }
 
-/// Resets what an interrupted animation to the next task may have changed.
+/// Resets the positions, sizes and colours that an interrupted animation may have changed.
 void TaskItem::ResetLayout() {
     topRect->SetAnchoredPosition({0, -185});
     top->SetAlpha(1);

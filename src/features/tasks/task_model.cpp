@@ -35,7 +35,7 @@ namespace {
 using TaskPtr = TaskModel::TaskPtr;
 
 constinit std::vector<TaskPtr> currentTaskList;
-constinit GameState taskGameState = GameState::LoginModel;  ///< the state for which the list was built
+constinit GameState taskGameState = GameState::LoginModel;  ///< the map for which `currentTaskList` was built
 constinit std::vector<RecordTaskData> recordTaskQueue;
 
 TaskType TypeOf(const TaskGameData& task) {

@@ -41,8 +41,8 @@ public:
     static void SaveLevelTaskToPlayerProfile();
     static void SaveActivityTaskToPlayerProfile();
 
-    /// Call this when a map is loaded, before anything happens on it. It builds the map's task list. Tasks about the
-    /// state of the board start with what they find there.
+    /// Builds the task list of a map. Tasks about the state of the board start with what is already there. Call this
+    /// when a map is loaded, before anything happens on it.
     static void Response_MapLoadFinish();
 
     // --- events on the board; the next `Update` counts them, at the end of the frame
@@ -55,7 +55,7 @@ public:
     /// Returns all tasks by id, including those of other maps.
     static OrderedMap<int, TaskPtr>& AllTaskDic();
 
-    /// The caller must have checked that the player can pay.
+    /// Completes a task for gems. The caller must have checked that the player can pay.
     static void CompleteTaskWithDiamond(TaskGameData& task);
     /// Replaces a completed task by the next one, which may also be complete at once. Returns null at the end of the
     /// chain.

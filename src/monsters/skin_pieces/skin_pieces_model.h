@@ -13,7 +13,7 @@ class SkinPiecesModel : public SkinLottery {
 public:
     using Records = std::vector<std::shared_ptr<SkinPiecesDataClass>>;
 
-    /// Call this with each load of the game's data.
+    /// Adds the event handlers, and lists the ids of all skin pieces. Call this with each load of the game's data.
     static void Init();
     static void Forget();
 

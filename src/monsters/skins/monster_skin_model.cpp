@@ -247,7 +247,8 @@ MonsterUseSkin MonsterSkinModel::GetSkinDataForOtherPlayer(int monsterId, int bu
 
 // --- appearance
 
-/// Uses the picture as the avatar if the creature has no avatar of its own.
+/// Returns the large picture and the avatar. If the creature has no avatar of its own, returns the large picture for
+/// both.
 std::pair<std::shared_ptr<Picture>, std::shared_ptr<Picture>> MonsterSkinModel::GetOtherPlayerMonsterSprite(
     int monsterId, const std::map<int, int>& skinDic) {
     const auto worn = skinDic.find(monsterId / 100);

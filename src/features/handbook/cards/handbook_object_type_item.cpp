@@ -26,7 +26,8 @@ void Handbook_ObjectTypeItem::RefreshUI() {
     countText->SetText(Format("{0}/{1}", data->UnlockCount(), data->TotalCount()));
     const auto& entries = data->GoodsDataList();
     if (entries.empty()) return;
-    // Show the second object of these chains: the first ones, eggs and saplings, look too similar.
+    // For creatures and miracles, show the second object of the chain: the first ones, eggs and saplings, look too
+    // similar.
     const auto group = static_cast<Handbook>(row.ilustrationID);
     const bool showsSecond = (group == Handbook::Monster || group == Handbook::Miracle) && entries.size() > 1;
     ShowObject(entries[showsSecond ? 1 : 0]->tableData->id);

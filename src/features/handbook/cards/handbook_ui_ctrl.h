@@ -33,7 +33,8 @@ public:
     Ref<Button> backButton, skipButton, handBookRewardButton, chainScoreHelpButton;
     Ref<QelSlider> progress;
     Ref<QelWrapContent> groupWrapContent, objectWrapContent, idWrapContent;
-    Ref<Handbook_IdItem> idUnlockAnimItem;  ///< flies instead of the card of a legendary entry
+    /// a copy of the tapped card, which flies in the animation for legendary entries
+    Ref<Handbook_IdItem> idUnlockAnimItem;
     Ref<Image> unlockAnimBG;
     Ref<BaseCampChainScoreUI> chainScorePanel;
     Ref<BaseCampChainScoreDialog> boost;

@@ -27,7 +27,8 @@ private:
     void Event_BuyCatButlerSucceedHandler();
 
     ListOf<CommonShopItem, std::shared_ptr<CommonShopGameData>> shopList;
-    bool closeBlowUpTutorial = false;  ///< true if the next row that is refreshed has to end the guides to the stores
+    /// true if the next refresh of a row has to end the guide to the gold or stone store
+    bool closeBlowUpTutorial = false;
 
     BOOST_DESCRIBE_CLASS(ShopTagComponent, (Component), (scrollComponent), (), ())
 };
