@@ -92,7 +92,8 @@ protected:
         NetMgr::CacheSend(CmdProto::Release, GameProto::Davidiv_release_event(), MapMode::MountainsSeas);
     }
 
-    /// The server receives the first report, whose reply is lost, and none of the later ones.
+    /// Plays on a dead connection: the server receives the first report, whose reply is lost, and none of the later
+    /// ones.
     static void PlayOnDeadLine() {
         Arrive();
         WriteFile(Folder() + "/gold", TextOf(Gold()));

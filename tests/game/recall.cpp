@@ -81,7 +81,7 @@ struct Losses {
     std::string lost, undone, done;  ///< a line for each fact
 };
 
-/// One fact at the moments that are compared.
+/// The values of one fact at the moments that are compared.
 struct Moments {
     Kept::Kind kind;
     std::string place;

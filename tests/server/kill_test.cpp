@@ -68,7 +68,7 @@ void OpenDatabase(Progress& progress) {
         progress.begun = number + 1;
         LoginUIModel::StatusWhenDisconnected = DisconnectStatus::NormalPlayGaming;
         NetMgr::CacheSend(CmdProto::UpdateObject, event, MapMode::Normol);
-        progress.promised = ++number;  // a report is safe even without a connection
+        progress.promised = ++number;  // the report is saved on the device, so it is safe even without a connection
         if (LoginUIModel::StatusWhenDisconnected == DisconnectStatus::SocketClosedWhenSending) {
             client.LogInAgain();
         } else if (number % 4 == 0) {

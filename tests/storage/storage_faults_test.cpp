@@ -267,7 +267,7 @@ TEST_F(StorageFaults, SetADamagedFileAsideAndSaveAgain) {
     const std::string path = Folders::persistent + "/123.db";
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
-    for (const std::size_t damagedAt : {0, 3 * 4096}) {  // the head of the file, and a table
+    for (const std::size_t damagedAt : {0, 3 * 4096}) {  // positions in the file: its header, and a table
         LocalCache::CloseDBConnection();
         const std::string damaged = ReadFile(path).replace(damagedAt, 4096, 4096, 'x');
         WriteFile(path, damaged);

@@ -141,8 +141,8 @@ struct Guide {
     bool isForVeteran;
     std::vector<TutorialSection> sections;
     void (*prepare)();
-    void (*goThere)();                              ///< from home, or from wherever the player was led
-    const char* map = "";                           ///< the screen on which the player can also continue
+    void (*goThere)();     ///< from home, or from wherever the player was led
+    const char* map = "";  ///< the other screen, besides the main screen, from which `goThere` works
     std::vector<TutorialSection> mayStayOpen = {};  ///< guides that begin only after days of playing
     std::vector<const char*> opens = {};            ///< buttons that are hidden until a guide is over
 };

@@ -108,6 +108,6 @@ TEST(Canvas, ExpandsFromItsReferenceSize) {
         GameWindow::Resize(c.width, c.height);
         EXPECT_EQ(canvas.Size(), c.canvas);
         EXPECT_EQ(filling.Size(), c.canvas);
-        EXPECT_FLOAT_EQ(filling.WorldCorners()[2].x, 20000 + c.canvas.x / 200);  // 100 units to a world unit
+        EXPECT_FLOAT_EQ(filling.WorldCorners()[2].x, 20000 + c.canvas.x / 200);  // 100 canvas units are one world unit
     }
 }

@@ -209,7 +209,7 @@ TEST_F(Offers, TheMarketSellsOnBothOfItsPagesAndHasNewStockEachDay) {
     Press(Row(2, "marketList"));
     nextMarket();
     EXPECT_FALSE(IsOpen("MapObjectMsgUI")) << "the offer has ended";
-    Press(Row(2, "marketList"));  // from the next market, which has opened meanwhile
+    Press(Row(2, "marketList"));  // a good of the next market, which has opened meanwhile
     Press("MapObjectMsgUI/closeButton");
     Press("returnButton");
     Wait(1.5);

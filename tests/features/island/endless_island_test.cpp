@@ -136,7 +136,7 @@ protected:
     }
 
     std::map<std::string, int> tally;
-    bool isThrifty = false;  ///< accepts only what is free
+    bool isThrifty = false;  ///< true if the player accepts only what is free
 
 private:
     bool Step(const Move& move) {

@@ -142,7 +142,7 @@ TEST_F(MainScreen, TheNewcomersGiftsWaitAtHomeIfLevelTenIsReachedElsewhere) {
     BeLevel(9);
     Press("chapterButton");
     WaitForWindow("ChapterSelectUI");
-    // as if by sparks that were still flying
+    // raises the experience, as sparks that are still flying would
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp);
     Wait(1);
     EXPECT_EQ(Top(), "ChapterSelectUI");

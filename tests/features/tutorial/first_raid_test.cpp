@@ -103,7 +103,7 @@ protected:
     static void Win() {
         WaitFor("the victory", [] { return Raid::PlunderProgressState == BattleOverPeriod; }, 120);
     }
-    /// Reads the guide's words at home, then opens the guides again for another first raid.
+    /// Follows the guide's speech at home. Then opens the guides again, so that another first raid can begin.
     static void ExpectAtHome(TutorialSection words) {
         Follow(words, TutorialModel::GetTutorialStartIndex(words));
         EXPECT_FALSE(TutorialModel::HasAnyNotCompletedTutorial());

@@ -141,7 +141,7 @@ TEST_F(MapCamera, CanBeAdjustedWithSliders) {
         << "half the height of the small area on which the panel tries its settings";
 }
 
-/// On a new device, for example, the player has the level long before the map is loaded.
+/// The player may have reached the level long before the map is loaded, for example on a new device.
 TEST(BoardTips, EvolutionIsPointedOutAfterTheHomeMapHasLoaded) {
     const BoardScene scene;
     PlayAtLevel(15);

@@ -218,7 +218,7 @@ private:
             if (Top() == "ChapterSelectUI") return Press("backBaseCampButton"), UntilPlaying();
             const Button* button = AnyOf(UIMgr::CurrentUI()->Object().GetAllBelow<Button>());
             if (isTraced) std::cout << "  " << Top() << ": " << (button ? button->Object().Name() : "") << std::endl;
-            // A request is not repeated, so none is made while the server would not receive it.
+            // Presses no buttons while the server would not receive their requests, because requests are not repeated.
             if (button && presses < 3 && !isLineBad && std::ranges::count(kBoardWindows, Top()) > 0) {
                 Click(*button);
             } else {

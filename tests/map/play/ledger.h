@@ -53,7 +53,7 @@ private:
     std::map<int, int> counts;
     std::vector<Spawner> spawners;
     std::map<int, Span> changes;
-    Span changeOfAll;  ///< for all ids together
+    Span changeOfAll;  ///< change of the number of all objects together
     std::string notes;
     std::vector<int> carried;  ///< ids that creatures have carried at any time since the last balance
     bool isOverrunWithBalls = false;

@@ -251,7 +251,7 @@ TEST_F(Journal, WaitsAfterAReconnectForTheServersCount) {
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     Connect();
-    // waits, because the server may have received neither of the others
+    // this report waits, because the server may not have received the earlier ones
     NetMgr::CacheSend(CmdProto::UpdateMaterial, MapMode::Normol);
     NetMgr::InitCache(2, MapMode::Normol);
     EXPECT_EQ(Heard(2), "4:12817 6:12883 ");

@@ -13,7 +13,7 @@ using GameProto::Game_common_response;
 class Requests : public Connection {
 protected:
     void SetUp() override {
-        // a slow clock, because the window that appears during long waits is missing here
+        // a slow clock, because long waits would open a window that does not exist in this test
         ClockControl::UseFixedStep(0.001, 1'748'750'400'000);
         Connection::SetUp();
     }
