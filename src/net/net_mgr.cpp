@@ -118,8 +118,8 @@ void UncoverChapterChoice() {
     GlobalVariable::HideLinkServer();
 }
 
-/// Drops the pushes that were meant for the last game, unless that game continues. A new load brings their content
-/// anyway, and they don't concern another player.
+/// Drops the pushes that were held back during a silent reconnect, unless the same game continues. If it is loaded
+/// again, the loaded data includes what they announce; if another player has signed in, they don't concern that player.
 void ForgetPushesOfLastGame(ReplyRouter& replies) {
     using enum DisconnectStatus;
     constexpr DisconnectStatus kGoesOn[] = {NormalPlayGaming, LoadingMap, AppStayTooLongInBackground};
@@ -281,7 +281,8 @@ void NetMgr::RegisterServerPushMessage(int cmd, Callback callback) {
 void NetMgr::Update() {
     Link& link = TheLink();
     const bool isAttempting = link.attempt != 0;
-    link.replies.FailLostRequests();  // requests of the last connection fail before anybody hears of the new one
+    // requests of the last connection fail before `Event_CompleteConnect` announces the new one
+    link.replies.FailLostRequests();
     if (!isAttempting && link.isComplete && Event_CompleteConnect.HasHandlers()) {
         link.isComplete = false;
         Event_CompleteConnect();

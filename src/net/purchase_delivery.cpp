@@ -103,7 +103,7 @@ void DeliverFestivalPass(const Purchase& purchase) {
         Debug::LogErrorFormat("no such product: {0}", row->productId);
     }
     if (MonthlyActivityModel::IsOver(MonthlyActivityType::MaojorFestival)) {
-        MailModel::RequestMailList();  // the rewards of the pass now come by mail
+        MailModel::RequestMailList();  // once the festival is over, the pass's rewards come by mail
     } else {
         MajorFestivalGloryModel::ActivateMajorGlorySucceed(productId);
     }

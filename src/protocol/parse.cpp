@@ -24,7 +24,8 @@ void MendText(std::string& text) {
     text = std::move(mended);
 }
 
-/// Replaces invalid UTF-8 in the texts of a message. Bytes that are no message stay as they are.
+/// Replaces invalid UTF-8 in the text fields of a serialized message and of the messages inside it. Does nothing if
+/// `bytes` can't be parsed.
 void MendTexts(std::string& bytes, const Descriptor& type, int depth) {
     UnknownFieldSet parts;
     if (depth == 0 || !parts.ParseFromString(bytes)) return;

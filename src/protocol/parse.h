@@ -11,5 +11,6 @@ class Message;
 /// damaged in any other way.
 bool ParseMessage(std::string_view bytes, google::protobuf::Message& message);
 
-/// Returns an empty message of this type, or null if there is none. A name without a package belongs to `GameProto`.
+/// Returns an empty message of this type, or null if the type is unknown. A `type` without a package is looked up in
+/// `GameProto`.
 std::unique_ptr<google::protobuf::Message> NewMessage(std::string_view type);

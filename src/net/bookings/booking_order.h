@@ -6,13 +6,13 @@
 
 #include "net/bookings/booking_queue.h"
 
-/// Numbers requests, reports and pushes in the order in which the server books them. The client learns of a reward only
-/// after the server has booked it. For a list that both sides keep, these numbers tell which entries the server has
-/// added after the reward. Main thread only.
+/// Numbers requests, reports and pushes in the order in which the server books them. When the client adds a reward to a
+/// list that the server also keeps, it compares these numbers to see which entries the server has added after the
+/// reward. Main thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;
-    /// A number that can still change, like that of a report that is not sent yet.
+    /// Points to a number that may still change: a report gets its final number only when it is sent.
     using Place = std::shared_ptr<const Number>;
 
     /// Returns the number of a message that is sent now. It is higher than all before.
@@ -29,15 +29,15 @@ public:
     /// message is being handled: then the game gives the reward by itself, and the server hears of it with the next
     /// request.
     static Number OfReward();
-    /// False if the message did not come over the game's connection but from the web: the server may have booked the
-    /// reward at any time after the number that `OfReward` returns.
+    /// False if the reward's message came from the web, not over the game's connection: the server may then have booked
+    /// the reward at any time after the number that `OfReward` returns.
     static bool IsExact();
     /// Returns the number for a push that arrives now, which is that of the latest answered message. Messages keep
     /// their order, so the server booked the push after everything that it has answered, and before everything else.
     static Number OfNotice();
     static void Answered(Number message);
-    /// Call this when a new connection begins. Its pushes come after everything that the server received over the last
-    /// one.
+    /// Call this when a new connection begins: its pushes are numbered after everything that the server received over
+    /// the previous connection.
     static void BeginLine();
 
     /// While this object exists, `OfReward` returns the given number: rewards belong to that message.

@@ -29,7 +29,7 @@ struct Queue {
     int open = 0;
     std::deque<Waiting> waiting;
     std::function<void()> lose;  ///< runs if the game's connection ends while an answer from the web is missing
-    double since = 0;            ///< when the player last had nothing to wait for, or when the last answer came
+    double since = 0;            ///< since when the player has been waiting; starts again with each answer
     bool isSignShown = false;
 };
 Queue& Now() {
@@ -65,7 +65,7 @@ void ShowThatItWaits() {
     const double time = FrameClock::RealTime();
     const bool isWaiting = DoesThePlayerWait();
     if (!isWaiting) now.since = time;
-    // If another waiting sign is open, it is enough, and belongs to the code that has shown it.
+    // Don't open a second waiting sign, and don't close one that other code has shown.
     const bool mayShow = time - now.since > kPatience && !UIMgr::IsOpen("LinkServerUI");
     const bool needsSign = isWaiting && (now.isSignShown || mayShow);
     if (std::exchange(now.isSignShown, needsSign) != needsSign) {
@@ -81,7 +81,7 @@ const FrameSystem afterTheNetwork{Phase::LateSteps, &ShowThatItWaits};
 
 void AddTurn(Waiting entry) {
     Queue& now = Now();
-    // The last frame may be hours old if the device was asleep.
+    // Count the wait from now: `since` dates from the last frame, which may be hours ago if the device was asleep.
     if (!DoesThePlayerWait()) now.since = FrameClock::RealTime();
     now.waiting.push_back(std::move(entry));
     if (now.open == 0 && now.waiting.size() == 1) TakeTurns();

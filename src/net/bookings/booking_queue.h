@@ -13,8 +13,8 @@ public:
     static void Wait(Turn turn);
     /// Like `Wait`, for requests that the game sends by itself: the player sees no sign, and is not held up.
     static void WaitInBackground(Turn turn);
-    /// Call this while an `Open` stands for an answer that comes from the web, not over the game's connection. `lose`
-    /// runs if that connection is lost first. The player can play on until something else has to wait.
+    /// Call this while an `Open` stands for an answer that comes from the web. `lose` runs if the game's connection is
+    /// lost before that answer arrives. The player can play on until something else has to wait.
     static void IfLost(std::function<void()> lose);
     /// True if an action of the player is waiting for an earlier answer.
     static bool IsHoldingUp();

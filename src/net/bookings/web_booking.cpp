@@ -25,7 +25,8 @@ constexpr float kSecondsForAll = 18;       ///< seconds; a little later, the que
 constexpr float kSecondsForReports = 10;   ///< part of these 18: the server must have all earlier reports by then
 constexpr float kSecondsInBackground = 3;  ///< for each step of a background booking, while the player waits
 constexpr float kPause = 2;
-/// The question gets at least this many seconds. It still ends before the queue closes the connection.
+/// `Booking::question` gets at least this many seconds for its answer. Even after `kSecondsForAll`, that ends before
+/// the queue closes the connection.
 constexpr float kSecondsForQuestion = 1.5f;
 constexpr int kFirstServerError = 500;
 
@@ -69,7 +70,8 @@ void Lose(Booking& booking) {
     Tell(booking, {.isUnsent = !booking.IsSent()});
 }
 
-/// Handles an answer that came after the game was loaded again. It is unknown whether that load included the booking.
+/// Handles an answer that came after the game was loaded again. If the request succeeded, loads the game once more,
+/// because the earlier load may not have included the booking.
 void TakeLate(Booking& booking, const WebAnswer& answer) {
     if (answer.IsGood() && booking.player == LoginUIModel::UserID()) ReloadNow("the web has answered after a load");
     Lose(booking);

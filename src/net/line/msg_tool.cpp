@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int kPrefix = 4;                                  // the length in front of a body's data
-constexpr int kAfterLength = MsgHeader::HEADER_LENGTH - 4;  // the part of the header that its length field counts
+constexpr int kPrefix = 4;                                  // bytes of the length in front of a body's data
+constexpr int kAfterLength = MsgHeader::HEADER_LENGTH - 4;  // bytes of the header that follow its length field
 constexpr std::int64_t kLongestBody = 64 << 20;
 
 /// Returns all bytes in a fixed shuffled order, which the server uses, too.

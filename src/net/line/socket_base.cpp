@@ -145,7 +145,8 @@ void SocketBase::End(const OpenSocket* open, const std::string& reason) {
     Attempt("Close", [&] { StateChanged(*this, SocketState::Closing); });
     Drop(ended);
     Attempt("Close Cleanup", [&] {
-        // After a silent close in the meantime, the owner may be connecting again, and must not hear of a loss.
+        // Raise no event if the connection was closed silently in the meantime: the owner may already be connecting
+        // again.
         if (ChangeState(nullptr, SocketState::Closing, SocketState::Closed)) Disconnected(*this, reason);
     });
 }

@@ -60,7 +60,8 @@ protected:
     /// Changes the state from `from` to `to`. Does nothing and returns false if the state or the current socket is
     /// another one. `open` is null if there is no socket yet.
     bool ChangeState(const OpenSocket* open, SocketState from, SocketState to);
-    /// Makes `open` the current socket. Throws if the state has changed, for example because somebody has closed.
+    /// Makes `open` the current socket. Throws if the state is no longer `expected`, for example because `Close` was
+    /// called.
     void Attach(std::shared_ptr<OpenSocket> open, SocketState expected);
     /// Announces a socket that has just connected, and starts to read from it.
     void Begin(const std::shared_ptr<OpenSocket>& open);
