@@ -8,7 +8,8 @@ struct Field;
 /// Searches the component's own object and all below it, and ignores letter case. If there is none, returns false and
 /// leaves the field as it is. For fields that are private or hold no reference, does nothing and returns true.
 bool BindField(Component& component, const Field& field);
-/// Sets the field to an object that the caller has already looked up; null if there was none.
+/// Does the same for callers that have already looked up the object with the field's name. `named` is null if there is
+/// none.
 bool BindField(Component& component, const Field& field, SceneObject* named);
 /// Returns true if a reference field points to nothing.
 bool IsFieldEmpty(const Component& component, const Field& field);

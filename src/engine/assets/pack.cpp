@@ -127,7 +127,7 @@ AssetPtr FindAsset(std::string_view name, const std::type_info& kind) {
     const auto pack = OpenPacks::Get().With(name, kind);
     if (!pack) return LoadResource(name, kind);
     const AssetPtr packed = pack->Load(name, kind);
-    // the asset in the pack may be damaged
+    // use the built-in asset if the one in the pack is damaged
     return packed || !HasResource(name, kind) ? packed : LoadResource(name, kind);
 }
 bool HasAsset(std::string_view name, const std::type_info& kind) {

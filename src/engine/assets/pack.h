@@ -9,7 +9,7 @@
 #include "engine/base/zip.h"
 
 /// An archive of assets that can be replaced without a new version of the program. Its assets have names like the
-/// built-in resources. While the pack is open, layouts can use them, too.
+/// built-in resources. Layouts can use them while the pack is open.
 class PackFile {
 public:
     /// Returns null and logs an error if the file is missing or broken.
@@ -19,7 +19,7 @@ public:
 
     const std::string& Name() const { return name; }  ///< name of the pack's file
     bool Has(std::string_view asset, const std::type_info& kind) const;
-    /// Returns null and logs an error if the pack lacks the asset. Ignores an ending after the name.
+    /// Returns null and logs an error if the pack lacks the asset. The name may have a file ending, which is ignored.
     AssetPtr Load(std::string_view asset, const std::type_info& kind);
     template <class T>
     std::shared_ptr<T> Load(std::string_view asset) {
@@ -27,7 +27,7 @@ public:
     }
     Pending<AssetPtr> LoadLater(std::string_view asset, const std::type_info& kind);
 
-    /// Closes the file. `withAssets` also marks the loaded assets as released; those who hold one may go on using it.
+    /// Closes the file. `withAssets` also marks the loaded assets as released; code that holds one may go on using it.
     void Close(bool withAssets);
     bool IsOpen() const;
 

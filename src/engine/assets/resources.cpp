@@ -12,7 +12,8 @@
 
 namespace {
 
-/// Knows all built-in resources, and keeps those that are loaded. Worker threads use it, too.
+/// Finds the built-in resources, and keeps those that are loaded. Worker threads use this object as well, hence the
+/// mutex.
 class Resources {
 public:
     const std::string* Find(std::string_view name, const AssetKind& kind) { return Index().Find(name, kind); }
@@ -24,7 +25,7 @@ public:
             if (const auto found = loaded.find(key); found != loaded.end()) return found->second;
         }
         AssetPtr asset = ReadAsset(kind, path, [&] { return ReadFile(Folders::content + "/" + path); });
-        std::lock_guard lock(mutex);  // another thread may have loaded it meanwhile; then use that one
+        std::lock_guard lock(mutex);  // keeps the other asset if another thread has loaded the same one in the meantime
         return loaded.try_emplace(key, std::move(asset)).first->second;
     }
 

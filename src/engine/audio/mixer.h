@@ -24,6 +24,6 @@ public:
     /// Mutes all sounds, whatever their sources say. They go on silently.
     static void SetSilent(bool silent);
 
-    /// Called once a frame.
+    /// Plays sounds whose samples have been decoded, and drops those that have ended. Called once a frame.
     static void Step();
 };

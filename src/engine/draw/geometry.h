@@ -23,7 +23,7 @@ enum class Shade : std::uint8_t {
     /// page pixels inside, 0 as far outside. `values[0]` moves the edge outwards, in page pixels.
     Glyph,
     GlyphOutline,  ///< for materials of labels: adds wider glyphs behind the normal ones
-    Water,         ///< the picture ripples; different delays make neighbours ripple out of phase
+    Water,         ///< the picture ripples; neighbours with different `WaveDelay` ripple out of phase
     Sweep,         ///< a light runs over the picture
     Silhouette,    ///< the picture's shape in a single colour
     WaterShadow,   ///< turns silhouettes into soft shadows that move with the water
@@ -38,7 +38,8 @@ struct DrawVertex {
     Vec2 uv;                 ///< fractions of the texture page
     std::uint32_t colour;    ///< red in the lowest byte
     std::uint16_t page = 0;  ///< number of the texture page; all pages are bound together
-    /// Normal is replaced by the shade of the drawable's material, and so is Glyph if that shade only changes colours.
+    /// When drawing, the shade of the drawable's material replaces Normal. It replaces Glyph only if it just changes
+    /// colours.
     Shade shade = Shade::Normal;
     float values[4] = {};  ///< their meaning depends on the shade
 };

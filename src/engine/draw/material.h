@@ -51,7 +51,7 @@ public:
     explicit Material(Shade shade = Shade::Normal) : shade(shade) {}
 
     Shade GetShade() const { return shade; }
-    /// Returns a neutral value, which changes nothing, if this one is not set.
+    /// Returns the value. If it is not set, returns a neutral one, which leaves the picture unchanged.
     Vec4 GetValue(MaterialValue value) const;
     /// Affects all drawables that use the material.
     void SetValue(std::string_view name, Vec4 value);

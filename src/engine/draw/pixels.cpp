@@ -52,7 +52,7 @@ Surface Load(std::string_view bytes, float& density) {
     return Surface(IMG_LoadSizedSVG_RW(file.get(), larger(width), larger(height)));
 }
 
-/// Copies the rows in reverse order, because surfaces begin with the top row.
+/// Copies the rows in reverse order, because `Pixels` begin with the bottom row and surfaces with the top row.
 void CopyRows(const Pixels& from, SDL_Surface& to) {
     for (int y = 0; y < from.height; ++y) {
         std::memcpy(static_cast<char*>(to.pixels) + static_cast<std::ptrdiff_t>(from.height - 1 - y) * to.pitch,

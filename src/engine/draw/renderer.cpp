@@ -126,7 +126,7 @@ void Renderer::Draw() {
 
 /// Draws cameras of which only the first clears the colours of the window. Opaque parts, which hide everything below
 /// them, are drawn first, from front to back. All other parts follow from back to front, without their hidden pixels.
-/// So few pixels are drawn and then covered.
+/// This avoids drawing pixels that are covered later.
 void Renderer::DrawTogether(std::span<Camera* const> cameras) {
     const auto count = static_cast<float>(cameras.size());
     const auto begin = [&](std::size_t i) {
@@ -163,7 +163,7 @@ void Renderer::DrawTogether(std::span<Camera* const> cameras) {
 Pixels Renderer::ReadScreen() {
     if (!GameWindow::IsOpen()) return {};
     const bool isGone =
-        // The picture was already shown, and the framebuffer no longer holds it.
+        // True if the frame was already shown, so that the framebuffer no longer holds its picture.
         GameWindow::Frame() == 0 && RunningPhase() == Phase::Show;
     if (isGone) Draw();
     Pixels pixels(GameWindow::Width(), GameWindow::Height());

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-/// Finds free rectangles on one page. The page is divided into horizontal shelves, and each shelf into spans. Freed
-/// spans and empty shelves merge with their free neighbours.
+/// Finds room for pictures on one texture page. The page is divided into horizontal shelves, and each shelf into spans.
+/// Freed spans and empty shelves merge with their free neighbours.
 class PageRoom {
 public:
     explicit PageRoom(int size) : size(size), shelves{{0, size, {{0, size}}}} {}

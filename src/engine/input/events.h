@@ -25,7 +25,7 @@ struct InputEvent {
     std::optional<double> seen{};  ///< `Glance::Time` of the event; set by the frame that reads it
 };
 
-/// Passes the events from the devices to the frame.
+/// Collects the events of the devices until the next frame handles them.
 class InputEvents {
 public:
     static void Add(InputEvent event);

@@ -20,8 +20,8 @@ public:
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
 
-    /// Presses and releases, like a player who has already seen everything that is there. The release takes effect one
-    /// frame after the press.
+    /// Presses and releases. Counts as the tap of a player who has seen everything on the screen, so it also works on
+    /// objects that have just appeared. The release takes effect one frame after the press.
     static void Tap(Vec2 screenPoint, int finger = 0);
     /// Returns the middle of an object as its camera shows it; nullopt if no camera does.
     static std::optional<Vec2> ScreenPointOf(const SceneObject& object);

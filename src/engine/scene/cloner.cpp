@@ -12,8 +12,8 @@ struct Pair {
     const RefTarget* original;
     Component* copy;  ///< null if the original is a scene object
 };
-/// The originals that are being copied, with their copies. Meanwhile each original also points to its copy, so that
-/// finding the copy is a single read.
+/// The originals that are being copied, with their copies. During the copying, `original->copy` also points to the
+/// copy, so that finding it is a single read.
 std::vector<Pair>& Pairs() {
     static auto* pairs = new std::vector<Pair>;
     return *pairs;

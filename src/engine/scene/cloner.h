@@ -7,8 +7,8 @@ class SceneObject;
 struct ClassInfo;
 struct ValueType;
 
-/// Copies an object with its whole subtree and the described fields of its components. References to objects in the
-/// subtree are changed to their copies.
+/// Copies an object with its whole subtree and the described fields of its components. Where the original refers to an
+/// object in the subtree, the copy refers to the copy of that object.
 class Cloner {
 public:
     /// Returns a copy without a parent, before any hook has run. Objects without a render layer of their own get the

@@ -29,8 +29,8 @@ std::vector<Ref<SceneObject>>& Doomed() {
 std::int64_t livingObjects = 0;
 bool isPaused = false, wasPaused = false, waitsForReturn = false;
 
-/// Components whose hooks are about to run. This is a stack, because a hook may activate or destroy other objects,
-/// whose hooks run first.
+/// Components whose hooks are about to run. This is a stack, because a hook may activate or destroy other objects:
+/// their hooks run before the remaining ones.
 std::vector<Component*>& Due() {
     static auto* due = new std::vector<Component*>;
     return *due;
@@ -125,7 +125,9 @@ void Life::DestroyNow(SceneObject& object) {
     }
     due.Close();
     due.ForEach([](Component& component) {
-        Switch(component);  // still on if a hook destroys the object while its parent is being switched off
+        // switches off a component that is still on: a hook may destroy the object while its parent is being
+        // deactivated
+        Switch(component);
         if (!std::exchange(component.created, false)) return;
         Guarded([&] { component.Destroyed(); }, &component);
     });

@@ -180,7 +180,7 @@ void SceneObject::MoveTo(SceneObject* newParent) {
     Attach(newParent);
     MoveInTree(position + (oldOrigin - Origin()));
     SetAngle(angle);
-    // A scale of 0 may be due to the old ancestors, so the object then keeps its local scale.
+    // Where the old world scale is 0, keep the local scale: the old ancestors may have caused the 0, not this object.
     const Vec3 old = localScale;
     SetScale(scale);
     SetLocalScale({scale.x == 0 ? old.x : localScale.x, scale.y == 0 ? old.y : localScale.y,

@@ -27,8 +27,8 @@ public:
     /// Finds an object by the name of a root or a path from there ("WindowRoot/Panel"), even if it is inactive.
     static SceneObject* FindObject(std::string_view path);
 
-    /// The engine calls this at the end of each frame.
+    /// Replaces the scene if `Load` was called. The engine calls this at the end of each frame.
     static void ChangeIfAsked();
-    /// Sets the function that creates a scene's content from its name. The code for templates provides it.
+    /// Sets the function that creates a scene's content from its name. `template.cpp` calls this at the start.
     static void SetLoader(void (*load)(std::string_view name));
 };

@@ -55,8 +55,8 @@ bool ChangesColours(Shade shade) {
     return shade == Shade::Grey || shade == Shade::Recolour || shade == Shade::Shift;
 }
 
-/// Stores the colour changes in the vertices. For glyphs, the last value is 1 plus the width of their outline, which
-/// also tells the shader that they are text.
+/// Stores the colour changes in the vertices. For glyphs, `values[3]` is 1 plus the width of their outline, which also
+/// tells the shader that they are text.
 void SetColours(Geometry& geometry, Shade shade, const Values& values) {
     using enum MaterialValue;
     const float last = values.Number(shade == Shade::Shift ? Lightness : MaterialValue::Value);

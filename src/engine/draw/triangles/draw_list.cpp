@@ -59,7 +59,8 @@ bool DrawList::OrderChanged() {
     return std::any_of(visible.changed.begin(), visible.changed.end(), [&](std::uint32_t number) {
         const VisibleItem& item = visible.items[number];
         if (!item.Has(Change::Order)) return hidesClose && !IsOrdered(number) && Shows(item);
-        const bool isPart = item.drawable && !item.drawable->StandsAlone();  // its group is not known here
+        // A part of a group counts as shown, because its group is not known here.
+        const bool isPart = item.drawable && !item.drawable->StandsAlone();
         return isPart || IsOrdered(number) || Find(number) || Shows(item);
     });
 }
@@ -202,7 +203,7 @@ bool DrawList::Shows(const VisibleItem& item) {
     return item.object->Placement().t.z >= sight.nearest || !(hidesClose = true);
 }
 
-/// Removes everything that changed from `order`, and inserts again what is still shown.
+/// Removes all changed items from `order`, and inserts those that are still shown at their new index.
 void DrawList::Sort() {
     const Visible& visible = Visible::Get();
     isOrdered.resize(visible.items.size());

@@ -24,7 +24,7 @@ public:
     void DrawHiding(const Affine& toView) { buffer.Draw(hidingRuns, toView); }
     bool HasHiding() const { return !hidingRuns.empty(); }
     void Paint(PaintedPoints& points, const Affine& toView) const;
-    /// Adds to `users` how many drawables show each coloured copy, or would show it if it had been drawn.
+    /// Adds to `users`, for each coloured copy, how many drawables show it or would show it once it has been made.
     void CountCopies(std::vector<int>& users) const;
     /// Makes drawables show these new coloured copies.
     void ShowCopies(std::span<const ColouredCopies::Number> copies) const;
@@ -34,8 +34,8 @@ public:
     int Built() const { return built; }
 
 private:
-    /// The sort key. `place` combines layer, order and depth. Among equals, `age` puts the group that was brought to
-    /// front last in front, then the youngest item.
+    /// The sort key. `place` combines layer, order and depth. Items with an equal `place` are sorted by `age`: in front
+    /// is the group that was last brought to the front, then the youngest item.
     struct Place {
         std::uint64_t place, age;
         friend auto operator<=>(const Place&, const Place&) = default;
@@ -98,7 +98,7 @@ private:
     Sight sight;
     int built = 0;  ///< number of drawables built in the last update
     bool isStale = true;
-    /// true if a drawable was left out because it is too close to the camera; it may move away
+    /// true if a drawable was left out because it is too close to the camera; it is checked again when it moves
     bool hidesClose = false;
     std::vector<Ordered> order;
     std::vector<bool> isOrdered;  ///< by number: true if the item is in `order`

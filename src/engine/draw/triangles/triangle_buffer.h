@@ -15,7 +15,8 @@ struct TriangleRun {
 };
 
 /// Triangles with several copies in graphics memory. Each frame with changes updates the next copy, and uploads only
-/// what that copy lacks. So nothing waits for the last frame to be drawn, and no new memory is allocated.
+/// what that copy lacks. This way, the program never waits for the graphics processor to finish the last frame, and no
+/// new memory is allocated.
 class TriangleBuffer {
 public:
     TriangleBuffer() = default;

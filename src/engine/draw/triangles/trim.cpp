@@ -41,7 +41,8 @@ DrawVertex At(const DrawVertex* rectangle, Vec2 place) {
     return vertex;
 }
 
-/// Appends a convex polygon. Without `hasSize`, its triangles take the same room but show nothing.
+/// Appends a convex polygon. If `hasSize` is false, its triangles are invisible, but reserve the same number of
+/// indices.
 void AddPolygon(Geometry& out, std::span<const DrawVertex> corners, bool hasSize = true) {
     const auto first = static_cast<std::uint32_t>(out.vertices.size());
     out.vertices.insert(out.vertices.end(), corners.begin(), corners.end());
@@ -113,7 +114,8 @@ const Outline* Trim(Geometry& geometry, Geometry& hiding) {
     const std::span<const DrawVertex> vertices = geometry.vertices;
     const Outline* outline = OutlineOf(vertices);
     if (vertices.size() > 4) {
-        // Only the pieces of a sliced picture are sure not to overlap.
+        // Add opaque parts to `hiding` only if the rectangles are the pieces of one sliced picture. Other rectangles
+        // may overlap, and the opaque part of one would hide those that are drawn over it.
         const bool isSliced = outline && !OutlineOf(vertices.first(4));
         if (isSliced) AddHidingPieces(hiding, vertices, *outline);
         TrimEach(geometry);
