@@ -6,7 +6,7 @@ class LogicMapObject;
 class MapObject;
 
 /// The attack cycle: move into range, wind up, play the attack animation, fire a volley, recover, and repeat until the
-/// target is dead. The target lists the attacker in every phase.
+/// target is dead. In every phase, the target's list of attackers contains this object.
 class Attacker {
 public:
     Event<void(MapObject&)> Event_AttackTargetDead;  ///< passes the attacker

@@ -16,7 +16,7 @@
 #include "monsters/skins/monster_skin_model.h"
 #include "protocol/messages.h"
 
-/// Takes the columns that creatures, bosses and enemies have in common.
+/// Copies the columns that the tables of creatures, bosses and enemies have in common.
 template <class Row>
 void CombatValues::TakeWeapon(const Row& row) {
     const auto& reach = row.attackDistance;

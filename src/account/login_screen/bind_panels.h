@@ -29,7 +29,7 @@ private:
     BOOST_DESCRIBE_CLASS(BindThirdpartyPanel, (BindingPanel), (startButton), (), ())
 };
 
-/// Warns a guest that the game can only be opened on this device, and offers to bind it.
+/// Warns guests that they can open their game only on this device, and offers to bind it to a platform account.
 class BindTipPanel : public BindingPanel {
 public:
     void Created() override;

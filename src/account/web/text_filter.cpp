@@ -26,7 +26,7 @@ namespace {
 constexpr std::string_view chatLimitInfoFile = "chatLimit.dat", kRulePath = "vrund/TextFilter.json";
 constexpr float kSecondsBetweenDownloads = 5;
 
-/// A node in the tree of blocked words: a character, with all that may follow it.
+/// A node in the tree of blocked words: a character, and the characters that may follow it.
 struct NTree {
     bool isEnd = false;
     std::map<char16_t, NTree> children;
@@ -35,7 +35,8 @@ struct NTree {
 struct State {
     NTree wordBlockTree;  ///< the root; its children are the first characters
     std::unordered_map<std::string, std::string> TextFileterdCache{1000};
-    std::unordered_map<std::string, std::int64_t> chatLimitInfoDict;  ///< time at which each key was sent
+    /// The key of each recently sent message (see `KeyOf`), and when it was sent.
+    std::unordered_map<std::string, std::int64_t> chatLimitInfoDict;
     std::optional<AdRule> adRule;
     TaskHandle download;
 };
@@ -162,7 +163,7 @@ std::string TextFilter::FilterBlockWords(std::string_view text, bool cache) {
         return known->second;
     }
     if (state.wordBlockTree.children.empty()) BuildWorldBlockTree();
-    // not cached, because an update may still bring the list of words
+    // do not cache the result while the list of blocked words is missing: an update may still bring it
     if (state.wordBlockTree.children.empty()) return input;
 
     const std::u16string units = ToUnits(text);

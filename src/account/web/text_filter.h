@@ -19,7 +19,7 @@ public:
     /// True if the text can be the name of a player, a creature or an alliance: it is not blank, has only one line, and
     /// is no advert.
     static bool IsValidName(std::string_view name);
-    /// true if it has one line, repeats nothing and is no advert
+    /// True if the message has only one line, repeats no recent message and is no advert.
     static bool IsValidMessage(std::string_view message);
     static bool IsNewLineMessage(std::string_view message);
     /// True if an equal message was sent within the last half hour. Only the Chinese characters are compared, if there
@@ -28,6 +28,6 @@ public:
     static bool IsAdMessage(std::string_view message);
     static void RecordChatMessage(std::string_view message);  ///< call this after sending a message
 
-    /// Cuts the text after this many 16-bit units. If that splits a character, the half that remains becomes U+FFFD.
+    /// Cuts the text after `maxLength` UTF-16 units. If that splits a character, the half that remains becomes U+FFFD.
     static std::string ClampLength(std::string_view text, int maxLength);
 };

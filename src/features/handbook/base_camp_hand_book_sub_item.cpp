@@ -50,7 +50,7 @@ void BaseCampHandBookSubItem::OnButtonClick() {
 void BaseCampHandBookSubItem::View() {
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*data);
-    // an entry from before the last login, which is no longer in the handbook
+    // stop if `data` is from before the last login, and therefore no longer in the handbook
     if (data->Status() != HandbookStatus::Unlocked) return;
     HandbookModel::ReportView(*data);
     BaseCampHandBookUICtrl::Instance->PlayFlyInAnimationFromUIElement_Lingshi(*iconImage, data->tableData->chainScore);

@@ -39,7 +39,7 @@ public:
     static constinit inline int EvolutionOpenLevel = 15;  ///< player level that unlocks evolving
 
     static void InitDataFromTableData();
-    /// Returns all recipes, the rarest first. The tabs do not filter them.
+    /// Returns all recipes, those with the rarest results first, whichever tab is selected.
     static const std::vector<EvolutionMonsterData>& CurrentSelectTagList();
     static constinit inline EvolutionSelectSwichType CurrentSelectType = EvolutionSelectSwichType::Equa;
     static constinit inline int CurrentSelectIndex = 0;

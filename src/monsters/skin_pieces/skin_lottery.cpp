@@ -52,8 +52,8 @@ void SortHistory() {
     std::ranges::stable_sort(State().history, std::greater(), &SkinPiecesReultDataClass::timeStamp);
 }
 
-/// Starts a countdown to this time, in seconds. When it ends, the data is requested again, and the replies update the
-/// state.
+/// Starts a countdown to `second`, a server time. When it ends, the wheel's data is requested again, and the reply
+/// updates `lotteryState`.
 void WaitUntilSecond(std::int64_t second) {
     State().timeForm.overTimeStamp = second * 1000;
     State().timeForm.StartTiming([] {

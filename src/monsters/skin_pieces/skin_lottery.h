@@ -45,7 +45,7 @@ public:
 
     static constinit inline Event<void()> Event_RefreshCallBack;
     static constinit inline Event<void(int lotteryType)> Event_ScoreCountChange;
-    /// Passes the prizes of the draw, the hidden prize and the prize of the progress bar.
+    /// Raised after a draw. Passes its prizes, the hidden prize and the prize of the progress bar.
     static constinit inline Event<void(const Rewards&, const Rewards&, const Rewards&)> Event_LotteryOver;
 
 protected:

@@ -25,7 +25,8 @@ public:
     Event<void(int)> Event_OnInheritLeaderButtonClick, Event_OnAppointLeaderButtonClick,
         Event_OnAppointViceLeaderButtonClick, Event_OnRemoveViceLeaderButtonClick;
     Ref<Rectangle> shortcutSheet;
-    Ref<Rectangle> memberListRangeYMin;  ///< the menu must not reach below this; anchored like this panel
+    /// The menu must not reach below this rectangle, which has the same anchors as this panel.
+    Ref<Rectangle> memberListRangeYMin;
     Ref<Label> memberName;
     Ref<Button> moreInfoButton, inheritButton, appointLeaderButton, appointViceButton, removeViceButton, kickButton;
 

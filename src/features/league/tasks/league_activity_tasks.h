@@ -31,7 +31,8 @@ public:
     static void ReqeustLeagueActivityTaskData();
     /// Clears the task, scores and timers, and ignores replies to earlier requests.
     static void ResetActivityTasks();
-    static void DropDeeds() { kEarlyDeeds.Forget(); }  ///< call this if the player is in no alliance
+    /// Forgets `kEarlyDeeds`. Call this if the player is in no alliance.
+    static void DropDeeds() { kEarlyDeeds.Forget(); }
 
     static void RequestServerReceiveTask(LeagueTaskPtr task);  ///< accepts a task on offer
     // The next three do nothing without a current task.
@@ -78,7 +79,7 @@ private:
 
     /// Tells the server what the player has done. The reply contains the alliance's total.
     static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);
-    /// `before` is the progress that the task had before.
+    /// Reports the progress of the current task. `before` is the progress before this change.
     static void ReportProgress(const GameProto::Alliance_task_event& event, int before);
     static GameProto::Alliance_task_event EventOfCurTask(GameProto::ACT_TASK_TYPE type);
     static void ReqeustLeagueActivityTaskDataCallback(const GameProto::Alliance_task_response& reply);

@@ -45,7 +45,8 @@ struct Counted {
     SettingLeftItemType type;
     SelfEvent whenOn, whenOff;
 };
-// The analytics events of music and sound are named after muting, so ON and OFF are swapped for these.
+// For music and sound, the names of the analytics events say whether muting is on: `SET_MUSIC_OFF` is sent when the
+// music is turned on.
 constexpr Counted kCounted[] = {{Music, SET_MUSIC_OFF, SET_MUSIC_ON},
                                 {Sound, SET_SFX_OFF, SET_SFX_ON},
                                 {ConfirmClick, SET_ENSURE_CLICK_ON, SET_ENSURE_CLICK_OFF},

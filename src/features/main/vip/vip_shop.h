@@ -56,7 +56,7 @@ public:
     static void UpdateCount(int diamondMount);
     static void UpdateServerData(int costMount, int refreshTime);
     static void TimerOverCallBack();
-    // These load only the counters. If nothing is saved, they are set to 0.
+    // The next two functions load only the counters, and set them to 0 if nothing is saved.
     static void LoadFromServer(const GameProto::Vip_shop_data* data);
     static void LoadFromCache();
 

@@ -57,7 +57,8 @@ private:
     void Event_BuyOver();
 
     std::vector<Ref<Image>> allImageList;
-    /// The chosen article. Not its row, because the list may reuse that for another article meanwhile.
+    /// The chosen article. This does not point to the article's row, because the list may reuse the row for another
+    /// article.
     std::shared_ptr<VipShopItemData> currentChoice;
     bool playRefreshAnimation = false;
     float playVipRefreshParticale = 2;  ///< seconds until the particles for the best refresh play again

@@ -28,7 +28,7 @@ void LimitTagComponent::RefreshContent() {
 
 void LimitTagComponent::Response_Renewed() {
     if (!Object().IsActiveInTree()) return;
-    // the open window would sell yesterday's offer
+    // close the purchase window, which would still sell yesterday's offer
     if (UIMgr::IsOpen("MapObjectMsgUI")) UIMgr::HideUI("MapObjectMsgUI");
     RefreshContent();
 }
