@@ -10,7 +10,7 @@
 
 class Picture;
 
-/// A collection of pictures. It belongs to the template with the atlas's name.
+/// A collection of pictures. It is a component of the template that has the atlas's name.
 class UISpriteAtlas : public Component {
 public:
     std::vector<std::shared_ptr<Picture>> spriteList;

@@ -73,7 +73,8 @@ UISpriteAtlas* FindAtlas(std::string_view name) {
     return found->second.atlas;
 }
 
-/// Returns the atlas that the caller names, or else the one in the index. Null if the picture is in no atlas.
+/// Returns the atlas with the name `atlasName`. If there is none, returns the first atlas that the index lists for the
+/// picture, or null if it lists none.
 const UISpriteAtlas* AtlasOf(std::string_view spriteName, std::string_view atlasName) {
     if (const UISpriteAtlas* atlas = atlasName.empty() ? nullptr : FindAtlas(atlasName)) return atlas;
     if (!All().isIndexLoaded) LoadIndex();

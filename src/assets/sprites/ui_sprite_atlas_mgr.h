@@ -15,8 +15,8 @@ public:
     /// Raised with the name of a picture that `LoadSprite` can't find.
     static constinit Event<void(std::string_view)> Event_SpriteMissing;
 
-    /// If `atlasName` is empty, the index tells which atlas has the picture. A picture without an atlas is the look of
-    /// an object, or a file of its own. Returns null if there is no such picture.
+    /// If `atlasName` is empty, the index tells which atlas has the picture. A picture that is in no atlas is looked up
+    /// among the looks of objects and the single files. Returns null if there is no such picture.
     static std::shared_ptr<Picture> LoadSprite(std::string_view spriteName, std::string_view atlasName);
     /// Like `LoadSprite`, but logs nothing if there is no such picture, because the caller can show another one.
     static std::shared_ptr<Picture> FindSprite(std::string_view spriteName, std::string_view atlasName);

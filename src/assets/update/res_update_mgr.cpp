@@ -86,9 +86,9 @@ bool HoldsShippedPacks() {
     return PackStore::IsInUse(list.Result().bytes);
 }
 
-/// Uses the packs on the device if they are complete. Call this if no update will check them. Otherwise they would stay
-/// unused after an interrupted start, and much content would be missing. Packs of an older program are never used,
-/// because the built-in resources belong to the new one.
+/// Lets the game use the packs on the device if they are complete. Call this if no update will check them: after an
+/// interrupted start they would stay unused, and much content would be missing. Packs of an older program are never
+/// used, because the built-in resources belong to the new one.
 void TrustWholePacks() {
     if (!ResMgr::noLocalHotAssets) return;
     ResMgr::noLocalHotAssets = !PackStore::AreOfThisProgram() || !PackStore::AreRequiredFilesWhole();
@@ -141,7 +141,7 @@ void ResUpdateMgr::EndPass() {
     pass.Stop();
     if (downloadingClient) downloadingClient->Abort();
     downloadingClient = nullptr;
-    if (storing) storing.Wait();  // the next pass needs its result
+    if (storing) storing.Wait();  // finish writing before the next pass checks the files
     storing = {};
     updateFinish = updateProgress = needsRestart = false;
 }
@@ -219,8 +219,8 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         UpdateFileFinish();
         co_return;
     }
-    // After a lost connection, the player waits until the update is finished. So don't check all files again if the
-    // list is the same.
+    // Don't check all files again after a reconnect if the list is the same, because the player has to wait until the
+    // update is finished.
     if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {
         UpdateFileFinish();
         co_return;
@@ -244,7 +244,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
     int index = 0;
     for (const auto& [path, file] : server->files) {
         const auto isThere = Pending<bool>::Start([file = file] { return PackStore::Has(file); });
-        co_await isThere;  // waits at least one frame, so that the picture keeps moving
+        co_await isThere;  // waits at least one frame, so that the screen does not freeze
         if (!isThere.Result()) Queue(file);
         Event_Verifying(++index, static_cast<int>(server->files.size()));
     }

@@ -26,7 +26,8 @@ public:
     /// Starts an update. If the address is empty, the server has no update for this version, and the packs on the
     /// device are deleted.
     static void Init(std::string_view assetServer);
-    /// Starts a new pass, and ends the current one.
+    /// Ends the current pass, if there is one, and starts a new pass: compares the packs with the server's list again,
+    /// and downloads the changes.
     static void CheckToUpdate();
 
     static constinit Event<void(int index, int total)> Event_Verifying;

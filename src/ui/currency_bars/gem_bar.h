@@ -8,7 +8,7 @@
 /// Shows how many gems the player has.
 class GemBar : public CurrencyBar {
 public:
-    /// The more gems, the more icons fly in. They burst apart first.
+    /// Lets icons fly to the bar, more of them for more gems. The icons first burst apart.
     void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount) override;
     void PlayFlyInAnimation(Vec3 position, std::string_view iconName, int changeCount);
     void FirstStep() override;

@@ -9,7 +9,8 @@
 /// map, its labels keep the texts of the layout.
 class ScoreAndExpBar : public FlyInBar {
 public:
-    /// Positions of the score in the festival: with the goal behind it, and alone.
+    /// Positions of the score's label in the festival: when the goal stands behind the score, and when the score stands
+    /// alone.
     static constexpr Vec2 SCOREVALUE_INITPOS{-99, 0}, SCOREVALUE_MAXPOS{-72, 0};
 
     void RefreshValueWithoutAnimation() override;

@@ -24,7 +24,7 @@ public:
     void SetNoButtonText(std::string_view noButtonText);
     void SetCallback(std::function<void(bool)> confirmCallback) { callback = std::move(confirmCallback); }
     /// Shows or hides the "no" button; without it, the dialog only informs. In both cases, moves the "yes" button to
-    /// the middle and changes its size, which it keeps in later questions.
+    /// the middle and changes its size. The new size also applies to later questions.
     void SetNoButtonVisible(bool visible, YesButtonSize yesButtonSize);
     /// Makes "no" the bright button until the next show. For actions that cannot be undone.
     void RecommendNo();

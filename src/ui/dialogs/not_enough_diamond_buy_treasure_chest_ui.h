@@ -11,7 +11,8 @@ class MapObject;
 class PriceButton;
 
 /// Offers to open a locked chest for gems, or to sell it. The parameter is the chest's `TapEventData` row. After
-/// showing the window, set the chest and add handlers to the events; the next show drops them.
+/// showing the window, set `mapObject` to the chest and add handlers to the events. Showing the window again removes
+/// them.
 class NotEnoughDiamondBuyTreasureChestUI : public OfferWindow {
 public:
     static constinit Event<void()> Event_BuyTreasure, Event_CloseUI, Event_OnDelButtonClick;

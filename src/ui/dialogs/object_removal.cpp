@@ -60,7 +60,8 @@ void ObjectRemoval::RemoveKeepingOutlines(MapObject& mapObject) {
 
 void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObject&)> remove) {
     if (mapObject.CurrentMergeState() == MergeState::MergeAnimation) return;
-    OwnDeed::TakeHold();  // called here, because the removal is reported only after the animation
+    // count this as the player's own action now, because the removal is reported only after the animation
+    OwnDeed::TakeHold();
     SceneObject& node = mapObject.Object();
     SoundMgr::PlaySellAndKill();
     mapObject.SetIsCanBeSelected(false);

@@ -7,7 +7,7 @@ class MapObject;
 /// Removes objects that the player sells or destroys in a window.
 class ObjectRemoval {
 public:
-    /// Returns false, and tells the player why, for the last creature and for one that sleeps.
+    /// Returns false, and tells the player why, if the object is the player's last creature or a sleeping creature.
     static bool MayGo(const MapObject& mapObject);
     /// Reports the removal to the server, and takes the object and all outlines off the board.
     static void Remove(MapObject& mapObject);

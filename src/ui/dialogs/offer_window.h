@@ -14,8 +14,8 @@ public:
     Ref<ParticleEmitter> bgLight4;
 
 protected:
-    /// Call this once, from `OnCreate`. Lets the lights turn for ever, and draws the icon in front of the window with
-    /// this name.
+    /// Call this once, from `OnCreate`. Makes the lights behind the icon turn for ever, and draws the icon in front of
+    /// the window `uiName`.
     void ShineBehind(Image& icon, std::string_view uiName);
 
     BOOST_DESCRIBE_CLASS(OfferWindow, (UIBase), (bgLight1, bgLight2, bgLight3, bgLight4), (), ())

@@ -80,7 +80,7 @@ public:
         });
     }
 
-    /// Keeps the scroll position, and the selected index if there is still a row for it.
+    /// Replaces the data. Keeps the scroll position, and also the selected index if the new data has a row for it.
     void Show(std::vector<Data> newItems) {
         items = std::move(newItems);
         SetCount(static_cast<int>(items.size()));
