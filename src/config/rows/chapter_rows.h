@@ -22,7 +22,7 @@ struct LevelData : Row<LevelData> {
     int diamondCap = 0;                       // maximum number of diamonds that can be found
     RowList<int> challengeReward;             // for each stage: an object, and the price in diamonds of doubling it
     RowList<int> chestList;                   // possible chests; the player wins one of them (TimedChestData)
-    std::shared_ptr<OutputData> freeReward1;  // loot of the free card; a default entry makes `rewardShow` visible
+    std::shared_ptr<OutputData> freeReward1;  // loot of the free card; if it has a `defaultLoot`, `rewardShow` is shown
     std::shared_ptr<OutputData> freeReward2;  // loot shown on the free cards that were not picked
     std::shared_ptr<OutputData> payReward1;   // loot of the first paid card
     std::shared_ptr<OutputData> payReward2;   // loot of the second paid card

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Ids of the rows of `ConstValueTable`, in which comments describe them. The game reads the values with
+/// Ids of the rows of `ConstValueTable`, where a comment explains each value. The game reads the values with
 /// `ConstValueMgr`, the server with `Tables::Constant`.
 namespace ConstValues {
 enum : int {

@@ -15,7 +15,7 @@ struct GreenHillData : Row<GreenHillData> {
     int handbookReward = 0;       // island currency for its handbook entry
     RowList<int> createReward;    // pairs of currency and count
     int time = 0;                 // seconds to repair
-    int specialNeedDiamond = 0;   // price at which a bubble offers another one, in diamonds; 0 no offer
+    int specialNeedDiamond = 0;   // diamonds for another object of this type, offered in a bubble; 0 no offer
     int price = 0;                // in island currency
     int value = 0;                // in diamonds
     bool noCountDestroy = false;  // true for ruins that disappear when cleared
@@ -42,7 +42,7 @@ struct GreenHillMapUnlockData : Row<GreenHillMapUnlockData> {
 /// An offer of the island shop.
 struct GreenHillShopData : Row<GreenHillShopData> {
     int type = 0;       // 1 stamina, 2 currency, 3 materials, 4 building materials, 5 other
-    int group = 0;      // for tags: building group of the goods, 0 the current group
+    int group = 0;      // if `indexType` is 3: building group of the goods, 0 the current group
     int indexType = 0;  // what `index` is: 1 currency, 2 board object, 3 tag
     int index = 0;
     int unlockRenown = 0;  // glory level needed to buy it
@@ -115,7 +115,7 @@ struct CropData : Row<CropData> {
 struct ChestData : Row<ChestData> {
     RowList<int> cropCount;       // [min, max]
     RowList<int> materialCount;   // fruits: [min, max]
-    int dynamicID = 0;            // object type whose group the characters come from, 0 the chest's
+    int dynamicID = 0;            // id of an object whose group the characters belong to, 0 the chest itself
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> otherOutputCount;  // [min, max]
@@ -130,7 +130,7 @@ struct ObstacleData : Row<ObstacleData> {
     int needStrength = 0;         // stamina
     int stepReward = 0;           // renown
     RowList<int> cropCount;       // [min, max]
-    int dynamicID = 0;            // object type whose group the characters come from, 0 the ruin's
+    int dynamicID = 0;            // id of an object whose group the characters belong to, 0 the ruin itself
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> obstacleCount;  // [min, max]

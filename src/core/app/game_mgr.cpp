@@ -77,7 +77,7 @@ namespace {
 
 constexpr std::string_view kCachedUser = "CachedUID", kOnlineTime = "QitianleOnlineTime";
 constexpr float kOnlineTask = 600;          ///< seconds online that a task of the seven-day event requires
-constexpr std::int64_t kNetworkCheck = 32;  ///< frames between two checks
+constexpr std::int64_t kNetworkCheck = 32;  ///< frames between two checks for a change of the network
 constexpr int kLongestTrace = 280;
 
 constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 30700014, kOk = 30700015;
@@ -85,8 +85,8 @@ constexpr int kDeviceTip = 30700012, kDeviceTitle = 30700013, kNeverAgain = 3070
 constinit NetworkKind previousNetworkReachability = NetworkKind::None;
 constinit float uncountedTime = 0;  ///< seconds since the online time was last counted
 
-/// Functions that run once when the application starts. They run before `GameMgr` adds its own handlers, so that some
-/// features are told of a loaded map first.
+/// Functions that run once when the application starts. They run before `GameMgr` adds its own handlers, so that the
+/// features' handlers for a loaded map run first.
 constexpr void (*kFeatureStarts[])() = {
     &ChannelNameConvert::InitChannelConvert,
     &TableDataEventMgr::BindAllEvent,
@@ -227,7 +227,7 @@ void GameMgr::Step(float seconds) {
     if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
 }
 
-/// Counts once a second, because `startStatisticsTime` searches the tasks.
+/// Adds up the time only once a second, because `startStatisticsTime` searches the tasks.
 void GameMgr::CountOnlineTime(float seconds) {
     uncountedTime += seconds;
     if (uncountedTime < 1) return;
@@ -303,7 +303,7 @@ void GameMgr::RequestTimestampCallback() {
 }
 
 void GameMgr::GetAccountDataHandler(const AccountData& account) {
-    // the online time was counted for another player
+    // the previous player's online time must not count for this one
     if (account.userID != Preferences::GetInt(kCachedUser)) {
         onlineTime = 0;
         Preferences::SetFloat(kOnlineTime, 0);
@@ -346,8 +346,8 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
     auto status = DisconnectStatus::LoadingMap;
     const bool wasLoading =
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
-    // While the map was loading, the server refused the player's data, or the player logged in on another device. A
-    // window of its own has already said so.
+    // While the map was loading, the server refused the player's data, or the player logged in on another device.
+    // Another window has already told the player.
     if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();

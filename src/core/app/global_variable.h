@@ -74,7 +74,8 @@ public:
     static bool IsMiracleItem(int id);
     /// Returns a placeholder that rankings show for a player whose data is missing.
     static GameProto::Player_data GetGPPlayerData();
-    /// Gives the player the rewards in an activity's reply and shows them. `split` shows each piece by itself.
+    /// Gives the player the rewards in an activity's reply and shows them. If `split` is true, three gems are shown as
+    /// three single ones.
     static void AddServerGameCommonReward(const GameProto::Game_common_reward_response& response, bool split);
 
     /// Key and initialisation vector for Blowfish encryption. Each build sets its own, and nothing uses them yet.

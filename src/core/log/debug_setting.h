@@ -21,8 +21,8 @@ struct LogColorConfigItem {
     BOOST_DESCRIBE_CLASS(LogColorConfigItem, (), (developerName, moduleColorList), (), ())
 };
 
-/// Colours of the log, from "DebugAddOnSettings.json" and the files in the folder "DebugAddOn", whose entries replace
-/// those of the same developers.
+/// Colours of the log, read from "DebugAddOnSettings.json". The files in the folder "DebugAddOn" can replace the
+/// entries of single developers.
 class DebugSetting : public Asset {
 public:
     std::vector<LogColorConfigItem> logColorConfigItemList;

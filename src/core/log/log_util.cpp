@@ -47,7 +47,7 @@ void LogUtil::LogToFile(std::string_view message) {
     try {
         AppendFile(workingLogFile, batch + "\r\n");
     } catch (const FileError& error) {
-        std::fprintf(stderr, "%s\n", error.what());  // the normal log would call this function again
+        std::fprintf(stderr, "%s\n", error.what());  // not `Debug::LogError`, which would call this function again
     }
     std::lock_guard lock(fileMutex);
     IS_WRITEING_LOG = false;

@@ -21,7 +21,7 @@ GameProto::Monster_data& AddCreature(Army& army, int monsterOnlyId, int monsterI
     monster.mutable_identity()->set_only_id(static_cast<std::uint32_t>(monsterOnlyId));
     monster.mutable_identity()->set_monster_id(static_cast<std::uint32_t>(monsterId));
     monster.set_name(std::string(monsterName));
-    // All creatures of a type wear the same skin, so it is added only once.
+    // All creatures of a type wear the same skin, so add the skin only once for each type.
     const int type = monsterId / 100;
     auto& skins = *army->mutable_skin_map();
     if (!MonsterSkinModel::IsUseDefaultSkin(type) && !skins.contains(static_cast<std::uint32_t>(type))) {

@@ -21,7 +21,7 @@ public:
     /// Shows how long ago `time` was. `time` is in seconds of the server clock.
     static void ShowTimeText(Label& timeText, int time);
 
-    /// Converts a world position to a position on the canvas, relative to its pivot.
+    /// Converts a world position to a position on the canvas, relative to the canvas's pivot.
     static Vec2 WorldToCanvasPosition(const Rectangle& canvas, const Camera& camera, Vec3 position);
     /// Converts a position on the canvas to a world position. Returns the zero vector if the camera does not see the
     /// front of the canvas.

@@ -10,8 +10,8 @@
 ///                                          .count = [] { return HappyForwardModel::lotteryCoin; },
 ///                                          .change = [](int n) { HappyForwardModel::lotteryCoin += n; }}};
 struct Currency {
-    std::string_view icon{};        ///< {0} stands for the icon number
-    int (*iconNumber)() = nullptr;  ///< for icons that change
+    std::string_view icon{};        ///< name of the picture; `iconNumber` replaces "{0}" in it
+    int (*iconNumber)() = nullptr;  ///< null if `icon` contains no "{0}"
     int (*count)() = nullptr;       ///< null if no amount is stored
     void (*change)(int) = nullptr;  ///< adds to the amount
     bool isPrice = true;            ///< true if the player can pay with it

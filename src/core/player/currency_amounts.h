@@ -12,7 +12,7 @@ struct CommonRewardData;
 class CurrencyAmounts {
 public:
     static void ChangeDirectModificationData(DMDataID dataID, int changeCount);
-    static void ChangeDirectModificationData(int dataID, int changeCount);  ///< also for skin pieces
+    static void ChangeDirectModificationData(int dataID, int changeCount);  ///< also accepts the ids of skin pieces
     static int GetDirectModificationDataCount(DMDataID dataID);
 
     /// True if the player can pay this amount. Always false for board objects.
@@ -22,6 +22,6 @@ public:
 
     /// Returns the tag that shows the icon of gold, stone or gems in a text; empty for other currencies.
     static std::string_view GetCurrencyExpression(int type);
-    /// Colours a price label by whether the player has `showCount` of the currency.
+    /// Colours a label that shows the price `showCount`, depending on whether the player has that much of the currency.
     static void SetCurrencyCount(DMDataID type, int showCount, Label& text);
 };

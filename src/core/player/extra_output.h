@@ -7,10 +7,11 @@ struct NonObjectData;
 /// Currencies that board objects sometimes drop in addition to their usual yield.
 class ExtraOutput {
 public:
-    /// Tries every row of the table that fits the map and the action.
+    /// For each currency that can drop on the current map: lets the object drop it by chance, if it can drop at this
+    /// action.
     static void ExtraChanceOutputLogic(MapObject& object, NonObjectType actionType);
-    /// Tries one row, if the row allows this action.
+    /// Does the same for the currency of one row.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row, NonObjectType actionType);
-    /// Draws whether the row gives something, and how much.
+    /// Drops the row's currency with the row's chance, in a random amount.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row);
 };

@@ -18,7 +18,7 @@ int FightingValue(int monsterId) {
     return row ? row->fightingValue : 0;
 }
 
-/// Adds the technology's bonus to the power. A line-up without power gets none.
+/// Adds the technology's bonus to the power. A line-up whose power is 0 gets no bonus.
 int WithTechnology(int power, TechnologyAddon addon) {
     if (power < 1) return power;
     return power + Saturated(std::ceil(static_cast<float>(addon.hp + addon.attack * 6) * 0.25f));

@@ -11,7 +11,7 @@ class Player_data;
 class PlayerBaseData {
 public:
     PlayerBaseData() = default;
-    /// Without player data, everything except the id stays empty, and the player counts as away for a week.
+    /// `player` may be null. Then only the id is set, and the last logout counts as a week ago.
     PlayerBaseData(int userID, const GameProto::Player_data* player, const GameProto::Essential_data& essential);
 
     int UserID() const { return userID; }

@@ -85,7 +85,8 @@ void PlayerData::SetCurrentExp(int exp) {
 void PlayerData::ReachLevel(int newLevel) {
     level = std::max(newLevel, 0);
     if (!Event_LevelChanged.HasHandlers()) return;
-    // Before the event: if this level opens an island, the welfare window must not cover the guide to it.
+    // Offer the welfare window before raising the event. If this level opens an island, a handler starts the guide to
+    // it, which the window must not cover.
     OfferNoviceWelfare(level);
     Event_LevelChanged();
     AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
@@ -155,7 +156,8 @@ bool PlayerData::Withhold(int currency, int amount) {
     switch (static_cast<DMDataID>(currency)) {
         case DMDataID::Gold:
             currentGold -= amount;
-            // Otherwise, gold that is earned meanwhile would take the room that this amount needs when it is returned.
+            // Lower the ceiling as well: gold that is earned meanwhile must not fill the room that `amount` needs if it
+            // is returned.
             goldCeiling -= amount;
             return true;
         case DMDataID::Stone:
@@ -215,7 +217,7 @@ void PlayerData::CallBack_APTimerOver(const std::any&) {
 }
 
 void PlayerData::InitializeAP() {
-    TimerMgr::CloseOneTimer(apTimer);  // the timer of an earlier login; two timers would add each point twice
+    TimerMgr::CloseOneTimer(apTimer);  // stop the timer of an earlier login: two timers would add each point twice
     if (apRecoverTimestamp == 0) return;
     const int now = TimerMgr::GetSeconds();
     int regained = 0;

@@ -15,8 +15,8 @@ class Player_data;
 }  // namespace GameProto
 
 /// The player's name, level, currencies and action points. The only object belongs to `PlayerModel`, which changes it;
-/// other code reads it and listens to its events. Events are raised after the change. Those of amounts pass the
-/// difference, all others the new value.
+/// other code reads it and listens to its events. Events are raised after the change. Those of gold, stone, gems, stars
+/// and `LingShi` pass the difference, all others the new value.
 class PlayerData {
 public:
     Event<void(int)> Event_GoldChange;
@@ -75,10 +75,11 @@ public:
     void SetTrophyCount(int count);
 
     int CurrentAP() const { return currentAP; }
-    void SetCurrentAP(int points);  ///< also starts the recovery timer, or stops it if the energy is full
+    /// also starts the recovery timer, or stops it if the points have reached the ceiling
+    void SetCurrentAP(int points);
     int APCeiling() const { return apCeiling; }
-    int ApRecoverTime() const { return apRecoverTime; }  ///< seconds for one point
-    /// server second of the next point; 0 if none is due
+    int ApRecoverTime() const { return apRecoverTime; }  ///< seconds until one action point recovers
+    /// server second at which the next action point recovers; 0 if none is due
     int ApRecoverTimestamp() const { return apRecoverTimestamp; }
     int ApTimer() const { return apTimer; }
 
@@ -89,13 +90,13 @@ public:
     int OfflineTime() const { return offlineTime; }
     void SetOfflineTime(int serverSecond) { offlineTime = serverSecond; }
 
-    /// Load the data without raising events. This happens again at each login, and event handlers are kept.
+    /// Load the data without raising events. They are called again at each login; the events keep their handlers.
     void InitializeServerData(int newGoldCeiling, int newStoneCeiling, const GameProto::Player_data& player,
                               const GameProto::Essential_data& essential, const GameProto::AP_data& ap, int stars);
     void InitializeCacheData(const ResultTable& table);
 
-    /// The last steps of both loads: apply the limits of the VIP level, and add the points that recovered while the
-    /// player was away.
+    /// The last steps of `InitializeServerData` and `InitializeCacheData`: apply the limits of the VIP level, and add
+    /// the action points that recovered while the player was away.
     void InitializeVIPData();
     void InitializeAP();
 

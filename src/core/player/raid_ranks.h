@@ -18,8 +18,8 @@ public:
     /// Returns the highest rank for this number of trophies, and 0 below the first rank.
     static int GetDuanIndex(int trophyCount);
     static PlunderGrade GetPlunderGrade(int score);
-    /// Returns the rank that is `growthInterval` steps above the current one. If the score does not reach the first
-    /// rank, both indexes stay unchanged.
+    /// Returns the rank that is `growthInterval` steps above the rank for this score, and sets the indexes to the ids
+    /// of both ranks. If the score does not reach the first rank, the indexes stay unchanged.
     static PlunderGrade GetPlunderNextGrade(int score, int growthInterval, int& currentIndex, int& targetIndex);
     /// Returns the medal for a place in a ranking. The first three places have their own, all others share one.
     static std::shared_ptr<Picture> GetRankSprite(int level);

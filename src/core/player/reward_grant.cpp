@@ -16,7 +16,7 @@
 #include "ui/windows/common_object_mgr.h"
 
 namespace {
-/// Gives the player the amounts, and returns the board objects, each as often as it was given.
+/// Gives the player the currencies and skin pieces, and returns the ids of the board objects, one for each piece.
 std::vector<int> Apply(const std::vector<CommonRewardData>& data) {
     RewardGrant::GrantAmounts(data);
     const auto isWrong = [](const auto& line) { return line.rewardCount < 1 && !RewardGrant::IsAmount(line.rewardID); };
@@ -41,7 +41,7 @@ void ReportBall(const std::vector<int>& trophies) {
 
 void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     std::vector<int> trophies = Apply(data);
-    // balls that the server has created itself are always on the home map
+    // Without `sendTrophyToServer`, the server has created the ball itself. Such balls are always on the home map.
     if (sendTrophyToServer && IsIn(GameState::AnniversaryScene)) {
         TrophyBallMgr::AddTrophyBall(TrophyBallMgr::MiddleOfView(), trophies);
     } else if (sendTrophyToServer) {

@@ -33,7 +33,7 @@ public:
     static bool IsAmount(int id);  ///< true for currencies and skin pieces; all other ids are board objects
     /// Gives the player the currencies and skin pieces among the rewards.
     static void GrantAmounts(const std::vector<CommonRewardData>& rewards);
-    /// Returns the board objects among the rewards, each as often as it is given. Large counts are cut, since they may
+    /// Returns the ids of the board objects among the rewards, one for each piece. Large counts are cut, since they may
     /// come from the server.
     static std::vector<int> ObjectsOf(const std::vector<CommonRewardData>& rewards);
 

@@ -22,9 +22,12 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view kArchive = ".zip";
-constexpr std::string_view kProgram = "ProvenPackVersion",  ///< the version of the program that the packs belong to
-    kOnTrial = "PacksOnTrial";  ///< hash of the packs that a start uses; deleted when it succeeds
-/// Limit for the files in an archive that are not in the list. Each of them counts as at least one disk block.
+/// key: the program's version for which the packs were made
+constexpr std::string_view kProgram = "ProvenPackVersion",
+                           /// key: hash of the packs with which the game is starting; deleted when the start succeeds
+    kOnTrial = "PacksOnTrial";
+/// Limit for the unpacked size of all files in an archive that the version list does not name. Each of these files
+/// counts as at least one disk block.
 constexpr std::int64_t kMostUnlistedBytes = 64 << 20, kBlock = 4096;
 
 std::string InUse(std::string_view path) {
@@ -57,8 +60,8 @@ void Check(const UpdateFileInfo& file, const std::string& bytes) {
     if (!isAsListed) throw std::runtime_error(file.filePath + " is damaged");
 }
 
-/// Makes room for a file: removes a folder that has its name, and any file that stands where one of its folders must
-/// be.
+/// Prepares the path for a new file: deletes a folder with the file's name and any file in the place of a parent
+/// folder, then creates the parent folders.
 void MakeWay(const fs::path& file) {
     std::error_code none;
     fs::path place = Folders::persistent;
@@ -80,8 +83,8 @@ void PutList(const std::string& text) {
     WriteFileThrough(Waiting(PackStore::VERSION_FILE), text);
 }
 
-/// Writes a version list that names only packs already in use. Returns false if the disk is full: the old list is then
-/// good enough.
+/// Writes a new version list although no pack has changed. Returns false if this fails, for example because the disk is
+/// full: the old list is then good enough.
 bool TryToPutList(const std::string& text) {
     try {
         PutList(text);
@@ -125,7 +128,7 @@ bool Reads(const std::string& path, std::string_view text) {
     return fs::is_regular_file(path, none) && ReadFile(path) == text;
 }
 
-/// True if this start reads packs and has not succeeded yet.
+/// True while the game is starting with packs that have not proved to work yet.
 constinit bool isTrial = false;
 
 /// Returns a hash that identifies the packs in use; empty if there are none.
@@ -145,8 +148,8 @@ bool IsStillWhole(const std::vector<std::string>& waiting) {
            });
 }
 
-/// Returns the files to keep: those in the list and those in the index. The index counts as well, so that an incomplete
-/// list does not delete the player's packs.
+/// Returns the files to keep: those that the version list or the pack index names. The index counts as well, so that an
+/// incomplete list does not delete the player's packs.
 std::set<std::string> NamedFiles(const VersionInfo& list) {
     std::set<std::string> named{std::string(ResMgr::ASSET_PACK_FOLDER), std::string(PackStore::PACK_INDEX),
                                 std::string(PackStore::VERSION_FILE)};
@@ -202,7 +205,7 @@ bool PackStore::Has(const UpdateFileInfo& file) {
 /// An archive is written after its contents, so that it is downloaded again if it could not be unpacked.
 void PackStore::Put(const VersionInfo& list, const UpdateFileInfo& file, const std::string& bytes) {
     Check(file, bytes);
-    fs::remove(Waiting(VERSION_FILE));  // an older complete update becomes incomplete with this file
+    fs::remove(Waiting(VERSION_FILE));  // without its list, an older completed update no longer counts as complete
     if (file.filePath.ends_with(kArchive)) Unpack(list, ZipReader::FromMemory(bytes, file.filePath));
     PutFile(file.filePath, bytes);
 }
@@ -223,7 +226,7 @@ bool PackStore::Seal(const std::string& text) {
             if (!list.Find(held)) belonging.insert(held);
         }
     }
-    for (const std::string& path : files) {  // the others are left over from an older update
+    for (const std::string& path : files) {  // delete the rest, which is left over from an older update
         if (!belonging.contains(path) && path != VERSION_FILE) fs::remove(Waiting(path));
     }
     if (!belonging.empty()) {
@@ -238,7 +241,8 @@ void PackStore::TakeOver() {
     std::error_code none;
     if (!fs::is_directory(Waiting(""), none)) return;
     std::vector<std::string> files = FilesIn(Waiting(""));
-    if (!files.empty()) {  // else all files have been moved, and only the old ones must be deleted
+    // if empty, an interrupted call has already moved all files, and only the outdated packs are left to delete
+    if (!files.empty()) {
         const auto list = std::ranges::find(files, VERSION_FILE);
         if (list == files.end()) return;
         if (!IsStillWhole(files)) {
@@ -269,7 +273,8 @@ void PackStore::DeleteAll() {
 bool PackStore::BeginStart() {
     std::error_code none;
     const std::string packs = MarkOfPacks();
-    const bool isHalfTaken = fs::exists(Waiting(VERSION_FILE), none);  // packs of two updates do not fit together
+    // an interrupted `TakeOver` has mixed the packs of two updates
+    const bool isHalfTaken = fs::exists(Waiting(VERSION_FILE), none);
     isTrial = false;
     if (!AreOfThisProgram() || isHalfTaken || packs.empty() || packs == Preferences::GetText(kOnTrial)) return false;
     Preferences::SetText(kOnTrial, packs);
@@ -279,7 +284,7 @@ bool PackStore::BeginStart() {
 }
 
 void PackStore::EndStart() {
-    if (ResMgr::noLocalHotAssets) return;  // packs that were not read have not been tried
+    if (ResMgr::noLocalHotAssets) return;  // the packs were not read, so this start does not prove that they work
     if (std::exchange(isTrial, false)) Preferences::Delete(kOnTrial);
     Claim();
 }

@@ -32,7 +32,8 @@ public:
     }
     static AssetPtr LoadResourcesOnly(std::string_view assetName, const std::type_info& kind);
 
-    /// Call after an update: from now on, assets are loaded from the new files. Objects may go on showing the old ones.
+    /// Call after an update: from now on, assets are loaded from the new files. Existing objects may go on showing the
+    /// old assets.
     static void ReInit();
 
     /// Returns an asset that was loaded before and is still in use, else null.

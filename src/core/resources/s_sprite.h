@@ -7,7 +7,8 @@
 class Sprite;
 class UISpriteAtlas;
 
-/// A sprite atlas and its name. The name is kept, since another atlas of the same name may replace this one.
+/// A sprite atlas and its name. The name is kept after the atlas is destroyed, so that a later atlas of the same name
+/// can be used.
 struct AtlasFormation {
     Ref<UISpriteAtlas> atlas() const { return mAtlas; }
     void SetAtlas(Ref<UISpriteAtlas> atlas) { mAtlas = atlas; }
@@ -23,14 +24,14 @@ struct AtlasFormation {
 /// Shows a picture by its name and the name of its atlas, unless its `Sprite` already has a picture.
 class SSprite : public Component, public AtlasFormation {
 public:
-    /// Without an atlas, the name is cleared as well.
+    /// If `atlas` is none, clears the name of the atlas as well.
     void SetAtlas(Ref<UISpriteAtlas> atlas);
     void FirstStep() override;
 
     static constexpr bool kOptionalRefs = true;
 
     std::string mSpriteName;
-    Ref<Sprite> spriteRenderer;  ///< if not set, the one on the same object
+    Ref<Sprite> spriteRenderer;  ///< if not set, the sprite on the same object is used
 
     BOOST_DESCRIBE_CLASS(SSprite, (Component, AtlasFormation), (mSpriteName, spriteRenderer), (), ())
 };

@@ -25,6 +25,6 @@ struct VersionInfo {
 /// Returns nullopt if a line is malformed or a path appears twice. Paths that `IsPackFilePath` refuses are skipped.
 std::optional<VersionInfo> ReadVersionInfo(std::string_view text);
 
-/// True if the path is inside the pack folder and written in its shortest form. Otherwise, "./shop" could replace or
-/// delete the listed file "shop". False for the version file, which does not list itself.
+/// True if the path is inside the pack folder and written in its shortest form. Longer forms are refused because
+/// "./shop" could replace or delete the listed file "shop". False for the version file, which does not list itself.
 bool IsPackFilePath(const std::string& path);

@@ -16,7 +16,8 @@
 using Editor = TerrainEditorUICtrl;
 
 namespace {
-/// Gives a board object the material for dead land and hues, as the board's pools do, and returns it.
+/// Gives a board object the material that can show dead land and hues, and returns the object. In the game, the board's
+/// object pools do this.
 MapObject* Dressed(SceneObject* object) {
     MapObject* piece = object ? object->Get<MapObject>() : nullptr;
     if (piece) MapMgr::MapMgr_createCallback(*piece);
@@ -146,7 +147,7 @@ void Editor::LinkFootprint(Point anchor, const MapObjectData& row) {
     }
 }
 
-/// Removes the object that covers this cell from all its cells.
+/// Removes the object on this cell, also from all other cells that it covers.
 void Editor::RemoveObjectAt(Point cell) {
     const SceneObject* object = objectRenderer->GetTileSceneObject(cell);
     CellAt(cell).entityId = 0;

@@ -129,12 +129,12 @@ private:
     void LoadData();
     void SaveAllLeveData();
     void Resize();
-    /// Calls `step` after this time, unless the layout has been left by then.
+    /// Calls `step` after `seconds`, unless the designer has left the layout by then.
     void Later(float seconds, void (TerrainEditorUICtrl::*step)());
 
     // --- drawing the cells (terrain_editor_layers.cpp)
     void BindLayers();
-    /// Makes all layers visible while `change` runs, because renderers follow their maps only while visible.
+    /// Makes all layers visible while `change` runs, because a hidden renderer ignores changes of its tile map.
     void WithAllLayersShown(const std::function<void()>& change);
     void LoadMapObject();
     void DrawCells();
@@ -162,7 +162,7 @@ private:
     void GetRegion(Point cell);
     void GetRegion(Point cell, Point end);
     void BrushTile();
-    /// Returns false to end the stroke.
+    /// Paints or erases one cell. Returns false if the stroke must end here.
     bool BrushCell(Point cell, const Tile& tile);
     bool MayPlaceObject(Point anchor);
     void WriteCell(MapGridGameData& cell, const Tile& tile);

@@ -40,7 +40,8 @@ public:
     float lifeTime = 0;  ///< seconds to record if `manualSetLifeTime`, instead of the effect's duration
 
 private:
-    /// Saves a frame. A pixel is as transparent as it is brighter over white than over black.
+    /// Saves a frame. The more a pixel's brightness differs between the white and the black background, the more
+    /// transparent it is.
     void Capture() {
         Renderer::Draw();
         const Pixels screen = Renderer::ReadScreen();

@@ -14,7 +14,7 @@
 namespace {
 
 struct KeptDeed : EarlyDeeds::Deed {
-    int single = 0;  ///< distinguishes deeds that are not added up
+    int single = 0;  ///< different for each deed that must not be added to others
     int number = 0;  ///< number of its row in `UnansweredRecords`
     /// Only deeds of the same minute are added up, because a festival may end in between.
     std::tuple<int, int, int, int> Key() const { return {kind, id, second / 60, single}; }
@@ -74,7 +74,7 @@ bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
 }
 
 void EarlyDeeds::Hold(const Deed& deed, bool addsUp) const {
-    // one sum for each map, because the held reports of a map may be dropped
+    // one sum for each map, because the reports that are held back for a map may be dropped
     using Key = std::tuple<std::string_view, int, int, int, GameState>;
     static std::map<Key, std::weak_ptr<Deed>> sums;
     std::weak_ptr<Deed>& last = sums[{name, deed.kind, deed.id, deed.second / 60, GlobalVariable::GetGameState()}];

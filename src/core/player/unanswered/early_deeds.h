@@ -23,9 +23,9 @@ public:
     bool Keep(const Deed& deed, bool addsUp = true) const;
     /// Call when the data has arrived. Passes all deeds since this server second to `count`, and drops older ones.
     void Count(std::int64_t since, const std::function<void(const Deed&)>& count) const;
-    /// Drops the deeds, because nothing is going to count them.
+    /// Drops this feature's deeds. Call when nothing is going to count them.
     void Forget() const;
-    /// Drops the deeds of all features, because the player has continued on another device.
+    /// Drops the deeds of all features. Call when the player has continued on another device.
     static void DropAll();
 
 private:

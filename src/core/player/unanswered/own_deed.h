@@ -1,9 +1,10 @@
 #pragma once
 
+/// Tells the player's own deeds from what the game does by itself. Only own deeds must be kept: the next load would
+/// simply repeat everything else.
 /// The player's own deeds are: every touch; every payment; everything that happens after a finger has moved or used an
 /// object on the board, because merges and creatures continue from there by themselves; and deeds that began earlier
-/// and are completed by a load or a reply. Everything else need not be kept, since the next load would simply repeat
-/// it.
+/// and are completed by a load or a reply.
 class OwnDeed {
 public:
     static bool IsDone();  ///< true if the current action is the player's own deed
@@ -18,7 +19,7 @@ public:
     /// Call when a finger has moved or used an object on the board. A tap that only shows information about it does not
     /// count.
     static void TakeHold();
-    static void BeginLoad();  ///< call when a board is loaded, since the player has not touched it yet
+    static void BeginLoad();  ///< call when a board is loaded: undoes `TakeHold`
 };
 
 /// While an object of this class exists, the current tap is not the player's own deed. Use it for a tap that leaves a

@@ -44,7 +44,7 @@ template <class Handler>
 auto ReservingGems(int price, Handler handler) {
     return Reserving(static_cast<int>(DMDataID::Gem), price, std::move(handler));
 }
-/// Does the same for a price in gems that is taken at once and returned after a failure.
+/// Like `ReservingGems`, but for gems that the caller takes at once and returns if the request fails.
 template <class Handler>
 auto GemsPaidAhead(int price, Handler handler) {
     return ReleasingFirst(std::make_shared<Reserved>(static_cast<int>(DMDataID::Gem), price, true), std::move(handler));

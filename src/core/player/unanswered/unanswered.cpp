@@ -42,7 +42,7 @@ struct Memory {
     std::map<int, bool> open;     ///< unanswered rows; true while the reply may still arrive
     std::set<int> answered;       ///< rows to be deleted at the end of this frame
     std::map<int, LateRow> late;  ///< by number
-    std::map<int, int> purse;     ///< saved amounts by currency, while a price is unanswered
+    std::map<int, int> purse;     ///< amounts by currency as last saved, while a price is unanswered
     std::map<int, int> unpaid;    ///< during a load: the amounts if the server had taken none of the prices
     int spentGems = 0;
 };
@@ -126,7 +126,7 @@ bool HasLeft(int currency, int amount) {
     int& unpaid = Unpaid(currency);
     Now().purse.erase(currency);  // `EndFrame` must not overwrite the saved amount while prices are being checked
     if (amount <= 0 || unpaid - InPurse(currency) < amount) return false;
-    unpaid -= amount;  // the rest may be the price of the next request
+    unpaid -= amount;  // the rest of the difference may be the price of the next request
     return true;
 }
 
@@ -143,7 +143,7 @@ void EndFrame() {
     if (!LocalCache::IsOpen()) return;
     if (!now.late.empty() || !now.answered.empty()) WriteOrTell(&EndRows);
     if (now.open.empty()) now.purse.clear();
-    if (LocalCache::isGameDropped) return;  // a sign-out resets the amounts
+    if (LocalCache::isGameDropped) return;  // after a sign-out, the amounts are reset and must not be saved
     for (const auto& [currency, amount] : now.purse) {
         if (const int present = InPurse(currency); present != amount) KeepPurse(currency, present);
     }
