@@ -216,7 +216,8 @@ void BoardHost::PlayerLevelChanged() {
     constexpr int kNotShown = 0, kShown = 1;
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel && stage <= kShown;
-    instance->evolutionaryHand->SetActive(isNew);  // hides it, too, when another player signs in on this device
+    // also hides the hand that was shown to the previous player on this device
+    instance->evolutionaryHand->SetActive(isNew);
     if (!isNew || stage != kNotShown) return;
     PlayerProfile::SaveEvolutionarySystemStart(kShown);
     // Do not move the camera if the player has already used the building, perhaps on another device.

@@ -21,7 +21,7 @@
 namespace {
 constexpr int kOneCellObject = 10108;
 
-/// Calls `take` for the cells around an area, ring by ring, until it returns true.
+/// Calls `take` for the cells around an area, ring by ring, until `take` returns true.
 template <class Take>
 bool WalkSpiral(const Array2D<std::shared_ptr<MapGrid>>& map, Point at, Point area, Point size, int radius, Take take) {
     if (map.Contains(at) && take(map[at])) return true;

@@ -40,7 +40,7 @@ bool IsAreaFree(Point anchor, Point area) {
         for (int j = 0; j < area.y; ++j) {
             const Point point = anchor + Point(i, j);
             const MapGrid* cell = MapMgr::GetMapGridData(point);
-            // a tile without an object is a bridge that is not drawn yet
+            // a bridge that is not drawn yet has a tile but no `entity`, so check both
             if (!cell || cell->entity || MapMgr::entityMap->GetTileAt(point)) return false;
         }
     }
@@ -78,7 +78,8 @@ void MapBuilder::AddRecord(const MapGridGameData& saved) {
     }
     if (record.level != 0 && !TableDataMgr::GetSingleDeadLandData(record.level)) {
         Debug::LogErrorFormat("The cell {0} has the unknown dead level {1}", record.point.ToString(), record.level);
-        record.level = kLowestDeadLevel;  // a cell without a row could never be cured
+        // replace the unknown level, because a cell whose level has no row could never be cured
+        record.level = kLowestDeadLevel;
     }
     records.push_back(record);
 }

@@ -44,7 +44,7 @@ public:
     Point point;
     MapGridState status = MapGridState::Locked;
     RowPtr<DeadLandData> deadLandData;  ///< the row of its dead level; null once cured
-    int entityId = 0;                   ///< id of the last object created on this cell; may have left since
+    int entityId = 0;  ///< id of the last object created on this cell, even if the object has left since
     int vegetationHue = 0;
     int vegetationId = 0;
     int sealLockId = 0;  ///< 100 or more: sealed; 500 or more: a high-end area

@@ -52,7 +52,7 @@ void StartPurifiersAround(MapGrid& cured) {
         MapObject& purifier = *cell->Entity();
         if (cell->Status() == UnlockButDead) {
             cell->SetStatus(UnlockAndCured);
-            // Nothing else reports this cell. Without a report it would be dead again after the next login.
+            // Report the cell here, because nothing else does: it would be dead again after the next login.
             MapMgr::SetPurificationPowerGridAllChangeList(
                 {.point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED});
         }
@@ -132,7 +132,7 @@ void OnEntityLostCell(MapObject& entity, const MapGrid& lost) {
     entity.StopDerivativeTimer();
     entity.StopCollectTimer();
     entity.StopClickOutPutTimer();
-    // Subtract an object only once, when it loses the first of its cells.
+    // Subtract the object from the task's count when it loses its first cell, and not again for each further cell.
     if (std::ranges::all_of(entity.StaticMapGridList(),
                             [&](const auto& cell) { return cell.get() == &lost || cell->IsCured(); })) {
         TaskModel::RecordOperateWithTaskTag(TaskType::Have, entity.Id(), -1);
@@ -203,7 +203,7 @@ static std::vector<MapObject*> LiftMovableObjects(const MapGridList& cells) {
     return lifted;
 }
 
-/// Puts the object on free cells near `point`, because a large one may not fit on the cell itself.
+/// Puts the object on the nearest free cells around `point`. A large object may not fit at `point` itself.
 static bool PutDownNear(Point point, MapObject& entity) {
     MapGridList place;
     if (!MapMgr::GetPlacableGrids(point, *entity.BasicData(), nullptr, place)) return false;
@@ -215,7 +215,7 @@ void BoardPurification::SortOutAllGrid() {
     DataConvert::ClearAllList();
     const MapGridList cells = CellsThatAre(UnlockAndCured);
     const std::vector<MapObject*> lifted = LiftMovableObjects(cells);
-    // Each kind gathers around the first cell that is free when its turn comes.
+    // Group objects with the same id around one cell: the first that is free when their group is put down.
     auto centre = cells.begin();
     for (int kind = 0; MapObject * entity : lifted) {
         if (std::exchange(kind, entity->Id()) != entity->Id()) {

@@ -82,7 +82,8 @@ void BoardPurification::CreatPurificationPowerLogic(Point point, Vec3 position, 
     }
     const auto row = TableDataMgr::GetSingleLifePowerData(id);
     if (!row) return Debug::LogError(Format("Object {0} carries no purification power", id));
-    // a power can carry more than its row's value, because it is no longer split when many powers are in the air
+    // `take()` can return more than the row's value, because large values are not split while many powers are in the
+    // air
     const int exp = std::max(row->value, take());
     const Vec3 above = position + Vec3(0, 1.5f);
     if (IsExperienceEarned()) {
@@ -151,7 +152,7 @@ void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrai
 }
 
 void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos) {
-    // A cure count that is still waiting is older than this change, and would undo it on the server.
+    // Drop the waiting cure counts of these cells: they are older than this change and would undo it on the server.
     for (const auto& [point, info] : infos) purification_GridCureValueChangeList().erase(point);
     const bool isHome = IsIn(GameState::MainSceneMode);
     if (infos.empty() || !(isHome || IsIn(GameState::AnniversaryScene))) return;

@@ -15,7 +15,8 @@ enum Grid_state : int;
 enum MATERIAL_TYPE : int;
 }  // namespace GameProto
 
-/// Ordinary powers are reported together when the last one has landed; automatic powers are reported one by one.
+/// How a purification power was released. Ordinary powers (`None`) are reported together when the last one has landed;
+/// automatic powers are reported one by one.
 enum class PurificationPowerSourceType : int { None = 0, Automatic = 1 };
 
 /// The fields of a terrain change that are sent: the sum of 1 (state), 2 (dead level) and 4 (cure count).

@@ -172,7 +172,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByL
 void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel) {
     if (!IsIn(GameState::MainSceneMode)) return;
     const auto kind = KindOf(*unlockData);
-    // Report only areas that were not paid for. The server has already opened the others.
+    // Report the opening unless the area was bought with money. The server has already opened areas that were.
     if (kind == MonsterPowerUnlock || kind == ConsumeDiamondUnlock ||
         (kind == WhateverRechargeOrReachLevel && unlockByLevel)) {
         GameProto::Unlock_foggy_event event;

@@ -24,7 +24,7 @@ struct MapUnlcokCache {
     Ref<MapUnlockSlider> slider;  ///< null until the area is offered
 };
 
-/// Shows animated effects on a few cells of the sealed forest at a time.
+/// Shows animated effects on a few cells at a time of the forest that covers sealed areas.
 class SealedForest {
 public:
     using Cells = std::vector<std::shared_ptr<MapGrid>>;
@@ -77,7 +77,8 @@ public:
     static std::vector<int>& pendingUnlockAdvancedAreaId();
 
     // --- anniversary map
-    /// Shows the outline of the object that must be put down to open the next area. It covers no cell.
+    /// A marker that covers no cell. It shows the outline of the object that must be put down there to open the next
+    /// area.
     static constinit MapObject* anniversaryUnlockMapObject;
     static void CreateAnniversaryUnlockMapObject(int x, int y, const ExpansionMapUnlockData& unlockData);
     static void UnlockTerrain(RowPtr<ExpansionMapUnlockData> unlockData);

@@ -21,7 +21,7 @@ public:
     /// Moves all objects back but keeps the group waiting, since the next cell may have the same one. Call `Hold` or
     /// `Release` right after this.
     static void LeaveCell();
-    /// Moves all objects back and frees them.
+    /// Moves all objects back and ends the preview, so that they no longer wait for the holder.
     static void Release();
     /// Ends the preview because the merge takes over the group.
     static void HandOver();

@@ -8,7 +8,7 @@
 struct MergeEventData;
 struct OutputData;
 
-/// The source of a merge's random numbers, which tests replace. None of its draws is recorded.
+/// Supplies the random numbers of a merge. Tests replace it. The numbers drawn here are not recorded.
 class MergeDice {
 public:
     virtual ~MergeDice() = default;

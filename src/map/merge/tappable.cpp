@@ -55,7 +55,8 @@ void TapTrophyBall(MapObject& ball) {
         ball.OnTrophyBallClick();
         return;
     }
-    // The server identifies a ball by its index. An unanswered request may change the index, so wait for its reply.
+    // Open the ball only after earlier requests are answered: the server identifies a ball by its index, which those
+    // requests may change.
     BookingQueue::Wait([tapped = PooledRef(&ball)](bool isLost) {
         if (!isLost && tapped) tapped->OnTrophyBallClick();
     });
@@ -87,7 +88,7 @@ void OfferChest(MapObject& chest, const RowPtr<TapEventData>& row) {
     Bounce(chest);
     MainScreenDoors::ShowOverChat("NotEnoughDiamondBuyTreasureChestUI", row);
     Window::mapObject = &chest;
-    // A chain of merges may use up the chest while the window is open; then the player pays nothing.
+    // Charge the player only if the chest still exists: a chain of merges may use it up while the window is open.
     const auto buy = [chest = Ref(&chest), use = UseRef(&chest.Object())] {
         if (use) {
             chest->Event_BuyTreasure();

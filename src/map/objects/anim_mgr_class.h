@@ -10,9 +10,9 @@
 
 class MapObject;
 
-/// The flight of one object to its cell. The object itself waits there, hidden, while a copy of it flies. `AnimMgr`
-/// starts the flight and keeps it until it lands. If the object leaves the board before, the flight ends without
-/// calling back.
+/// The flight of one object to its cell. The object itself waits on the cell, hidden, while a copy of it flies.
+/// `AnimMgr` starts the flight and keeps this record until the copy lands. If the object leaves the board before the
+/// landing, the flight ends without calling back.
 class AnimMgrClass : public std::enable_shared_from_this<AnimMgrClass> {
 public:
     /// `callback` gets null instead of the target if the target has left the board meanwhile.

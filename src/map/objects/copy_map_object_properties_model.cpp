@@ -38,7 +38,8 @@ MapObject& CopyMapObjectPropertiesModel::GetOneMapobject(const MapObject& target
     copy.SetTouchable(false);
     copy.SetIsCanBeSelected(false);
     copy.SetStaticPos(target.StaticPos());
-    // Copies fly, so they have no shadow. The last use of this copy may have faded it.
+    // Hide the shadow, because copies fly. Make the picture opaque again, because the previous use of this copy may
+    // have faded it.
     if (SceneObject* shadow = copy.Object().Child("Shadow")) shadow->SetActive(false);
     if (copy.entitySprite) copy.entitySprite->SetAlpha(1);
 

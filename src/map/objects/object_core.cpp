@@ -81,7 +81,7 @@ bool ObjectCore::CanDoubleClick() const {
 
 void ObjectCore::SetMapObjectStatus(GameProto::MAP_OBJECT_STATUS status) {
     mapObjectStatus = status;
-    // A floating object has no cell of its own, so this would overwrite the record of the object below it.
+    // Save only objects on cells: for a floating object, this would overwrite the record of the object below it.
     if (floating) return;
     MapObject& self = Self(this);
     SaveInTime::UpdateMapObjectTable(self.StaticPos(), &self);

@@ -85,7 +85,7 @@ public:
     bool IsCopyMapObject() const { return isCopyMapObject; }
     void SetIsCopyMapObject(bool isCopy) { isCopyMapObject = isCopy; }
 
-    int tableID = 0;  ///< the id that its template was made for
+    int tableID = 0;  ///< the id for which the object's template was made
     RowPtr<MapObjectData> basicData;
     Handbook handbook{};
     ::DestructType destructType{};

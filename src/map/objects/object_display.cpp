@@ -48,7 +48,7 @@ void Shift(Drawable& part, float saturation, float lightness) {
 
 void ObjectDisplay::SetColorValues(float hue, float saturation, float value) {
     ForEach<Drawable>(Self(this).Object(), [&](Drawable& part) {
-        // The material of the island's faded look interprets these values differently, so replace it.
+        // Replace the material of the island's faded look, which would interpret these values differently.
         if (part.GetMaterial() && part.GetMaterial()->GetShade() == Shade::Shift)
             part.SetMaterial(ResMgr::Load<Material>("SpriteHSVMaterial"));
         part.SetValue("_Hue", hue);

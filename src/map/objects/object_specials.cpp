@@ -40,7 +40,7 @@ void ObjectSpecials::ProtalInitData() {
 
 void ObjectSpecials::EventMajorFestivalsLevelChange(int) {
     MapObject& self = Self(this);
-    // Portals in their pool receive the event, too. The camera must not move to them.
+    // Do not move the camera to portals that are in their pool: they receive the event as well.
     if (portalIsOn || !IsNextChapterOpen() || MapMgr::isMapInitializeLoading || !self.IsEntity())
         return ProtalStatusChange();
     MapMgr::CameraMoveToPortal([portal = Ref(&self)] {

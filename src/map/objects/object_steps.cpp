@@ -66,7 +66,8 @@ void ObjectSteps::Run(float seconds) {
 
 void ObjectSteps::StepWorkers(float seconds) {
     auto& workers = TheAgenda().workers;
-    // An update may add other workers, and may end the map.
+    // Update only the workers that are in the list now, because an update may add more. Stop if an update starts
+    // loading another map.
     for (std::size_t i = 0, count = workers.size(); i < count && !MapMgr::isMapInitializeLoading; ++i) {
         MapObject* object = workers[i].Get();
         if (object && object->HasWork()) {

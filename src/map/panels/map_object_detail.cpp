@@ -198,7 +198,7 @@ MapObject* MapObjectDetail::ObjectToGiveAway() const {
         return nullptr;
     }
     MapObject* object = selectedMapObject.Get();
-    // An object that shrinks or merges is about to disappear.
+    // Ignore an object that shrinks or merges, because it is about to disappear.
     if (!object || object->CurrentMergeState() == MergeState::MergeAnimation) return nullptr;
     const int reason = WhyItMustStay(*object);
     if (reason == 0) return object;
@@ -270,7 +270,8 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
 
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
-    // When all marked objects are gone, `isCollectingDict` is cleared, but the timer continues.
+    // The order still holds while its timer runs, although `isCollectingDict` is cleared when all marked objects are
+    // gone.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();

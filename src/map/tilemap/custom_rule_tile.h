@@ -61,7 +61,7 @@ public:
     BOOST_DESCRIBE_CLASS(CustomRuleTile, (BaseCustomTile), (m_TilingRules), (), ())
 };
 
-/// Refreshes the rules of each piece that the renderer on the same object draws.
+/// Adapts each piece that the renderer on the same scene object draws, by calling the piece's `CustomRuleTile`.
 class RefreshCustomRuleTile : public Component {
 public:
     void Created() override;

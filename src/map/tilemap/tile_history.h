@@ -24,7 +24,8 @@ public:
     /// Both return an empty set if there is nothing to undo or redo.
     ChangeSet Undo();
     ChangeSet Redo();
-    /// Adds an edit and discards those that could be redone. The set may still be filled afterwards.
+    /// Adds an edit and discards the undone edits, which can then no longer be redone. The caller may still add changes
+    /// to `set` afterwards.
     void PushChanges(std::shared_ptr<ChangeSet> set);
 
 private:

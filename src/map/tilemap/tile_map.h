@@ -86,7 +86,8 @@ public:
 
     // --- edits; they return false outside the map
     bool SetTileAt(int x, int y, TilePtr to, bool updateNeighbour);
-    /// These four also redraw equal neighbours, which replaces the neighbours' objects.
+    /// The next four functions also redraw neighbours with the same tile, which replaces the objects of these
+    /// neighbours.
     bool SetTileAt(Point point, TilePtr to) { return SetTileAt(point.x, point.y, std::move(to), true); }
     bool SetTileAt(Vec2 worldPosition, TilePtr to) {
         return SetTileAt(WorldPosition2Coordinate(worldPosition), std::move(to));

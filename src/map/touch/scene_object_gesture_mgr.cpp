@@ -71,7 +71,7 @@ void SceneObjectGestureMgr::Step(float seconds) {
     if (IsDragging() && InWorld(dragPoint) != dragPlace) Carry(dragPoint);
 }
 
-/// The system lifts all fingers when the app is paused. This must not count as a tap.
+/// Discards the current press: when the app is paused, the system lifts all fingers, which must not count as a tap.
 void SceneObjectGestureMgr::AppPaused(bool paused) {
     if (!paused) return;
     PressUpTimeInterval = kNoTap;
@@ -153,7 +153,7 @@ void SceneObjectGestureMgr::Event_OnDrag(FingerMgrOperation operation, const Ges
 
     const bool isAccepted = selectMapObject && MayBeMoved(*selectMapObject);
     if (isAccepted) PressUpTimeInterval = kNoTap;
-    // The object may have been merged or sold since the press.
+    // Check the selected object again, because it may have been merged or sold since the press.
     const bool isAtHand = isAccepted && dragMgr->dragObject == selectMapObject && selectMapObject->IsCanBeSelected();
     if (isAtHand && operation == OperationObject && gesture.phase == GesturePhase::Started) {
         BeginDrag(gesture.position);
@@ -202,7 +202,7 @@ void SceneObjectGestureMgr::Event_FingerUp(FingerMgrOperation operation, const G
     if (PressUpTimeInterval < PRESS_UP_TIME) {
         if (IsIn(GameState::PlunderMode)) return;
         MapObject* object = selectMapObject.Get();
-        // without `canClick`, a tap only shows information
+        // a tap on an object without `canClick` only shows information, so it does not count as an action of the player
         if (object && object->BasicData()->canClick) OwnDeed::TakeHold();
         const bool isRock =
             object && object->DestructType() == DestructType::DestroyedByAlly && object->IsGroundObject();

@@ -40,7 +40,8 @@ void WeatherDesUI::OnShow() {
 }
 
 void WeatherDesUI::Step(float) {
-    // Check the weather here, because a window that was opened in the last seconds of a weather has missed the event.
+    // Compare the weather here as well, because a window that was opened in the last seconds of a weather has missed
+    // `Event_WeatherWillChange`.
     if (shown != WeatherModel::weather) {
         if (WeatherModel::weather == WeatherEnum::SunnyDay) return Hide();
         ShowWeather();

@@ -143,7 +143,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
 void WeatherModel::Event_GameStateChange(GameState current) {
     TimerMgr::CloseOneTimer(lastTimer);
     RecycleWeatherUI();
-    // The sound of the rain must not follow the player to the next map.
+    // Stop the sound of the rain, or it would continue on the next map.
     if (std::exchange(weather, WeatherEnum::SunnyDay) != WeatherEnum::SunnyDay) SoundMgr::PlayWeatherBGM(weather);
     if (current == GameState::LevelModel) ChapterSceneHandle();
     if (current == GameState::MainSceneMode) MainSceneHandle();

@@ -23,13 +23,13 @@ class Weather_data;
 /// The weather as last received from the server.
 struct WeatherServerData {
     WeatherEnum curType = WeatherEnum::RainyDay;
-    float endTime = 200;  ///< seconds left when it was received
+    float endTime = 200;  ///< seconds that the weather had left when the data was received
     std::int64_t endTimeStamp = 0;
     std::int64_t endTotalTime = 1000;
     WeatherEnum nextType = WeatherEnum::SunnyDay;
 };
 
-/// The objects that the wind carries over a map, and how often. Each list is a range.
+/// The objects that the wind carries over a map, and how often. Each `RowList` contains a minimum and a maximum.
 struct WindTableData {
     int chapterIndex = 0;
     std::shared_ptr<OutputData> windItems;
@@ -66,7 +66,7 @@ public:
     static RowPtr<WeatherData> GetOutTableData(int compareValue, WeatherEnum weatherEnum);
     static std::optional<WindTableData> GetWindTableData(int compareValue, WeatherEnum weatherEnum);
 
-    /// Uses up the object and changes the weather.
+    /// Uses up a weather prop on the board and changes the weather to the prop's.
     static void Server_UsePropsChangeWeather(MapObject& mapObject);
     static void Server_DebugChangeWeather(WeatherEnum weatherEnum);
 

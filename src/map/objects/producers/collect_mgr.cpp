@@ -30,7 +30,7 @@ CollectData* Find(const MapObject& carrier) {
     return found == CollectMgr::allCollectData().end() ? nullptr : &found->second;
 }
 
-/// Registers the worker at the carrier, and removes it from an earlier one.
+/// Registers the worker at the carrier, and removes it from its previous carrier.
 CollectSingleMessage& SignIn(MapObject& carrier, MapObject& worker) {
     if (MapObject* former = CollectMgr::CarrierOf(worker); former && former != &carrier) {
         CollectMgr::CollectOver(former, &worker);
@@ -223,7 +223,7 @@ void CollectMgr::StartTimer() {
         }
     }
     for (const ObjectParam param : due) {
-        // An earlier worker may have taken the object's last harvest.
+        // Skip workers that have been sent away because an earlier one took the object's last harvest.
         if (CarrierOf(*param.workingObject) == param.carrierObject) CollectTimerOver(param);
     }
 }

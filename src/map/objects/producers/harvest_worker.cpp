@@ -115,8 +115,8 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // Check the guide's plant, too: this is also called for the plant when the player touches it while a creature works
-    // there.
+    // Also compare with the guide's plant, because this function is called for the plant itself when the player touches
+    // it while a creature works there.
     if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);

@@ -109,8 +109,8 @@ void ProducerBooks::OpenProducerTimer(Way way, float seconds) {
     MapObject& self = Self(this);
     CloseProducerTimer(way);
     const int timer = TimerMgr::OpenOneTimerWithSecond(seconds, TimerCallBack(&self, [&self, way] {
-                                                           // Loading a board takes several frames. Timers that end
-                                                           // meanwhile wait for it.
+                                                           // Loading a board takes several frames. If a timer ends
+                                                           // meanwhile, try again until the board is loaded.
                                                            if (MapMgr::isMapInitializeLoading)
                                                                return self.OpenProducerTimer(way, kVerySoon);
                                                            if (!MapMgr::isMapClearing)

@@ -3,11 +3,11 @@
 enum class MapObjectSignStateEnum : int;
 
 /// Manages what tapping, harvesting, spawning and a timed life have in common: each has a bit in `MapObjectSignState()`
-/// and a timer. While the timer is paused, its remaining seconds are kept; while it is stopped, the seconds of the last
-/// save count.
+/// and a timer. A paused timer keeps its remaining seconds. If there is no timer, the seconds stored by the last save
+/// are used.
 class ProducerBooks {
 public:
-    /// Clears the bit of a way of producing that the object has lost, and tells the server.
+    /// Clears the bit of a way in which the object can no longer produce, and tells the server.
     void SetSignStateToNo(MapObjectSignStateEnum type, int id);
 
     // Seconds left; 0 if the object has no such timer.
@@ -15,7 +15,7 @@ public:
     float CollectChargeTime() const;
     float DerivativeTimeLeft() const;
     float SurvivalTime() const;
-    /// Stores the remaining time of the running timers, for a save that follows.
+    /// Call this before saving the object: stores the remaining time of its running timers.
     void TemporarySaveTimerTime();
 
     void ClickOutChargeTimeTimeOut();

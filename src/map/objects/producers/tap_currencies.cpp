@@ -225,7 +225,7 @@ void TapProducer::RecordEvolutionMaterial(int amount) const {
 }
 
 void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& place) {
-    // While the festival's data is being reloaded, the score could not be added. So the item stays.
+    // Keep the item while the festival's data is being reloaded, because the score could not be added.
     MapObject& self = Self(this);
     if (!MajorFestivalsModel::IsActivityOpen() || self.AwaitsAnswer()) return;
     self.SetAwaitsAnswer(true);
@@ -236,7 +236,7 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
             if (MapObject* object = item.OnBoard()) {
                 object->EventMajorfestivityScoreItemClickCallback(msgID, response, isSucceed);
             } else if (isSucceed) {
-                // The player has left the map, but the server has counted the score.
+                // Add the score although the player has left the map, because the server has counted it.
                 MajorFestivalsModel::AddEventScore(score);
             }
         },

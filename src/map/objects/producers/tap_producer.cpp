@@ -40,7 +40,7 @@ constexpr int kObjectsOnly = 1, kCurrencyOnly = 2, kObjectsAndCurrency = 3;  // 
 constexpr int kBoardIsFullText = 22900011;
 constexpr int kDriftingChest = 70030, kDriftingBottle = 70031;
 
-/// Returns how long the player has been on other maps, or 0 if no map is being loaded.
+/// Returns how many seconds the player was away from the map that is being loaded, or 0 if none is being loaded.
 int SecondsAway() {
     if (!MapMgr::isMapInitializeLoading) return 0;
     switch (GlobalVariable::GetGameState()) {
@@ -242,7 +242,8 @@ void TapProducer::TapWithCharge(const TapEventData& row) {
     if (IsChest()) VFXMgr::PlayMapChestOpenVFX(place.body);
 
     if (!IsIn(GameState::MainSceneMode, GameState::AnniversaryScene)) return;
-    // If the producer is used up, its cell may already belong to one of its products.
+    // Save the producer only if it is still on the board: once it is used up, its cell may belong to one of its
+    // products.
     if (place.use && self.IsGroundObject()) LocalCache::RecordDirtyMapObject(place.cell, &self);
     LocalCache::SaveDirtyMapObjects();
 }

@@ -41,8 +41,8 @@ public:
 
     void ShowClickableVFX();
     void InitClickOutObjectDisplay();
-    /// Scales the picture to the fraction of charges that are left, but at least to half its size, if the row asks for
-    /// it. Returns the scale.
+    /// If the row asks for it, scales the picture to the fraction of charges that are left, but to no less than half
+    /// its size. Returns the scale.
     float InitClickZoomOutNest();
 
     int ClickOutPutCurrentMount() const { return clickOutPutCurrentMount; }
