@@ -78,7 +78,8 @@ void ParseDocument(benchmark::State& state) {
 void FindRow(benchmark::State& state) {
     UseTable();
     const auto ids = Ids();
-    // Start a thread, because the game has several: only then do shared pointers count atomically.
+    // Start a second thread as the game does: shared pointers use atomic counters only in programs with several
+    // threads.
     std::thread([] {}).join();
     std::size_t i = 0;
     for (auto _ : state) {

@@ -9,8 +9,8 @@
 #include "monsters/handbook/monster_illustration_msg_model.h"
 #include "promises.h"
 
-// Measures the handbook of creatures. Of a single card, only the search for its merge group is measured, because
-// nothing else could take longer in a longer list.
+// Measures the handbook of creatures: sorting its list, and a card's search for its merge group. Nothing else that a
+// card does could take longer in a longer list.
 
 namespace {
 void GiveCreatures(int count) {

@@ -18,8 +18,8 @@
 #include "engine/scene/scene.h"
 #include "promises.h"
 
-// Every result is a ratio to simple code that does the same. Both are measured alternately in one run, because build
-// machines are busy.
+// Compares the engine with simple code that does the same. Each pair is measured alternately in one run, so that other
+// programs on a busy build machine slow both equally.
 
 namespace {
 constexpr int kSprites = 10'000;
@@ -32,7 +32,8 @@ double Time(F run) {
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
 }
 
-/// Collects times. Their lower quartile is about what the code takes on an idle machine.
+/// Collects measured times. `Typical` returns their lower quartile, which is about what the code takes on an idle
+/// machine.
 class Times {
 public:
     void Add(double time) { times.push_back(time); }
@@ -64,7 +65,7 @@ std::vector<Particle> MakeParticles() {
     return particles;
 }
 
-/// The simplest program that draws these sprites on the screen.
+/// Draws the sprites with OpenGL directly, as the simplest program would.
 class BareProgram {
 public:
     BareProgram() {

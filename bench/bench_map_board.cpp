@@ -10,7 +10,8 @@
 #include "promises.h"
 #include "protocol/messages.h"
 
-// Pools never shrink, so each board is measured in its own process. All times are those of the main thread.
+// Measures each board in a process of its own, because the pools would still hold the objects of earlier boards. All
+// times are those of the main thread.
 
 namespace {
 

@@ -8,7 +8,8 @@
 #include "map/touch/drag_object_mgr.h"
 #include "promises.h"
 
-// A merge, from the drop to the new object, should allocate nothing but what its messages need.
+// Measures dragging and merging. A merge, from the drop to the new object, should allocate memory only for its
+// messages.
 
 namespace {
 constexpr int kFlower = 20101, kSide = 35;
@@ -20,7 +21,8 @@ BoardScene& Game() {
     return scene;
 }
 
-/// Measures `enter` for one cell after another, with a frame in between.
+/// Moves the held object into one cell after another by calling `enter`, and measures each call. Runs a frame after
+/// each.
 template <class Enter>
 void CrossTheBoard(benchmark::State& state, MapObject& held, Enter enter) {
     int step = 0;
@@ -56,7 +58,8 @@ void DragOverAFullBoard(benchmark::State& state) {
 }
 BENCHMARK(DragOverAFullBoard)->Unit(benchmark::kMillisecond)->Iterations(500);
 
-/// Releases the whole group and finds it again, which a real drag does only at cells where the group changes.
+/// Ends the merge preview and finds the whole group again in each cell. A real drag does so only at cells where the
+/// group changes.
 void PreviewOnAFullBoard(benchmark::State& state) {
     MapObject& held = CornerOfAFullBoard();
     CrossTheBoard(state, held, [&](MapGrid& cell) {

@@ -43,7 +43,7 @@ bool IsStored(int chapter) {
 }
 
 void Add(LocalChapterInfo info) {
-    // Without its board, a run cannot be continued.
+    // Discard an unfinished run whose board is missing, because it cannot be continued.
     if (info.has_cache != Cache_NO && !info.map_data) info.ClearSnapshot();
     if (info.has_cache == Cache_InProgress) ChapterModel::CurrentChapterIndex = info.index;
     ChapterModel::ChapterDBDataDict().emplace(info.index, info);
@@ -112,7 +112,7 @@ void TakeProgress(const GameProto::Chapter_info& progress, LocalChapterInfo& inf
     info.maximum_pass_count = count(progress.highest_score());
     info.chest_stage = count(progress.box_stage());
     info.chest_stage_count = count(progress.stage_count());
-    // During a run, only this device counts the gems.
+    // Ignore the server's count during a run, when only this device counts the gems.
     if (info.has_cache == Cache_NO) info.get_diamond_count = count(progress.get_diamond_count());
 }
 

@@ -42,7 +42,7 @@ public:
     int Day() const { return day; }
     const std::vector<CommonRewardData>& Reward() const { return rewardList; }
     CheckRewardStatus Status() const { return status; }
-    /// Logs an error and does nothing if the new status is an earlier one.
+    /// Sets the status. If `newStatus` comes before the current one in the enum, only logs an error.
     void SetStatus(CheckRewardStatus newStatus);
 
 private:

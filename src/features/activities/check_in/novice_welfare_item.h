@@ -6,7 +6,7 @@
 
 class Button;
 
-/// One of a new player's seven days.
+/// Shows the reward of one of a new player's first seven days.
 class NoviceWelfareItem : public Component {
 public:
     void SetData(const NoviceWelfareGameData& noviceDay);

@@ -36,8 +36,8 @@ constexpr int kClaimText = 29100008, kClaimedText = 29100009, kTodayText = 29100
 constexpr float kDigitWidth = 29, kDigitHeight = 40;
 constexpr Vec2 kDiamondStart{0, 240};
 
-/// The claim that waits for its answer. Both pages share it, so that nothing is claimed twice when the window opens
-/// above the hub.
+/// The claim that is waiting for its answer. The pages in the hub and in `NoviceWelfareUI` share it, so that the player
+/// cannot claim the same day on both.
 constinit Request<GameProto::Novice_reward_response> receivingeNovice;
 
 }  // namespace
@@ -136,7 +136,8 @@ void NoviceWelfarePage::Receive(const std::vector<unsigned>& days, bool isLastDa
 }
 
 void NoviceWelfarePage::FillBank(int before, int after) {
-    constexpr int kLongestRoll = 999;  // a longer roll is skipped, because the wheels take one step for each gem
+    // more gems than this are added without the animation, because the wheels take one step for each gem
+    constexpr int kLongestRoll = 999;
     AnimMgr::PlayNoviceBackAnimation(animationArray, *pig, [page = Ref(this), before, after] {
         page->ResetAnimationMembers();
         if (after - before > kLongestRoll) return page->RefreshBank();

@@ -15,7 +15,8 @@ namespace GameProto {
 class Novice_reward_response;
 }
 
-/// A new player's seven days, with the piggy bank. Both the hub and `NoviceWelfareUI` below contain this page.
+/// The rewards of a new player's first seven days, with the piggy bank. Both the hub and `NoviceWelfareUI` below
+/// contain this page.
 class NoviceWelfarePage : public Component {
 public:
     void Refresh();

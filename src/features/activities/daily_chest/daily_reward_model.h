@@ -36,6 +36,6 @@ public:
     /// Adapts the chest to the player's rank. Returns false if this chest does not depend on the rank.
     static bool RefreshChestData();
     static void NextChestData();
-    /// Reports the chest that was picked, and the one that grows now.
+    /// Tells the server which chest was picked and which one grows next.
     static void GetChestSendServer(GameProto::Box_lay_place place, Point cell, int trophyBallId, int chestId);
 };

@@ -53,7 +53,7 @@ Point DrawSeaPoint() {
     return {end == 0 ? y1 : x1, along};
 }
 
-/// True if the camera can show the point. Elsewhere, the player could never tap a bottle.
+/// True if the camera can show the point, so that the player can tap a bottle there.
 bool IsInView(Point point) {
     const CameraGestureMgr* camera = CameraGestureMgr::Instance();
     return !camera || camera->ViewRange().Contains(MapMgr::GetWorldPosByPoint(point).XY());

@@ -152,7 +152,8 @@ void ChestEnsurePanel::HideWhenSettled() {
 }
 
 void ChestEnsurePanel::Buy() {
-    HideWhenSettled();  // a reload of the game data may have changed the slots without an event
+    // check again whether the chest still costs gems: a reload of the game data changes the slots without an event
+    HideWhenSettled();
     if (!IsShown()) return;
     Hide();
     OpenAtOnce(*SlotAt(pos));

@@ -33,7 +33,7 @@ private:
     void OverAnimation();
     void OfferButtons(bool areOffered);
 
-    std::vector<std::size_t> stops;  ///< positions at which the growing text may end; a coloured span appears at once
+    std::vector<std::size_t> stops;  ///< positions where the typed text may end; none lies within a coloured span
     float typingTime = 0;
     bool isTyping = false;
 

@@ -35,7 +35,7 @@ struct RefreshUIData {
     BOOST_DESCRIBE_CLASS(RefreshUIData, (), (type, mark, display, resourcePath), (), ())
 };
 
-/// Position and content of one of a step's four elements.
+/// Position and content of one of a step's elements: `indicating`, `click`, `move` or `dialogue`.
 struct TransFormMessage {
     std::string anchoredPosition = "0,0", sizeDelta = "0,0", min = "0,0", max = "0,0", scale = "0,0", rotation = "0,0";
     int structureType = 0;  ///< a `StructureType`
@@ -55,7 +55,7 @@ struct GuideTarget {
     std::string map;                 ///< "home", "island", "anniversary" or "raid"
     std::vector<std::string> cells;  ///< "x,y" each; a drag leads from the first to the second
     int objectId = 0;                ///< object to point at; if there are `cells`, it must be on all of them
-    /// Ids of objects. Points at a merge of the first one that is on the board at least three times.
+    /// Ids of objects. The step shows how to merge the first kind of which at least three are on the board.
     std::vector<int> merges;
     int areaId = 0;       ///< points at the button that unlocks this area
     std::string element;  ///< "Window/name" or a role of guide_places.cpp; a drag from it ends at `movePostion`

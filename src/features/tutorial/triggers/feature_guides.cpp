@@ -83,8 +83,8 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
         const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
         return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
     }
-    // The editor saves the team, whichever way the player leaves it. The team may be empty again by now, because its
-    // creatures can merge.
+    // The player has closed the team editor, which always saves the team. If the team is empty, lead to the editor
+    // again: creatures may have left the team by merging.
     if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
     if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
 }
@@ -160,8 +160,8 @@ void FeatureGuides::CloseBlowUPTutorial(const UIBase* hidden) {
 
 // --- anniversary
 
-/// Moves the guide to the step for the next free seat of the outpost. The guide does not run before its gift has been
-/// granted.
+/// Moves the guide to the step for the next free seat of the outpost. Does nothing before the guide's gift has been
+/// granted, because the guide does not run until then.
 void FeatureGuides::AdjustOutpostTutorialIndex() {
     if (!IsRunning(Anniversary) || StepOf(Anniversary) > GuideStep::SaveOutpost) return;
     const int filled = OutpostModel::GetLineUpMount();
@@ -200,7 +200,7 @@ void FeatureGuides::ArriveAtAnniversary() {
 }
 
 void FeatureGuides::DisconnectAdjustIndex() {
-    // A silent reconnect leaves the player on that map, so the guide need not lead there again.
+    // After a silent reconnect the player is still on the anniversary map, so the guide need not lead there again.
     if (IsIn(GameState::AnniversaryScene)) return;
     TutorialModel::InitAdjustTutorialIndex(Anniversary);
 }

@@ -24,7 +24,7 @@ public:
     static void StopPlunderFightingTutorial();
     static void StopFinghtTutorial();
 
-    // --- full stores; if `checkMount` is true, the guide starts only if the amount does not fit
+    // --- full stores; if `checkMount` is true, the guide starts only if `amount` does not fit into the store
     static void OpenGoldBlowUPTutorial(int amount, bool checkMount);
     static void OpenStoneBlowUPTutorial(int amount, bool checkMount);
     static void CloseBlowUPTutorial(const UIBase* hidden = nullptr);

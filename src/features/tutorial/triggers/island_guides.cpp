@@ -88,8 +88,8 @@ MapMgr::Objects FirstRuins() {
     return ruins;
 }
 
-/// Places the arrows over harvests, the foxes' notes and the first ruins. They share one list, so all are placed at
-/// once.
+/// Places the arrows over harvests, the foxes' notes and the first ruins. All are placed again at once, because they
+/// share one list that can only be cleared as a whole.
 void LayOutMarkers() {
     Arrows::RecycleAllCropOutputTip();
     const auto mark = [](const MapMgr::Objects& objects, auto height) {
@@ -128,8 +128,8 @@ void LeadToIslander(MapObject& islander) {
     IslandGuides::MSGuideArrow().Init(TipMountOf(islander));
 }
 
-/// Unlocks the guide and continues it at this step. The guide is locked on each arrival, and the islander has no orders
-/// until it runs.
+/// Unlocks the guide about the islanders' orders and continues it at `step`. The guide is locked whenever the player
+/// arrives on the island, and the islander has no orders until the guide runs.
 void GoOnWithOrders(int step) {
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     TutorialModel::SetStep(MSNpcOrderGuide, step);
