@@ -15,7 +15,8 @@ void CacheWriters::SaveMajorFestivalsData() {
     using Chapters = MajorFestivalsChapterModel;
     if (OwnBoard::IsHeldBack()) return;
     if (!LocalCache::KnowsCountdowns() || !IsIn(GameState::EventTemplate) || MapMgr::isMapInitializeLoading) return;
-    // Do not save an empty board: a rollback clears it while the game is still in this state.
+    // Do not save an empty board: a rollback clears the board while the game still counts as being on the festival's
+    // map.
     if (MajorFestivalsModel::IsActivityOpen() && Chapters::IsOnBoard() && !MapMgr::MapGrids().IsEmpty()) {
         Chapters::SaveMajorFestivalsChapterInfoForDB();
         Preferences::SetText(Chapters::StorageKey(), ToShortJson(Chapters::CurrentChapterInfo()));

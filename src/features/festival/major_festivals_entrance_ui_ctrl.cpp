@@ -85,7 +85,7 @@ void Entrance::RefreshHighlights() {
 }
 
 void Entrance::EnterChapter() {
-    // No chapter is known while the festival's data is being loaded again.
+    // Ignore the tap while the festival's data is being loaded again, because no chapter is known then.
     if (!MajorFestivalsModel::IsActivityOpen() || !MajorFestivalsChapterModel::CurrentLevelData()) return;
     TDGAModel::UserDefineEvent(SelfEvent::GENERAL_ACTIVITY_CLICK_IN_CHAPTER, "");
     Hide();

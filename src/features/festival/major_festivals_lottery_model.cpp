@@ -99,7 +99,8 @@ void Model::RequestGetTicket(MapObject& obj, int mount) {
 }
 
 void Model::TakeLateTickets(int mount) {
-    // Two drops must not both request the day's last ticket: the refusal would end the connection.
+    // Subtract the tickets that are already requested. If two drops both requested the day's last ticket, the server
+    // would refuse one request and end the connection.
     const int count = std::min(mount, remainMount - ticketsOnTheirWay);
     if (count <= 0 || !MajorFestivalsModel::IsActivityOpen()) return;
     GameProto::Event_get_daily_ticket_event event;

@@ -179,7 +179,8 @@ void Festivals::CatButlerSwitchChanged() {
 
 void Festivals::StartAutoMergeTimer() {
     autoMergeCheckTimer = TimerMgr::OpenOneTimerWithSecond(kAutoMergeSeconds, [] {
-        StartAutoMergeTimer();  // first, so that the effects of a merge can still stop the timer
+        // Restart the timer before merging, so that the effects of a merge can still stop it.
+        StartAutoMergeTimer();
         MapMgr::CheckAutoMerge();
     });
 }

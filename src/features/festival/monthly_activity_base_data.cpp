@@ -15,7 +15,7 @@ void Close(int& timer) {
 }
 
 int Open(std::int64_t seconds, TimerCallBack callback, MonthlyActivityType type) {
-    // opens no timer, and logs the error
+    // if the time has already passed, this call opens no timer and only logs an error
     if (seconds <= 0) return TimerMgr::OpenOneTimerWithSecond(static_cast<float>(seconds));
     return OpenOneTimerUntil(TimerMgr::GetSeconds() + seconds,
                              [callback = std::move(callback), type] { callback(type); });

@@ -42,7 +42,7 @@ constinit bool waitTimeOver = false;                        ///< true if a festi
 /// data.
 constinit bool invitesOnArrival = false;
 constinit Type lastEnded = Type::MaojorFestival;
-constinit int loads = 0;  ///< number of loads; only answers to the last one are used
+constinit int loads = 0;  ///< number of loads started; answers to requests of earlier loads are ignored
 
 const EarlyDeeds kEarlyDeeds("FestivalDeeds");
 

@@ -39,7 +39,7 @@ public:
     /// Requests the festival's data. The known data stays in use until the answers arrive.
     static void RequestMajorDestivalsBaseData();
     /// Keeps what the player does while a festival's data is being loaded, and counts it afterwards. Returns false if
-    /// it can be counted now.
+    /// no data is being loaded, so that the caller counts the action itself.
     static bool Keep(FestivalDeed kind, int id, int count);
     static void AgainRequestServerGameData();
     static void Event_LevelChanged();

@@ -91,7 +91,8 @@ Request<>::Handler UnansweredScore::Until(const TapEventData& item, Point cell, 
         const bool isThere = tapped.OnBoard();
         handler(answer);
         if (!answer || isThere) return;
-        UseUp(tapped);  // the player has left the board
+        // The player has left the board, so the item has to be removed from the saved board.
+        UseUp(tapped);
         if (Chapters::IsOnBoard()) UsedUp().push_back(tapped);
     });
 }

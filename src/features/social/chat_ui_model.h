@@ -30,7 +30,7 @@ public:
     static void RequestPushData();
     static void Forget();
 
-    /// Sends a message. If it breaks the rules of the chat, only shows it to the player who wrote it.
+    /// Sends a message. If the text breaks the rules of the chat, does not send it, and shows it only to its author.
     static void SendChatMsg(ChatStringAttributes type, std::string_view data, ChatUIType chatType);
     static void ReceiveWorldChatMsg(int msgID, const Reply& response, bool isSucceed);
     static void ReceiveAllianceChatMsg(int msgID, const Reply& response, bool isSucceed);

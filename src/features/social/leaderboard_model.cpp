@@ -109,7 +109,8 @@ void CompareWithLastLook(const Ranking& rows, LeaderboardData& own, Type type) {
     }
 }
 
-/// Returns the arena's rows. If the order is the same as in the last reply, the changes of rank stay as they were.
+/// Returns the arena's rows. If the order is the same as in the last reply, the rows keep the changes of rank that were
+/// shown then.
 Ranking ArenaRows(const GameProto::Rank_data& data, const std::vector<LastRankData>& lastLook) {
     const auto userOf = [](const Rank_info& info) { return static_cast<int>(info.user_id()); };
     const bool isUnchanged = std::ranges::equal(data.info(), lastLook, {}, userOf, &LastRankData::userID);

@@ -24,8 +24,8 @@ struct LeaderboardData {
     int rankingChange = 0;                             ///< places gained since the last reply
 };
 
-/// A player's rank in the last reply. In the arena's list, the rank is the entry's position, and `rankIndex` is the
-/// change of rank that was shown.
+/// A player's rank in the last reply. The arena's list is different: the rank is the entry's index in the list, and
+/// `rankIndex` is the change of rank that was shown.
 struct LastRankData {
     int userID = 0;
     int rankIndex = 0;
@@ -48,7 +48,7 @@ public:
     static void LoadMySelfLastRankData();
     static void Forget();
 
-    /// Requests all rankings, and starts the timer for the next time.
+    /// Requests all rankings, and starts the timer for the next request.
     static void RequestAllRankData();
     static void RequestRankData(Type type);
     static void GetRankData(const GameProto::Rank_response& response);

@@ -182,7 +182,8 @@ void MailModel::SetUnReadMailCount(int count) {
 }
 
 void MailModel::SetWillExpireMailCount(int count) {
-    willExpireMailCount = std::max(count, 0);  // negative if a mail entered its last day after the mails were counted
+    // `count` is negative if a mail entered its last day after the mails were counted.
+    willExpireMailCount = std::max(count, 0);
     Event_MailWillExpireCountChange();
 }
 

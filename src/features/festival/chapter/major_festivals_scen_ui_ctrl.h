@@ -20,8 +20,8 @@ class ScoreAndExpBar;
 class StoneBar;
 class TaskComponent;
 
-/// The screen around a festival's map, with the layout "MajorFestivalsSceneUI". Showing it makes the board load the
-/// current chapter. The screen also saves the chapter, and leads through the portal to the next one.
+/// The screen around a festival's map, with the layout "MajorFestivalsSceneUI". Opening the screen loads the board of
+/// the current chapter. The screen also saves the chapter, and leads through the portal to the next one.
 class MajorFestivalsScenUICtrl : public UIBase {
 public:
     static constexpr Vec2 Passport_Init_Majorfestivals_Pos{16.8f, -1.7f};

@@ -290,7 +290,8 @@ void Model::ReceiveActivityReward(int receiveId) {
     event.set_id(static_cast<unsigned>(row.id));
     event.set_consume_score(static_cast<unsigned>(row.consumeScore));
     Debug::Log("请求选择奖励");
-    // The server finds a trophy ball by its index in a list, so it must add this one before the client does.
+    // Add the reward's trophy ball only after the server's answer: the server finds a ball by its index in a list, so
+    // it must add this ball before the client does.
     Ask(CmdProto::FestivalHappinessSelectReward, event, [node](const Answer<>& answer) {
         if (!answer) return;
         ComUtil::AddPlayerData({{node->data->reward[0], node->data->reward[1]}}, true, false);
@@ -404,5 +405,7 @@ int Model::LoadRandomSeed() {
 
 void Model::SaveRandomSeed(int seed) {
     Preferences::SetInt(kSeedKey, seed);
-    Preferences::SaveChanges();  // otherwise the prizes would change their order if the game is killed
+    // Save at once. If the game were killed before the next save, the prizes would be in another order after the
+    // restart.
+    Preferences::SaveChanges();
 }

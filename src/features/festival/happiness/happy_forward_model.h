@@ -44,8 +44,8 @@ struct HFBehaviorData {
 };
 
 /// The happiness festival. One kind of action on the home map earns points, which the player spends on a chain of
-/// rewards and in a shop. There is also a prize draw. Points and coins are taken before the server answers. If it
-/// refuses, the next load of the festival restores them.
+/// rewards and in a shop. There is also a prize draw. The client subtracts points and coins before the server answers.
+/// If the server refuses, the next load of the festival restores them.
 class HappyForwardModel {
 public:
     using Record = std::shared_ptr<MonthlyActivityBaseData>;
@@ -100,7 +100,8 @@ public:
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);
-    /// Call this when the server's `totalScore` has arrived. Reports the points again that the server has not counted.
+    /// Call this when the server's `totalScore` has arrived. Reports those points again that the server has not
+    /// counted.
     static void SettleScores();
     /// Forgets points whose reports are unanswered. Call this when the merges that earned them were dropped.
     static void DropUnheardScores();

@@ -190,7 +190,8 @@ void Model::DropUnheardScores() {
 
 void Model::SettleScores() {
     BookedGains booked(totalScore);
-    totalScore += pointsUnderWay;  // the server answers in order, so its total does not include these yet
+    // Add the points whose reports are unanswered: the server answers in order, so its total does not include them yet.
+    totalScore += pointsUnderWay;
     kScores.SettleEach([&](const Scored& scored) {
         if (scored.festivalEnd != happyData->endTimeStamp || booked.Include(scored.score, scored.before)) return;
         Scored again = scored;

@@ -101,8 +101,8 @@ void Board::BuildCells() {
     }
 }
 
-/// Places a reward and all that follow it, before the next branch. So a reward to which two branches lead gets its
-/// place from the upper one.
+/// Creates the cell of a reward, then the cells of all rewards that follow it, one branch after the other. If two
+/// branches lead to a reward, the upper one decides its position.
 void Board::Place(HappyForwardData& node, Vec2 place) {
     if (node.prizeItem) return;
     const Ref<PrizeItemLine> cell = PoolMgr_PrizeItemLine::GetPrizeItemLine();

@@ -184,7 +184,7 @@ void Window::Draw(bool isSingle) {
 
 void Window::OnDrawAnswered(const std::vector<unsigned>& won) {
     lotteryList = won;
-    if (!IsOn()) return ShowPrizes();  // the player has closed the window meanwhile
+    if (!IsOn()) return ShowPrizes();  // skip the animation if the player has closed the window
     RefreshUI();
     SoundMgr::PlayHFLotteryBG();
     SoundMgr::PlayBGMVolumeChange(true);

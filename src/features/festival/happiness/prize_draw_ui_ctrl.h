@@ -45,7 +45,8 @@ private:
     std::vector<unsigned> lotteryList;  ///< `index` of each prize of the last draw, in the server's order
     bool isSingleLottery = true;
     Sequence skipDelay;
-    Ref<GemBar> mainGemBar;  ///< restored to `GlobalVariable::gemBarInMainUI` when this window closes
+    /// The main screen's gem bar. `GlobalVariable::gemBarInMainUI` is set back to it when this window closes.
+    Ref<GemBar> mainGemBar;
     std::optional<int> shownSeconds;
 
     BOOST_DESCRIBE_CLASS(PrizeDrawUICtrl, (UIBase),

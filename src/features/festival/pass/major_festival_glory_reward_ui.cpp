@@ -84,7 +84,7 @@ void PassWindow::OnCreate() {
             cell.Get<MajorFestivalGloryRewardItem>()->SetData(Pass::showRewardList()[index]);
     });
     wrapContent->Event_OnScrolling.Add(this, &PassWindow::FollowList);
-    // `OnShow` redraws the window, so score changes cost nothing here while it is hidden.
+    // Redraw only while the window is visible, because `OnShow` redraws it anyway.
     const auto redraw = [this](auto...) {
         if (Object().IsActive()) RefreshUI();
     };
@@ -155,7 +155,7 @@ void PassWindow::OnReceiveGloryButtonClick() {
 }
 
 void PassWindow::Claim(bool glory, int firstLevel) {
-    const int lastLevel = Festival::FestivalsLevel();  // the level may have risen by the time of the reply
+    const int lastLevel = Festival::FestivalsLevel();  // copied for the reply, because the level may have risen by then
     GameProto::Event_get_reward_event event;
     auto& range = glory ? *event.mutable_glory_reward() : *event.mutable_normal_reward();
     range.set_begin_index(firstLevel);

@@ -97,7 +97,8 @@ void ChatChannels::ShowChannels() {
     startDetectionOldMsgIndex = true;
     int& newLines = ChatUIModel::ChannelOf(channel).cameWhileClosed;
     if (TabOf(channel).list.GetItem(LineCount(channel) - newLines)) {
-        newLines = 0;  // hide the button that leads to the new messages: all are visible, and it would cover one
+        // All new messages are visible: hide the button that leads to them, because it would cover a message.
+        newLines = 0;
         toNewDataButton->Object().SetActive(false);
     }
     RefreshRedDots();

@@ -62,7 +62,8 @@ private:
     Vec2 RowSize(ChatUIType channel, int index) const;
     void ShowWriter(ChatItem& row);
 
-    bool startDetectionOldMsgIndex = false;  ///< true while rows that come into view count as seen
+    /// False while the window opens. Afterwards, the new messages count as seen when the first of them comes into view.
+    bool startDetectionOldMsgIndex = false;
 
     BOOST_DESCRIBE_CLASS(ChatChannels, (UIBase),
                          (worldInfoScrollView, areaInfoScrollView, allianceInfoScrollView, worldInfoButton,

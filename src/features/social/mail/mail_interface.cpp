@@ -131,7 +131,8 @@ void MailInterface::ReceieveRewared(bool isAll) {
     RefreshRows();
     mailContentInterface->ReceieveRewared();
 
-    // Mark the mails before sending: without a connection, `undo` runs at once.
+    // Mark the mails as claimed before sending the request: without a connection, `undo` runs at once and has to find
+    // them marked.
     if (!isAll) {
         MailModel::RequestServerUpdateMailStatus(GameProto::MAIL_STATUS_RECEIVED, *currentSelectMail->identity, undo);
     } else if (hasGifts) {

@@ -45,8 +45,9 @@ private:
     void RefreshRows();
     std::function<void()> UndoFor(const Mails& mails);
 
-    const Mails* mailList = nullptr;              ///< the list in `MailModel`
-    std::shared_ptr<MailData> currentSelectMail;  ///< not its row, because scrolling reuses rows for other mails
+    const Mails* mailList = nullptr;  ///< the list in `MailModel`
+    /// The open mail. Its row is not stored, because scrolling reuses rows for other mails.
+    std::shared_ptr<MailData> currentSelectMail;
 
     BOOST_DESCRIBE_CLASS(MailInterface, (Component),
                          (content, mailContentInterface, deleteAllMailTipInterface, deleteCurrentMailButton,
