@@ -62,7 +62,7 @@ protected:
     void OfferNewPacks() {
         Offer([](const std::string&) {});
     }
-    /// Offers packs that nearly all differ from the new ones, and one that the new ones no longer contain.
+    /// Offers an older version of the packs: nearly all differ from the current ones, and one no longer exists there.
     void OfferOldPacks() {
         Offer([](const std::string& content) {
             for (const std::string& file : ListFiles(content, "*", true)) AppendFile(file, "\n");

@@ -140,7 +140,7 @@ TEST_F(Sounds, TheIslandPlaysAllItsTitlesBeforeRepeatingOne) {
         RunFrame();
         const std::string title = Title();
         if (!title.empty() && title != before) heard.push_back(title);
-        before = title;  // the same title may end one round and begin the next, but a pause lies between the two
+        before = title;  // also remembers pauses, because the same title may end one round and begin the next
     }
     ASSERT_EQ(heard.size(), 14u);
     for (int round = 0; round < 2; ++round) {

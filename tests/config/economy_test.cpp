@@ -52,7 +52,8 @@ public:
         for (const auto& [id, row] : (*this)["MapObjectData"]) {
             const int canSell = Number(row, "canSell");
             if (canSell == 0 || Number(row, "level") < kMadeOfNine) continue;
-            const bool isCreature = (*this)["MonsterAttributesData"].contains(id);  // no spade is shown for these
+            // the spade is not shown for creatures
+            const bool isCreature = (*this)["MonsterAttributesData"].contains(id);
             if ((canSell == kSoldForGold && !row.contains("ensureSale")) ||
                 (!isCreature && !row.contains("ensureDelete")))
                 things.insert(id);
@@ -121,7 +122,8 @@ public:
         Ids impossible;
         int curedForTasks = 0;
         for (const auto& [id, task] : (*this)["TaskData"]) {
-            if (Number(task, "level") != 0) continue;  // the tasks of chapters are tested by playing recorded solutions
+            // skips the tasks of chapters, which are tested by playing recorded solutions
+            if (Number(task, "level") != 0) continue;
             const auto type = static_cast<TaskType>(Number(task, "targetType"));
             const int count = Number(task, "count");
             const auto serves = [&](int object) { return IsTarget(task, object) && Allows(type, object); };

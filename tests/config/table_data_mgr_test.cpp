@@ -57,7 +57,8 @@ TEST_F(Tables, LoadOnFirstUseAndKeepTheirRows) {
     std::vector<std::string> packs;
     TableDataMgr::Event_UnloadTable.Add([&](const std::string& pack) { packs.push_back(pack); });
     TableDataMgr::UnloadAllData();
-    // the copies for festivals have the last ids, so the first of these ids is the number of all other tables
+    // The festivals' copies of tables have the highest ids, so the first of their ids equals the number of all other
+    // tables.
     const auto festivalCopies = TableDataMgr::TableId::FestivalDestructEventData;
     EXPECT_EQ(packs.size(), static_cast<std::size_t>(festivalCopies));
     EXPECT_THAT(packs, Contains("lootdatatable"));

@@ -149,8 +149,8 @@ public:
         return skins;
     }
 
-    /// Returns the offers that pay out coins or stone directly. These are lost if the stores are full, while things on
-    /// the board wait for room.
+    /// Returns the offers that pay out coins or stone directly. Any amount above the player's limit would be lost,
+    /// while objects on the board wait for room.
     static std::vector<std::string> OffersForMoneyThatMayBeLost(const json::value& calendar) {
         std::vector<std::string> lost;
         if (const json::array* list = calendar.if_array()) {
@@ -208,7 +208,7 @@ private:
         return things;
     }
 
-    /// Returns everything that players can get there, without the things that only lie there from the beginning.
+    /// Returns everything that players can get on the map, except things that merely lie there from the beginning.
     Ids GivenOn(const Place& place) {
         Ids things = place.givers.empty() ? GiftsForHome() : Ids();
         for (const auto& [table, keys] : place.givers) {
@@ -227,7 +227,7 @@ private:
         return things;
     }
 
-    /// True if the thing can be spent, merged or removed there, or keeps yielding something.
+    /// True if the thing can be spent, merged or removed on the map, or keeps yielding something.
     bool IsOfUse(int id, const Place& place) {
         if (kThingsWithACodeOfTheirOwn.contains(id) || kHouses.contains(Value("MapObjectData", id, "objectType")))
             return true;

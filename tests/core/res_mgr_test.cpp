@@ -68,8 +68,8 @@ TEST_F(AssetsByName, AreFoundByTheShippedIndexIfTheDevicesIndexLacksThem) {
     EXPECT_EQ(Load("a") + Load("b"), "new aold b");
 }
 
-/// The start-up continues with the built-in resources. Loading a resource in the event's handler must not start it
-/// again.
+/// Without packs, the start-up continues with the built-in resources. Loading a resource in the event's handler must
+/// not begin the start-up again.
 TEST_F(AssetsByName, AreBuiltInWithoutPacks) {
     device.Add("login.txt", "built-in");
     int finished = 0;

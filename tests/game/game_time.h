@@ -29,7 +29,7 @@ public:
     /// connection has ended.
     static void CatchUp();
 
-    /// No messages are sent or received during these two.
+    /// No messages are sent or received during `Frame` and `WaitUnheard`.
     static void Frame(double seconds = kFrameSeconds);
     static void WaitUnheard(double seconds, double frameSeconds = kFrameSeconds);
 

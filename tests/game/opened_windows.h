@@ -4,8 +4,8 @@
 /// a direct call don't count: a player could not do that.
 class OpenedWindows {
 public:
-    /// While one of these exists, opened windows count as opened by the game, not by the test. The same holds during
-    /// frames.
+    /// Create one around code that acts for the game: windows opened while it exists count as opened by the game, not
+    /// by the test. Windows opened during a frame always do.
     struct GamesTurn {
         GamesTurn();
         ~GamesTurn();

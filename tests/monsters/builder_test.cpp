@@ -4,7 +4,7 @@
 using enum StatusName;
 
 namespace {
-constexpr int kHouseOffer = 101;  // 60 seconds, or 5 gems
+constexpr int kHouseOffer = 101;  // built in 60 seconds, or at once for 5 gems
 
 MapObject& LoadSite(float progress = 0) {
     MapObjectGameData site = SavedObject({1, 1}, kFoundation);

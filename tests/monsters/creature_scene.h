@@ -37,7 +37,7 @@ inline MapObjectGameData SavedObject(Point cell, int id) {
     return record;
 }
 
-/// A board whose creatures start nothing by themselves except fights, buildings and their rest.
+/// A board on which creatures start nothing by themselves except fighting, building and resting.
 class CreatureScene : public BoardScene {
 public:
     explicit CreatureScene(Graphics graphics = kBlind) : BoardScene(graphics) {
@@ -64,7 +64,7 @@ public:
     }
 };
 
-/// Returns the messages of this command.
+/// Returns the messages in `sent` that belong to the command `cmd`.
 template <class Message>
 std::vector<Message> Only(int cmd, const std::vector<MsgData>& sent) {
     std::vector<Message> messages;

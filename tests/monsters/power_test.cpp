@@ -25,8 +25,8 @@ std::vector<int> ValuesInFlight(const MapObject* but = nullptr) {
     return values;
 }
 
-/// The state that the server works out from these reports: the count of each cell in the first row, or -1 for cured
-/// cells, and the experience for spare powers.
+/// Reads from the client's reports what the server stores: the `cure_count` of each cell in the first row, or -1 if the
+/// cell is cured, and the experience for spare powers.
 struct Heard {
     std::map<int, int> cells;
     int spareExp = 0;

@@ -16,7 +16,7 @@
 #include "net/net_api.h"
 #include "net/net_mgr.h"
 
-/// Stands in for the game server: stores the frames that it receives, and sends whatever a test wants.
+/// Stands in for the game server: stores the messages that it receives, and sends whatever a test wants.
 class Peer {
 public:
     Peer() {
@@ -95,7 +95,7 @@ protected:
         ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Connected; }));
         ASSERT_TRUE(RunUntil([&] { return peer.IsConnected(); }));
     }
-    /// Waits until the peer has received this many frames, and returns their flow numbers and commands.
+    /// Waits until the peer has received this many messages, and returns their flow numbers and commands.
     std::string Heard(std::size_t count) {
         RunUntil([&] { return peer.Count() >= count; });
         std::string all;

@@ -48,7 +48,7 @@ struct Newcomer : Beginner {
     using Beginner::kLessons, Beginner::HandOf, Beginner::PixelsOf;
 };
 
-/// Follows the lesson's hand by this number of taps, or by a drag if it is 0.
+/// Does what the lesson's hand shows: `taps` taps, or a drag if `taps` is 0.
 void DoAsTheHandShows(TutorialSection lesson, int taps) {
     Game::WaitForWindow("NewMandatoryGuideUI");
     Game::Wait(4, Game::kIdleFrameSeconds);  // time to read the page
@@ -113,7 +113,7 @@ struct Traveller : ChapterGame {
             Press("challengeInterface/continueButton");
         } else {
             GoToCards();
-            for (const char* card : {"card1", "card2"}) Press(Find(card), "bgImage");  // the free ones
+            for (const char* card : {"card1", "card2"}) Press(Find(card), "bgImage");  // the cards that cost nothing
             Glance();
             Press("selectRewardInterface/continueButton");
             WaitForWindow("ChapterSelectUI");
@@ -137,7 +137,8 @@ RowPtr<LevelData> NextChapter() {
 
 void moves::FollowFirstLessons() {
     for (const auto& [lesson, taps] : Newcomer::kLessons) DoAsTheHandShows(lesson, taps);
-    // These guides point away from the garden until the player has followed them, which the gardener never does.
+    // Complete these guides at once: until they are followed, they point to places outside the garden, and the gardener
+    // never follows them.
     for (const auto guide : {TutorialSection::MSEntranceGuide, TutorialSection::Anniversary})
         TutorialModel::CompleteSection(guide, true);
 }
@@ -157,7 +158,7 @@ void moves::CloseWindows() {
         if (const auto* way = std::ranges::find_if(ways, Game::CanPress); way != std::end(ways)) {
             Game::Press(*way);
         } else if (tries % 4 == 3) {
-            Game::Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});  // a page without buttons
+            Game::Tap(GameWindow::Size() * Vec2{0.5f, 0.97f});  // closes a page that has no buttons
         }
         Game::Wait(Game::kIdleFrameSeconds, Game::kIdleFrameSeconds);
     }
@@ -190,7 +191,7 @@ bool moves::MergeCreatures() {
     if (row == list.end()) return false;
     const SceneObject& card = Game::Row(static_cast<int>(row - list.begin()), "creatureList");
     const auto& button = card.Get<MonsterHandbookItem>()->mergeButton->Object();
-    if (!button.IsActive()) return false;  // one of the creatures is just passing through a door
+    if (!button.IsActive()) return false;  // no merge while one of the creatures is passing through a door
     Game::Tap(Simulated::ScreenPointOf(button).value());
     Game::Wait(3, Game::kIdleFrameSeconds);
     return Creatures().size() < all.size();

@@ -46,7 +46,8 @@ protected:
     /// Plays three visits.
     void PlayDay(std::chrono::hours day) {
         constexpr auto kVisit = 5min;
-        constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};  // after the time of day at which the game began
+        // counted from the time of day at which the game began
+        constexpr std::chrono::hours kVisitTimes[] = {0h, 6h, 20h};
         for (const auto time : kVisitTimes) {
             if (day + time == 0h) continue;
             gardener->StayAway(day + time - gardener->Now().sinceStart);

@@ -140,7 +140,8 @@ TEST_F(LocalCacheTest, SavesEitherEverythingOrNothing) {
     LocalCache::SaveAllData();
     Place(kHouse, {{0, 0}});
     PlayerModel::Data().SetCurrentGem(2);
-    Spoil("ALTER TABLE trophyball_position RENAME TO hidden");  // the last table that a save writes
+    // the last table written by a save: all others have been written when it fails
+    Spoil("ALTER TABLE trophyball_position RENAME TO hidden");
     EXPECT_ANY_THROW(LocalCache::SaveAllData());
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
     EXPECT_THAT(Query("SELECT gem FROM user_data"), ElementsAre("1"));

@@ -24,7 +24,7 @@
 class StorageTest : public testing::Test {
 protected:
     StorageTest() {
-        // Memory is faster than a disk, and a killed game loses no more there.
+        // Use a folder in memory if possible: it is faster than a disk, and a killed game loses no more data there.
         const std::filesystem::path memory = "/dev/shm";
         const auto parent = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
         Folders::persistent = (parent / ("storage" + std::to_string(getpid()))).string();

@@ -162,7 +162,7 @@ TEST_F(WindowWalk, TheDestroyWindowNeverDestroysAReusedObject) {
     EXPECT_EQ(object.Object().LocalScale().x, 1);
 }
 
-// No version of the game has a layout for this name, and no code shows it.
+// A window that cannot be shown: no version of the game has a layout for it.
 constexpr std::string_view kClosed = UIDef::GetMonsterSkinUI;
 
 TEST_F(WindowWalk, WaitingWindowsThatCannotBeShownAreSkipped) {

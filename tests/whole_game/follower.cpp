@@ -31,7 +31,7 @@ constexpr std::string_view kMapScreens[] = {"MainUI", "ChapterSelectUI", "Chapte
 
 std::map<std::string, int> uses;  ///< how often each arrow and button was used; the least used one comes next
 std::map<std::string, int> inVain;
-std::set<std::string> touched;  ///< what the player has followed before
+std::set<std::string> touched;  ///< results of `Lead` that the player has followed before
 
 std::vector<const TutorialUIDataEditor*> StepsShown() {
     std::vector<const TutorialUIDataEditor*> steps;
@@ -178,7 +178,8 @@ void Follower::SendFox() {
 bool Follower::Follow() {
     std::string lead = Lead();
     if (lead.empty()) lead = Game::Top();
-    // At the first touch, every change counts as its effect. Later, changes that happen without a touch are left out.
+    // The first time that a lead is followed, every change counts as an effect of the touch. Later, changes that also
+    // happen without a touch are left out.
     const auto ownChanges = touched.insert(lead).second ? std::set<std::string>() : ChangesWithoutTouch();
     const Names before = WhatIsShown();
     const bool isOnMap = std::ranges::count(kMapScreens, Game::Top()) > 0;

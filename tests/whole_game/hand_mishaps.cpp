@@ -78,8 +78,8 @@ void Hand::TouchOnSlowLine() {
     }
 }
 
-/// Exchanged objects are reported only when they have landed, and a new map's diamonds are granted only when its window
-/// opens. A load settles a chapter or raid that has been won.
+/// True if a load would now settle something that is still going on: an exchange whose objects have not landed yet, a
+/// chapter or raid that has been won, or the diamonds for a new map, which are granted when its window opens.
 bool Hand::WouldLoadSettle() {
     return ExchangeActivityModel::PlayingAnimation || ChapterModel::ChapterStatus() >= ChapterState::ChapterSuccess ||
            PlunderInProgressModel::DecidedReport() || UIMgr::IsOpen("DuplicateEntryUnlockTipUI");

@@ -20,7 +20,7 @@
 
 namespace {
 
-/// These orders fill the replies with data, and cause pushes.
+/// Control commands that fill later replies with data, or make the server send pushes.
 constexpr const char* kNews[] = {"festival 1",  "festival 2",       "festival 3",      "festival 5",
                                  "raided 2",    "give 3 2000",      "open hit_brick",  "open evolution",
                                  "banner News", "open skin_wheel",  "say world Hello", "say league Hello",
@@ -40,8 +40,8 @@ int MessagesToSpoil() {
     return isSoak ? std::stoi(std::getenv("NONSENSE_MESSAGES")) : 120;
 }
 
-/// True at home, even if guides are active: a player whom the server told that all guides are new can't follow them
-/// all.
+/// True if the player is at home. Guides may still be active: if a spoiled message has told the client that all guides
+/// are new, the player can't follow them all.
 bool IsIn() {
     return Game::Top() == "MainUI" && GlobalVariable::GetGameState() == GameState::MainSceneMode &&
            NetMgr::GetClientState() == SocketState::Connected && Sight::IsBoardInReach();
@@ -116,8 +116,8 @@ private:
     void AfterStep() {
         watchdog.Feed();
         TakeLoggedFailures();
-        // After a lost connection, thread timing decides what the server has received, but the short run must always be
-        // the same.
+        // End the short run if the connection is lost. It must be the same each time, but from here on, thread timing
+        // decides what the server has received.
         if (hasLostLine && !isSoak) throw Ended{"a refusal has ended the connection"};
     }
 

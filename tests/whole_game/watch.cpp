@@ -94,7 +94,7 @@ void Watch::ExpectKept(const Shown& before, const std::string& beforeWhat) {
 }
 
 void Watch::ExpectServerAgrees() {
-    // otherwise the local database lacks the last second before a kill, or still has lost changes
+    // Save first: the local database may lack the last second before a kill, or still contain changes that were lost.
     LocalCache::SaveAllMapObject();
     Game::ExpectAgreement();
 }

@@ -45,7 +45,7 @@ TEST(DamagedFiles, OfAnyKindLoadAsNullWithOneLogLine) {
         {typeid(PackManifest), ".json", R"({"shop": 5})"},
     };
     ContentFolder content;
-    ClockControl::UseFixedStep(0.1, 0);  // with a fixed step, the game uses no sound hardware
+    ClockControl::UseFixedStep(0.1, 0);  // a fixed step keeps the game from using sound hardware
     int number = 0;
     for (const DamagedFile& file : files) content.Add("file" + std::to_string(number++) + file.ending, file.content);
     for (int i = 0; i < number; ++i) {

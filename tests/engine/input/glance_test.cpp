@@ -18,7 +18,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 
-/// A button in the middle of the screen that costs something, with the board below.
+/// Provides a button that costs something, in the middle of the screen and in front of the board.
 class GlanceTest : public testing::Test, protected WindowScene {
 protected:
     GlanceTest() {
@@ -39,8 +39,8 @@ protected:
         HastyTap(point);
         Run(0.1);
     }
-    /// Adds a mouse event if it happened since the last frame read the input. As in the game, the event keeps its own
-    /// time.
+    /// Adds a mouse event if `time` is in [lastRead, now), so each frame gets only the events since the frame before.
+    /// As in the game, the event's stamp tells when it happened, not when it was read.
     void ReportMouse(InputEvent::Kind kind, double time, double lastRead, double now) {
         if (time < lastRead || time >= now) return;
         const auto stamp = static_cast<std::uint32_t>(clock.Milliseconds() - std::lround((now - time) * 1000));

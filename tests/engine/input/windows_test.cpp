@@ -11,8 +11,8 @@
 
 class WindowInputTest : public testing::Test, protected WindowScene {};
 
-/// The board asks which window was pressed while it handles the press. A window that the same press has closed must
-/// still be found.
+/// While the board handles a press, it asks which window was pressed. The answer must include a window that this press
+/// has just closed.
 TEST_F(WindowInputTest, APressThatClosesAWindowStillBelongsToTheWindow) {
     SceneObject& window = MakeImage("window", top, {200, 100});
     window.Add<Button>().pressed.Add([&] { window.SetActive(false); });

@@ -22,7 +22,7 @@ void ChapterGame::OpenPanel(int chapter) {
     WaitFor("the gallery", [] { return CanPress("goLastChapterButton"); });
     Press(Row(chapter + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1), "itemButton");
     WaitFor("the chapter's panel", [] { return CanPress("startButton"); });
-    Wait(0.4);  // the panel grows as it opens
+    Wait(0.4);  // until the panel has grown to its full size
 }
 
 void ChapterGame::Enter(int chapter) {

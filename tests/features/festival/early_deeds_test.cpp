@@ -74,7 +74,7 @@ protected:
         if (feature.festival != 0) Order(Format("festival {0}", feature.festival));
         Monthly::RequestMajorDestivalsBaseData();
         Wait(0.5);
-        feature.act();  // the first call may also look up the feature's tasks
+        feature.act();  // acts once in advance, because the first call may also look up the feature's tasks
         Wait(0.5);
     }
     static void ExpectOneMore(const Feature& feature, int before, const char* when) {
@@ -92,7 +92,8 @@ TEST_F(EarlyDeeds, CountOnceTheDataHasCome) {
         LeaveForChapter(1);
         HoldReplies(feature.question);
         ComeHome();
-        Monthly::AgainRequestServerGameData();  // as when the player leaves a chapter by its window
+        // requests the data again, as the game does when the player leaves a chapter by its window
+        Monthly::AgainRequestServerGameData();
         feature.act();
         Wait(0.5);
         ReleaseReplies();

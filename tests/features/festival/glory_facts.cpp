@@ -11,7 +11,7 @@ static void ReadGloryFestival(Facts& facts) {
     using Lottery = MajorFestivalsLotteryModel;
     using Chapters = MajorFestivalsChapterModel;
     if (!Festival::IsActivityOpen()) return;
-    // At the highest level, the client no longer sends the score.
+    // Leave out the score at the highest level, where the client no longer sends it to the server.
     const int score = Festival::FestivalsLevel() < Festival::MaxLevel() ? Festival::Integral() : 0;
     facts["festival level"] = Format("{0}, score {1}", Festival::FestivalsLevel(), score);
     facts["festival pass"] =

@@ -264,7 +264,7 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
 TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     Order("festival 1");
     SignOut();
-    MapMgr::isInitialzeLoad = true;  // only the first login after the start of the game shows the invitation
+    MapMgr::isInitialzeLoad = true;  // as if the game had just started: only the first login shows the invitation
     SignInAgain();
     WaitForWindow("InGameMajorFestivalsAccouncementUI");
     Picture("festival_first_invitation");
@@ -329,7 +329,7 @@ TEST_F(Glory, TheInvitationLeadsToASavedMapThatNextMonthsReplaces) {
     EXPECT_EQ(OnBoard(MapObject::catButlerID), 1u);
     EXPECT_EQ(butlerInShop()->buyCount, 1);
 
-    // The game is left running into July.
+    // Leave the game running into July.
     Skip(31 * 24h);
     Press("MonthActivityOverUI/closeButton");
     WaitForHome();

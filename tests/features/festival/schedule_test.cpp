@@ -27,7 +27,7 @@ protected:
 
 TEST_F(Schedule, TheNextFestivalIsAnnouncedBeginsAndEnds) {
     Order("festival 5");
-    Order("clock 518400");  // its six days are over; the glory festival follows a day later
+    Order("clock 518400");  // six days later: the festival is over, and the glory festival begins a day after that
     Restart();
     Wait(0.5);
     EXPECT_FALSE(Festivals::HaveActivityIsOpen());

@@ -393,7 +393,8 @@ TEST_F(HastyTapsInChapters, RepeatedTapsDoNotLeaveTheRewardCards) {
 }
 
 TEST_F(HastyTapsInChapters, RepeatedTapsDoNotPayForAChestThatIsUnlocking) {
-    HoldReplies(CmdProto::ActTreasureBox);  // the server does not know this chest and would refuse
+    // The server does not know this chest and would refuse the request, so hold back its reply.
+    HoldReplies(CmdProto::ActTreasureBox);
     ChapterChestModel::CreateNewChest(1);
     Press("chapterButton");
     WaitFor("the gallery", [] { return CanPress("chapterChest"); });

@@ -146,7 +146,7 @@ private:
         if (!(this->*move.make)()) return false;
         if (trace) std::cout << name << std::endl;
         ++tally[move.name];
-        if (!OneIn(3)) WaitUnheard(0.7);  // else the next move comes during this one's merge or flight
+        if (!OneIn(3)) WaitUnheard(0.7);  // without this wait, the next move begins during this one's merge or flight
         AnswerWindows();
         if (OneIn(3)) Wait(1 + Below(5), kIdleFrameSeconds);
         CatchUp();
@@ -158,7 +158,8 @@ private:
     }
 
     void ExpectAgreementAtRest() {
-        Wait(3, kIdleFrameSeconds);  // a fox's short job at a factory or miracle is not reported to the server
+        // until foxes have finished their short jobs at factories and miracles, which are not reported to the server
+        Wait(3, kIdleFrameSeconds);
         AnswerWindows();
         WaitForRest();
         ExpectIslandAgreement();
@@ -445,7 +446,7 @@ TEST_P(IslandNewcomer, IsBusyForHalfAnHourAndRaisesAMiracle) {
     ReopenGuides(GuidesOfIsland());
     SetOut();
     ReadGuide();
-    Merge({6, 5}, {5, 6});  // this is the only step that allows nothing else
+    Merge({6, 5}, {5, 6});  // the guide's only step that allows no other action
     Press("okButton");
     const int gems = PlayerModel::Data().CurrentGem();
     int idleMinutes = 0, minuteOfMiracle = 0;

@@ -243,7 +243,7 @@ TEST_F(IslandRewards, OffersTurnOnTheScreenAndAreDelivered) {
     Skip(49h);
     EXPECT_FALSE(IsShown("mSActivityPanel"));
     Leave();
-    Wait(5, kIdleFrameSeconds);  // land at home that the first payment has unlocked opens only now
+    Wait(5, kIdleFrameSeconds);  // until the land at home opens that the first payment has unlocked
     ExpectAgreement();
 }
 

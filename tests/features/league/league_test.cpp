@@ -67,8 +67,8 @@ protected:
         Press("resultList/applyButton");
         Tab(26300006);
     }
-    /// Applies to all alliances that require it. The client does not know this, as if the player had applied in an
-    /// earlier session.
+    /// Applies to all alliances that admit members only on application. The client does not know of these applications,
+    /// as if the player had sent them in an earlier session.
     static void HasAppliedEverywhere() {
         Server().Visit([](Server::Call& call) {
             for (const auto* league : Server::Leagues(call.world)) {
@@ -100,7 +100,7 @@ protected:
     static void OpenTasks() {
         Skip(2min);
         Wait(0.5);
-        Skip(1min);  // the settlement of the last round
+        Skip(1min);  // until the last round has been settled
         Tab(kTaskTab);
         WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     }
@@ -346,7 +346,7 @@ TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Alliance_kick_out_user_event kick;
     kick.set_user_id(static_cast<unsigned>(own));
     As(leader, CmdProto::AllianceCmdKickOut, kick);
-    ExpectAgreement();  // loads all data, as a login does, so the server need not push the news any more
+    ExpectAgreement();  // loads all data, as a login does, so the server need not push the player's removal any more
     Press("leagueButton");
     Wait(0.5);
     EXPECT_TRUE(IsShown("notJoinedFace"));
@@ -384,7 +384,7 @@ TEST_F(League, APlayerAcceptedEarlyIsGreetedAndFindsGoodsInTheShop) {
     EXPECT_FALSE(Reconnect());
     Wait(0.5);
     Press("leagueButton");
-    Press("animationPanel/confirmButton");  // the greeting
+    Press("animationPanel/confirmButton");  // closes the greeting
     Tab(kShopTab);
     Press(Row(0, "goodsList"), "buyButton");
     EXPECT_EQ(Top(), "MapObjectMsgUI");
@@ -801,7 +801,7 @@ TEST_F(League, ATasksRewardComesAfterAMailThatWasClaimedBefore) {
     Picture("waiting_for_the_server");
     ReleaseReplies();
     EXPECT_THAT(InBalls(), testing::ElementsAre(kEgg, kEgg, kSprout)) << "the server opens balls by their index";
-    // one for the mail, one for the task
+    // one window for the mail's present, one for the task's
     for (int presents = 0; presents < 2; ++presents) Press("GetObjectUI/confirmButton");
     Close();
     ExpectSameAfterRestart();

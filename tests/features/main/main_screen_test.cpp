@@ -45,7 +45,7 @@ protected:
         Wait(1.1);
     }
 
-    /// Returns the buttons that cover each other, the panel of the selected object, or the notch.
+    /// Returns the buttons that overlap each other, the panel of the selected object or the notch.
     static std::vector<std::string> Collisions() {
         const SceneObject& safeArea = Find("safeArea");
         const Rect room = safeArea.GetRectangle()->Local();

@@ -70,7 +70,7 @@ TEST_F(NewcomersTour, OverTheBoard) {
     Visit("ItemInfoUI", "closeBtn");
 
     PlayerModel::Data().SetCurrentExp(TableDataMgr::GetSingleRoleExpData(9)->exp - 1);
-    Tap(Unpack(kCrystal));  // cured land brings the last point for level 10
+    Tap(Unpack(kCrystal));  // curing land yields the last point for level 10
     Visit("NoviceWelfareUI");
 
     Usable(kCreature).currentAP = 0;
@@ -141,13 +141,13 @@ TEST_F(Tour, ThroughALeagueAndTheGloryFestival) {
     FailNext(CmdProto::AllianceCmdJoin, GameProto::GAME_COMMON_STATUS_MORE_THAN_MAX_MEMBER);
     Press("league1/joinButton");
     Visit("AbnormalInfoUI", "confirmButton");
-    Wait(2);  // other leagues are suggested
+    Wait(2);  // until other leagues are suggested
     Press("joinButton");
     Press("animationPanel/confirmButton");
 
     Skip(2min);
     Wait(0.5);
-    Skip(1min);  // the settlement of the last round
+    Skip(1min);  // until the last round has been settled
     PressText(L10NMgr::GetText(kTaskTab));
     WaitFor("the round", [] { return LeagueModel::ActivityTaskIsOpen; });
     Press("scoreStageButton");
@@ -173,7 +173,7 @@ TEST_F(Tour, ThroughActivitiesAndFestivals) {
     Visit("FireProbabilityDetailUI");
     Visit("FireworkActivityUI");
 
-    // the version for app reviews offers neither codes nor the gift for a phone number
+    // Leave the version for app reviews, which offers neither codes nor the gift for a phone number.
     GameMgr::RedirectToReview = false;
     Platform().bindMobileEnabled = true;
     ActivityTaskUIModel::SendServerToGetAllActivityData();

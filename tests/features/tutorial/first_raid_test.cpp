@@ -43,7 +43,7 @@ TEST_F(FirstRaid, CanBeWonWithThreeCreaturesByFollowingTheHand) {
     Follow(UnlockingPlunder, 14050);
     Follow(UnlockingPlunder, 14060);
     Press("closeLineUp");
-    // The first tap only leads back to the editor of the line-up.
+    // Follow step 14070 twice: the first tap only leads back to the editor of the line-up.
     for (const int step : {14070, 14070, 14080, 14110, 14120}) Follow(UnlockingPlunder, step);
     EXPECT_TRUE(IsDone(UnlockingPlunder));
 

@@ -63,7 +63,8 @@ TEST_F(Objects, ASavedCreatureKeepsItsPositionAndItsLoad) {
     MapObjectGameData record(kSpirit);
     record.x = 12345, record.y = -500, record.only_id = 7, record.actionPoints = 2, record.name = "Pip";
     record.object_list.push_back(std::make_shared<MapObjectGameData>(kCrystal));
-    // Creates the creature without a load, which would gather all creatures in one place at its end.
+    // Only pretend that the map is loading while the creature is created: a real load ends by gathering all creatures
+    // in one place.
     Load(TestMap::Lawn(12, 12));
     MapMgr::isMapInitializeLoading = true;
     MapMgr::CreateMapObject(kSpirit, 7).InitializeGameData(record, true);

@@ -62,7 +62,7 @@ std::map<int, int> Count() {
     return counts;
 }
 
-/// True if there are so many balls that a harvest without a free cell is lost. The player is told so.
+/// True if there are so many balls that a harvest is lost when no cell is free for it. The game tells the player.
 bool IsOverrunWithBalls() {
     constexpr int kLimitRow = 102;
     const int limit = std::stoi(std::string(TableDataMgr::GetSingleClientValueData(kLimitRow)->value));
@@ -192,12 +192,12 @@ void Ledger::Went(MapObject& object) {
     ++mergingCount;
 }
 
-/// Works out what a merge must change: five objects yield two, and three yield one. One object is left over if the rest
-/// of the group yields as much.
+/// Works out what a merge must change: five objects yield two, and three yield one. If the group yields as much without
+/// one of its objects, that object is left over.
 void Ledger::CloseMerge() {
     const int count = std::exchange(mergingCount, 0);
     if (count == 0) return;
-    // a destroyed object shrinks in the same state; the test itself expects that change
+    // A destroyed object goes through the same state as merging ones. The test itself expects that change.
     if (count == 1) return Note("destroyed", mergingId);
     ASSERT_GE(count, 3) << "of " << mergingId << " merged";
     Note(count >= 5 ? "merges of five" : "merges", mergingId);

@@ -14,7 +14,8 @@ class MapObject;
 /// lost connections) must leave them unchanged. Create only one per process.
 class Ledger {
 public:
-    static constexpr int kGold = -1, kStone = -2;  ///< counted like ids, including the piles of each currency
+    /// used like ids: the total of each currency, including its piles on the board
+    static constexpr int kGold = -1, kStone = -2;
 
     Ledger();
 
