@@ -13,8 +13,8 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
-// Turns the field list inside a class into its run-time table. Needed wherever a class is registered, or read or
-// written as JSON.
+// Turns the BOOST_DESCRIBE_CLASS list of a class into its run-time table. Include this wherever a class is registered,
+// or read or written as JSON.
 
 template <class Signature>
 class Delegate;
@@ -169,8 +169,8 @@ void DescribeShared(ValueType& type) {
 template <class T>
 ValueType MakeType() {
     ValueType type{.kind = PlainKind<T>(), .size = sizeof(T), .type = &typeid(T)};
-    // Vectors and colours are plain, too. Records and references are not, because they cannot always be copied byte by
-    // byte.
+    // Plain values are copied byte by byte: numbers, but also vectors and colours. Records and references are excluded,
+    // because not all of them can be copied like that.
     type.isPlain =
         std::is_trivially_copyable_v<T> && type.kind != ValueKind::Other && type.kind != ValueKind::ObjectRef;
     if constexpr (std::is_copy_assignable_v<T> && !isCallback<T>) {

@@ -87,10 +87,10 @@ inline std::int64_t CountSubscriptions() {
 template <class Signature>
 class Event;
 
-/// An event with any number of handlers, which are called immediately and in the order of subscription. Handlers that
-/// are added or removed during a call take effect at the next one. If a handler throws, the others still run, and then
-/// the first exception is rethrown. An event with a result type returns the last handler's result, or nullopt without
-/// handlers.
+/// An event with any number of handlers, which are called immediately and in the order of subscription. If a handler
+/// adds or removes others, this takes effect the next time the event is raised. If a handler throws, the others still
+/// run, and then the first exception is rethrown. An event with a result type returns the last handler's result, or
+/// nullopt without handlers.
 template <class R, class... Args>
 class Event<R(Args...)> : public event_detail::Handlers {
 public:

@@ -22,7 +22,7 @@ private:
     int count = 0;
 };
 
-/// Receives every log line, on the thread that logged it. The callback may log, too.
+/// Receives every log line, on the thread that logged it. The callback itself may write to the log.
 using LogCallback = std::function<void(std::string_view text, const CallStack& stack, LogKind kind)>;
 void SetLogCallback(LogCallback callback);
 

@@ -52,6 +52,7 @@ float EaseAt(Ease ease, float time);
 /// All eases, in the order of their numbers.
 std::span<const EnumName> EaseNames();
 
-/// Moves a value towards a target that may move, too, without overshooting. Call this in each frame, with the length of
-/// the frame, and keep `velocity` between the calls. The target is nearly reached after `smoothTime` seconds.
+/// Moves a value towards a target without overshooting, even if the target itself moves. Call this in each frame, with
+/// the length of the frame, and keep `velocity` between the calls. The target is nearly reached after `smoothTime`
+/// seconds.
 float SmoothTowards(float current, float target, float& velocity, float smoothTime, float seconds);

@@ -69,7 +69,8 @@ TweenNode* TweenRunner::FirstOf(RefId target, std::uint64_t serial, bool withMem
 // --- one frame
 
 void TweenRunner::Step(float seconds, float unscaledSeconds) {
-    const std::size_t count = running.size();  // tweens that actions start now run from the next frame on
+    // tweens that are started by an action during this step run from the next frame on
+    const std::size_t count = running.size();
     std::size_t i = 0;
     const auto stepRest = [&] {
         while (i < count) {
@@ -238,7 +239,8 @@ void TweenRunner::Tidy() {
     if (!untidy) return;
     untidy = false;
     std::erase_if(running, [this](TweenNode* node) { return !Details(*node).alive || Details(*node).parent; });
-    freed.swap(ended);  // destroying their actions may end more tweens
+    // Swap the lists first: destroying the actions of ended tweens may end more tweens.
+    freed.swap(ended);
     for (TweenNode* node : freed) {
         TweenDetails& d = Details(*node);
         TweenDetails old = std::move(d);
@@ -318,7 +320,7 @@ void TweenRunner::PlaySequence(TweenNode& node, int pass, float elapsed) {
     MoveTo(node, placeOf(pass, elapsed));
 }
 
-/// Plays the time line from its current time to this one, in either direction.
+/// Plays the sequence's time line from its current time to `time`, in either direction.
 void TweenRunner::MoveTo(TweenNode& sequence, float time) {
     TweenDetails& d = Details(sequence);
     const std::uint32_t turns = d.turns;

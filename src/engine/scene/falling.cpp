@@ -83,7 +83,7 @@ private:
         return a.Object().Origin() == b.Object().Origin() && a.Object().Layer() == b.Object().Layer();
     }
 
-    /// Moves the body along the normal, and makes it bounce off if it was moving the other way.
+    /// Moves the body along the normal. If it was moving against the normal, it bounces off.
     static void Push(FallingBody& body, Vec2 normal, float distance) {
         if (body.frozen) return;
         body.place += normal * distance;

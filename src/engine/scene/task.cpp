@@ -14,8 +14,9 @@ struct Run {
     std::function<void()> whenDone;
     std::coroutine_handle<> next;  ///< the innermost nested task, which runs next
     Wait* wait = nullptr;
-    std::int64_t waitingSince = 0;  ///< number of the frame, or of the pass at the end of a frame
-    bool isRunning = false;         ///< the task's code is being executed
+    /// the frame in which the wait began; for a wait until the end of the frame, the value of `endsOfFrames` then
+    std::int64_t waitingSince = 0;
+    bool isRunning = false;  ///< the task's code is being executed
     bool hasEnded = false;
 };
 }  // namespace task_detail
@@ -65,8 +66,8 @@ TaskHandle Start(Component* owner, Task task, std::function<void()> whenDone) {
     return TaskHandle(run);
 }
 
-/// Continues the tasks that are due. Tasks that are started meanwhile are added to the end of the list and wait for a
-/// later pass.
+/// Continues the tasks that are due. Tasks that are started meanwhile are added to the end of the list, and are
+/// continued only by a later call.
 template <class IsDue>
 void AdvanceAll(IsDue isDue) {
     const std::size_t count = Runs().size();

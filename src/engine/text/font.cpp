@@ -108,7 +108,7 @@ Pixels Distances(const FT_Bitmap& bitmap, float weight) {
     return pixels;
 }
 
-/// Converts an emoji. Half the size that it has in the font file is sharp enough for every text.
+/// Converts an emoji and halves its size, which is still sharp enough for every text.
 Pixels Coloured(const FT_Bitmap& bitmap) {
     Pixels pixels(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
     for (int y = 0; y < pixels.height; ++y) {

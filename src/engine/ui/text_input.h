@@ -59,8 +59,9 @@ private:
 
     std::string text;
     int characterLimit = 0;
-    bool password = false;    ///< shows dots instead of characters
-    bool selectsAll = false;  ///< a tap selects the old text, so that typing replaces it; another tap keeps it
+    bool password = false;  ///< shows dots instead of characters
+    /// the first tap selects the whole text, so that typing replaces it; another tap ends the selection
+    bool selectsAll = false;
     bool interactable = true;
 
     bool isAllSelected = false;

@@ -20,7 +20,7 @@ bool LetsTouchesThrough(const SceneObject& object) {
     return group && group->IsEnabled() && !group->BlocksTouches();
 }
 
-/// True for signs on the board, which come and go over the objects that they are about.
+/// True if the canvas belongs to the board, not to a window. Such canvases hold signs that come and go above objects.
 bool IsOfBoard(const Canvas& canvas) {
     const SceneObject* parent = canvas.Object().Parent();
     const Canvas* around = parent ? parent->GetAbove<Canvas>() : nullptr;
@@ -37,8 +37,8 @@ bool Hid(const SceneObject& object, Vec2 point, const Camera& camera, float opaq
     });
 }
 
-/// Returns the front-most part of an object that has gone, if it hid what was behind this point and kept touches from
-/// it; else null.
+/// Returns the front-most part of a vanished object that hid what was behind this point and caught touches there, or
+/// null.
 const SceneObject* FindCover(const SceneObject& object, Vec2 point, const Camera& camera, float opaque) {
     const auto* list = object.Get<ScrollView>();
     if (list && !list->Viewport().ContainsScreenPoint(point, &camera)) return nullptr;
