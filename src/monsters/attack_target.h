@@ -12,8 +12,8 @@ class HPSlider;
 class MapObject;
 class SceneObject;
 
-/// The part of an object that can be attacked. It lists the attackers, shows a health bar while there are any, and
-/// takes the hits.
+/// Lets a board object be attacked: keeps the lists of its attackers, shows a health bar while there are any, and
+/// subtracts hit points when a bullet hits.
 class AttackTarget {
 public:
     Event<void(MapObject&, BulletBase&)> Event_BeAttacked;

@@ -50,8 +50,8 @@ void ConnectFor(ActionAfterConnected action) {
     GameMgr::ConnectGameServer();
 }
 
-/// True for the one store that has two kinds of sign-in. Old accounts do not tell which kind is theirs, so they can't
-/// sign in automatically.
+/// True if the game comes from the one store that has two kinds of sign-in. Accounts that were saved by old versions do
+/// not tell which kind they belong to, so they can't sign in automatically.
 bool HasTwoSignIns() {
     return ZorvGameCallNative::GetChannelID() == GameProto::PLATFORM_TYPE_MYAPP;
 }
@@ -111,7 +111,7 @@ void LoginUIModel::SetUserAccount(std::string_view account, std::string_view pas
 
 void LoginUIModel::Initialize() {
     constexpr int kMostRefusals = 2;
-    // after this many refusals, the server no longer knows the account, and trying again is useless
+    // after this many refused passwords, assume that the server no longer knows the account, and stop trying
     const bool isForgotten = LoginSteps::refusedPasswords >= kMostRefusals;
     hasCachedUserAccount = true;
     if (Found(PlayerProfile::KeyThirdpartyAccount, PlayerProfile::LoadThirdpartyAccount())) {

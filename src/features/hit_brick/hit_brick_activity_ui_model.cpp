@@ -98,8 +98,8 @@ void TakeConfig(const WebAnswer& answer) {
     TheState().games.clear();
     for (const auto& game : data.game_list()) TheState().games[game.type()] = game;
     TheState().gameData = std::move(data);
-    // While a report is waiting for its reply, the record may already count the victory, but only the reply grants the
-    // reward.
+    // Ignore the record while a report is waiting for its reply: the record may already count the victory, but only the
+    // reply grants the reward.
     if (const auto* record = PlayersRecord(); record && TheState().reportsUnderWay == 0) {
         HitBrickGameModel::GameInitForServer(static_cast<int>(record->reward_index()),
                                              static_cast<int>(record->total_score()));
@@ -152,7 +152,7 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
-        // the lost reports were about this level too, because the next level only starts after this reply
+        // forget the lost reports: they were also about this level, because the next one only starts after this reply
         TheState().lostReports = 0;
         return onSuccess();
     }

@@ -27,8 +27,8 @@ public:
 
     static void LoadDataForServer(std::string_view token);
     static void Forget();
-    /// Forgets the reports that got no reply. Call this after a load: the loaded data include the rewards of these
-    /// victories.
+    /// Forgets the reports that got no reply. Call this after loading the game's data, which already includes the
+    /// rewards of the reported victories.
     static void ForgetLostReports();
     static void RequestActivityConfig();
     /// Reports a won level; the callback runs only if the service accepts it.

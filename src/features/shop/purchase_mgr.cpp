@@ -105,7 +105,8 @@ std::string PlatformUid() {
     return LoginUIModel::UserAccount() ? LoginUIModel::UserAccount()->platformUID : std::string();
 }
 
-/// Returns the payment service that the player has chosen, else that of the login platform; nullopt if it has none.
+/// Returns the payment service that the player has chosen. Without a choice, returns the service of the login platform,
+/// or nullopt if the platform has none.
 std::optional<Recharge_platform> PlatformOf(int weChatOrAliPay) {
     if (weChatOrAliPay == ChoicePaymentUICtrl::kWeChat) return RECHARGE_PLATFORM_WECHAT;
     if (weChatOrAliPay == ChoicePaymentUICtrl::kAliPay) return RECHARGE_PLATFORM_ALI;
@@ -200,9 +201,9 @@ void AskHowToPay(auto answered) {
     Ask<Third_party_pay_flag_response>(CmdProto::LoginCmdGetThirdPayFlag, request, std::move(answered));
 }
 
-/// Keeps trophy balls closed until goods that the server may be booking have arrived, since they come in such a ball.
-/// The push with the goods arrives before the answer to any question that is asked now. So this asks one, and lets the
-/// booking queue wait for the answer.
+/// Keeps trophy balls closed while the server may still be sending a ball with bought goods. The push with the goods
+/// arrives before the answer to any request that is sent now. So this sends one, and lets the booking queue wait for
+/// its answer.
 void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }
@@ -489,7 +490,7 @@ void PurchaseMgr::QueryTicketFinish(int, const Reply& response, bool isSucceed) 
     }
     const Ticket_status status = response.As<Restore_ticket_response>().ticket_status();
     Log(Format("订单的状态为：{0}", DisplayName(status)));
-    // the list may have been replaced in the meantime
+    // remove the ticket by its id, because the list may have been replaced while the request was waiting
     std::erase(orders.waitingCheckTicketIdList, orders.queriedTicket);
     ActOnTicket(orders.queriedTicket, status);
     QueryTicket();

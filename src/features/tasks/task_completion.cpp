@@ -28,7 +28,7 @@ MapObject* PlaceReward(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     if (!row) return nullptr;
     MapGridList cells;
-    // Creatures occupy no cell, so the report can only describe them as the content of a ball.
+    // Put creatures into a ball: they occupy no cell, so the report can only describe them as the content of a ball.
     if (!row->detachGrid && MapMgr::GetPlacableGrids(Point{0, 0}, *row, nullptr, cells)) {
         return MapMgr::AddMapObjectOnGrid(cells.front()->point, id);
     }

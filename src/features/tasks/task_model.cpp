@@ -202,7 +202,8 @@ TaskPtr TaskModel::BuildTaskGameData(TaskPtr task) {
 // --- the list of a map
 
 void TaskModel::Response_MapLoadFinish() {
-    recordTaskQueue.clear();  // the tasks count the board now, which already includes these changes
+    // drop the recorded events: the new list counts what is on the board, which already includes their results
+    recordTaskQueue.clear();
     currentTaskList.clear();
     taskGameState = GlobalVariable::GetGameState();
     if (taskGameState == GameState::MainSceneMode) ListHomeTasks();
@@ -294,7 +295,8 @@ void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
         event.set_add_count(static_cast<std::uint32_t>(change));
         NetMgr::CacheSend(CmdProto::UpdateTask, event, MapMode::Normol);
     }
-    OwnBoard::SaveSoon();  // the board with the merge is already saved, but the task's progress is not
+    // save again, because the board was saved with the merge, but without the task's progress
+    OwnBoard::SaveSoon();
     Event_TaskCountChanged(task);
 }
 

@@ -200,7 +200,8 @@ void HandbookUICtrl::Response_IdItemClick(Handbook_IdItem& card) {
 
     const float oldBonus = BaseCampChainScoreDialog::ShownBonus();
     HandbookModel::ClickHandBook_IdData(*entry);
-    if (entry->Status() != Unlocked) return;  // an entry from before the last login, which is no longer in the handbook
+    // stop if the entry is from before the last login, and therefore no longer in the handbook
+    if (entry->Status() != Unlocked) return;
     const auto finish = [this, entry, oldBonus, newBonus = BaseCampChainScoreDialog::ShownBonus()] {
         boost->PlayFor(*entry, oldBonus, newBonus);
         ResetMembers();

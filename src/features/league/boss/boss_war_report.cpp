@@ -167,8 +167,8 @@ void BossWarReport::SettleUnanswered() {
     if (!kWars.HasUnsettled()) return;
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
-                                          // A refusal contains the attack count, too. Without any message, the next
-                                          // load asks again.
+                                          // Settle after a refusal as well, because it also contains the attack count.
+                                          // If no message has arrived, the next load of the home map asks again.
                                           if (answer.Message()) Settle(*answer.Message());
                                       });
 }

@@ -200,7 +200,8 @@ void LeagueBossReadyUI::ClientRequest_LeagueAttackBoss(int diamonds) {
     event.set_attack_level(static_cast<std::uint32_t>(LeagueBossUIModel::uIItemIndex));
     event.set_use_diamond(static_cast<std::uint32_t>(diamonds));
     attack.Send(CmdProto::AllianceCmdActLevelBoss, event, [this](const auto& answer) {
-        // A tap on a slot while waiting has cleared its picture, but not removed the creature. So show it again.
+        // Draw the slots again: if the player tapped a slot during the request, its picture was cleared, but the
+        // creature was not removed.
         RefreshLineUpPanel();
         if (answer) return ServerReply_LeagueAttackBoss(*answer);
         SayIfOvertaken(answer, &LeagueModel::ClientRequest_OwnerLeagueData);
