@@ -146,7 +146,7 @@ void BoardTimers::SaveAllMapObject() {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
         if (object && !object->BasicData()) continue;  // bridges are not saved
-        // Mark the other cells of a large object, too, because an old row may be left there.
+        // Also mark the other cells of a large object, because they may still have old rows.
         board->dirty.insert_or_assign(cell->point, UseRef());
         if (object) board->dirty.insert_or_assign(object->StaticPos(), HandleOf(object));
     }

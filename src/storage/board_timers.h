@@ -18,7 +18,8 @@ public:
     static bool CanSaveBaseCampMapObjectDataChange();
     static bool CanSaveAnniversaryMapObjectDataChange();
 
-    /// Call this when the object at its anchor cell has changed, or with null when it has left the cell.
+    /// Call this when an object has changed. `cell` is the object's anchor cell. Pass null when the object has left the
+    /// cell.
     static void RecordDirtyMapObject(Point cell, MapObject* object);
     /// Call this each frame.
     static void Update();

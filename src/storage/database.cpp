@@ -182,7 +182,7 @@ void Transaction::Commit() {
 Transaction::~Transaction() {
     if (!committed) database.failed = true;
     if (--database.openTransactions > 0 || !database.failed) return;
-    // A full disk may already have ended the transaction.
+    // Roll back only if the transaction is still open: SQLite may have ended it, for example because the disk is full.
     const bool open = sqlite3_get_autocommit(database.file->getHandle()) == 0;
     if (open) Guarded([&] { database.Run("ROLLBACK"); });
 }

@@ -7,8 +7,8 @@ struct EntityAndMonsterDataCache;
 struct MapDataCache;
 struct MapGridPurificationDataCache;
 
-/// The saved state of the home map, the anniversary map or the island. Its model fills it with the server's data, and
-/// the board is built from it. When the player leaves the map, the board's state is saved here.
+/// The saved state of the home map, the anniversary map or the island. The map's model fills it with the server's data,
+/// and the board is built from it. When the player leaves the map, the board's state is saved here.
 struct GameSceneData {
     GameSceneData();
 

@@ -6,8 +6,8 @@
 class SocketServer : public SocketBase {
 public:
     struct Listener;
-    /// Raised when somebody wants to connect. The handler may call `Accept`; otherwise the server waits for the next
-    /// one.
+    /// Raised when a client wants to connect. The handler may call `Accept`; if it doesn't, the server waits for the
+    /// next client.
     Event<void(SocketServer&, const std::shared_ptr<OpenSocket>& accepted)> ConnectionRequested;
 
     ~SocketServer() override;

@@ -27,7 +27,8 @@ public:
     /// Drops the reports that the server has, and prepares the others to be sent again, up to the first damaged or
     /// missing one: later reports build on it.
     void InitCache(int uid, int msgIDFromServer);
-    /// Returns the time of the first report that is lost, so that the server will never get it; `kNever` if none is.
+    /// Returns when the first lost report was made, or `kNever` if none is lost. The server will never get a lost
+    /// report.
     Moment LostSince() const { return lostSince; }
     /// Drops this map's reports that were made at that moment or later: they may build on a lost report of another map.
     void DropWaitingSince(Moment moment);

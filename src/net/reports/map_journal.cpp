@@ -115,8 +115,8 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
         NetMgr::InitCache(*count, map);
         NetMgr::TakeLoss();  // ignores the loss: nothing that is loaded so far depends on the lost reports
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
-        // At the login, the server did not tell its count for this map. So the game was loaded without the changes in
-        // the reports that are sent only now.
+        // Load the game again once these reports are delivered. It was loaded without their changes, because the server
+        // did not tell its count for this map at the login.
         Current() = std::make_shared<Delivery>(Delivery{.delivered = [opened](bool isComplete) {
             opened(false);
             if (isComplete) ReloadNow("reports have come late");

@@ -81,7 +81,8 @@ bool IsReconnectSilent() {
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;
 }
 
-/// True during a registration. The login then continues after the choice of a name, without `Event_AllCacheDataSended`.
+/// True during a registration. `Event_AllCacheDataSended` is not raised then, because the login continues only after
+/// the choice of a name.
 bool IsRegistering() {
     const ActionAfterConnected action = LoginUIModel::ActionAfterConnectedType;
     return action == ActionAfterConnected::RegistGuestAccount ||
@@ -121,8 +122,8 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
 }
 
 /// Numbers a report, and sends it if possible. While the window about a lost connection is open, the game goes on below
-/// it, and its reports wait for the next connection. If the server itself has ended the connection, they are dropped
-/// instead, and must leave no trace, such as this device's mark.
+/// it, and its reports wait for the next connection. But if the server itself has ended the connection, the report is
+/// dropped, and must leave no trace, such as this device's mark.
 bool SendJournal::Leave(NewReport made) {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
     if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();

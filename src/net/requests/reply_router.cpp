@@ -15,7 +15,8 @@ void ReplyRouter::Expect(CallbackData request) {
 
 void ReplyRouter::ForgetRequests() {
     LoseWatchedRequests();
-    // Destroyed after the lock is released, because a handler may own anything.
+    // Declare this before `guard`, so that the handlers are destroyed after the lock is released. They may own objects
+    // whose destructors need the lock.
     std::multimap<int, CallbackData> forgotten;
     std::lock_guard guard(lock);
     forgotten.swap(callbackDataDict);

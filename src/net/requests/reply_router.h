@@ -32,8 +32,8 @@ public:
     void Arrived(const MsgData& frame, const Reply& message);
 
     /// Runs the handlers of pushes, of any number of answered reports, and of at most one other message. Sets
-    /// `currentParam` to each handler's `callbackParam`. If a handler throws, the call ends, and the next one runs the
-    /// rest. With `holdsPushes`, pushes wait, and keep their order.
+    /// `currentParam` to each handler's `callbackParam`. If a handler throws, this call ends, and the next call runs
+    /// the remaining handlers. With `holdsPushes`, pushes wait, and keep their order.
     void ProcessCallback(std::any& currentParam, bool holdsPushes);
 
 private:

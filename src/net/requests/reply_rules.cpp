@@ -97,7 +97,7 @@ void ReplyRules::Rank(ReplyCase& reply) {
     reply.closesOnFailure = reply.code != GameProto::GAME_COMMON_STATUS_RANK_EMPTY;
 }
 
-/// A failed order counts as a success, too, because the purchase reads the status itself.
+/// Counts even a failed order as a success, because the purchase code reads the status itself.
 void ReplyRules::Ticket(ReplyCase& reply) {
     reply.isSucceed = StatusOf(reply) != 0;
 }

@@ -36,7 +36,8 @@ struct LostAnswer {
 
     /// These requests book something. Nobody knows whether the server has done it, so the game is loaded again.
     Types bookings;
-    /// These requests change nothing, or can safely be repeated. If a load has sent them, they are sent again.
+    /// These requests change nothing, or can safely be repeated. They are sent again if they were part of loading the
+    /// game.
     Types questions;
     /// The name of a feature's record. With it, the feature finds out from the server's state whether the request was
     /// booked.

@@ -130,8 +130,8 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         return true;
     };
     const bool goesAlone = isBooking && row->lost.settledBy.empty();
-    // The answer to a load replaces the client's data, including the changes of bookings that still wait. So it has to
-    // come after them.
+    // Send a request of a load after the bookings that still wait. Its answer replaces the client's data, and would
+    // otherwise undo the changes of these bookings.
     const bool followsBookings = question && BookingQueue::HasWaiting();
     if (!goesAlone && !followsBookings) return leave(message, finish);
     BookingQueue::Wait([=, copy = CopyOf(message)](bool isLost) {

@@ -41,17 +41,17 @@ private:
     std::weak_ptr<bool> waiting;  ///< the request owns the flag, so this guard may be destroyed before the reply comes
 };
 
-/// Sends one request at a time: while it waits for its answer, `Send` does nothing. A request that `Books` is sent when
-/// those before it have been answered. The handler of a request runs exactly once, with the reply or with a failure.
-/// Without a connection it usually runs before `Send` returns, but for a request that waits for others, it runs later.
-/// Leave `T` out if nobody reads the reply.
+/// Sends one request at a time: while it waits for its answer, `Send` does nothing. A request that books something (see
+/// `ReplyRow::Books`) is sent only after all earlier bookings have been answered. The handler of a request runs exactly
+/// once, with the reply or with a failure. Without a connection, it usually runs before `Send` returns; if the request
+/// has to wait for other bookings, it runs later. Leave `T` out if nobody reads the reply.
 template <class T = google::protobuf::Message>
 class Request : public RequestGuard {
 public:
     using Handler = std::function<void(const Answer<T>&)>;
 
-    /// Returns true if the request now waits for its answer. `beforeItLeaves` runs just before the request is sent, and
-    /// never if that does not happen.
+    /// Returns true if the request now waits for its answer. `beforeItLeaves` runs just before the request is sent; if
+    /// the request is never sent, it does not run.
     bool Send(int cmd, const google::protobuf::Message& message, Handler handler = nullptr,
               std::function<void()> beforeItLeaves = nullptr) {
         return Start(cmd, &message, ReplyType(), Untyped(std::move(handler)), std::move(beforeItLeaves));
@@ -71,7 +71,7 @@ private:
     }
 };
 
-/// Sends a request that may overlap with others of its kind. Its handler, too, runs exactly once.
+/// Sends a request that may overlap with others of its kind. As in `Request`, the handler runs exactly once.
 template <class T = google::protobuf::Message>
 bool Ask(int cmd, const google::protobuf::Message& message, typename Request<T>::Handler handler) {
     return Request<T>().Send(cmd, message, std::move(handler));

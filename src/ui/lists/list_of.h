@@ -58,7 +58,7 @@ template <class Row, class Data>
 class ListOf final : public ListBinding {
 public:
     Event<void(const Data&)> selected;
-    /// Called once for each row that is made, to set up what `OnClick` does not cover.
+    /// Raised once for each row object that is made. Use it to set up whatever `OnClick` does not cover.
     Event<void(Row&)> rowCreated;
 
     void Bind(QelWrapContent& list) {
