@@ -26,7 +26,7 @@ struct BuildShopData : Row<BuildShopData> {
     int unlockStarCount = 0;       // task stars needed
     int basePrice = 0;             // price of the first purchase
     int costIncrease = 0;          // added to the price after each purchase
-    RowList<int> increaseRelated;  // offers whose price rises, too
+    RowList<int> increaseRelated;  // other offers whose prices rise with each purchase
     int currency = 0;              // a PlayerDataType
     int buildTime = 0;             // seconds
     int buildTerrainID = 0;        // building site that is placed on the map
@@ -129,7 +129,8 @@ struct FloatingAdRewardData : Row<FloatingAdRewardData> {
     int group = 0;
 };
 
-/// An offer of the VIP shop with its range within the sum of all weights, both ends included.
+/// An offer that the VIP shop may draw: a random number from `startWeightValue` to `endWeightValue`, both included,
+/// selects it.
 struct VipRandShopData {
     int startWeightValue = 0;
     int endWeightValue = 0;

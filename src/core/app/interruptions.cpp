@@ -126,7 +126,7 @@ void ShowSignIn() {
     GlobalVariable::SetGameState(GameState::LoginModel);
     LoginUIModel::ForgetAccount();
     UIMgr::ShowUI("LoginUI", LoginType::Logout);
-    // otherwise, a failed connection at the next sign-in would be handled as a sign-out
+    // reset the status, or a failed connection at the next sign-in would be handled as a sign-out
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::BeforeLogin;
 }
 
@@ -195,7 +195,7 @@ void Interruptions::SignOut() {
     Unfinished::Finish();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
-    // A platform may sign the player out while the game is still looking up the server's address.
+    // Also give up looking up the server's address: a platform may sign the player out meanwhile.
     NetMgr::GiveUpLookup();
 }
 
@@ -232,7 +232,8 @@ void Interruptions::PrepareBeforeReloadGameData() {
     MapSceneMgr::CloseFullSceneMask();
     KillAllTweens();
     AnimMgr::RecycleAllFightingTipList();
-    MapMgr::pendingUnlockAdvancedAreaId().clear();  // the next load opens these areas, or belongs to another player
+    // forget these areas: the next load opens them itself, or belongs to another player
+    MapMgr::pendingUnlockAdvancedAreaId().clear();
 }
 
 void Interruptions::DropTimers() {

@@ -96,8 +96,8 @@ void SceneMgr::ContinueAfterATT() {
 }
 
 /// Copies the shipped packs if those on the device are damaged or belong to another version of the application.
-/// Otherwise keeps the packs on the device, because an update may have made them newer. As long as no packs may be
-/// read, the game uses the built-in resources until the update has ended.
+/// Otherwise keeps the packs on the device, because an update may have made them newer. If these may not be read yet,
+/// the game uses the built-in resources until the update has ended.
 Task SceneMgr::PreWarmLocalRes() {
     co_await WaitSeconds(0.5f);
     Debug::Log("PreWarmLocalRes");

@@ -34,7 +34,8 @@ struct TestServers {
 /// The servers that this run of the game talks to.
 class ServerChoice {
 public:
-    /// Chooses the servers of this run among those that version control offers. Throws if there is none to choose.
+    /// Chooses the servers of this run among those in the reply of the version control. Throws if there is none to
+    /// choose.
     static void ParseServerInfo(const ServerAddresses& address, std::string_view currentVersion);
 
     /// True if `current` is the same version as `compare` or a newer one. Versions are written "1.2.3", and anything
@@ -47,7 +48,7 @@ public:
 
     static std::string GameServerHost, WebServer, AssetServer, PushTokenServerHost;
     static constinit int GameServerPort, PushTokenServerPort;
-    /// true while the app stores review this version; it then connects to the test server
+    /// true while the app stores review this version; the game then connects to the test server
     static constinit bool RedirectToReview;
     static constinit std::atomic<bool> UseCachedGameServer;  ///< if false, the next login chooses a game server again
 
@@ -56,6 +57,6 @@ public:
     static constexpr std::size_t SERVER_INDEX_FOR_REVIEW = 0, SERVER_INDEX_FOR_PUBLISH = 1;
     static constexpr int GAME_SERVER_DEFAULT_PORT = 7001;
     static constexpr std::string_view VERSION_PATERN = R"(\d+(\.\d+){2})", VERSION_SPLIT_CHAR = ".";
-    /// indexes in the lists above, for debug builds
+    /// rows of `GAME_SERVER_LIST` and `ASSET_SERVER_LIST` that debug builds use
     static constinit std::size_t DebugGameServerIndex, DebugAssetServerIndex;
 };

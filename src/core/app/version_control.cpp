@@ -79,8 +79,8 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
-/// Returns to the login screen. While a map is loading behind it, the map's own window is open as well and must be
-/// closed: showing an open window again would not load the map.
+/// Returns to the login screen. If a map is already loading behind it, closes all windows first: the map's own window
+/// is open by then, and showing an open window again would not load the map.
 void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");
@@ -105,7 +105,7 @@ void TellFailure(const Failure& failure, const std::string& why) {
                               Format("{0}:{1}:{2}", ZorvGameCallNative::GetCountryShortName(), failure.report, why));
 }
 
-/// Runs a step that uses the reply. If the step throws, the reply counts as unusable.
+/// Runs a step that uses the reply of the version control. If the step throws, the reply counts as unusable.
 void Try(const std::function<void()>& step) {
     try {
         step();

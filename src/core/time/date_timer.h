@@ -12,7 +12,8 @@ int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBac
 /// Closes the timer and opens a new one that ends at this second. `timer` then holds the new id.
 void RestartTimerUntil(int& timer, std::int64_t second, TimerCallBack callBack);
 
-// Both move the ends of running countdowns or delays after the server clock was set. Fixed dates do not move.
+// Call both when a correction moves the server clock by `milliseconds`, so that running countdowns and delays take as
+// long as before. Timers that end at a fixed date do not move.
 void MoveCountdowns(std::int64_t milliseconds);
 void MoveDelays(std::int64_t milliseconds);
 

@@ -41,7 +41,7 @@ void UpdateSpecifyTimestamp() {
     endOfMonth = endAfter(0);
 }
 
-/// Returns the end of the current day, week or month. If the clock has reached it, moves on to the next one first.
+/// Returns `endOfDay`, `endOfWeek` or `endOfMonth`. If the clock has reached this time, computes the next ones first.
 std::int64_t Coming(const std::int64_t& boundary) {
     if (boundary != 0 && TimerMgr::MServerTimestampLong() >= boundary) UpdateSpecifyTimestamp();
     return boundary;
@@ -97,7 +97,7 @@ const TimeZone* TimerMgr::CurrentTimeZone() {
 // --- asking the server
 
 void TimerMgr::RequestTimeStamp(std::function<void()> callback) {
-    // else the timer's own request could replace the callback before the reply arrives
+    // stop the regular requests: the next one could replace `callback` before the reply arrives
     if (callback) CloseOneTimer(syncServerTimeID);
     getTimestampCallback = std::move(callback);
     NetMgr::Send(CmdProto::AccessCmdGetServerTime);

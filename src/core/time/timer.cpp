@@ -51,7 +51,8 @@ void MoveDelays(std::int64_t milliseconds) {
     setBack -= milliseconds;
 }
 
-/// Cancels the first action that is equal. It stays in the list until the end of `Update`, which may be running.
+/// Cancels the first action in the list that equals `action`. Its entry stays in the list until the end of `Update`,
+/// which may be running.
 static void Cancel(std::vector<DelayAction>& list, const DelayAction& action) {
     const auto found = std::find(list.begin(), list.end(), action);
     if (found != list.end()) *found = kDone;
