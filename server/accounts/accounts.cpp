@@ -75,7 +75,8 @@ Player* Accounts::Login(const Login_event& event, Login_response& answer) {
         if (player->Record().account() != event.account()) continue;
         if (player->Record().password_hash() != HashOf(event.account(), event.password())) break;
         Welcome(player->Record(), GameProto::LOGIN_STATUS_LOGIN_SUCCESS, answer);
-        answer.set_password(event.password());  // the client saves the password of the answer
+        // the client saves the password that this answer contains, not the one that was typed
+        answer.set_password(event.password());
         return player;
     }
     answer.set_status(GameProto::LOGIN_STATUS_ACCOUNT_PASSWORD_ERR);
@@ -93,7 +94,8 @@ Player* Accounts::PlatformLogin(const Login_event& event, Login_response& answer
     return &player;
 }
 
-/// Binding the same platform account twice succeeds, since the first answer may have been lost.
+/// Binds a platform account to the player. Binding it a second time succeeds too, because the first answer may have
+/// been lost.
 Login_response Accounts::Bind(Player& player, const GameProto::Login_bind_event& event) {
     Login_response answer;
     answer.set_status(GameProto::LOGIN_STATUS_BIND_ERR);

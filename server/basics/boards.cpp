@@ -23,7 +23,7 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
     }
     const auto index = static_cast<int>(event.index());
     if (std::cmp_not_equal(event.total_floating_size(), board.floating.size())) {
-        // the list has changed, so the index may mean another ball
+        // the client's list of balls is out of date, so `index` may mean another ball
         call.refusal = GameProto::GAME_COMMON_STATUS_FLOATING_COUNT_ERROR;
         return;
     }

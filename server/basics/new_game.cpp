@@ -11,7 +11,7 @@ namespace {
 constexpr int kFirstCreature = 55002;
 
 constexpr int kVeteranLevel = 20, kVeteranCeiling = 100'000, kVeteranStars = 30;
-// no three of a kind, since those would merge
+// never three of the same kind, because they would merge
 constexpr unsigned kVeteranCreatures[] = {50102, 50103, 50202, 50302, 50402};
 constexpr Item kVeteranGoods[] = {{kGold, 49'500}, {kStone, 49'500}, {kDiamond, 4'900}, {9, 200}, {10, 200}, {13, 500}};
 
@@ -27,7 +27,8 @@ void AddFirstTasks(Call& call) {
 
 void BeginGame(Call& call) {
     Player& player = call.player;
-    player.Profile().set_name(player.Record().account());  // until the player chooses a name
+    // shown until the player chooses a name
+    player.Profile().set_name(player.Record().account());
     player.Home().mutable_army_data();
     player.Home().mutable_plunder_data();
     player.Home().mutable_vip_data();

@@ -28,13 +28,14 @@ void Simplify(GameProto::Map_object_data& object) {
 void Simplify(GameProto::Camp_data& map) {
     for (GameProto::Grid_data& cell : *map.mutable_grid()) {
         cell.clear_state();
-        if (cell.entity().id() == kOfferBubble) cell.clear_entity();  // its offer would have expired
+        // the bubble's offer would have expired
+        if (cell.entity().id() == kOfferBubble) cell.clear_entity();
         if (cell.has_entity()) Simplify(*cell.mutable_entity());
     }
     for (auto& [key, floating] : *map.mutable_sky()) Simplify(*floating.mutable_object());
 }
 
-/// Prints each cell on one line, and also each message that has only one value.
+/// Prints a message as text. Each cell is printed on one line, and so is every other message with a single value.
 std::string ToText(const google::protobuf::Message& message) {
     std::string text;
     TextFormat::PrintToString(message, &text);
@@ -70,7 +71,8 @@ std::string Describe(const Player& player) {
         for (GameProto::Monster_data& creature : *kind.mutable_list()) creature.clear_ap();
     }
     EraseIf(*kept.mutable_shop_data()->mutable_list_data(),
-            [](const auto& list) { return list.type() == GameProto::TIMED_SHOP; });  // stocked for one day only
+            // the timed shop is stocked for one day only
+            [](const auto& list) { return list.type() == GameProto::TIMED_SHOP; });
     return ToText(garden);
 }
 

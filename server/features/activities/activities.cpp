@@ -19,7 +19,7 @@ void HangFirstChest(Call& call) {
     chest.set_status(TREASURE_BOX_STATUS_FINISH);
 }
 
-// --- the chain gift; a step's id is its number, from 1
+// --- the chain gift; the id of a step is its number in the chain, from 1
 
 ServerSave::ChainGift& ChainOf(Call& call) {
     auto& chain = call.Saved<ServerSave::ChainGift>();
@@ -98,8 +98,8 @@ Easter_egg_response AnswerEgg(Call& call, const Easter_egg_event& event) {
 // --- what is open
 
 void ListOpen(Call& call, Get_open_activity_response& reply) {
-    // The easter eggs are also listed between two rounds: the client asks for them only if they are listed, and then
-    // removes what is left of the last round.
+    // Also list the easter eggs between two rounds. The client asks for their state only if they are listed, and on
+    // learning that the round is over, it removes the remaining eggs.
     if (call.Now() >= PeriodOf(call.world, "easter_eggs").start) reply.add_list()->mutable_easter()->set_status(true);
 
     const Period chain = PeriodOf(call.world, "chain_gift");

@@ -95,7 +95,7 @@ Response_get_check_activity ListCheckIn(Call& call) {
     return reply;
 }
 
-/// Returns the row of the reward, or an empty one if the claim is refused.
+/// Marks a day or a stage as claimed and returns its row, or returns an empty row if the claim is refused.
 Row MarkClaimed(Call& call, CHECK_REWARD_TYPE type, unsigned index) {
     CheckIn& saved = CheckInOf(call);
     const std::vector<Row> rows = RowsOf(call, type == CHECK_REWARD_TYPE_COUNT_STAGE_REWARD ? "stages" : "days");

@@ -160,8 +160,8 @@ Get_single_activity_data_response GetOffer(Call& call, const Get_single_activity
     const Offer offer = FindOffer(call, event.only_id());
     if (!offer.row) return reply;
     Activity_base_data& record = *reply.mutable_data() = RecordOf(call, offer);
-    // The client sets no timer for the end of a market but asks for it each midnight, so report an ended one as sold
-    // out.
+    // The client sets no timer for the end of a market, but asks for the market's data each midnight. Report a market
+    // that has ended as sold out.
     if (offer.Type() == ACTIVITY_MARKET && !offer.isOpen) {
         record.set_count(1);
         record.set_max_count(1);
@@ -225,8 +225,8 @@ Act_activity_data_response ClaimOffer(Call& call, const Receive_activity_reward_
     return Outcome(call, offer, RECEIVE_ACTIVITY_RESPONSE_SUCCESS);
 }
 
-/// Delivers an activity's package. The push always names `RECHARGE_TYPE_ACTIVITY`, even for a festival's package. The
-/// client orders those under another type, but would grant nothing after a push of that type.
+/// Delivers an activity's package. The push always names `RECHARGE_TYPE_ACTIVITY`, even though the client orders a
+/// festival's package under another type: after a push of that other type, the client would grant nothing.
 void DeliverOffer(Call& call, Purchase& purchase) {
     const Offer offer = FindOffer(call, purchase.value);
     if (!offer.row) return;

@@ -47,8 +47,8 @@ void DescribeDay(const Row& row, unsigned day, const ServerSave::SevenDays& save
     }
 }
 
-/// Returns the event with the player's progress, or an empty one between two rounds. It is sent to the client, and
-/// claims are checked by it.
+/// Returns the event with the player's progress, or an empty one between two rounds. It is both sent to the client and
+/// used to check claims.
 Activity_task_config EventOf(Call& call) {
     Activity_task_config event;
     const Period period = PeriodOf(call.world, kName);
@@ -95,8 +95,8 @@ Activity_task_background_config BackgroundOf(Call& call) {
     return config;
 }
 
-/// Announces the event between two rounds as well. The client then asks for its data and is refused, which makes the
-/// client point at the entrance again in the next round.
+/// Announces the event between two rounds as well. The client then asks for the event's data and is refused. Only after
+/// such a refusal does it point at the entrance again in the next round.
 void Announce(Call& call, Get_open_activity_response& reply) {
     Activity_task_background_config& config = *reply.add_list()->mutable_task() = BackgroundOf(call);
     config.set_status(true);

@@ -38,7 +38,8 @@ void CollectCurrency(Call& call, const Anniversary_collect_currency_event& event
     Grant(call, kCurrency, event.count());
 }
 
-/// Opens the next area if its key now lies on the required cell. The client reports this as a plain move.
+/// Opens the next area if the key that opens it now lies on the required cell. The client reports only that the key was
+/// moved.
 void OpenAreaByKey(Call& call, const Update_object_event&) {
     const Board board(call.player.Anniversary());
     const unsigned next = board.NextArea();
@@ -53,8 +54,8 @@ void OpenAreaByKey(Call& call, const Update_object_event&) {
     board.OpenArea(next);
 }
 
-/// Grants the gift that comes with the map. The client hands it out after the guide's announcement, but never reports
-/// that.
+/// Grants the gift that comes with the map. The client hands the gift out after the guide's announcement, without
+/// reporting it.
 void GiveGiftWithGuide(Call& call, Game_common_response&) {
     constexpr int kAfterAnnouncement = 29010;
     boost::system::error_code error;

@@ -38,8 +38,8 @@ void Refill(Call& call, Anniversary_monster& creature, int bonus = 0) {
     creature.set_ap(call.tables.Find("MonsterAttributesDataTable", creature.monster_id()).Number("ap") + bonus);
 }
 
-/// Starts the outpost's rest if a creature is tired, else clears it. Returns the time when the rest ends, or 0 if
-/// nobody rests.
+/// Starts the outpost's rest if one of its creatures is tired, or clears the time of the rest if none is. Returns when
+/// the rest ends, or 0.
 std::int64_t FollowRest(Call& call, Outpost_building_data& outpost) {
     if (TiredOf(call, outpost).empty()) {
         outpost.set_finish_time(0);

@@ -15,7 +15,7 @@ void Enter(Call& call, const Start_level_event& event) {
 
 // --- the end of a run
 
-/// Saves a chapter's result. Each win is reported twice, so only stars that are new are added.
+/// Saves a chapter's result. Each win is reported twice, so only the stars beyond the saved number are added.
 void KeepProgress(Call& call, unsigned level, const Chapter_info& progress) {
     auto& chapters = *call.player.Game().mutable_chapter_data();
     Chapter_data* chapter = FindIf(chapters, [level](const Chapter_data& each) { return each.level() == level; });

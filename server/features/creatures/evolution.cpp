@@ -32,8 +32,8 @@ bool NamesItsCreatures(Call& call, const Evolve_monster_request& request, const 
     return std::ranges::all_of(missing, [](const auto& kind) { return kind.second == 0; });
 }
 
-/// Evolves the creatures. The result arrives in a trophy ball, as on the client. The request describes the same result
-/// in `add_monster`, which is therefore ignored.
+/// Evolves the creatures. Puts the new creature into a trophy ball, as the client does. The request's `add_monster`
+/// describes the same creature, and is therefore ignored.
 bool Evolve(Call& call, const Evolve_monster_request& request, const Row& recipe) {
     if (!recipe || !NamesItsCreatures(call, request, recipe) || !CanPay(call, recipe.Goods("evolveMaterial")))
         return false;

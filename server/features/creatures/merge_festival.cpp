@@ -34,7 +34,8 @@ void AddTasks(Call& call, Response_large_festival_event_data& reply) {
     }
 }
 
-/// Counts merges. Reports that arrive after the festival's end are ignored but not refused, since they are no mistake.
+/// Counts merges. Ignores reports that arrive after the festival's end, but does not refuse them, because the client
+/// has made no mistake.
 void Count(Call& call, const Festival_merge_event& event) {
     if (!IsFestivalOn(call, kKind)) return;
     Single_merge_data& task = TaskOf(call, event.level());

@@ -102,8 +102,8 @@ Status Claim(Call& call, Data& data, const Event_get_reward_event& event) {
     return kSuccess;
 }
 
-/// Delivers a pass whose festival has ended. The saved record is still that of the old festival, because the next one
-/// is of another kind.
+/// Delivers a pass whose festival has ended. The saved record still belongs to that festival, because the next festival
+/// is of another kind and has a record of its own.
 void DeliverLatePass(Call& call, unsigned levels) {
     Data& data = *call.Saved<ServerSave::GloryFestival>().mutable_data();
     const unsigned reached = data.level();

@@ -49,7 +49,7 @@ GameProto::AD_GAMES_STATUS Book(Call& call, const GameProto::Report_ad_games_eve
     const unsigned level = event.total_score();
     if (event.id() != kGameId) return GameProto::AD_GAMES_STATUS_NOT_FOUND;
     if (level > std::min(progress.cleared() + 1, kLevels)) return GameProto::AD_GAMES_STATUS_FAILED;
-    // If the answer was lost, the client reports the level again. The server has already granted the reward then.
+    // The client reports a level again if the first answer was lost. Grant the reward only once.
     if (level > progress.cleared()) {
         progress.set_cleared(level);
         Grant(call, RewardOf(level));

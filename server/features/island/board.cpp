@@ -10,7 +10,8 @@ namespace {
 using Moves = google::protobuf::RepeatedPtrField<MoveObject>;
 using Counts = google::protobuf::Map<std::uint32_t, std::uint32_t>;
 
-/// Lifts all objects before any is put down, since one may move to another's old cell.
+/// Removes all moved objects from their cells and returns them with their new cells. Call this before placing any of
+/// them, because one object may move to the old cell of another.
 std::vector<std::pair<Coord, Object_item>> Lift(Island& island, const Moves& moves) {
     std::vector<std::pair<Coord, Object_item>> lifted;
     for (const MoveObject& move : moves) {

@@ -13,8 +13,8 @@ constexpr unsigned kSpiritStone = 17, kGlory = 18, kStamina = 19;
 /// The values of an object's column `greenHillType`.
 enum class IslandKind { Other, Ruin, Building, Miracle, Factory, Crop, Chest, Seat, Material, Islander, Chip };
 
-/// The player's island, laid out on first use. The client reports what the player did, but not everything that follows
-/// from it. This class has the rules for the rest.
+/// The player's island, laid out on first use. The client reports what the player did, but not all the consequences.
+/// This class works out the others by the game's rules.
 class Island {
 public:
     using Object = GameProto::Object_item;
@@ -34,7 +34,8 @@ public:
     void Put(const GameProto::Coord& coord, const Object& object);
     /// Makes an object as it appears after a merge or in place of a removed one: a building may still have to be built.
     Object Make(unsigned id);
-    /// Places an object that comes from a store, chest, ball or shop. Buildings are placed in their finished state.
+    /// Places an object that comes from a store, chest, ball or shop. Unlike with `Make`, buildings are already
+    /// finished.
     void PutOut(const GameProto::Coord_data& place);
     void PutOut(const Places& places);
     void ReplaceByRemains(const GameProto::Coord_data& place);
@@ -48,7 +49,7 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
-    /// Raises the level if `exp` is enough. With each level, stamina grows by as much as its limit.
+    /// Sets the experience, and raises the level if it is enough. Each new level adds a full limit of stamina.
     void SetGlory(std::int64_t exp);
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);

@@ -30,7 +30,8 @@ void DeliverProduct(Call& call, Purchase& purchase) {
     Davidiv_recharge_notify_data notice;
     notice.set_recharge_code(purchase.value);
     call.Push(CmdProto::NotifyPurchase, notice);
-    // NotifyPurchase names no ticket, so send the usual push as well. For this type, the client only closes the ticket.
+    // `NotifyPurchase` names no ticket, so send the usual push as well. When that push has this type, the client closes
+    // the ticket and grants nothing a second time.
     purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
 }
 

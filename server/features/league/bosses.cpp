@@ -92,9 +92,9 @@ ServerSave::LeagueMembership& AttacksOfToday(Call& call) {
     return attacker;
 }
 
-/// Books the price and the loot of an attack. The client pays and grants them whatever the reply says, even if the
-/// player was expelled from the league during the fight. The trophy ball and league coins are left out, because the
-/// client reports them itself.
+/// Books the price and the loot of an attack. The client pays and grants both whatever the reply says, so book them
+/// even if the player was expelled from the league during the fight. Leave out the trophy ball and the league coins,
+/// which the client reports itself.
 void PayForAttack(Call& call, const Alliance_boss_level_event& event) {
     Pay(call, kDiamond, event.use_diamond());
     for (const char* column : {"output3", "output4"}) {
@@ -116,8 +116,8 @@ BossReply Result(Call& call, SharedLeague& league, Boss_level_data& boss, const 
     return reply;
 }
 
-/// Adds today's number of attacks to the reply. If an earlier answer was lost, the client can tell from the number
-/// whether that attack was booked.
+/// Adds today's number of attacks to the reply. If the answer to an attack was lost, the number tells the client
+/// whether the attack was booked.
 void TellAttacks(Call& call, BossReply& reply) {
     const ServerSave::LeagueMembership& attacker = AttacksOfToday(call);
     reply.set_refresh_time(static_cast<std::uint32_t>(attacker.attacks_end()));

@@ -6,7 +6,8 @@
 namespace Server::League {
 namespace {
 
-constexpr std::int64_t kHeadStart = 4;  // hours that the bots have already played when a new world begins
+// hours of play that the bots have already behind them when a new world begins
+constexpr std::int64_t kHeadStart = 4;
 
 void LetOneBotPlay(World& world, SharedLeague& league) {
     std::vector<unsigned> bots;

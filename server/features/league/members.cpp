@@ -53,7 +53,7 @@ void Tell(World& world, unsigned userId, Active_push_type type, const SharedLeag
     world.Push(userId, CmdProto::CommonActivePush, push);
 }
 
-/// Tells the leader and the vice leaders, any of whom may answer an application.
+/// Tells the leader and the vice leaders that somebody has applied. Any of them may answer.
 void TellOfApplications(World& world, const SharedLeague& league) {
     Tell(world, league.base().leader_id(), ACTIVE_PUSH_TYPE_APPLY_LIST, league);
     for (const unsigned vice : league.data().member_data().vice_leader_list())
@@ -110,8 +110,8 @@ Search_alliance_response Search(Call& call, const Search_alliance_event& event) 
 Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     CatchUpAll(call.world);
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
-    // No push tells players that they were expelled. They learn it from this reply, when they ask for the league that
-    // they believe to be in.
+    // No push tells players that they were expelled. They learn it from this reply, when the client asks for the league
+    // to which it believes the player belongs.
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     const bool wasPutOut = event.alliance_id() != 0 && membership.put_out_of() == event.alliance_id();
     if (wasPutOut) {
@@ -289,8 +289,8 @@ Alliance_remove_vice_leader_response RemoveVice(Call& call, const Alliance_remov
 
 // --- bots
 
-/// Lets the leagues of bots accept the player's application. If the player has been in another league since applying,
-/// they wait until the player has left it.
+/// Lets the leagues of bots accept the player's application. If the player has joined another league since applying,
+/// the bots accept only after the player has left it.
 void LetBotsAccept(Call& call) {
     const std::int64_t freeSince = call.Saved<ServerSave::LeagueMembership>().left_at();
     for (SharedLeague* league : Leagues(call.world)) {
@@ -317,7 +317,8 @@ void LetBotApply(World& world, SharedLeague& league) {
 void LetBotsAct(Call& call) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     if (call.player.Profile().alliance_id() == 0) {
-        // A player who does not know yet about being expelled would mistake the new league for the old one.
+        // Wait until the player has learned about being expelled from the old league. Before that, the client would
+        // mistake the new league for the old one.
         if (membership.has_applied() && membership.put_out_of() == 0) LetBotsAccept(call);
         return;
     }
@@ -328,7 +329,8 @@ void LetBotsAct(Call& call) {
     if (league && league->base().condition().type() != CONDITION_TYPE_FORBID) LetBotApply(call.world, *league);
 }
 
-/// Withdraws the applications of a player who is in a league, because the client forgets them with each load.
+/// Withdraws the applications of a player who is in a league, because the client forgets its applications with each
+/// load.
 void OnLogin(Call& call, Login_data&) {
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     membership.clear_put_out_of();

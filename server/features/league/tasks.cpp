@@ -33,8 +33,8 @@ Row DrawTask(World& world, const std::vector<Row>& rows) {
     return rows.at(world.Draw(weights));
 }
 
-/// Returns today's round, filled up with tasks. Without a free attack, tasks about the boss would cost diamonds, so
-/// `offersBoss` = false replaces them by others.
+/// Returns today's round, filled up with tasks. Pass `offersBoss` = false if the player has no free attack left: tasks
+/// about the boss, which would then cost diamonds, are replaced by others.
 Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss = true) {
     Alliance_task_data& round = *league.mutable_data()->mutable_task_data();
     round.set_event_day_end_time(StartOfDay(world.Now()) + kDay - kPause);
@@ -101,7 +101,7 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// Adds progress. A completed task no longer runs out of time.
+    /// Adds progress to the task. Once completed, the task no longer expires.
     void Progress() const {
         const std::int64_t before = task.Number("targetType") == kBossSingleDamage ? 0 : record.process();
         const std::int64_t count = before + static_cast<std::int32_t>(event.add_process());
@@ -126,10 +126,10 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// Opens the league's chests. The total score may have grown since the client last saw it, so the coins that the
-    /// client names show which stages it has opened.
-    /// At midnight the score drops to 0. A request that arrives just after that is refused, or the client would show
-    /// rewards that nobody grants.
+    /// Opens the league's chests. The total score may have grown since the client last saw it, so find out from the
+    /// number of coins in the request which chests the client has opened.
+    /// At midnight the score drops to 0. Refuse a request that arrives just after that, or the client would show
+    /// rewards that the server does not grant.
     Game_common_status OpenChests() const {
         std::int64_t unexplained = event.add_alliance_money();
         std::vector<Row> opened;

@@ -10,8 +10,8 @@ namespace Server::Lotteries {
 
 /// Returns content/calendar/NAME.json, which describes the activity besides its dates.
 Row Plan(Call& call, const std::string& name);
-/// Returns the current round, or the one of `ago` seconds ago. Start and end are moved to midnight in the server's time
-/// zone, by which the client counts the days.
+/// Returns the round that is current now, or that was current `ago` seconds ago. Start and end are moved to midnight in
+/// the server's time zone, because the client counts the days by it.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
 /// Returns the day of the round that `LocalPeriod` returns, from 0, or -1 if that round is not running.
 int Today(Call& call, const std::string& name, int ago = 0);

@@ -1,8 +1,8 @@
 #include "server/features/lotteries/lotteries.h"
 #include "server/features/lotteries/lotteries.pb.h"
 
-// The roulette. Its id stays the same in each round, because the client still uses the old id when it asks for the next
-// round's prizes.
+// The roulette. Its id is the same in all rounds, because the client asks for the next round's prizes with the id of
+// the old round.
 
 namespace Server::Lotteries {
 namespace {

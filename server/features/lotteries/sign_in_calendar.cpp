@@ -44,8 +44,8 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
     return reply;
 }
 
-/// Signs a day; a past one costs diamonds, whichever of the two requests is used. A request that was sent just before
-/// midnight still counts for that day.
+/// Signs a day of the calendar. A past day costs diamonds, whichever of the two requests the client uses. A request
+/// that was sent just before midnight still counts for the day that has ended.
 template <class Event>
 void Sign(Call& call, const Event& event) {
     const std::vector<Row> days = Plan(call, kSignIns).Children("signIns");
@@ -75,8 +75,8 @@ void Deliver(Call& call, Purchase& purchase) {
     if (day >= days.size() || place >= days[day].Children("packages").size()) return;
     const Row package = days[day].Children("packages")[place];
     auto& records = *SignInsOf(call).mutable_record_map();
-    // Packages are sold only on signed days, so an unsigned one means that the package was bought in an earlier round.
-    // Leave the day unsigned then.
+    // Packages are sold only for signed days. If the day is not signed, the package was bought in an earlier round:
+    // leave the day unsigned.
     const bool isLate = !records.contains(day);
     if (!isLate && std::ranges::count(records[day].package_index(), purchase.value) == 0)
         records[day].add_package_index(purchase.value);

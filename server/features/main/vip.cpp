@@ -11,7 +11,8 @@ GameProto::Vip_shop_data& Shop(Call& call) {
     return *call.player.Home().mutable_vip_data()->mutable_shop_data();
 }
 
-/// Stocks the first shop with different articles. Later the client picks them, and may pick an article twice.
+/// Stocks a new player's shop with articles that are all different. Later the client picks the articles, and may pick
+/// one twice.
 void StockFirstShop(Call& call) {
     const int slots = call.tables.Find("VIPDataTable", 0).Number("storeField");
     for (const Row& article : call.tables.Rows("RandomShopDataTable")) {
@@ -20,8 +21,8 @@ void StockFirstShop(Call& call) {
     }
 }
 
-/// Replaces the shop's articles. The client sends all of them as unsold, so sold ones stay marked until the count of
-/// refreshes changes.
+/// Replaces the shop's articles by those of the request. The client reports all of them as unsold, so keep the marks of
+/// sold articles until the count of refreshes changes.
 void KeepShop(Call& call, const GameProto::Refresh_vip_shop_event& event) {
     Pay(call, kDiamond, event.cost_mount());
     const GameProto::Vip_shop_data old = std::exchange(Shop(call), event.data());

@@ -45,8 +45,8 @@ void BuyShield(Call& call, const GameProto::Buy_plunder_time& event) {
 
 // --- being raided
 
-/// Marks a plant that the raider has darkened. The client then turns the land grey, and reports that like any other
-/// change.
+/// Marks one plant of the player's garden as darkened by a raider. The client then turns the land grey, and reports
+/// this like any other change of the land.
 void DarkenOnePlant(Call& call) {
     auto& darkened = *Defence(call).mutable_coord_list();
     for (const GameProto::Grid_data& cell : call.player.Camp().grid()) {
@@ -57,8 +57,8 @@ void DarkenOnePlant(Call& call) {
     }
 }
 
-/// Lets a bot raid the player. The stronger line-up usually wins, with some luck involved. The player's trophies change
-/// by half as much as they would for an attacker.
+/// Lets a bot raid the player. The side with the stronger line-up usually wins, with some luck involved. The player
+/// gains or loses half as many trophies as an attacker would.
 void SufferRaid(Call& call, std::int64_t time) {
     const auto& history = Defence(call).history_list().history_info();
     Player& raider = DrawRival(call, history.empty() ? 0 : history.rbegin()->enemy_id());
@@ -74,8 +74,8 @@ void SufferRaid(Call& call, std::int64_t time) {
     if (!hasHeld) DarkenOnePlant(call);
 }
 
-/// Books the raids during the player's absence. This happens at a login only: a client that is playing does not hear of
-/// them, and would attribute the change in trophies to its own fight.
+/// Books the raids during the player's absence. Call this only at a login: a client that is already running is not told
+/// of raids, and would take the change in trophies for the result of its own fight.
 void RaidTheAbsent(Call& call, GameProto::Login_response&) {
     auto& plunder = call.Saved<ServerSave::Plunder>();
     if (plunder.last_seen() == 0) return;

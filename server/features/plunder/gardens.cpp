@@ -15,11 +15,11 @@ namespace {
 constexpr int kHouseType = 301;
 constexpr float kReach = 9;  // radius of the garden around the house, in cells
 
-/// The plants. All can be harvested, because a raider can do nothing else with an object.
+/// The plants of the beds. All can be harvested, because harvesting is all that a raider can do with an object.
 constexpr unsigned kSprout = 20101, kGrass = 20102, kFlower = 20103, kBush = 20104;
 
-/// One kind of garden. A bot's kind follows from its number. Raiders often meet bots with consecutive numbers, so there
-/// are enough kinds for all rivals between which a raid chooses.
+/// One kind of garden. A bot's number decides which kind it has. The search for a raid often offers bots with
+/// consecutive numbers, so there are enough kinds to make all offered gardens different.
 struct Garden {
     bool (*isBed)(int x, int y);  ///< coordinates relative to the house
     unsigned house;
@@ -36,7 +36,7 @@ constexpr Garden kGardens[] = {
     {[](int x, int y) { return (std::abs(x) + y) % 3 == 0; }, 30103, {kFlower, kFlower, kSprout}},
 };
 
-/// Returns the distance in cells, along x and y.
+/// Returns the distance between two cells along x and along y.
 std::pair<int, int> Way(const GameProto::Coord& from, const GameProto::Coord& to) {
     return {static_cast<int>(to.x()) - static_cast<int>(from.x()),
             static_cast<int>(to.y()) - static_cast<int>(from.y())};

@@ -24,8 +24,8 @@ void Describe(World& world, Player& opponent, GameProto::Plunder_response& reply
     }
 }
 
-/// Removes defenders, the strongest first, until a team that is weak for its level can win. The guided raid can be won
-/// by the first three creatures that are sent out.
+/// Removes defenders, the strongest first, until even a team that is weak for its level can win. In the guided raid,
+/// the first three creatures that the player sends are enough to win.
 void SpareWeakRaider(Call& call, GameProto::Plunder_response& reply) {
     const bool isGuided = reply.dest_user_id() == kGuideOpponent;
     // the defenders' power may be at most `mostShare` percent of the raiders'
@@ -73,7 +73,7 @@ GameProto::Plunder_response Begin(Call& call, unsigned opponentId, bool withMap)
     return reply;
 }
 
-/// Begins a fight in the arena. It starts with the reply, so the player's shield ends now.
+/// Begins a fight in the arena. Ends the player's shield at once, because the fight starts when the reply arrives.
 GameProto::Plunder_response Challenge(Call& call, unsigned opponentId) {
     GameProto::Plunder_response reply = Begin(call, opponentId, false);
     if (reply.state() == GameProto::PLUNDER_WAR_STATE_SUCCESS) DropShield(call);
@@ -112,7 +112,8 @@ GameProto::Plunder_response Operate(Call& call, const GameProto::Plunder_event& 
         case GameProto::PLUNDER_OPERATE_MATCH:
             return Begin(call, DrawRival(call, plunder.last_rival()).Id(), true);
         case GameProto::PLUNDER_OPERATE_GET_CHECK:
-            // End the shield only now, when the raid begins. Until now, the player could leave the search.
+            // End the shield only now, when the raid begins: up to this request, the player could still cancel the
+            // search.
             DropShield(call);
             if (IsFighting(plunder, event.enemy_id())) {
                 plunder.set_opponent(event.enemy_id());

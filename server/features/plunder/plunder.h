@@ -31,8 +31,9 @@ Row RankOf(Tables& tables, unsigned trophies);
 /// Returns how many trophies the attacker gains, or loses if negative, by the same rule as the client.
 int TrophyChange(Tables& tables, int own, int enemy, unsigned stars, unsigned streak);
 
-/// Ends the last season if that has not been done yet: players who fought in it lose some trophies. Call this only for
-/// an answer that contains the player's trophies, because the client compares the next result with that number.
+/// Ends the last season if that has not been done yet: players who fought in it lose some trophies. Call this only
+/// before sending a reply that contains the player's trophies, because the client compares the next fight's result with
+/// the number it knows.
 void EndSeason(Call& call);
 
 /// Returns the player's record, with the wins of an earlier day removed.

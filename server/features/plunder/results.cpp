@@ -27,7 +27,7 @@ Items LootOf(Call& call, const GameProto::Report_plunder_result_event& event) {
     return loot;
 }
 
-/// Marks all fights against this player as won, so none is left to be avenged.
+/// Marks all fights against `opponentId` as won, so that the player is not offered revenge for any of them.
 void Settle(GameProto::Plunder_history_list& history, unsigned opponentId) {
     for (GameProto::Plunder_history& record : *history.mutable_history_info()) {
         if (record.enemy_id() == opponentId) record.set_win_flag(true);

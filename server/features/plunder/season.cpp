@@ -106,7 +106,8 @@ void EndSeason(Call& call) {
     const int round = PeriodOf(call.world, "arena").round;
     const bool isFighting = plunder.opponent() != 0 && call.Now() < plunder.found_at() + kLongestFight;
     if (plunder.season() == round || isFighting) return;
-    Podium(call.world);  // keep the best three before anybody loses trophies
+    // save the best three before any player loses trophies
+    Podium(call.world);
     plunder.set_season(round);
     if (!plunder.has_fought()) return;
 

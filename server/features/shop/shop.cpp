@@ -43,7 +43,8 @@ void Place(Call& call, const Shop_act_data& bought) {
 
 void Buy(Call& call, const Shop_event& event) {
     const unsigned id = event.data().id();
-    // Only take the price of a purchase in a chapter: its board and its counts are known only to the device.
+    // For a purchase in a chapter, only take the price: the chapter's board and the numbers of purchases are known only
+    // to the device.
     if (event.type() == LEVEL_SHOP) {
         return Pay(call, {PriceOf(call, LEVEL_SHOP, id, std::max(event.data().buy_count(), 1u) - 1)});
     }
@@ -94,7 +95,7 @@ Buy_special_item_response BuyBundle(Call& call, const Buy_special_item_event& ev
     return reply;
 }
 
-/// Sells an item in the festival's shop. The price depends on the glory pass, so the client names it.
+/// Sells an item in the festival's shop. The price is taken from the request, because it depends on the glory pass.
 Large_festival_event_common_response BuyInFestival(Call& call, const Event_buy_shop_product_event& event) {
     const Items price = {{event.item().id(), event.item().count()}};
     const bool canPay = CanPay(call, price);

@@ -86,7 +86,8 @@ void Book(Call& call, ShopTicket& ticket) {
     ticket.set_status(TICKET_STATUS_FINISH);
     Purchase purchase{
         .type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()};
-    // For these two types the client would grant nothing, so the push names another type.
+    // For these two types of order, the client would grant nothing after a push of the same type. Send another type,
+    // for which it does.
     if (info.type() == RECHARGE_TYPE_DAVIDIV_AP_STONE) purchase.noticeType = RECHARGE_TYPE_DAVIDIV;
     if (info.type() == RECHARGE_TYPE_HAPPINESS) purchase.noticeType = RECHARGE_TYPE_ACTIVITY;
     Deliver(call, purchase);
