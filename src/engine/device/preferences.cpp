@@ -140,7 +140,8 @@ bool Preferences::Save() {
         return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
-        // The file may have been replaced before the error. Then further changes must not refer to its old text.
+        // The file may have been replaced before the error. So forget its old text, or `SaveChanges` would save changes
+        // to a text that no longer exists.
         store.saved.Forget();
         return false;
     }

@@ -38,9 +38,9 @@ struct GroupParts {
 /// Renderer::Remove.
 class DrawGroup {
 public:
-    /// Lists the drawables of all active objects, including disabled drawables. Called only after
-    /// Renderer::GroupChanged. Only drawables whose alpha or clip area changed are built again, so a group may report a
-    /// change for a mere fade.
+    /// Lists the drawables of all active objects in the group, including disabled drawables. Called only after
+    /// Renderer::GroupChanged. Reporting a change for a mere fade is cheap, because only drawables whose alpha or clip
+    /// area changed are built again.
     virtual void ListParts(GroupParts& out) = 0;
 
     int sortingLayer = 0;

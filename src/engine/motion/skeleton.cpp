@@ -146,7 +146,8 @@ void Skeleton::StepTrack(std::size_t track, float seconds) {
         Guarded([&] { event ? happened(name) : completed(name); }, this);
         return self && track < tracks.size() && tracks[track].Animation() && tracks[track].Serial() == serial;
     };
-    tracks[track].Advance(seconds, std::cref(tell));  // std::function would allocate memory for a copy
+    // passed as a reference, because std::function would allocate memory to copy the lambda
+    tracks[track].Advance(seconds, std::cref(tell));
 }
 
 // --- pose

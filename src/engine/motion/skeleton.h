@@ -11,8 +11,8 @@
 #include "engine/motion/skeleton_plan.h"
 
 /// Draws a skeleton and plays its animations on tracks. Where several tracks move the same part, the highest one wins.
-/// A pixel of the plan is a canvas unit in windows, and a hundredth of a world unit on the board. Changes are visible
-/// in the same frame.
+/// One pixel in the skeleton's file is one canvas unit in windows, and a hundredth of a world unit on the board.
+/// Changes are visible in the same frame.
 class Skeleton : public Drawable {
 public:
     /// Raised at the end of each round of an animation, but not if the animation is replaced or cleared.

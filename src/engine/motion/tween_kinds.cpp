@@ -81,7 +81,7 @@ template <class Number>
 Tween Follow(Number from, Number to, float seconds, std::function<void(Number)> action) {
     TweenRunner& runner = TweenRunner::Get();
     TweenNode& node = runner.New(seconds);
-    // only needed if the tween is speed-based
+    // the distance, from which a speed-based tween computes how long it takes
     node.to[0] = static_cast<float>(static_cast<double>(to) - static_cast<double>(from));
     runner.Details(node).follow = [from, to, action = std::move(action)](float fraction) {
         if (fraction == 1) return action(to);

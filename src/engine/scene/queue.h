@@ -9,7 +9,7 @@ class ActionQueue {
 public:
     void Add(std::function<void()> action);
     /// Runs all actions, including those that are added meanwhile. The queue is not locked while an action runs. If an
-    /// action throws, the exception is passed on, and the other actions run at the next call.
+    /// action throws, the exception is passed on, and the remaining actions wait for the next call of `Drain`.
     void Drain();
     bool IsEmpty() const;
     /// Drops all waiting actions.
