@@ -7,8 +7,8 @@ namespace ActivityTimers {
 
 void RunUntilMidnight(int& timer, void (*action)());
 
-/// Call this when the activity has ended. Closes its window and all windows that were opened from there, because the
-/// server treats any later request as wrong data.
+/// Call this when the activity has ended. Closes its window and all windows that were opened from there, so that they
+/// send no more requests: the server would treat them as wrong data.
 void Leave(std::string_view window);
 
 }  // namespace ActivityTimers

@@ -97,7 +97,8 @@ void AnniversaryCtrl::BindEvents() {
 void AnniversaryCtrl::OnShow() {
     UIBase::OnShow();
     gemBar->RefreshValueWithoutAnimation();
-    currencyBar->RefreshValueWithoutAnimation();  // another player may have signed in
+    // The bar may still show the amount of the player who was signed in before.
+    currencyBar->RefreshValueWithoutAnimation();
     RefreshHandbookButton();
     RefreshChatBadge();
     ClickObjectMgr::Event_ClickObject.RemoveOwner(this);

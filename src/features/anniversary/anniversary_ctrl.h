@@ -12,7 +12,7 @@ class Label;
 class MapObject;
 class MapObjectDetail;
 
-/// The screen of the anniversary map, "AnniversaryUI". Showing it makes the board load that map; hiding it clears the
+/// The screen of the anniversary map, "AnniversaryUI". Opening the screen loads the map's board; hiding it clears the
 /// board.
 class AnniversaryCtrl : public UIBase {
 public:

@@ -54,8 +54,8 @@ constinit int loadNumber = 0;  ///< distinguishes the replies of the current loa
 
 constexpr TutorialSection kGuide = TutorialSection::Anniversary;
 
-/// Returns true if the island is open to the player, who has yet to complete its entrance guide. That guide comes
-/// first.
+/// Returns true if the island is open to the player, but its entrance guide is not complete. The anniversary map is
+/// announced only after that guide.
 bool DoesIslandComeFirst() {
     return MSModel::IsIslandOpen() && PlayerModel::Data().Level() >= MSModel::ENTRANCE_UNLOCK_LEVEL() &&
            TutorialModel::IsTutorialNotComplete(TutorialSection::MSEntranceGuide);
@@ -140,7 +140,8 @@ std::map<int, Record> BaseCampMonsterDict(const GameProto::Anniversary_data& dat
 }
 
 void MergeMonsterData(const GameProto::Anniversary_data& data) {
-    // The line-up records survive a reload of this map, but the outposts may hold other creatures now.
+    // Reset the outpost state of all creatures: their line-up records survive a reload of this map, but the outposts
+    // may hold other creatures now.
     for (PlunderLineUpData* creature : MonsterMgr::AllMonsterLineUpList())
         creature->SetState(BiologicalState::InOutpost, false);
 
@@ -186,7 +187,7 @@ void AnniversaryModel::LoadDataFromServer(const GameProto::Anniversary_data& dat
     const int height = data.has_map_size() ? static_cast<int>(data.map_size().height()) : layout.height;
     GameSceneData& scene = SceneData();
     scene.chapterIndex = GlobalVariable::ChapterIndexForAnniversary;
-    SeallockId = 0;  // reset it first, because the cells can only lower it
+    SeallockId = 0;  // reset the id first, because the cells can only lower it
     GameSceneModelUtil::LoadDataFromServer(scene, width, height, layout,
                                            {data.grid().data(), static_cast<std::size_t>(data.grid_size())},
                                            MapMode::Anniversary);

@@ -48,7 +48,8 @@ bool AnniversaryModel::ExitMonsterForAnniversary() {
 }
 
 void AnniversaryModel::GoToMap() {
-    AbandonLoad();  // data that arrives now would be older than the game that begins
+    // Ignore replies that arrive later: they would overwrite what the player does on the map.
+    AbandonLoad();
     MapMgr::isLoginLoading = false;
     UIMgr::BackwardToUI("MainUI");
     UIMgr::HideUI("MainUI");

@@ -16,6 +16,7 @@ void FeatureReset::Anniversary(ResetMoment moment) {
         OutpostModel::ResetSaveTimeout();
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     }
-    // The map's journal closes when the connection is lost. On the home map, only a new load opens it again.
+    // Let the next visit load the map again, which opens its journal. The journal closes when the connection is lost,
+    // and on the home map nothing else opens it again.
     if (moment == ResetMoment::ConnectionLost || moment == ResetMoment::RollBack) AnniversaryModel::DropData();
 }

@@ -202,7 +202,8 @@ void OutpostCtrl::Confirm() {
     savesAfterExpansion = expansion.IsWaiting();
     if (savesAfterExpansion) return;
     const auto saved = [outpost = PooledRef(OutpostModel::OutpostMapObject())] {
-        if (outpost) AdvanceGuides(*outpost);  // first, because closing the window sets its guide back
+        // Advance the guide before the window closes, because closing it sets an unfinished guide back.
+        if (outpost) AdvanceGuides(*outpost);
         if (UIMgr::IsOpen("OutpostUI")) UIMgr::HideUI("OutpostUI");
     };
     OutpostModel::SaveLineUpDataToMapObject(saved, *fullScreenMask);

@@ -68,7 +68,8 @@ private:
     std::vector<Ref<OutpostLineItem>> allSlotItems;
     ListOf<OutpostLineUpItem, PlunderLineUpData*> candidates;
     Request<> expansion;
-    /// True if the line-up will be saved after the running purchase, because it has to name all open seats.
+    /// True if the line-up has to be saved as soon as the running purchase of a seat is complete. It cannot be saved
+    /// earlier, because it has to name all open seats.
     bool savesAfterExpansion = false;
 
     BOOST_DESCRIBE_CLASS(OutpostCtrl, (UIBase),

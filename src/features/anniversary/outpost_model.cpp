@@ -135,7 +135,8 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
     mask.SetActive(true);
-    MapSceneMgr::ShowFullSceneMask();  // the sign for a slow connection appears below this mask
+    // Also show the common mask. Its sign for a slow connection appears below `mask`.
+    MapSceneMgr::ShowFullSceneMask();
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
         // marks the creatures that the outpost really has; after a refusal, these are the old ones

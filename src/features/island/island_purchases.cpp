@@ -66,8 +66,8 @@ void ReportPurchase(const PurchaseData& product) {
     AdjustModel::SendPurchaseEvent(static_cast<float>(product.priceCN), ticketId, TextOf(PlayerModel::Data().UserID()),
                                    TextOf(product.id));
 }
-/// Finishes the order of a delivered product, so that the store does not ask for it again. The server's push does not
-/// name the order's ticket.
+/// Finishes the order of a delivered product, so that the store does not ask for it again. Takes the ticket from the
+/// current order, because the server's push does not name it.
 void FinishTicketOf(const PurchaseData& product) {
     const PurchaseItem item = PurchaseMgr::CurrentItem();
     const bool isOrdered =

@@ -71,7 +71,8 @@ std::vector<MapObject*> PutOutAll(const MapObject& source, std::vector<Article>&
     const Vec3 from = MapMgr::GetWorldPosByPointCenter(source.StaticPos());
     std::vector<MapObject*> placed;
     for (Article& article : articles) {
-        if (!TableDataMgr::GetSingleMapObjectData(article.id)) {  // an unknown object would block the store forever
+        // Drop unknown objects, because they would block the store forever.
+        if (!TableDataMgr::GetSingleMapObjectData(article.id)) {
             Debug::LogErrorFormat("The object {0} holds the unknown object {1}", source.Id(), article.id);
             article.count = 0;
         }

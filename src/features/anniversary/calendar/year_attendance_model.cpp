@@ -105,7 +105,8 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
 
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
-        if (answer.IsLost() && next) return ReloadAfterReconnect();  // the reload also brings the purchased goods
+        // A purchase waits for the days: the reload after reconnecting delivers its goods, too.
+        if (answer.IsLost() && next) return ReloadAfterReconnect();
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();
         Model::userServerData() = answer->data();
@@ -286,7 +287,8 @@ void YearAttendanceModel::StartPur(const Package& package) {
 
 void YearAttendanceModel::ActivityRechargeSuccess(const Server_send_purchase_reward& purchase) {
     Debug::Log("年签活动充值返回");
-    // A purchase from an earlier run can be delivered before the days are loaded.
+    // Load the days first if necessary: a purchase from an earlier run of the game may be delivered before they are
+    // loaded.
     if (allRewardReceiveStateList.empty()) return LoadDays(BookingOrder::AsOfNow([purchase] { HandOver(purchase); }));
     HandOver(purchase);
 }

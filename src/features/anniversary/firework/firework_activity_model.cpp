@@ -218,7 +218,8 @@ void FireworkActivityModel::DayOverCallBack() {
     InitTime();
     if (!IsOpen()) return TimerOverCallBack();  // the activity ends with its last day
     Event_OneDayOver();
-    GetActivityData_Server();  // the new day stays locked until the days are built again
+    // Request the data again: the new day stays locked until the list of days is built from it.
+    GetActivityData_Server();
 }
 
 void FireworkActivityModel::Clear() {
@@ -253,7 +254,8 @@ void FireworkActivityModel::Lottery(const Pool& pool, FireworkDraw type) {
         freefireworkIcon += sign * freeDraws;
         if (cost > 0) ComUtil::ChangeDirectModificationData(DMDataID::FireWorkTicket, sign * cost);
     };
-    // If new data has arrived since the payment, it has already corrected both counts.
+    // If the draw fails, give back the free draws and tickets, unless new data has arrived since the payment: it has
+    // already corrected both counts.
     const auto paidAtRebuild = std::make_shared<int>(-1);
     const auto handler = [book, paidAtRebuild](const auto& answer) {
         if (!answer && *paidAtRebuild == rebuilds) book(1);

@@ -211,7 +211,8 @@ void LotteryActivityPanel::Callback_RequestServerLottery(const Act_activity_data
 
     if (isNewWheel || indexList.size() <= 1 || response.index() >= prizeArray.size()) return ShowResult();
     if (lotteryAnimation) return;
-    RefreshUI();  // the player has left, and the main screen still shows the old amounts
+    // The player has left the roulette: update the amounts on the main screen.
+    RefreshUI();
     if (auto* screen = UIMgr::GetUI<MainUICtrl>("MainUI")) screen->RefreshStock();
 }
 

@@ -119,7 +119,8 @@ void MSMapUnlockSlider::PlayerLock() {
 }
 
 void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
-    // While the clouds over the area lift, this sign still exists, but its button must stay hidden.
+    // Update the sign only while it is visible. While the clouds over the opened area lift, the sign still exists, but
+    // its button must stay hidden.
     const bool isShown = lockNormolSceneObject->IsActive() || unlockSceneObject->IsActive();
     if (island::IsPlayed() && isShown && mapUnlockData && mapUnlockData->type == kIslanderLock) PlayerLock();
 }
@@ -127,7 +128,7 @@ void MSMapUnlockSlider::Event_NPCLevelUpHandler(const MSNpcData&) {
 void MSMapUnlockSlider::OnUnlockButtonClick() {
     constexpr int kSells = 2;
     const int area = mapUnlockData->id;
-    // Hide first: once the area is open, this sign may already belong to the next one.
+    // Hide the sign first: once the area is open, the same sign may already stand on the next area.
     HideGroups();
     if (type == kSells) {
         MapMgr::ShowMSUnlockHighEndArea(mapUnlockData);

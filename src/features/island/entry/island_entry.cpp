@@ -107,7 +107,7 @@ void EndLoad() {
 void RequestMountainsSeasDataFinish(const Answer<Get_davidiv_game_data_response>& answer) {
     const bool isWanted = MSModel::Initializing, enters = MSModel::enterMountainsSeasAfterInitialized;
     EndLoad();
-    // While the island is being played, its state is newer than the server's answer.
+    // Ignore the answer while the island is being played: the state on the device is newer.
     if (!answer || !isWanted || IsShown()) return;
     MSModel::Initialized = true;
     MSModel::LoadDataFromServer(answer->game_data());

@@ -15,8 +15,9 @@ class Rectangle;
 /// Where an icon starts and ends.
 enum class MSTipFlyType : int { MapToMap, MapToUI, UIToMap, UIToUI };
 
-/// Lets icons of a gain fly to the counter that shows it, in the island's style. All icons of a frame start together,
-/// and the action runs once for each. `start` and `end` are positions of scene objects, on the board or in a window.
+/// Lets icons of a gain fly to the counter that shows it, in the island's style. Icons that were created in the same
+/// frame start together. The action runs for each icon when it arrives. `start` and `end` are positions of scene
+/// objects, on the board or in a window.
 class MSTipFlyMgr : public Component {
 public:
     using Action = std::function<void(MSTipFlyMessage&)>;

@@ -44,7 +44,9 @@ private:
     void Event_MapObjectMoveEndHandler(::MapObject& moved);
 
     PooledRef<::MapObject> mapObject;
-    Ref<::MapObject> listenedTo;  ///< the same object, but still set after the object has returned to its pool
+    /// The object whose move event this fox listens to. Unlike `mapObject`, it is still set after the object has
+    /// returned to its pool.
+    Ref<::MapObject> listenedTo;
     Callback callBack = nullptr;
     Ref<FoxWorkingItem> workingItem;
     Ref<MSWorkerAnimation> workerSkeleton;

@@ -54,7 +54,8 @@ void LeadToFirstArea() {
     if (const auto row = TableDataMgr::GetSingleGreenHillMapUnlockData(kFirstArea))
         island::LookAt(MapMgr::GetWorldPosByPoint(sealed_area::WidgetPlace(row->area, row->barPos)));
     auto& areas = MapMgr::msmapUnlockCacheDict();
-    if (!areas.contains(kFirstArea)) {  // already open, so the guide would wait for it forever
+    // The area is already open. Skip the step that waits until the player opens it, or the guide would never continue.
+    if (!areas.contains(kFirstArea)) {
         TutorialMgr::SetMSGuideArrow(nullptr);
         UIMgr::ShowUI("MSGuideUI", NpcDialogue);
         return TutorialModel::NextStep(MSMergeNpcGuide, GuideStep::FirstIslandArea);
@@ -105,7 +106,7 @@ void MSGuideUI::OnShow(const std::any& param1) {
 
 void MSGuideUI::OnHide() {
     UIBase::OnHide();
-    // Restores the buttons of the home screen here, because a new sign-in closes this page, too.
+    // Restore the buttons of the home screen whenever the page closes. A new sign-in can close it without a tap.
     if (auto* home = UIMgr::GetUI<MainUICtrl>("MainUI"); home && mSGuideEnum == EntranceGuide)
         home->OnShowAllButtonClick();
 }

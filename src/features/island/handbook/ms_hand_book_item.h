@@ -20,7 +20,8 @@ public:
     Ref<Label> nameText;
 
 private:
-    int id = 0;  ///< the entry is looked up each time, because each load replaces it
+    /// The object's id. The handbook's entry is looked up each time, because each load replaces the entries.
+    int id = 0;
 
     BOOST_DESCRIBE_CLASS(MSHandBookSubItem, (Component),
                          (button, iconImage, arrowImage, endImage, helpImage, openBoxSkeleton, redDot, rewardText,

@@ -46,7 +46,8 @@ public:
     /// True while the fourth secondary miracle flies to the seat, so that no other one starts.
     static constinit bool startFlyToSeat;
     static bool IsSecondaryMiracle(int id);
-    /// Returns the ids of the seat and its miracle, or 0 and 0.
+    /// Returns the id of the seat that needs this secondary miracle, and the id of the miracle that the seat becomes.
+    /// Both are 0 if no seat needs it.
     static std::pair<int, int> GetTagertSeatAndMiracle(int secondaryId);
     static MapObject* GetTagertMiracle(int miracleId);  ///< finds it at any level of its chain; null if there is none
     static int GetSecondaryMiracleCount(int seatId);    ///< counts the built secondary miracles that fit this seat

@@ -17,7 +17,7 @@ class ProgressBar;
 class Skeleton;
 
 /// The screen of the island, with glory, stamina, foxes and currencies at the top, and the buttons of its windows
-/// below. Showing it makes the board load the island; hiding it clears the board.
+/// below. Opening the screen loads the island's board; hiding it clears the board.
 class MSUICtrl : public UIBase {
 public:
     static constinit Ref<MSUICtrl> Instance;
