@@ -87,7 +87,7 @@ TaskHandle& RunningLoad() {
 constinit bool holdsTimers = false;
 
 void ReleaseTimers() {
-    // If a reconnect has begun, it needs the timers paused as well and resumes them itself.
+    // Leave the timers paused if a reconnect has begun, because it needs them paused and resumes them itself.
     if (std::exchange(holdsTimers, false) && !GameMgr::IsAutoReconnecting) TimerMgr::Resume();
 }
 

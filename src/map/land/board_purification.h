@@ -71,7 +71,7 @@ public:
     /// Adds to `purifyingExp` on the home map. On other maps, adds to the chapter's score at once.
     static void AddPurifyingExp(int exp);
 
-    // --- reports
+    // Cure counts of cells. They are sent when the last power has landed.
     /// Cure counts that are sent when the last power has landed.
     static TerrainChanges& purification_GridCureValueChangeList();
     static void SetPurificationPowerGridCureValueChangeList(const UpdateTerrainInfo& info);

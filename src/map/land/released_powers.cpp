@@ -40,7 +40,7 @@ struct Record {
 
 /// The records of a map whose land is reported to the server.
 struct Account {
-    Released waiting;  ///< left in the air by an earlier board; booked when the map is loaded
+    Released waiting;  ///< still in the air when the board was last cleared; they land when the map is loaded again
     Record last, earlier;
     bool isRead = false, hasRecord = false;
 };
@@ -50,8 +50,8 @@ std::map<MapMode, Account>& Accounts() {
     return *accounts;
 }
 
-/// The powers before a landing without flights. Set during the landing, so that records saved meanwhile still contain
-/// them.
+/// The powers that `LandAtOnce` lands, as they were before the landing. Records that are saved during the landing still
+/// contain them.
 std::unique_ptr<const Released>& Landing() {
     static auto* landing = new std::unique_ptr<const Released>;
     return *landing;
@@ -93,8 +93,8 @@ Released Unbooked(MapMode map) {
     return released;
 }
 
-/// Reads what an earlier run has saved. Ignores it if the server's last report is not one of the two saved ones,
-/// because the player has then played on another device.
+/// Reads the powers that an earlier run has saved. Ignores them if neither of the two saved records belongs to the last
+/// report that the server has received, because the player has then played on another device.
 void Read(MapMode map, int lastReport) {
     Account& account = Accounts()[map] = Account();
     account.isRead = true;
@@ -240,7 +240,7 @@ void StopFlights() {
     MapMgr::ClearAutomaticPurification();
 }
 
-/// Bursts all combo balls now. Otherwise they burst a moment after they appear.
+/// Bursts all combo balls now, instead of a moment after they appear.
 void BurstComboBalls() {
     std::vector<MapObject*> balls;
     for (const auto registry : {&MapMgr::entityMapObjectDic, &MapMgr::noSaveEntityMapObjectDic}) {

@@ -8,7 +8,7 @@
 
 enum class MapMode : int;
 
-/// Things that were released on a map and are not booked yet.
+/// Purification powers, cure counts, experience and combo balls of one map that the server has not booked yet.
 struct Released {
     std::vector<ReleasedPower> powers;     ///< in the order in which they will land
     std::vector<PurificationData> counts;  ///< cure counts of cells that are not reported yet

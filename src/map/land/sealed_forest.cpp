@@ -27,8 +27,8 @@ void EndEffect(const MapGrid& cell) {
     sealLockMapGridEffectTimerList.erase(timer);
 }
 
-/// Moves an effect to another cell. The new cell is chosen before the old one returns to the list, so it always
-/// differs.
+/// Moves an effect to another cell. Chooses the new cell before the old one returns to `cells`, so that the two always
+/// differ.
 void MoveEffectOn(std::shared_ptr<MapGrid> cell, SealedForest::Cells& cells) {
     StartEffect(cells);
     EndEffect(*cell);

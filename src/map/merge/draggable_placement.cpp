@@ -148,7 +148,7 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
-    // End movements and work before `BeginMove`, because this can send reports of its own.
+    // End movements and work before `BeginMove`, because ending them can send reports of their own.
     Halt();
     for (MapObject* other : moveMapObject) {
         other->Halt();

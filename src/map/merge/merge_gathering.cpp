@@ -11,7 +11,7 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Returns null if the object has left the board or belongs to another merge.
+/// Returns the object that must make room, or null if it has left the board or belongs to another merge by now.
 MapObject* StillInTheWay(const UseRef& use) {
     MapObject* object = use ? use->Get<MapObject>() : nullptr;
     return object && object->CurrentMergeState() != MergeState::MergeAnimation ? object : nullptr;

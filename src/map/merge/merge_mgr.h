@@ -31,7 +31,7 @@ public:
     /// anniversary map; on other maps it is true.
     static bool IsContinuousMerge();
     static void SetIsContinuousMerge(bool on);
-    static constinit bool GenerateSpecialDisabled;  ///< true to merge without bubbles, for recordings
+    static constinit bool GenerateSpecialDisabled;  ///< true to merge without bubbles while a video is recorded
 
     /// True if the second id counts as the same kind as the first. The reverse need not be true.
     static bool CanMerge(int entityID, int checkID);

@@ -28,7 +28,7 @@ public:
 
     static MergePass& Last();
     static MergeCounts CountsOf(Objects group);
-    /// True if the merge has a single leftover and this is the universal stone.
+    /// True if the merge leaves over exactly one object, and this object is the universal stone.
     static bool LeavesStone(Objects group, int leftovers);
     /// True if the results and the pushed objects find room. False only on the island, which has no trophy balls for
     /// objects without a cell.
@@ -72,7 +72,7 @@ private:
     void RecordTasks(int deadCells) const;
     void Trace() const;
 
-    /// The object that started the merge, as it was before.
+    /// The object that started the merge, as it was before the merge.
     struct Merging {
         int id = 0;
         Point anchor, area;

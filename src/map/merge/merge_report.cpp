@@ -65,7 +65,7 @@ void MergePass::ReportAnniversary() {
 void MergePass::ReportIsland() const {
     if (MSHandBookModel::IsExitPlayer(row->targetID)) {
         MSModel::Update_Mergeobject_Event_AddForNpc(MSHandBookModel::ChangeAllPlayerToLingShi());
-        // If `MSUI` is closed, the player is just leaving the island.
+        // Do not show the new islander if `MSUI` is closed, because the player is then leaving the island.
         if (UIMgr::IsOpen("MSUI")) UIMgr::ShowUI("MSNewNpcAppearUI", row->targetID);
         if (!PlayerProfile::LoadMS_SyntheticNpc()) {
             TDGAModel::UserDefineEvent(SelfEvent::MS_SyntheticNpc, "合成NPC");

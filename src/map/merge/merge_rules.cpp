@@ -11,7 +11,7 @@
 namespace {
 constexpr int kTypeThatResistsTheStone = 970;
 
-/// Calls `question` for the cells of an area, column by column, until it returns true.
+/// Calls `question` for the cells of an area, column by column, until `question` returns true.
 template <class Question>
 bool AnyCell(Point anchor, Point area, Question question) {
     for (int x = anchor.x; x < anchor.x + area.x; ++x) {
@@ -123,7 +123,7 @@ void MergeSearch::FindAroundTile(Point searchPos) {
         Join(tar);
         return FourDirFindTile(tar.anchor, area);
     }
-    // The rest is a faster way for objects that cover one cell. Most do, and a group may have a thousand of them.
+    // Most objects cover one cell, and a group may have a thousand of them, so search around these in a faster way.
     group.push_back(tar);
     if (Visit(searchPos.Left())) FindAroundTile(searchPos.Left());
     if (Visit(searchPos.Down())) FindAroundTile(searchPos.Down());

@@ -31,7 +31,7 @@ public:
 
     // --- the preview
     void PrepareMergeAnimation(MapGrid& grid);
-    /// Moves all objects back and frees them, but keeps `DeleteList`. Can be called at any time.
+    /// Moves all objects back and ends their waiting, but keeps `DeleteList`. Can be called at any time.
     void CancelMergePreview();
     void ShowMergeTip(Vec3 position);
     void HideMergeTip();
@@ -44,7 +44,8 @@ public:
     /// Merges a list of creatures in groups of five, at once and at `startPostion`. This object must be the first of
     /// the list.
     void MonsterFiveMerge(std::span<MapObject* const> mergeList, Vec3 startPostion);
-    /// Call this when the object leaves the board. Ends its preview or gathering without results, and frees the others.
+    /// Call this when the object leaves the board. Ends its preview or gathering without results, and lets the other
+    /// objects of the group go back to their cells.
     void ClearMergeAnimation();
     void AnimationOverCheckMerge() {}  ///< not used at present
 

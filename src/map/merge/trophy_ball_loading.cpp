@@ -23,7 +23,7 @@ ResultTable Load(std::string_view name) {
     return LocalCache::IsOpen() ? LocalCache::LoadTable(name) : ResultTable();
 }
 
-/// Calls `read` for each row until it returns false. Skips rows that cannot be read.
+/// Calls `read` for each row until `read` returns false. Skips rows that cannot be read.
 template <class Reader>
 void ReadRows(const ResultTable& table, Reader read) {
     for (std::size_t row = 0; row < table.RowCount(); ++row) {

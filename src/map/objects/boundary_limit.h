@@ -6,8 +6,8 @@
 class TouchBox;
 enum class GameState : int;
 
-/// Four invisible walls along the edges of the screen, as thick as the bars there. The camera follows an object that is
-/// dragged onto one of them.
+/// Four invisible walls along the edges of the screen, each as thick as the user interface there. The camera follows an
+/// object that is dragged onto one of them.
 class BoundaryLimit : public Component {
 public:
     void ChangeBoundary(GameState state);

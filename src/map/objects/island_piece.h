@@ -71,7 +71,8 @@ public:
     void InitializeMSGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
     void InitializeExtraMSGameData();  ///< for new objects, and for those whose land has just been cured
     void ShowAnimation();
-    /// Call this when the object leaves its pool, not when it returns there: removed objects are still read.
+    /// Call this when the object leaves its pool, not when it returns there, because the progress of removed objects is
+    /// still read.
     void ResetIslandProgress();
     void LeaveIsland();  ///< empties the store and returns the widgets to their pools
 
@@ -87,7 +88,7 @@ public:
     void AddToStore(const std::vector<int>& ids);
     void ShowStoreIcon();
     void FreeStock();
-    /// Lets a ruin or factory go on if its last stage gave nothing, as if its store had just been emptied.
+    /// If the last stage of a ruin or factory gave nothing, continues as if the player had just emptied the store.
     void FinishIfSpent();
     void ChangeMSNpcChipToLingShi();  ///< replaces spare islander chips in a loot ball with spirit stones
 

@@ -78,7 +78,7 @@ void ObjectDisplay::InitEffect() {
 void ObjectDisplay::EntityAnimationInit() {
     MapObject& self = Self(this);
     KillTweens(self.Object());
-    self.RainCloudStartMove();  // restarts the drift of a cloud, which was one of the tweens
+    self.RainCloudStartMove();  // `KillTweens` has also stopped the drift of a cloud, so restart it
     self.StopEntityIdleAnimation();
     ResetEntityIdleAnimationInterval();
     EntityIdleAnimationEnd();

@@ -43,7 +43,8 @@ private:
     BOOST_DESCRIBE_CLASS(Mortal, (), (survivalActivityItemSlider), (), ())
 };
 
-/// Stands on the home map for one task of the monthly exchange, until that task's time is over.
+/// An object on the home map that belongs to one task of the monthly exchange. It is removed when the task's time is
+/// over.
 class ExchangeItem {
 public:
     void InitializeExchangeActivityItem(int taskID, int deleteTimeStamp);
@@ -82,7 +83,8 @@ private:
                          (exchangeActivityItemSlider, exchangeActivityItemIcon, completedIcon, interactingIcon), (), ())
 };
 
-/// The two kinds of object that end by themselves.
+/// Joins the facets of objects that leave the board by themselves: after a limited life, or when their exchange task
+/// ends.
 class TimedLife : public Mortal, public ExchangeItem {
     BOOST_DESCRIBE_CLASS(TimedLife, (Mortal, ExchangeItem), (), (), ())
 };

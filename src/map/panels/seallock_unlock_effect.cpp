@@ -75,7 +75,7 @@ void SeallockUnlockEffect::Reset() {
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
     if (!IsIn(GameState::MountainsSeas)) return;
-    // On the island, `PlayIdleAnimation` has hidden the seal and shown the animation instead.
+    // Undo `PlayIdleAnimation`, which has replaced the seal by an animation on the island.
     if (seallock) seallock->SetActive(true);
     if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);
 }

@@ -14,8 +14,8 @@ namespace {
 
 constexpr int kStateNormal = 1, kStateLocked = 2;
 
-/// Returns the field of a record that stores the server's finish time. The server has one finish time for every kind of
-/// object, while a record has a field for each kind of work.
+/// Returns the field of a record in which the server's finish time is stored. The server sends one finish time per
+/// object, while a record has a separate field for each kind of work.
 std::int64_t* FinishTimeOf(MapObjectGameData& record) {
     const auto row = TableDataMgr::GetSingleMapObjectData(record.id);
     switch (row ? row->greenHillType : 0) {

@@ -66,7 +66,7 @@ public:
     TileTemplate templateObject;
 };
 
-/// Chooses one of several templates at random, by weight, each time it is asked.
+/// Chooses one of several templates at random, by weight, each time `GetTile` is called.
 class RandomTile : public ScriptableTile {
 public:
     bool IsValid() const override { return !templates.empty(); }
@@ -99,8 +99,9 @@ public:
 
     std::array<TileTemplate, 256> bitmaskTemplates;
     std::array<std::shared_ptr<RandomTile>, 256> bitmaskRandomTiles;
-    std::array<bool, 256> tileOrTemplate{};        ///< true if the random tile is used
+    /// for each pattern: true to use its random tile, false to use its template
+    std::array<bool, 256> tileOrTemplate{};
     AutoTileMode mode = AutoTileMode::Everything;  ///< which neighbours are counted
     NeighbourMode neighbourMode = NeighbourMode::Four;
-    bool isEdge = false;  ///< true if inner cells consider their neighbours, too
+    bool isEdge = false;  ///< true if inner cells also consider their neighbours
 };

@@ -13,8 +13,8 @@ public:
     static constexpr std::string_view MiraclePlacementEntrance = "MiraclePlacementEntrance";
 
     /// Opens the window behind the gate to the islands, and advances the guides that point to the gate. A button of the
-    /// main screen calls this too, because it may cover the gate. If nothing is known about the island yet, shows a
-    /// toast and returns false.
+    /// main screen does the same, because the main screen may cover the gate. If nothing is known about the island yet,
+    /// shows a toast and returns false.
     static bool ShowSideMaps();
 
 protected:

@@ -155,8 +155,8 @@ void LeafMgr::MapMgrInitializeLoadFinishHandler() {
 void LeafMgr::WeatherChangeForBasecamp() {
     if (!instance) return;
     instance->BeginMap();
-    // When the player comes home from a chapter, `CurrentChapterIndex` may still be that of the chapter. The waiting
-    // time of this wave must not be saved there.
+    // Set the home map's index here, because `CurrentChapterIndex` may still be that of the chapter which the player
+    // has just left. The waiting time of this wave would then be saved for the chapter.
     instance->chapterIndex = GlobalVariable::ChapterIndexForBaseCamp;
     if (const auto wave = instance->GetNewWindGameData()) instance->Schedule(*wave);
 }

@@ -70,7 +70,7 @@ public:
     static void Server_UsePropsChangeWeather(MapObject& mapObject);
     static void Server_DebugChangeWeather(WeatherEnum weatherEnum);
 
-    /// Shows a weather. If `keep` is true, the same weather was shown before, so the arrival of its cloud is skipped.
+    /// Shows a weather. `keep` is true if the same weather was shown before; its cloud then does not arrive again.
     static void ChangeWeather(WeatherEnum weatherEnum, bool keep);
     static void StartChangeWeather(bool keep);
     static void RecycleWeatherUI();

@@ -10,7 +10,7 @@ class Skeleton;
 /// night.
 class WeatherUICtrl : public Component {
 public:
-    /// If `keep` is true, the same weather was shown before, so the arrival of its cloud is skipped.
+    /// `keep` is true if the same weather was shown before; its cloud then does not arrive again.
     void ShowUI(WeatherEnum weather, bool keep);
     void Step(float seconds) override;
 

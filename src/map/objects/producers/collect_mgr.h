@@ -38,7 +38,7 @@ class CollectMgr {
 public:
     /// The harvestable objects that have workers.
     static OrderedMap<MapObject*, CollectData>& allCollectData();
-    /// Raised only in raids.
+    /// Raised when a worker starts to harvest, but only in raids.
     static constinit Event<void(int objectId, Point workerCell)> Event_OneMonsterStartToCollect;
 
     static void MonsterMovingToCollect(MapObject& carrier, MapObject& worker);

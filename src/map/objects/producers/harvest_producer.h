@@ -43,7 +43,7 @@ public:
     void StopAllWorkingMonster(bool stopAll);
     /// Call this when a worker has taken one harvest. The object may have left the board when this returns.
     void CollectedSuccess(MapObject& monsterData);
-    /// Sets the object's role as a target, and shows or removes the effect of a harvest.
+    /// Sets what creatures do to this object, and shows or removes the effect of a harvest.
     void SetCurrentItemStatus(ItemStatus state);
 
     int CurrentCollectMount() const { return currentCollectMount; }
