@@ -27,7 +27,8 @@ public:
                                         Action callBack);
     static void PlayFirstLevelTipFromUI(std::string_view content, Vec3 position, int textSize, Color textColor,
                                         bool outline, Action callBack);
-    /// Adds up everything that is gained in one frame, and shows it as one number, at the position of the last gain.
+    /// The next two functions add up everything that is gained in one frame, and show the sum as one number at the
+    /// position of the last gain.
     static void PlayExpFirstLevelTip(int count, Vec3 position);
     static void PlayMajorfestivalsScoreFirstLevelTip(int count, Vec3 position);
     /// Shows how much a purchase has cost.

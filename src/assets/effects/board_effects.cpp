@@ -182,8 +182,8 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Removes the trail. If the object already had another effect when it began to fly, `Detach` does not find the trail,
-/// but it is among the object's children.
+/// Removes the trail. `Detach` does not find it if the object already had another effect when it began to fly. So also
+/// looks for the trail among the object's children.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);
@@ -255,7 +255,7 @@ float BoardEffects::PlaySealLockForestVFX(const MapGrid& grid, int time) {
     if (!ground) return 0;
     RemoveSealLockForestVFX(grid.point);
     const bool isHighEnd = grid.sealLockId >= kFirstHighEndSeal;
-    // Use the order of the cell's own cloud. Otherwise the grove could cover the roof of a house in front of it.
+    // Use the order of the cell's own cloud. Otherwise the woods could cover the roof of a house in front of this cell.
     const SceneObject* cover = grid.sealLock ? grid.sealLock->Object().Child(std::size_t{0}) : nullptr;
     const auto* picture = cover ? cover->Get<Drawable>() : nullptr;
     const int order = (picture ? picture->SortingOrder() : 0) + (isHighEnd ? 1 : 0);

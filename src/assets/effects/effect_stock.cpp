@@ -74,7 +74,7 @@ void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::s
         }
         if (!info.loops) return;
         emitter.looping = true;
-        // The column itself is behind the objects, its sparks are in front of them.
+        // Draw the column itself behind the objects. Its sparks stay in front of them.
         if (emitter.Object().Name() == EffectNames::VFX_LightColumn) Sort(emitter, SortingLayerDef::Object, -50);
     });
 }

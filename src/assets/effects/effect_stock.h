@@ -23,7 +23,7 @@ public:
     /// Like `GetVFXInstance`, but keeps the render layer of the layout.
     static SceneObject* GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
                                          std::string_view sortingLayerName, int sortingOrder, int duration = -1);
-    /// Keeps the drawing order of the layout, too.
+    /// Like `GetVFXUIInstance`, but also keeps the drawing order of the layout.
     static SceneObject* GetVFXInstanceKeepOrder(std::string_view effectName, bool autoRecycle);
 
     /// Recycles an effect, unless that has already happened. If a name is given, only an effect with this name is

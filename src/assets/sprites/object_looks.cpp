@@ -107,7 +107,8 @@ void Crop(std::string& drawing, int halfWidth, int above) {
                2 * halfWidth, height, -halfWidth, -above, kBelow / static_cast<float>(height)));
 }
 
-/// Draws a look, or only one part of it. A part keeps the frame of the whole drawing, so that all parts fit together.
+/// Draws a look, or only one part of it. The picture of a part is as large as the whole drawing, so that all parts fit
+/// together.
 std::shared_ptr<Picture> DrawPainted(std::string_view name, const boost::json::object& look, float scale,
                                      std::string_view part = {}) {
     const auto drawing = ResMgr::Load<Drawing>(name);

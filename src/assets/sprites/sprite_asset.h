@@ -29,7 +29,7 @@ struct SpriteInforGroup {
     float Size = 24;
 };
 
-/// A sheet with such pictures.
+/// A sheet of pictures that can be shown inside texts.
 class SpriteAsset : public Asset {
 public:
     int Id = 0;
