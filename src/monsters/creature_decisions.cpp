@@ -59,7 +59,8 @@ void Stroll(MapObject& creature) {
     creature.SetTargetPos(MapMgr::GetWanderPosition(here));
 }
 
-/// Sends a creature with a harvest to a free cell, or lets it stroll while there is none. It does nothing else.
+/// If the creature carries a harvest, sends it to a free cell, or lets it stroll while no cell is free. Returns false
+/// if the creature carries nothing.
 bool Carry(MapObject& creature) {
     const CollectBall* article = creature.CollectArticleMapObject();
     if (!article) return false;

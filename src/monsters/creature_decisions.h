@@ -21,7 +21,7 @@ public:
     static void ZombieAIForLevel(MapObject& item);
     static BehaviourOfObjects CalculateBehaviour(const MapObject& item, const MapObject& targetObject);
 
-    // --- random targets; null after as many unsuitable picks as there are candidates
+    // --- random targets; null if no pick was suitable after as many picks as there are candidates
     static MapObject* GetOneMapObject_SomeTarget(std::span<MapObject* const> targetList);
     static MapObject* GetOneMapObjectToAttackForMonster();
     static MapObject* GetOneMapObjectToAttackForZombies();

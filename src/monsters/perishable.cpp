@@ -123,7 +123,8 @@ void Perishable::DestroyOutPut() {
     if (self.destructType == DestructType::CannotBeDestroy) return;
 
     Drops drops{deadPosition};
-    // Floating objects occupy no cell, and the server would clear the cell that the report names.
+    // Report the cell only for objects on the ground. Floating objects occupy no cell, and the server would clear the
+    // one below them.
     if (self.IsGroundObject())
         *drops.report.add_remove_coord() = DataConvert::GetCoordData(self.Id(), self.StaticPos());
     if (const auto& row = self.destructData) {

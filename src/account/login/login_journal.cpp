@@ -85,7 +85,8 @@ void BeginMissedRests(const GameProto::Anniversary_data& data) {
 
 void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
     EndReconnect();
-    // If reports were held back, the harvests are not lost: the server will still receive them.
+    // Undo nothing while reports are held back: their harvests are not lost, because the server will still receive
+    // them.
     if (!IsIn(GameState::AnniversaryScene) || HeldReports::HasAnyOf(MapMode::Anniversary)) return;
     const GameProto::Anniversary_data& data = reply.As<GameProto::Get_anniversary_data_response>().data();
     if (HarvestRequests::SendLost(data)) {
@@ -152,7 +153,7 @@ void RequestMsgIDFinish(int, const Reply& reply, bool) {
     const int count = static_cast<int>(data.data_save_index());
     Debug::LogFormat("DataSaveIndex:{0}", count);
     NetMgr::uid = LoginUIModel::UserID();
-    // removes what is left from a player who had this user id before
+    // delete the waiting messages of an earlier player who had the same user id
     if (LoginSteps::isRegisterLogin) NetMgr::ClearAllMessages();
     LoadGameDataMgr::LoadServerEveryUpdateGameData(data);
     BindMobileActivityUI::CheckIsMobileBinded();

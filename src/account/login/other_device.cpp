@@ -41,8 +41,8 @@ BOOST_DESCRIBE_STRUCT(Garden, (), (found, left, isInDoubt, hasGoneOn, needsMark,
 
 constexpr PlayerRecord<Garden> kGarden("Garden");
 
-/// Name of a preference that is set while a login waits for its answer. It does not depend on the player, who may only
-/// be known by the answer.
+/// Name of a preference that is set while a login waits for its answer. All players share it, because the game may not
+/// know who the player is until the answer arrives.
 constexpr std::string_view kAwaitedLogin = "AwaitedLogin";
 constinit bool hasLostLogin = false;
 
@@ -83,8 +83,8 @@ std::string TakeMark(boost::json::object& members) {
     return text;
 }
 
-/// Remembers the mark that the server has. If that is still the old one, this device's newer mark may be on its way, so
-/// it is kept.
+/// Remembers the mark that the server has. If the server still has the mark that was found last time, keeps this
+/// device's newer mark, which may not have arrived there yet.
 void Find(const std::string& mark) {
     Garden& garden = Now().garden;
     if (garden.found == mark) return;

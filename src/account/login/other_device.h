@@ -21,8 +21,8 @@ public:
     static bool HasGoneOn();
 
     // --- for the login
-    /// Records the login in case its answer is lost. That answer may have said that another device was there, and the
-    /// next one does not say so again.
+    /// Notes that a login is waiting for its answer. If the answer is lost, the next login has to assume that another
+    /// device was there, because the server says so only once.
     static void BeforeLogin();
     static void AfterLogin(bool wasHereLast);
     static void AfterRegistration();

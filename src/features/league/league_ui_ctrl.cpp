@@ -285,7 +285,7 @@ void LeagueUICtrl::Greet(int textId) {
 void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;
-    // A reply may have been lost, or a push about what other members have done.
+    // Ask for the current data, because a reply, or a push about what other members have done, may have been lost.
     AskAfterReconnect(LeagueModel::LeaguePlayer() ? &LeagueModel::ClientRequest_OwnerLeagueData
                                                   : &LeagueModel::AskWhoHasLetHimIn);
 }

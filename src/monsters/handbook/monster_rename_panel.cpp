@@ -42,8 +42,8 @@ void MonsterRenamePanel::Show(MapObject& renamed) {
 void MonsterRenamePanel::Confirm() {
     if (!creature) return Leave();
     const std::string name = nameInput->Text();
-    // For an unnamed creature, the input starts with the name of its kind. If that were saved, the creature would keep
-    // the name after a merge.
+    // For an unnamed creature, the input starts with the name of its kind. Don't save that name, because the creature
+    // would keep it after merging into another kind.
     if (name == GlobalVariable::GetMonsterName(*creature)) return Leave();
     if (name.empty()) return ShowToast(kEmptyName);
     if (!GlobalVariable::CheckWordBlock(name).empty()) return ShowToast(kBlockedWord);

@@ -14,7 +14,8 @@ namespace {
 
 constexpr float kSizeOnBoard = 1.3f;
 
-/// Takes the parts from the drawing in `looks.json`, so that a creature looks the same on the board and in windows.
+/// Adds the creature's parts to the plan. They come from the drawing in `looks.json`, so that a creature looks the same
+/// on the board and in windows.
 void PutOnParts(SkeletonPlan& plan, const std::string& look) {
     for (const char* part : {"back", "wing", "body"}) {
         const int picture = plan.Pictures().Add(part);

@@ -96,7 +96,7 @@ void LeagueActivityTaskRuningUICtrl::OnCreate() {
                                }});
     timeText->Object().Get<CountdownLabel>()->SetWording(&LeagueModel::GetTimerText);
     CloseWithTask(*this);
-    // New data from the server contains the same task as a new object.
+    // Show the new object: each time data arrives from the server, the current task is created again.
     LeagueModel::Event_OnTaskRefresh.Add({this, [this](const LeagueTaskPtr&, const LeagueTaskPtr& next) {
                                               if (task && next) Follow(next);
                                           }});

@@ -82,8 +82,8 @@ void LeagueTechnologyTrack::Show(Black_tech_type type, bool animate) {
     nextText->SetText(LeagueView::Text(technology.nextBonusText, LeagueModel::GetTechnologyAddOn(type, level + 1)));
     singleButton->Show(row->currency, row->singleCost[0]);
     tenfoldButton->Show(row->currency, row->singleCost[1]);
-    // Hide the tenfold offer if a part of it would be lost, because the highest level that can be reached now needs
-    // less.
+    // Hide the tenfold offer if the next level is the highest one and needs less than this amount, because the rest
+    // would be lost.
     const bool canRiseTwice = level + 1 < LeagueModel::MaxTechnologyLevel();
     tenfoldOffer->SetActive(canRiseTwice || technology.donated() + row->singleCost[1] <= row->cost);
     progressText->SetText(Format("{0}/{1}", technology.donated(), row->cost));
