@@ -92,7 +92,7 @@ struct LeagueRankData : Row<LeagueRankData> {
     RowList<int> reward3;  // unused
 };
 
-/// An offer of the alliance shop with its range within the sum of all weights.
+/// An offer that the alliance shop may draw: a random number from `startWeightValue` to `endWeightValue` selects it.
 struct leagueRandShopData {
     int startWeightValue = 0;
     int endWeightValue = 0;

@@ -24,8 +24,8 @@ bool IsPlain(int type) {
     return type == kObject || type == kLootTable;
 }
 
-/// Makes the draws for one evaluation of a rule. If there is an action, the draws are recorded, and only entries of
-/// plain types can win.
+/// Makes the random draws while a loot rule is evaluated. If `action` is set, each draw is recorded, and only objects
+/// and loot tables can win, not tags.
 struct Draws {
     std::optional<Random_action> action;
 

@@ -53,7 +53,7 @@ struct OutPutQQData {
 
     static RowPtr<MapObjectData> GetObjectIndexFromLootTable(int id);
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
-    /// Returns the object with this tag in the island group of the target.
+    /// Returns the object with this tag in the same island group as the object `tagertId`.
     static RowPtr<MapObjectData> GetTagTagertMapObjectData(int tagertId, int tag);
     /// Like `GetTagTagertMapObjectData`, but if the target's group is behind the island's progress, uses the current
     /// group.

@@ -53,8 +53,8 @@ struct MapObjectData : Row<MapObjectData> {
     int spawnAnimation = 0;                  // unused
     int spawnParticle = 0;                   // unused
     int appearAnimation = 0;                 // unused
-    // Selects the new objects that are marked with an effect. Bits: 1 at home, 2 in chapters; if the object was bought,
-    // 8 at home, 4 in chapters.
+    // Which new objects of this kind are marked with an effect, bits: 1 at home, 2 in chapters; if the object was
+    // bought, 8 at home, 4 in chapters.
     int appearParticle = 0;
     int idleAnimation = 0;   // 0 none, 1 shake, 2 breathe, 3 float
     int greenHillType = 0;   // kind of island object, 0 for all others

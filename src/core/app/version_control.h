@@ -23,7 +23,7 @@ public:
     /// Call when the game's files are up to date. Reloads everything that was read from them, and begins the login.
     static void VerifyGameAssetsFininshCallback();
 
-    static constinit Event<void()> Event_GameResReady;  ///< assets and tables are up to date
+    static constinit Event<void()> Event_GameResReady;  ///< raised when assets and tables are up to date
 
     static constinit bool IsGameAssetsReady;
     static constinit bool IsGameControlPassed;  ///< true if this version may play

@@ -15,7 +15,8 @@ public:
     /// Returns the hash of a text, and an empty text for an empty one.
     static std::string ComputeMD5WithString(std::string_view input);
 
-    /// Writes the version file of a folder into it and returns its text: the time, then "path|hash|size" for each file.
+    /// Writes a folder's version file into that folder and returns the file's text: the time, then "path|hash|size" for
+    /// each file.
     static std::string ComputeVersionAndHash(std::string sourceFolder, const std::string& outputFileName,
                                              HashType hashType);
 };

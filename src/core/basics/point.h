@@ -40,7 +40,7 @@ struct Point {
     /// rely on both orders.
     constexpr std::array<Point, 4> Surrounded() const;
 
-    /// True if x or y differs by exactly 1, whatever the other one does.
+    /// True if x or y differs by exactly 1, even if the other coordinate differs by more.
     constexpr bool CheckAdjacent(Point other) const {
         const int dx = other.x - x, dy = other.y - y;
         return dx == 1 || dx == -1 || dy == 1 || dy == -1;
@@ -99,7 +99,7 @@ constexpr std::array<Point, 4> Point::Surrounded() const {
     return {Left(), Up(), Right(), Down()};
 }
 
-/// The hash that hash tables use. Unlike `GetHashCode`, it is different for each cell of a board.
+/// The hash for standard hash tables. Unlike `GetHashCode`, it is different for each cell of a board.
 template <>
 struct std::hash<Point> {
     std::size_t operator()(Point point) const noexcept {

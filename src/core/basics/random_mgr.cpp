@@ -38,7 +38,7 @@ std::vector<Random_data>& RandomMgr::GetResult() {
 }
 
 namespace {
-/// Draws a number from `startValue` to `last`, and records it with the bounds that the caller gave.
+/// Draws a number from `startValue` to `last`, and records it with `endValue` as the upper bound.
 int Draw(int startValue, int endValue, int last, Random_action action, Random_result result) {
     const int value = static_cast<int>(RandomMgr::Random().Next(startValue, last));
     Random_data draw = RandomMgr::GetRandomData(endValue, action, result, value);

@@ -20,7 +20,7 @@ protected:
     BOOST_DESCRIBE_CLASS(BasePlayer, (Component), (), (), ())
 };
 
-/// Plays through one sound source: the one that the scene sets, or else one that it creates.
+/// Plays through `audioSource`, which is created if the scene does not set it.
 class SinglePlayer : public BasePlayer {
 public:
     static constexpr bool kOptionalRefs = true;
@@ -45,8 +45,8 @@ class BGMPlayer : public SinglePlayer {
 public:
     static constexpr float BGM_FADE_OUT_TIME = 0.5f, BGM_FADE_IN_TIME = 0.5f;
 
-    /// Plays music. With `fade` the music repeats, and the previous one fades out first; otherwise it plays once. Does
-    /// nothing if this music is already set.
+    /// Plays music. With `fade` the new music repeats, and the previous music fades out first; without it the new music
+    /// plays once. Does nothing if this music is already set.
     void Play(const std::shared_ptr<SoundClip>& clip, bool fade);
     void SetLoop(bool loop);
 

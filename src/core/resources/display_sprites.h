@@ -41,7 +41,7 @@ public:
     static constexpr std::array<Color, 7> RARITY_COLOR_ARRAY = {
         HexColor(0xf0e5cc), HexColor(0x50a564), HexColor(0x5198e2), HexColor(0xffe062),
         HexColor(0xfc892c), HexColor(0x7759bb), HexColor(0xd800cb)};
-    /// The same colours for colour tags in texts, except for the first one.
+    /// The rarity colours as text, for colour tags. Only the first one differs from the array above.
     static constexpr std::array<std::string_view, 7> RARITY_COLOR_ARRAY_STR = {"d3c4ad", "50a564", "5198e2", "ffe062",
                                                                                "fc892c", "7759bb", "d800cb"};
     static constexpr std::array<Color, 7> RARITY_OUTLINE_COLOR_ARRAY = {

@@ -9,8 +9,8 @@
 
 namespace Universal::QelDevceConsole {
 namespace {
-/// True while the console handles a log entry. Errors logged meanwhile are ignored, otherwise they could repeat
-/// forever.
+/// True while the console handles a log entry. Errors logged meanwhile are ignored: handling them could cause the same
+/// error again, without end.
 constinit thread_local bool isHandlingEntry = false;
 
 void KeepLine(LogCacheData line) {

@@ -22,7 +22,8 @@ struct LogCacheData {
     LogKind logType = LogKind::Info;
     int index = 0;
 
-    /// Returns the calls from the logging function outwards. Built only on request, because that is slow.
+    /// Returns the call stack from the logging function to the outermost caller. Built only on request, because that is
+    /// slow.
     std::string stackTrace() const;
 };
 using LogEntry = std::shared_ptr<const LogCacheData>;

@@ -68,7 +68,7 @@ void MovieRecord::StripMap(bool isStripped) {
     }
     MergeMgr::GenerateSpecialDisabled = isStripped;
 
-    // The sky would cover the background colour.
+    // Hide the sky as well, or it would cover the background colour.
     SkyEffect::Instance()->Object().SetActive(isShown);
     if (isStripped) return PaintBackground(colorInput->Text());
     CameraGestureMgr::Instance()->gameCamera->SetBackground(usualBackground);

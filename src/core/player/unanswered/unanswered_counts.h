@@ -27,11 +27,11 @@ public:
     }
 
     /// Call when the server's values have arrived. `present` returns the value of a counter, or nullopt if the counter
-    /// no longer exists. `sendAgain` reports the part that is missing.
+    /// no longer exists. `sendAgain` reports the part of the changes that the server lacks.
     void Settle(const std::function<std::optional<int>(Counter)>& present,
                 const std::function<void(Counter, int missing)>& sendAgain) const;
 
-    /// Drops the counters of all features, because the player has continued on another device.
+    /// Drops the counters of all features. Call when the player has continued on another device.
     static void DropAll();
 
 private:
