@@ -347,7 +347,8 @@ TEST_F(Looks, ContinueWhilePowersOfATreeLand) {
     Kill();
 }
 
-/// The board of a chapter is saved on this device only.
+/// A chapter's board is saved only on this device. So the chapter can be won here while the player only looks at the
+/// garden.
 TEST_F(Looks, SaveNoChapterResultThatTheServerDoesNotKnow) {
     const auto isWon = [] { return ChapterModel::FindChapterInfo(1)->pass_count > 0; };
     const auto winsByItself = [&] {

@@ -209,7 +209,7 @@ TEST_F(Reconnect, ReportsAfterARefusedOneAreDroppedAtTheNextStart) {
     StartAgain();
     UntilPlaying();
     EXPECT_EQ(Gold(), gold);
-    TakeLoggedFailures();  // the refusal
+    TakeLoggedFailures();  // the refusal is logged
 }
 
 TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
@@ -312,7 +312,7 @@ TEST_F(Reconnect, AKickOrARollbackShowsAWindowThatLogsInAgain) {
         ExpectRunningGame();
         EXPECT_EQ(Gold(), gold);
     }
-    TakeLoggedFailures();  // the refusal
+    TakeLoggedFailures();  // the refusal is logged
 }
 
 TEST_F(Reconnect, TheBoardIsTheSameAfterLoggingInAgain) {
@@ -397,7 +397,7 @@ TEST_F(Reconnect, TheJournalOfAnotherMapRunsAgainBeforeThePlayerContinues) {
         CatchUp();
         return server.Control("heard");
     };
-    // renamed only when open, so that the board does not load the other map
+    // Rename the window only when it is open, or the board would load the other map.
     UIBase& standIn = *UIMgr::ShowUI("AgeGradeUI");
     for (const auto& [window, mode, report, plain, withReport] : maps) {
         standIn.SetName(window);
@@ -520,7 +520,7 @@ TEST_P(Blackout, AWindowLetsThePlayerContinueOnceTheServerIsBack) {
     Top() == "ReConnectUI" ? ReconnectByHand() : Press("closeBtn");
     GoOnUntil(isPlaying);
     UntilPlaying();
-    TakeLoggedFailures();  // the web pages that could not be fetched
+    TakeLoggedFailures();  // the log names the web pages that could not be fetched
 }
 
 using enum LoadingSliderTextType;

@@ -95,7 +95,8 @@ protected:
         Press("closeBtn");
     }
 
-    /// Lets one power land and starts another one, which stays in flight. The player is still owed 1 experience.
+    /// Lets one power land and starts another one, which stays in flight. The player is still owed 1 point of
+    /// experience.
     static void LetPowersFly() {
         const Point cell = MapMgr::GetAllUnlockAnNoCureList().at(0);
         MapMgr::CreatPurificationPowerLogic(cell, {}, 70101, GameProto::MATERIAL_EXP, GameProto::ECMT_SYNTHESIS_THINGS,

@@ -166,7 +166,8 @@ TEST_F(Update, BringsTheDeviceUpToDate) {
     EXPECT_FALSE(IsAnythingWaiting());
 }
 
-/// A player who has lost the connection during the game wants to continue quickly.
+/// After losing the connection during the game, the player wants to continue quickly. So an unchanged list of files is
+/// not compared again.
 TEST_F(Update, ComparesAnUnchangedListOnlyOnceDuringPlay) {
     int compared = 0;
     ResUpdateMgr::Event_Verifying.Add([&](int, int) { ++compared; });
@@ -290,7 +291,7 @@ TEST_F(Update, AcceptsOnlyFilesThatMatchTheList) {
     Offer("shop", "new offers");
     Offer("map", "new land");
     Publish();
-    Offer("shop", "bad offers");  // has the length that the list states
+    Offer("shop", "bad offers");  // damaged, but as long as the list of files states
     WriteFile(packs + "/map.zip", ReadFile(packs + "/map.zip") + std::string(1 << 20, 'x'));
     Start();
     EXPECT_THAT(Accept(), HasSubstr("2 assets download failed"));

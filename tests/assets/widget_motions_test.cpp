@@ -72,7 +72,7 @@ TEST_F(WidgetMotionsTest, NumbersCountUp) {
     EXPECT_EQ(AnimMgr::ShownNumber(label), 50);
 }
 
-/// Callers rely on these times: the next step of a screen starts when the last one ends.
+/// Callers rely on these times: a screen starts its next step when the animation of the previous step ends.
 TEST_F(WidgetMotionsTest, CallBackOnTime) {
     AlphaGroup& group = *node.Get<AlphaGroup>();
     SceneObject& empty = scene.Place("{}");

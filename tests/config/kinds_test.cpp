@@ -79,7 +79,7 @@ TEST(Kinds, EachKindOccursInTheContent) {
     }
 }
 
-/// A rule names a chain or an object. The ids between these two ranges never score.
+/// A happiness rule names a chain or an object. Ids between the ranges of chains and objects would never score.
 TEST(Kinds, HappinessRulesNameExistingObjects) {
     std::set<int> known{0};
     const json::value objects = ShippedTables::Read("tables/MapObjectDataTable.json");

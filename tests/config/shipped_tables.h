@@ -22,7 +22,7 @@ public:
     Rows& operator[](const std::string& table);
     static boost::json::value Read(const std::string& path);  ///< a file of content/
 
-    // These add the ids of all objects that are named there, including those in loot tables.
+    // These add to `ids` all objects that the value, row, table or folder names, including those in loot tables.
     void AddNamed(const boost::json::value& value, Ids& ids);
     void AddFrom(const boost::json::object& row, const Keys& keys, Ids& ids);
     void AddFrom(const char* table, const Keys& keys, Ids& ids);

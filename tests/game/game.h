@@ -22,7 +22,7 @@ struct GameStart {
     static constexpr std::int64_t kFirstDay = 1'748'750'400'000;  ///< Sunday, 1 June 2025, 04:00 UTC
 
     bool isVeteran = false;  ///< level 20, with creatures and currencies
-    bool hasGuides = false;  ///< else all guides are complete
+    bool hasGuides = false;  ///< true if a newcomer's guides are active; otherwise, all are complete
     std::int64_t date = kFirstDay;
     bool logsIn = true;  ///< if false, the test starts before the main scene and calls `LogIn` itself
     /// If false, the game starts like a store's build: with resource update and platform accounts, without the relay.

@@ -138,7 +138,7 @@ bool GameLine::Reconnect() {
     }
     Game::UntilPlaying();
     if (isFetched)
-        // otherwise the local database would keep the lost changes until its next full save
+        // Save now, or the local database would keep the lost changes until its next full save.
         LocalCache::SaveAllMapObject();
     return isFetched;
 }

@@ -61,7 +61,8 @@ private:
             if (self->isClosing) self->Close();
         });
     }
-    /// Acknowledges received data at once. Otherwise the sender's next message waits 40 ms if this one gets no reply.
+    /// Acknowledges received data at once. Otherwise, if nothing is sent in reply, the sender's next message waits 40
+    /// ms.
     void AcknowledgeAtOnce() {
         const int yes = 1;
         setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_QUICKACK, &yes, sizeof yes);

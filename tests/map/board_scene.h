@@ -234,8 +234,8 @@ private:
         }
     }
 
-    /// Disables the application's root, so that no login begins. From then on, this scene does the root's work in each
-    /// frame.
+    /// Loads the main scene, but disables its root, so that no login begins. From then on, `BoardScene` does the root's
+    /// work in each frame.
     static void StartGame() {
         Scene::Load("Main");
         Scene::ChangeIfAsked();

@@ -95,7 +95,8 @@ TEST(NetAPI, JudgesRepliesByTheirStatus) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre());
 }
 
-/// A row that misspells its message, or has a rule for a field that the message lacks, would fail for every player.
+/// Finds rows of the reply table that misspell their message, or have a rule for a field that the message lacks: their
+/// requests would fail for every player.
 TEST(NetAPI, KnowsTheMessageOfEveryCommand) {
     SceneObject::Create("managers").Add<ThreadUtil>();
     int known = 0;

@@ -40,7 +40,7 @@ public:
         return MsgTool::Encode(MsgHeader(cmd, flow), body, true);
     }
     void Say(const std::string& frames) { server.Send(frames); }
-    /// Returns the frames received since the last call, in order.
+    /// Returns the messages received since the last call, in order.
     std::vector<MsgData> Take() {
         std::lock_guard guard(lock);
         return std::exchange(heard, {});

@@ -8,7 +8,7 @@
 /// state instead of the screen. PACE_TRACE=1 in the environment prints each move.
 class Gardener {
 public:
-    /// When something was first true, once as the time since the start and once as the time spent playing.
+    /// A moment, as the time since the start of the game and as the time spent playing until then.
     struct Moment {
         std::chrono::seconds sinceStart, played;
     };

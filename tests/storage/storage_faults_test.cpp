@@ -70,7 +70,7 @@ private:
     rlimit before{};
 };
 
-/// A process whose game is killed while it saves. The game first checks the files that the previous one has left.
+/// A process whose game is killed while it saves. The game first checks the files that the previous process has left.
 class Victim {
 public:
     explicit Victim(const std::function<void(int reports)>& play) {
@@ -115,7 +115,8 @@ void Report(int reports, int number) {
 void StorageFaults::KillAgainAndAgain(unsigned seed, int times) {
     std::mt19937 random(seed);
     int last = 0;
-    double span = 20'000;  // adjusted so that every other victim saves something, however slow the machine is
+    // microseconds; adjusted so that every other victim saves something, however slow the machine is
+    double span = 20'000;
     for (int kills = 0; kills < times && !HasFailure(); ++kills) {
         Victim victim([&](int reports) {
             LocalCache::Init(kPlayer);
@@ -250,7 +251,7 @@ TEST_F(StorageFaults, ReadSavedDataOnAReadOnlyDisk) {
         fs::permissions(file.path(), fs::perms::others_read, fs::perm_options::add);
     }
     const bool isRoot = geteuid() == 0;
-    ASSERT_EQ(isRoot ? seteuid(65534) : 0, 0);  // root may write everywhere
+    ASSERT_EQ(isRoot ? seteuid(65534) : 0, 0);  // gives up root's rights, because root may write everywhere
 
     LocalCache::Init(kPlayer);
     EXPECT_EQ(LocalCache::LoadTable("user_data").Integer(0, "gem"), 1);

@@ -127,7 +127,7 @@ TEST_F(UnansweredTest, ASignOutKeepsOnlyUnansweredRecordsAndOnlyForTheirPlayer) 
     const auto answered = kGifts.Until({2}, [](const auto&) {});
     kGifts.Until(gift, [](const auto&) {})(Answer<>());
     answered(Read(true));
-    LogIn(0);  // in the same frame
+    LogIn(0);  // still in the frame in which the answer arrived
     RunFrame();
     EXPECT_THAT(Query("SELECT record FROM unanswered WHERE name = 'Gift'"), ElementsAre(ToJson(gift)));
 

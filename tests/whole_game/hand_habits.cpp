@@ -23,8 +23,9 @@
 
 namespace {
 
-/// Orders to refuse something, each with the order that ends the refusal if it has not happened. Refusals of single
-/// reports are left out: the server would book the reports after them on a board that no client has.
+/// Control commands that make the server refuse something, each with the command that cancels the refusal if it has not
+/// happened yet. Refusals of single reports are left out: the server would book the reports after them on a board that
+/// no client has.
 constexpr std::pair<const char*, const char*> kRefusals[] = {
     {"refuse-login 4", "refuse-login 0"},  {"refuse-login 6", "refuse-login 0"}, {"refuse-login 10", "refuse-login 0"},
     {"refuse-login 12", "refuse-login 0"}, {"index-error", "index-error 0"},
@@ -78,7 +79,8 @@ bool Hand::SignOutAndReturn() {
     }
     do {
         if (!RestAtHome()) return false;
-    } while (MapMgr::purifyingExp > 0);  // a sign-out would pay it, so the player would have more than before
+        // a sign-out would pay out this experience, so the player would have more than before
+    } while (MapMgr::purifyingExp > 0);
     const Shown before = Watch::WhatMustBeKept();
     const int player = LoginUIModel::UserID();
     const bool isGuest = IsGuest();

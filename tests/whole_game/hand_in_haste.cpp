@@ -41,8 +41,8 @@ struct Purse {
     }
 };
 
-/// True if no booking was sent since this message. Requests for festival tickets don't count, because a creature's
-/// harvest may find one at any moment.
+/// True if there is no booking among the messages sent from this index on. Requests for festival tickets don't count,
+/// because a creature's harvest may find one at any moment.
 bool HasBookedNothing(std::size_t sinceSent) {
     const std::vector<int> requests = Recall::RequestsSent(sinceSent);
     return Recall::CountInQueue(sinceSent) == std::ranges::count(requests, CmdProto::FestivalGetDailyTicket);

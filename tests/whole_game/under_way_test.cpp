@@ -24,7 +24,7 @@ const PlayerData& Player() {
     return PlayerModel::Data();
 }
 
-/// Something that waits for a reply. Each of these changes what the next one depends on.
+/// An action that waits for the server's reply. Each action in the list changes something that the next one depends on.
 struct Deed {
     const char* name;
     void (*begin)();

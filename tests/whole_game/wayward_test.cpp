@@ -98,7 +98,8 @@ void GoToAnniversary() {
 
 void GoToIsland() {
     if (Game::IsOpen("MSGuideUI") || Sight::Guide()) return;
-    // A guide shows nothing while its target is out of view. Each visit begins with a view of the target.
+    // A guide shows nothing while its target is out of view. So leave the island and return: each visit begins with a
+    // view of the target.
     if (island::IsPlayed()) Game::ComeHome();
     GuidedGame::GoToIsland();
 }
@@ -381,7 +382,7 @@ constexpr Deed kDeeds[] = {{"closes the window", CloseWindow},
 
 constexpr const char* kTriedFile = "WAYWARD_TRIED";
 
-/// Remembers which deeds were tried at which step. A full run passes this on to its next game.
+/// Remembers which deeds were tried at which step. With GUIDES=all, a file passes this record on to the next game.
 class Tried {
 public:
     /// The argument is the index of the first deed, from which the deeds take turns.

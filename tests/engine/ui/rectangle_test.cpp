@@ -103,7 +103,7 @@ TEST(Canvas, ExpandsFromItsReferenceSize) {
     Canvas& canvas = MakeWindowCanvas(&root);
     Rectangle& filling = MakeBox("filling", &canvas.Object(), {});
     filling.SetAnchors({0, 0}, {1, 1});
-    canvas.Object().SetActive(false);  // a hidden window has correct sizes, too
+    canvas.Object().SetActive(false);  // the sizes must be correct even in a hidden window
     for (const auto& c : cases) {
         GameWindow::Resize(c.width, c.height);
         EXPECT_EQ(canvas.Size(), c.canvas);

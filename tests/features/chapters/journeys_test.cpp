@@ -501,7 +501,9 @@ TEST_F(Chapters, AWinIsSettledAfterTheNextLoginIfTheConnectionEnds) {
 TEST_F(Chapters, AWinKeepsAllItsRewardsEvenIfAnotherDeviceContinued) {
     const int stars = Player().TaskStar();
     Play(1);
-    OtherDevice::LeaveMark();  // sends this device's mark now: later, it would overwrite the other device's
+    // tells the server that this device has played; sent later, this would overwrite the same message of the other
+    // device
+    OtherDevice::LeaveMark();
     CatchUp();
     TheRelay().Stall();
     PlaySolution(1);

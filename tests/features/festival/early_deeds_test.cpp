@@ -143,7 +143,9 @@ TEST_F(EarlyDeeds, CountEvenIfTheGameIsKilled) {
 TEST_F(EarlyDeeds, AreDroppedIfThePlayerHasContinuedOnAnotherDevice) {
     for (const Feature* feature : {&kFeatures[0], &kFeatures[3]}) {
         SCOPED_TRACE(feature->name);
-        OtherDevice::LeaveMark();  // sends this device's mark now: later, it would overwrite the other device's
+        // tells the server that this device has played; sent later, this would overwrite the same message of the other
+        // device
+        OtherDevice::LeaveMark();
         Begin(*feature);
         const int before = feature->count();
         HoldReplies(feature->question);

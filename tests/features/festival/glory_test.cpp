@@ -426,7 +426,9 @@ TEST_F(Glory, OrdersArriveOnlyIfBookedEvenIfAnotherDeviceContinued) {
             SCOPED_TRACE(Format("object {0}, sold: {1}", object, isSold));
             const int gems = Gems();
             const auto before = InBallsOf(kFirstChapter, object);
-            OtherDevice::LeaveMark();  // sends this device's mark now: later, it would overwrite the other device's
+            // tells the server that this device has played; sent later, this would overwrite the same message of the
+            // other device
+            OtherDevice::LeaveMark();
             isSold ? HoldReplies(cmd) : CutAtNext(cmd);
             buy();
             if (isSold) CatchUp();

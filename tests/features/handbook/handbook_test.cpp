@@ -35,7 +35,8 @@ void Meet(int objectId) {
 }
 
 TEST(HandbookRules, EveryChainOfTheHomeMapHasItsPage) {
-    constexpr int kSpiritStones = 109, kFestivalPetals = 800;  // the handbook records nothing on the maps of these two
+    // chains of two other maps, on which the handbook records nothing
+    constexpr int kSpiritStones = 109, kFestivalPetals = 800;
     const WindowScene scene;
     LoadWith({});
     int points = 0;

@@ -1,4 +1,5 @@
-// The server identifies a ball by its index in the list, so the client must insert paid goods where the server has.
+// The server identifies a ball by its index in the list. So the client must insert balls with paid goods at the same
+// index as the server.
 
 #include "features/activities/activity_task_ui_model.h"
 #include "features/festival/major_festivals_model.h"

@@ -98,7 +98,7 @@ private:
         if (!(this->*move.make)()) return;
         if (isTraced) std::cout << name << std::endl;
         ++ledger->tally[move.name];
-        if (!OneIn(3)) WaitUnheard(0.7);  // otherwise the next move meets this one's merge or flight
+        if (!OneIn(3)) WaitUnheard(0.7);  // without this wait, the next move begins during this one's merge or flight
         AnswerWindows();
         if (OneIn(3)) WaitUnheard(1 + Below(10), kIdleFrameSeconds);
         CatchUp();

@@ -76,7 +76,7 @@ TEST_F(ShortLife, RemainsTooLargeForTheBoardGoIntoABall) {
     EXPECT_THAT(Reports(), ElementsAre("7: -10301@0,0 (30101)"));
 }
 
-// A map of this size is still loading when the first object's time is over.
+// The map is so large that it is still loading when the first object's time is over.
 TEST_F(ShortLife, AnObjectThatHasExpiredEndsAfterTheLoad) {
     SetDew(0);
     MapObjectGameData visitor(70027);

@@ -74,7 +74,7 @@ TEST_F(Dragging, OnlyTheGroupAtTheCurrentCellShowsTheMergePreview) {
              .With({4, 4}, kPlant));
     const auto waits = [](int x, int y) { return At(x, y)->CurrentStatusName() == StatusName::MergeAnimationStatus; };
     Hold({0, 0}, {2, 2});
-    // The first group, another one of the same size, and the first again.
+    // Hold the object over one group, over another of the same size, and over the first again.
     for (const Point cell : {Point(2, 3), Point(3, 3), Point(2, 3)}) {
         MoveTo(OnScreen(cell));
         const bool isLeft = cell.x == 2;
@@ -116,7 +116,7 @@ TEST_F(Dragging, ObjectsInTheWayLeanAsideAndMoveAtTheDrop) {
 }
 
 TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
-    // the removed store takes its share of the limit with it into the ball
+    // In a ball, the store no longer raises the limit of gold.
     PlayerModel::Data().SetGoldCeiling(100'000);
     Play(TwoStoresAndNoRoom());
     auto& balls = TrophyBallMgr::BaseCampTrophyBallList();
@@ -127,7 +127,7 @@ TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
     EXPECT_THAT(TakeReports(), IsEmpty());
     ExpectAllAtRest();
 
-    balls.pop_back();  // exactly the limit
+    balls.pop_back();  // leaves exactly as many balls as the limit allows
     Drag({0, 0}, {1, 0});
     const auto reports = TakeReports();
     ASSERT_EQ(reports.size(), 1u);
