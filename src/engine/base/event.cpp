@@ -42,6 +42,7 @@ bool Handlers::Replace(std::shared_ptr<const List> newList, const std::shared_pt
     return true;
 }
 
+/// Replaces the list by a copy to which `change` was applied; starts again if another thread has replaced it meanwhile.
 /// Copies and destroys handlers without holding the lock, since they may own anything, even other events.
 template <class F>
 void Handlers::Change(F change) {

@@ -83,7 +83,8 @@ void Steps::Forget() {
 
 void Steps::RunFirst() {
     StepList& first = AllLists().first;
-    while (first.HasJoining()) {  // a first step may turn on components, whose first step is due, too
+    // repeated, because a first step may turn on further components
+    while (first.HasJoining()) {
         first.TakeJoining();
         first.ForEach([](Component& component) {
             component.started = true;

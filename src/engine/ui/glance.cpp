@@ -23,10 +23,13 @@ namespace {
 constexpr float kRemembered = 1.2f;
 /// The distance, as a fraction of the window's height, that the two taps of a double tap can be apart.
 constexpr float kTremble = 0.1f;
-/// Seconds that a short tap lasts. After a longer press, an unintended second tap is counted from the release.
+/// Seconds that a short tap lasts. After a longer press, the time until an unintended second tap is counted from the
+/// release.
 constexpr float kShortTap = 0.1f;
-constexpr float kSlowDoubleTap = 0.7f;  ///< seconds in which a further tap may still be meant for the previous button
-constexpr float kReadPrice = 1;         ///< seconds to see that a button costs something now
+/// seconds after a tap in which the next one may still be meant for what the button did before
+constexpr float kSlowDoubleTap = 0.7f;
+/// seconds that players need to notice that a button costs something now
+constexpr float kReadPrice = 1;
 /// For this many seconds after a payment or request, its result may appear anywhere in the window.
 constexpr float kAwaited = 1.5f;
 /// Of an unusually long frame, at most this many seconds count as time to look.
@@ -127,7 +130,7 @@ void DateNews() {
 }
 const FrameSystem dating{Phase::Clocks, &DateNews, 1};
 
-/// Objects that exist before the first frame are not news.
+/// Remembers a change, except before the first frame, when all objects are new.
 void Add(SceneObject& object, Kind kind, std::size_t before = 0) {
     if (FrameClock::Count() > 0) AllNews().push_back({&object, kind, before, RunningPhase() == Phase::Pointers});
 }
@@ -185,8 +188,8 @@ bool RepeatsItself(const News& news) {
            }) > 2;
 }
 
-/// True if the player has to look at the button again: it has just appeared, alone or with what it lies on, or there
-/// are new words on it or around it.
+/// True if the change makes the player look at the button again: the button has just appeared, alone or as part of a
+/// larger object, or there are new words on it or around it.
 bool IsAbout(const News& news, const SceneObject& button) {
     const SceneObject& object = *news.object;
     if (news.kind == Kind::Went) return false;
@@ -201,8 +204,8 @@ bool IsAskedFor(const News& news, Vec2 point) {
     return news.kind == Kind::Came && news.answersFinger && !news.object->Get<Canvas>() && !IsWhereHeTapped(point);
 }
 
-/// True if the last tap, at the same place, cost something or sent a request in a window that has closed since.
-/// Claiming one row after another stays in the same window.
+/// True if the last tap, at the same place, cost something or sent a request in a window that has closed since. While
+/// the window stays open, the player may quickly claim one row after another.
 bool IsBehindDeal(const News& news, const WindowHit& hit, Vec2 point) {
     return lastDeal.button && lastDeal.time >= lastPress.time && IsWhereHeTapped(point) &&
            lastDeal.button->IsBelow(*news.object) && news.object->GetAbove<Canvas>() != hit.canvas;
@@ -234,8 +237,8 @@ bool IsWhereSeriesIs(const WindowHit& hit, Vec2 point) {
            Distance(point, series.point) < GameWindow::Size().y * kTremble;
 }
 
-/// Returns what the finger hits. A cover without buttons may lie over the window for a moment; then the player still
-/// taps at what is below.
+/// Returns what the player taps at. If something without buttons covers the window for a moment, that is still the
+/// element below the cover.
 WindowHit HitOfSeries(Vec2 point) {
     const WindowHit first = FirstWindowHit(point);
     if (!first.object || FindTaker(first.object, TakesPress | TakesClick)) return first;

@@ -23,7 +23,8 @@ public:
     /// True if a press at this point and `Time` counts, because the player has had time to see what is there, in a
     /// window or behind all windows.
     static bool WasPossibleAt(Vec2 screenPoint, double time = Time());
-    /// Call this for each press, whether it counts or not, after `WasPossibleAt`.
+    /// Remembers a press, to recognise the taps that follow it at the same place. Call this for each press, whether it
+    /// counts or not, after `WasPossibleAt`.
     static void CameDown(Vec2 screenPoint, double time);
     /// Call this when the last finger that came down begins to drag, so it was not a tap.
     static void Dragged();
