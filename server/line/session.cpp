@@ -43,8 +43,8 @@ std::string Refusal(int status) {
     return reply.SerializeAsString();
 }
 
-/// Returns the player's birthdate. Without an identity check, everybody counts as an adult who need not be asked,
-/// unless a test has changed that.
+/// Returns the birthdate that the client is told. While the identity check is off, a player without a birthdate counts
+/// as an adult, so that the client does not ask for one.
 std::string BirthdateOf(const ServerSave::Player& player, const Switches& switches) {
     if (switches.age > 0) return std::to_string(ToCalendar(WallClock::Utc()).year - switches.age) + "0101";
     return player.birthdate().empty() && !switches.asksIdentity ? "19900101" : player.birthdate();
@@ -209,7 +209,7 @@ void Session::HandleReport(const MsgData& report) {
 }
 
 void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
-    // for this command, the client does not know the usual reply
+    // An answer has the command's number plus 1. Only here does the client expect the number minus 1.
     const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;
     held += MsgTool::Encode(MsgHeader(answer, flow), switches.spoiler.Pass(answer, reply), true);
     if (++heldCount >= switches.joins) return Write({});

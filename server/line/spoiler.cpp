@@ -134,8 +134,8 @@ private:
     std::vector<std::pair<Any*, std::unique_ptr<Message>>> unpacked;
 };
 
-/// Returns the number to write. The client reads most unsigned numbers as signed ones, so the largest is that of the
-/// signed type.
+/// Returns the nonsense that is written into a number field. The largest number is that of the signed type, because the
+/// client reads most unsigned fields as signed.
 template <class Signed>
 Signed NumberFor(Way way) {
     if (way == Way::Zero) return 0;
@@ -209,7 +209,7 @@ void Spoil(const Place& place, Way way) {
     SpoilValue(place, way);
 }
 
-/// False if the field already has this value.
+/// False if the field is already zero or empty, so that spoiling it in this way would change nothing.
 bool Changes(const Place& place, Way way) {
     if (place.field->is_repeated() || (way != Way::Zero && way != Way::Empty)) return true;
     return place.owner->GetReflection()->HasField(*place.owner, place.field);
@@ -265,7 +265,8 @@ std::string Spoiler::SpoilOneField(Message& message) {
         ++tries[choice.triedAs];
         const bool isInAny = choice.path.find('(') != std::string::npos;
         Spoil(choice.place, choice.way);
-        if (isInAny) places.Pack();  // otherwise the `Any` itself may have been removed
+        // Write the change back into its `Any`. Otherwise skip this, because the change may have removed an `Any`.
+        if (isInAny) places.Pack();
         return Format(" {0}={1}", choice.path, kWayNames[static_cast<int>(choice.way)]);
     }
     return "";

@@ -121,13 +121,15 @@ void FillMap(Call& call, int number) {
 
 void FillHandbook(Call& call, int number) {
     call.player.Game().clear_sign_data();
-    int entries = 8 + (number * 7) % 30 + number;  // not in the order of the levels, so that the two rankings differ
+    // number of handbook entries; does not simply grow with the level, so that the rankings by handbook and by level
+    // differ
+    int entries = 8 + (number * 7) % 30 + number;
     for (const Row& row : call.tables.Rows("MapObjectDataTable")) {
         if (row.Number("chainScore") > 0 && entries-- > 0) call.player.Game().add_sign_data()->set_id(row.Id());
     }
 }
 
-/// Puts the bot back into the league that still lists it, if only the bot's own save was lost.
+/// Returns the bot to its league if only the bot's own save was lost, and a league still lists it.
 bool ReturnToLeague(Call& call) {
     for (const ServerSave::SharedLeague* league : Leagues(call.world)) {
         const auto isOwn = [&](const auto& member) { return member.user_id() == call.player.Id(); };

@@ -98,7 +98,8 @@ void ReportBall(int content, Report& report) {
     *ball.add_include_objects() = DataConvert::GetMapObjectData(content);
 }
 
-/// Returns the position of the new object, or of the ball that contains it.
+/// Puts the content of a chest on the home map. Returns the position of the new object, or of the ball that contains
+/// it.
 Vec3 PutOnHomeMap(int content, Report& report) {
     const auto row = TableDataMgr::GetSingleMapObjectData(content);
     MapGridList cells;

@@ -16,7 +16,7 @@ struct Transition {
     ChapterState to;
 };
 
-// These changes are possible in any state, and are made outside of the tables:
+// The following events change the state without these tables, whatever state the run is in:
 //     the chapter selection opens, or the run is reset    ChapterScelet
 //     the board has loaded                                InChapterScene
 //     a moment after the goal was met                     ChapterSuccess
@@ -57,7 +57,8 @@ void ChapterFlow::Take(ChapterSignal signal) {
     const ChapterState state = ChapterModel::ChapterStatus();
     if (state == ChapterPause) {
         if (signal == Uncover) return ChapterModel::SetChapterStatus(std::exchange(afterPause, ChapterRun));
-        // The start of a run continues behind the panel. `Uncover` then has to return to the state that it has reached.
+        // The start of a run goes on behind a panel. Remember the state that it has reached, so that `Uncover` returns
+        // to it.
         afterPause = Next(kSteps, afterPause, signal).value_or(afterPause);
     } else if (const auto resumed = Next(kPauses, state, signal)) {
         afterPause = *resumed;

@@ -148,8 +148,8 @@ std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfSecondChapter() {
     return std::nullopt;
 }
 
-/// Some dead land cannot be cured by light, and crystals on it are only freed by a merge. The hand suggests that merge
-/// before the player uses up the last free crystal.
+/// Suggests a merge that frees crystals from dead land which light cannot cure. The player would be stuck after using
+/// up the last free crystal in another way.
 std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfChapter12() {
     constexpr int kCaughtForDeathLock = 6;
     int caught = 0;

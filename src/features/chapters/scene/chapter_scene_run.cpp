@@ -205,7 +205,7 @@ void ChapterSceneUICtrl::FinishRun() {
 
 void ChapterSceneUICtrl::ChapterSceneInChapterBilling() {
     chapterSceneInterfaceSceneObject->SetActive(false);
-    // A new login may have discarded the run meanwhile.
+    // Open the settlement only if the state is still the same: a new login may have discarded the run.
     const auto settle = [result = ChapterModel::ChapterStatus()] {
         if (ChapterModel::ChapterStatus() == result) ChapterModel::ChapterSceneInChapterBilling();
     };

@@ -110,7 +110,7 @@ void ChapterSceneUICtrl::BindBars() {
 
 void ChapterSceneUICtrl::ListenToPanels() {
     tipInterface->Event_ShowInterface.Add([] {
-        // The panels are part of this window, so the chat would cover them.
+        // Close the chat: it lies above this window, and would cover the panel.
         if (UIMgr::IsOpen("ChatUI")) UIMgr::HideUI("ChatUI");
         ChapterFlow::Take(ChapterSignal::Cover);
     });

@@ -223,7 +223,8 @@ void Choice::Leave() {
     // After a new login there is no settlement to report.
     if (isExit || ChapterModel::ChapterStatus() != ChapterState::ChapterEnd) return;
     Timer::Remove(leaving);
-    // No report can be sent now, so try again later. If only a new login helps, that login books the saved win.
+    // Without a connection, no report can be sent, so try again later. If only a new login restores the connection,
+    // that login books the saved win.
     if (LoginUIModel::StatusWhenDisconnected != DisconnectStatus::NormalPlayGaming) return LeaveSoon();
     isExit = true;
     Timer::Remove(collecting);
