@@ -7,8 +7,8 @@
 class NoticeTipItem;
 class Reply;
 
-/// Notices for all players, which run across the screen one after another. Those that arrive during the player's first
-/// lesson are shown after the next notice that follows the lesson.
+/// Notices for all players, which run across the screen one after another. Notices that arrive during the player's
+/// first lesson wait until another notice arrives after the lesson, and follow it.
 class PoolMgr_NoticeTipItem {
 public:
     static void GetOneNoticeMsgCallBack(int msgID, const Reply& response, bool isSucceed);

@@ -17,7 +17,7 @@ struct StageGiftRewardItemData {
     int RewardCount = 0;
 };
 
-/// A reward that stands beside the bar, at the value where its stage is reached.
+/// A reward that stands beside the bar of the luck value, at the value for which the player receives it.
 class StageRewardItem : public Component {
 public:
     const StageGiftRewardItemData& Data() const { return data; }

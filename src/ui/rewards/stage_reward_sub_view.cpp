@@ -17,7 +17,7 @@ template class RegisterClass<StageRewardSubView>;
 
 namespace {
 constexpr float kLowestItem = 32;    ///< how far each reward stands above its point on the bar
-constexpr float kLeastFill = 0.04f;  ///< an empty bar would look broken
+constexpr float kLeastFill = 0.04f;  ///< always fill this much of the bar, because an empty bar would look broken
 constexpr float kFlashDelay = 0.3f, kMoveDelay = 1;
 }  // namespace
 

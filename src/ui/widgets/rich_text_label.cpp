@@ -17,7 +17,7 @@ constexpr float kRiseSeconds = 0.8f, kFadeDelay = 0.6f, kLifeSeconds = 1.5f;
 }  // namespace
 
 void RisingLabel::Begin(std::string_view text, Color color) {
-    // If the label was returned to its pool early, its timer and tweens are still running.
+    // Stop the timer and the tweens: they are still running if the label was returned to its pool early.
     Clear();
     KillTweens(*richText);
     richText->SetText(text);

@@ -31,8 +31,8 @@ public:
     void Hide();
 
     virtual void OnCreate() {}
-    /// Each show calls one of these two, depending on whether there is a parameter. Ids and counts arrive as `int`,
-    /// texts as `std::string`, objects as handles.
+    /// Showing the window calls one of the next two functions, depending on whether there is a parameter. Ids and
+    /// counts arrive as `int`, texts as `std::string`, objects as handles.
     virtual void OnShow() { Event_Show(); }
     virtual void OnShow(const std::any& /*param1*/) { Event_Show(); }
     /// Called on the top window after any other window was hidden.
