@@ -24,7 +24,8 @@
 
 constinit int BoardTips::skinPiecesTimer = -1;
 
-// The ids and their values are stored as two texts, each of which contains a JSON array.
+// Loads which tips the player has seen. The ids and their values are stored as two texts, each of which contains a JSON
+// array.
 void BoardTips::InitClickToCollectDic() {
     const std::string text = PlayerProfile::LoadKeyClickToCollect();
     if (text.empty()) return;

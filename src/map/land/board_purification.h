@@ -59,20 +59,20 @@ public:
     static bool IsPurifying() { return purificationCount > 0; }
     static void AddPurification(MapObject& obj);
     static void RemovePurification(MapObject& obj);
-    /// Stops the ordinary powers.
+    /// Ends the flights of the ordinary powers.
     static void ClearPurificationList();
     static void SetPurificationPowerAutomaticCureGird(int index, MapObject& obj);
     static void RemovePurificationPowerAutomaticCureGird(int index);
-    /// Stops the automatic powers.
+    /// Ends the flights of the automatic powers.
     static void ClearAutomaticPurification();
     static std::vector<MapObject*>& purificationList();
     static OrderedMap<int, MapObject*>& purification_Automatic_GridCureValueChangeList();
-    static constinit int purifyingExp;  ///< granted when the last ordinary power has landed
+    static constinit int purifyingExp;  ///< experience, granted when the last ordinary power has landed
     /// Adds to `purifyingExp` on the home map. On other maps, adds to the chapter's score at once.
     static void AddPurifyingExp(int exp);
 
-    // Cure counts of cells. They are sent when the last power has landed.
-    /// Cure counts that are sent when the last power has landed.
+    // --- reports
+    /// Cure counts of cells. They are sent when the last power has landed.
     static TerrainChanges& purification_GridCureValueChangeList();
     static void SetPurificationPowerGridCureValueChangeList(const UpdateTerrainInfo& info);
     /// Sends the change at once.

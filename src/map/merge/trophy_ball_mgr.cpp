@@ -86,7 +86,7 @@ void AskForOrder() {
 }
 
 /// Adds the ball of a reward to the list. If the server has booked the reward before some balls of the list, inserts
-/// the new ball before them. Returns the number of these balls.
+/// the new ball before them. Returns how many balls follow the new one.
 std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     const BookingOrder::Number reward = BookingOrder::OfReward();
     const auto isYounger = [reward](const TrophyBallMgr::Record& other) {

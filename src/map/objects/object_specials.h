@@ -10,7 +10,8 @@ class MapObject;
 class SceneObject;
 class Sprite;
 
-/// The portal of the festival map, the purifier, a stock of articles, and how an object vanishes.
+/// Abilities that few objects have: the portal of the festival map, the purifier and a stock of articles. Also plays
+/// the animation with which an object vanishes.
 class ObjectSpecials {
 public:
     // --- portal: open once the festival's level unlocks the next chapter

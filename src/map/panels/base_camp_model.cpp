@@ -34,7 +34,8 @@ MapDataCache ReadLayout() {
     return layout;
 }
 
-/// Adds the floating objects, sorted by key because a protobuf map has a different order in each run.
+/// Adds the server's floating objects to `SceneData()`. Sorts them by key, because a protobuf map has a different order
+/// in each run.
 void MergeSkyData(const google::protobuf::Map<std::uint32_t, GameProto::Sky_data>& skyDatas) {
     for (const auto& [key, object] : std::map<std::uint32_t, GameProto::Sky_data>(skyDatas.begin(), skyDatas.end())) {
         BaseCampModel::SceneData().entityAndMonsterData->entityList.push_back(DataConvert::ToMapObjectGameData(object));

@@ -98,7 +98,7 @@ void MapUnlockSlider::ShowProgress(int have, int need) {
 }
 
 void MapUnlockSlider::RunUnlock(bool unlockByLevel) {
-    // Prevents the sign from appearing again, since an area can be granted before its condition is met.
+    // Keeps `ShowProgress` from showing the sign again, since an area can be granted before its condition is met.
     isUnLockable = true;
     lockGroup->SetActive(false);
     unlockGroup->SetActive(false);

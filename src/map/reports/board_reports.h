@@ -28,7 +28,8 @@ public:
 
     /// Opens a change in which `data` leaves its cell. If `addSelf`, it also stands on a cell afterwards.
     static void StartAddObjectUpdate(MapObject& data, bool addSelf);
-    /// Closes the change and sends it. If `tagertObject` is given, also logs a description of what it did.
+    /// Closes the change and sends it. If `tagertObject` is given, also logs a description of the change that names
+    /// this object.
     static void ConverUpdateObjectToSendServer(GameProto::Object_act_type type,
                                                const MapObject* tagertObject = nullptr);
     static void ClearAllList();

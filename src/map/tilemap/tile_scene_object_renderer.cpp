@@ -128,7 +128,8 @@ void TileSceneObjectRenderer::ReOrder(float x, float y, SceneObject& object) {
 void TileSceneObjectRenderer::SetSortingMethodOrder(SceneObject& object, std::string_view layerName) const {
     if (sortingMethod != SortingMethod::SortingLayer) return;
     ForEachNode(object, [&](SceneObject& node) {
-        if (node.Get<SortingOrderTagImmune>()) return;  // `ReOrder` could not restore its layer
+        // skip this node, because `ReOrder` ignores it and could not restore its layer
+        if (node.Get<SortingOrderTagImmune>()) return;
         if (auto* sprite = node.Get<Sprite>()) sprite->SetSortingLayer(layerName);
     });
 }

@@ -146,7 +146,7 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
 void FingerMgr::OnPinch(const Gesture& gesture) {
     const FingerMgrOperation before = fingerMgrOperation;
     Zoom(gesture);
-    // The mouse wheel may turn during a drag; the drag then continues as before.
+    // If the mouse wheel turns during a drag, continue the drag as before.
     if (draging) fingerMgrOperation = before;
 }
 

@@ -27,7 +27,8 @@ void CollectingSprite::Init(MapObject& mapObject) {
     const auto& cells = mapObject.StaticMapGridList();
     collectingSprite->SetPicture(UISpriteAtlasMgr::LoadSprite("collecting", ""));
     collectingSprite->SetSize(BASE_SIZE * SizeFor(cells.size()));
-    // Put the object back on its cells first, because the marker moves with it afterwards.
+    // Move the object back to its cells before placing the marker on them, because the marker then moves with the
+    // object.
     MapMgr::SetMapObjectToNormolPostion(mapObject, mapObject.StaticPos());
     Object().SetParent(&mapObject.Object(), Keep::Local);
     Object().SetPosition(MapMgr::GetWorldPosCenterByPointCenter(cells));

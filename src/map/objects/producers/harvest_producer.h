@@ -16,7 +16,7 @@ struct HarvestEventData;
 struct MapObjectData;
 
 enum class CanNoBeCollectedReasonEnum : int {
-    Normal,  ///< it can be harvested
+    Normal,  ///< the object can be harvested
     IsLock,
     MountNotEnough,
     MonsterFull,
@@ -62,7 +62,8 @@ public:
     float collectChargeTimeOutTimeBrokenLine = 0;  ///< whole seconds left at the last save
 
 private:
-    /// Fills the object with all its harvests. Returns its row, or null if there is nothing more to set up.
+    /// Fills the object with all its harvests. Returns its harvest row, or null if the object cannot be harvested on
+    /// this map or never runs out.
     RowPtr<HarvestEventData> PrepareHarvests();
 };
 
