@@ -31,6 +31,7 @@ public:
     /// The offers on the island; the newest comes last.
     static constinit inline std::vector<std::shared_ptr<ActivityTaskData>> allMSActivityData;
     static constinit inline bool showActivityAppearUI = false;
-    /// The number of offers when the last order was completed, or -1.
+    /// The number of offers when the last order was completed, or -1. If the next reply contains more offers, the new
+    /// one is announced.
     static constinit inline int sendOldCount = -1;
 };

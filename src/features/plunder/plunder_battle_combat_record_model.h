@@ -26,7 +26,7 @@ public:
     using Army = google::protobuf::RepeatedPtrField<GameProto::Monster_data>;
     static constexpr std::size_t kMostRecords = 10;
 
-    /// Takes the player's own raids; null if the server has none.
+    /// Loads the raids that the player has made. `history` is null if the server has none.
     static void LoadDataFromServer(const GameProto::Plunder_history_list* history);
     static void LoadPlunderBattleCombatDefenceData(const GameProto::Plunder_data& data);
     static void LoadAbnormalData();  ///< loads the interrupted raid that the device has saved

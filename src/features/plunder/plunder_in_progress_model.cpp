@@ -54,7 +54,8 @@ void PlunderInProgressModel::InitData(const PlunderLineUp& lineUp) {
 
 void PlunderInProgressModel::RefreshData(bool addAbnormalData) {
     if (addAbnormalData) {
-        // the server remembers only the latest raid, so an older one can no longer be continued
+        // Forget an older interrupted raid: the server remembers only the latest raid, so the older one can no longer
+        // be continued.
         PlunderUIModel::ForgetInterruptedRaid();
         abnormalExitList = {{.startTime = TimerMgr::GetSeconds(),
                              .enemyId = enemyId,
@@ -95,7 +96,8 @@ void PlunderInProgressModel::SaveRunningRaid() {
     if (abnormalExitList.empty()) return;
     const int stars = StarMount;
     RecordForNextLogin();
-    StarMount = stars;  // restored, because the raid may continue
+    // Restore the stars, which `RecordForNextLogin` has changed, because the raid may continue.
+    StarMount = stars;
     SaveOnDevice();
 }
 

@@ -27,7 +27,8 @@ public:
     static constinit bool showPlunderInitialPromptUI;
     /// The raids that the player has not been told about, newest first.
     static constinit std::vector<std::shared_ptr<GameProto::Plunder_history>> bothPlunderDic;
-    static constinit int showMount;  ///< number of these raids, including those that are not shown
+    /// The number of raids that the player has not been told about, including those that are not shown.
+    static constinit int showMount;
     static constinit int trophyChangeBothMount;
 
     static constinit std::vector<Point> pointList;  ///< cells that raiders have darkened

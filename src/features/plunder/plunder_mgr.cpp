@@ -137,8 +137,8 @@ void PlunderMgr::Event_BeAttacked(MapObject& creature, BulletBase& bullet) {
     FighterLooks::ShowHit(creature, shot, GetMonsterFightingCamp(creature) == FightingCamp::PlayerCamp);
 }
 
-// The death handlers do not remove `Event_Get...DyingAnimationDuration` from the creature, because it is called after
-// them. It removes itself.
+// The death handlers do not remove the handler of `Event_Get...DyingAnimationDuration` from the creature, because it is
+// called after them. That handler removes itself.
 
 void PlunderMgr::Event_SelfDead(MapObject& creature) {
     creature.Event_SelfDeadBeforAnimation.Remove(&Event_SelfDead);

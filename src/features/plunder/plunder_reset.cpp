@@ -41,8 +41,8 @@ void FeatureReset::Plunder(ResetMoment moment) {
         EndBattle();
         PlunderInProgressModel::RefreshDataOnDropped();
         PlunderInProgressModel::SaveRunningRaid();
-        // A reload kills the animations that reveal the buttons of these windows, and deletes the creatures that the
-        // line-up editor refers to.
+        // Close these windows: a reload kills the animations that reveal their buttons, and deletes the creatures that
+        // the line-up editor refers to.
         for (const char* window : {"PlunderSettlementUI", "SegmentChangeUI", "PlunderUI", "PlunderInProgressUI"}) {
             if (UIMgr::IsOpen(window)) UIMgr::HideUI(window);
         }

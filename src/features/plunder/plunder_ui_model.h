@@ -24,7 +24,7 @@ enum class PlunderUIEnum : int {
 /// The player's two line-ups, and the state of the raid window.
 class PlunderUIModel : public InterruptedRaid {
 public:
-    /// Takes both line-ups; null if the server has none.
+    /// Loads both line-ups. `army` is null if the server has none.
     static void LoadDataFromServer(const GameProto::Plunder_army_data* army);
     /// From now on, finds the creatures of the line-ups again whenever the home map has loaded.
     static void FollowMapLoads();

@@ -119,7 +119,8 @@ std::shared_ptr<GameProto::Report_plunder_result_event> RaidResult::DecidedRepor
     if (!isDecided || Raid::abnormalExitList.empty() || !Raid::enemyPlayerData) return nullptr;
     const int shownStars = StarMount;
     const auto report = PlunderCheckDataConvertToProtobuffData(PlayerModel::Data().TrophyCount(), kStarsOfScore);
-    StarMount = shownStars;  // restored, because the raid may continue
+    // Restore the stars, which creating the report has changed, because the raid may continue.
+    StarMount = shownStars;
     return std::make_shared<GameProto::Report_plunder_result_event>(report);
 }
 

@@ -105,7 +105,8 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
 
 void LoadDays(const std::function<void()>& next) {
     Ask<Get_sign_in_activity_data_response>(CmdProto::GetSignInActivityData, [next](const auto& answer) {
-        // A purchase waits for the days: the reload after reconnecting delivers its goods, too.
+        // If a purchase waits for the days, reload everything after reconnecting: the reload also delivers the
+        // purchased goods.
         if (answer.IsLost() && next) return ReloadAfterReconnect();
         if (!answer || answer->status() != GAME_COMMON_STATUS_SUCCESS) return;
         Model::serverConfig() = answer->config();

@@ -136,7 +136,8 @@ void PlunderArenaRandItem::RequestDetails(std::uint32_t userId, int rank) {
     TDGAModel::UserDefineEvent(SelfEvent::Plunder_Active_Challenge_Player, "");
     details.Send(CmdProto::FriendCmdGetUserMoreInfo, event, [rank](const auto& answer) {
         if (!answer || answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;
-        if (!UIMgr::IsOpen("PlunderUI")) return;  // after a challenge, the player returns to this window
+        // Show the profile only above the raid window, because a challenge that starts there ends in the raid window.
+        if (!UIMgr::IsOpen("PlunderUI")) return;
         auto* profile = UIMgr::ShowUI<PlayerDetailedInforUICtrl>("PlayerDetailedInforUI");
         if (!profile) return;
         profile->ShowUI(*answer);

@@ -86,7 +86,8 @@ void PlunderArenaUI::Init() {
     waitAllianceMsg.Release();
     ShowView(false);
     ShowSeason();
-    if (Arena::Week()) Arena::RefreshRanking();  // a raid may have changed the player's trophies
+    // Request the ranking again if a raid has changed the player's trophies.
+    if (Arena::Week()) Arena::RefreshRanking();
 }
 
 void PlunderArenaUI::ShowView(bool isRanking) {

@@ -255,7 +255,7 @@ void SegmentChangeUI::StopEverything() {
 }
 
 void SegmentChangeUI::OnCommentButtonClick() {
-    CloseUI = true;  // so that the button closes the window for testers, too
+    CloseUI = true;  // `HideUI` would keep a window open that was opened for testers
     HideUI();
 }
 

@@ -80,7 +80,7 @@ std::shared_ptr<LogicMapObject> BattleSystem::GetOneLogicMapObject(MapObject& ob
         } else if (const auto creature = TableDataMgr::GetSingleMonsterAttributesData(row->id)) {
             BattleUtil::SetLogicMapObjectData(*unit, *creature);
         }
-        // Taken from the board object, because these values include the bonuses from its skin, its bonds and its
+        // Take these values from the board object, because they include the bonuses from its skin, its bonds and its
         // alliance.
         unit->staticData.bulletId = object.bulletID;
         unit->staticData.generalPower = object.BaseDamage();

@@ -26,7 +26,7 @@ enum class BattleProgress : int {
 
 /// Displays a frame-stepped battle that `LogicBattleSystem` computes: gives each board object a twin in the logic,
 /// updates the logic once per frame, and shows the results. There is only one battle at a time, so its data is static.
-/// The component only provides the frames.
+/// The component itself only calls the update in each frame.
 class BattleSystem : public Component {
 public:
     static constexpr float Time_Reconnoiter = 0.5f;  ///< duration of `Display` in seconds

@@ -96,7 +96,7 @@ void BulletType_2::SetSkeletonBullet() {
         if (!skeleton) return;
         skeletonAnimation = PoolMgr_SkeletonAnimationTime::GetSkeletonAnimationTime(skeleton->Plan());
     }
-    // Starts again at 0, because the last animation was not finished if its victim left the board.
+    // Reset the timer: the previous animation has not finished if its victim left the board.
     skeletonStartTimer = 0;
     skeletonPlayOver = false;
     skeleton->Initialize();

@@ -31,7 +31,8 @@ private:
                          (avatarComponent, playerNameText, playerTimeText), (), ())
 };
 
-/// Lists the players who have raided the garden in the meantime, and shows how many trophies were won or lost.
+/// Lists the players who have raided the garden while the player was away, and shows how many trophies these raids have
+/// won or lost.
 class PlunderInitialPromptUICtrl : public UIBase {
 public:
     void OnCreate() override;

@@ -63,7 +63,8 @@ std::shared_ptr<GameProto::Report_plunder_result_event> ReadReport(const std::st
     return nullptr;
 }
 
-/// Announces the trophies, because the settlement of this fight could not show them.
+/// Handles the answer to a report that an earlier run or load of the game has left unanswered. Announces the trophies,
+/// because the settlement of this fight could not show them.
 void TakeLateResult(const Answer<GameProto::Report_plunder_result_response>& answer) {
     constexpr int kCounted = 92700026;
     InterruptedRaid::RequestCheckDataCallBack(answer);

@@ -64,7 +64,8 @@ void RaidDeployment::DragEndPutDownMonster(Vec3 place) {
         slot.SetGoToBattle(true);
     }
     TutorialMgr::ChoiceBattleMonster();
-    // called after a tap, too, because a tap has the same effect as the drag that the guide shows
+    // Continue the guide even if the player has only tapped: a tap has the same effect as the drag that the guide
+    // shows.
     TutorialMgr::OnDragEnd();
 }
 

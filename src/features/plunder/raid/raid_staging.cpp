@@ -145,7 +145,8 @@ void RaidStaging::StopEnterFightingAnimation() {
 void RaidStaging::HandleFinalMonsterDead(MapObject& creature) {
     if (auto* window = PlunderInProgressUICtrl::Instance()) window->fllowMapObject = nullptr;
     creature.Event_DeathAnimationFinish.Add(&FinalMonster_DeathAnimationFinish);
-    if (inCloseUp) return;  // the last creatures of both sides have killed each other
+    // A close-up is already running, because the last creatures of both sides have killed each other.
+    if (inCloseUp) return;
     inCloseUp = &creature;
     EnterScale = View().OrthographicSize();
     MapSceneMgr::ShowFullSceneMask();

@@ -182,7 +182,8 @@ void RaidStart::RequestCallBack(const Found& answer) {
         if (plunderAnimPlayedOnce) EnterPlunderScene(true);
         return;
     }
-    if (IsGuidedRaid()) CancelPlunderAnimation();  // because the player cannot cancel this search
+    // End a guided search that found no usable opponent, because the player cannot cancel it.
+    if (IsGuidedRaid()) CancelPlunderAnimation();
 }
 
 bool RaidStart::TakeOpponent(const GameProto::Plunder_response& reply) {

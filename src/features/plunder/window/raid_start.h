@@ -42,7 +42,8 @@ public:
 
     Ref<Button> plunderButton, plunderCancelButton;
     Ref<Button> battleUIButton, defensiveUIButton;  ///< their parents shrink during the search
-    Curve useCurve;                                 ///< curve of this animation
+    /// The curve of the animation that shrinks these parents.
+    Curve useCurve;
     Ref<SceneObject> plunderStartMask;
     Ref<AlphaGroup> plunderArryGroup, plunderCancelGroup;
     Ref<Label> plunderCancelDesText;

@@ -14,7 +14,8 @@ struct BattleInputData {
     static constexpr std::array<int, 2> TimeScaleArray{1, 2};
 
     int timeScaleIndex = 0;
-    int timeScale = 1;  ///< speed factor: the battle runs this many steps where it runs one at normal speed
+    /// Speed factor: the number of steps that the battle runs in the time of one step at normal speed.
+    int timeScale = 1;
     LogicUnits defensiveList, attackerList;
 };
 

@@ -21,7 +21,7 @@ public:
     void StatusUpdate(LogicMapObject& unit) override;
 };
 
-/// The delay before the first volley. It is longer for later places in the line-up.
+/// The delay before the first volley. The further back a fighter's slot in the line-up is, the longer it waits.
 class LogicDelayStatus : public ILogicStatus {
 public:
     StatusName Name() const override { return StatusName::Frame_DelayStatus; }

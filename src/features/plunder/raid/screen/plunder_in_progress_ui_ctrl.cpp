@@ -138,7 +138,8 @@ void RaidScreen::InitUI() {
 }
 
 void RaidScreen::Event_UIHide(UIBase&) {
-    if (IsOn()) InitNextPlayerButton();  // the player may have bought or spent something
+    // Update the price for another opponent: the player may have bought or spent currency in the other window.
+    if (IsOn()) InitNextPlayerButton();
 }
 
 // --- the phases
