@@ -39,7 +39,7 @@ public:
     void BreakDownPurificationPower(int remaining);
     static float FlightSeconds(float distance);
     /// Splits the remaining power into smaller ones, the largest first, and calls `start` for each. If too many powers
-    /// are in the air, it is not split.
+    /// are in the air, the remaining power is not split.
     static void Split(int remaining, int inTheAir, const std::function<void(int id, int value)>& start);
 
     PurificationPowerSourceType purificationPowerSourceType{};

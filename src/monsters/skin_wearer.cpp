@@ -61,7 +61,7 @@ void SkinWearer::SwitchMonsterSkin(int skinId, bool judgment) {
     const std::string playing = before ? before->PlayingOn(0) : "";
     const bool loops = before && before->IsLooping(0);
     if (before) before->Object().SetActive(false);
-    // the new figure starts its own floating animation when it next becomes idle
+    // stop the old figure's floating animation; the new figure starts its own when it next becomes idle
     if (before != &figure) self.floatingAnim.Kill();
 
     self.skeletonAnimation = &figure;

@@ -92,7 +92,8 @@ void AutoReconnectUI::OnHide() {
     SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    // Any other status means that the connection was lost again, which the next frame handles.
+    // Return to normal play. Keep any other status, which means that the connection was lost again: the next frame
+    // handles it.
     for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
     }

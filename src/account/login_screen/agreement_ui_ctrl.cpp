@@ -25,8 +25,8 @@ constexpr std::string_view kChannelNotice =
 }  // namespace
 
 void AgreementUICtrl::OnCreate() {
-    // The names of the two link captions are swapped, and so are their positions in the layout. So each button shows
-    // the title of the page that it opens.
+    // The titles of the two links only look swapped: in the layout, each of the two labels lies on the button that the
+    // other one is named after.
     const std::pair<Ref<Label>, int> texts[] = {
         {briefTitleText, kBriefTitle},     {briefContentText, kBriefText},
         {viewUserAgreementText, kView},    {viewUserAgreementButtonText, kPrivacyTitle},

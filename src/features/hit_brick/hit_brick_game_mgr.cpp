@@ -120,7 +120,7 @@ void HitBrickGameMgr::ClearObject() {
 
     HitBrickGameUICtrl* window = HitBrickGameUICtrl::instance.Get();
     if (!window) return;
-    // a ball is only listed in `originalBalls` after its first step
+    // recycle this ball separately, because `originalBalls` does not contain it until its first step
     if (window->ball && window->ball->IsActive()) ballPool->RecycleInstance(window->ball);
     if (window->baffle) window->baffle->SetActive(false);
     if (window->cellsInGame) window->cellsInGame->SetActive(false);
@@ -204,8 +204,8 @@ void HitBrickGameMgr::Step(float seconds) {
     for (const Skills* falling : {&divisionSkills, &addThreeBallSkills}) {
         for (const Ref<SceneObject>& skill : *falling) skill->SetPosition(skill->Position() + way);
     }
-    // The balls check for caught power-ups. When the last ball is lost, a power-up that adds three balls can still be
-    // caught.
+    // Each ball checks whether the paddle catches a power-up. If no ball is left, check here, because a power-up that
+    // adds three balls can still save the game.
     const bool needsRescue = originalBalls.empty() && !addThreeBallSkills.empty();
     if (needsRescue && CatchOne(addThreeBallSkills, *addThreeBallsSkillPool)) SendThreeBalls();
     if (!isAlive || !isBegin) return;

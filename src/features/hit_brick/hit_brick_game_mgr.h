@@ -49,8 +49,8 @@ public:
     /// Launches a new ball to the left.
     BallMove& SendBall(Vec2 place, float angle, bool isDownMove);
     void SendThreeBalls();
-    /// Removes the power-ups that have left the field, and the first one that touches the paddle. Returns true if one
-    /// does.
+    /// Removes the power-ups that have left the field, and the first one that touches the paddle. Returns true if the
+    /// paddle has caught one.
     static bool CatchOne(Skills& falling, SceneObjectPool& pool);
 
     void Created() override;

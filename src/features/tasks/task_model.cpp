@@ -275,7 +275,8 @@ void TaskModel::RecordOperateWithTaskTag(TaskType typeID, int itemID, int count)
     RecordTask(typeID, itemID, count);
 }
 
-/// Loops by index, because placing a reward adds records and handlers may change the task list.
+/// Applies the recorded events to the current tasks. The loops use no iterators, because placing a reward adds records
+/// and handlers may change the task list.
 void TaskModel::Update() {
     while (!recordTaskQueue.empty()) {
         const RecordTaskData record = recordTaskQueue.front();

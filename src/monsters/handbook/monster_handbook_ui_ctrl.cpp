@@ -87,7 +87,8 @@ void MonsterHandbookUICtrl::OnCreate() {
 
     Model::Event_SortChange.Add(this, [this] {
         RefreshWrap();
-        // The panel is only open if the player has changed the settings. After a sale, the list keeps its position.
+        // Scroll only while the sort panel is open, because then the player has changed the settings. After a sale, the
+        // list keeps its position.
         if (monsterSortUI->Object().IsActive()) ScrollToMerge();
     });
     MonsterMgr::Event_RemoveMonster.Add(this, [this](MapObject&) { isOutdated = true; });

@@ -33,7 +33,8 @@ template class RegisterClass<SkinPiecesMergeAnimationUICtrl>;
 SkinPiecesMergeAnimationUICtrl* SkinPiecesMergeAnimationUICtrl::Reveal(int itemId, std::function<void()> afterClosing) {
     auto* window = UIMgr::ShowUI<SkinPiecesMergeAnimationUICtrl>("SkinPiecesMergeAnimationUI", itemId);
     if (!window) return nullptr;
-    window->id = itemId;  // if the window was already on top, `ShowUI` has not called `OnShow`
+    // set the id here as well, because `ShowUI` does not call `OnShow` if the window is already on top
+    window->id = itemId;
     window->Event_CloseUI.Set(std::move(afterClosing));
     window->StartUI(2);
     return window;

@@ -158,7 +158,7 @@ void LeagueActivityTasks::ResetActivityTasks() {
 }
 
 void LeagueActivityTasks::ReqeustLeagueActivityTaskData() {
-    // if the reply is lost, ask again after reconnecting, even if a timer has called this
+    // repeat this request after reconnecting if its reply is lost, even if a timer has called this function
     const LoadQuestions questions;
     StageMaxCount = static_cast<int>(TableDataMgr::GetAllLeagueIndividualRewardDatas().size());
     Alliance_task_event event;

@@ -31,7 +31,8 @@ private:
     ContactUsData Feedback() const;
 
     bool isSending = false;
-    int openings = 0;  ///< how often the window was opened; a late reply must not affect the next message
+    /// Counts how often the window was opened, so that a late reply does not affect the next message.
+    int openings = 0;
 
     BOOST_DESCRIBE_CLASS(SendMailUICtrl, (UIBase), (mailUrlInput, mailTitleInput, mailContentInput, submitButton), (),
                          ())
