@@ -19,7 +19,7 @@ void SetRows(TableRows& table, std::vector<AnyRow> rows, const RecordFormat& for
 const std::vector<AnyRow>& AllRows(const TableRows& table);
 const void* FindRow(const TableRows& table, int id);
 
-/// The rows of a table in file order; they cannot be changed. Make a std::vector of them to sort or shorten.
+/// The rows of a table in file order; they cannot be changed. To sort or shorten the list, copy it into a std::vector.
 template <class Row>
 class Rows {
 public:

@@ -53,7 +53,8 @@ public:
     static RowPtr<ProductIdData> GetPriceText(std::string_view productId);
 
     static void LoadAllData();
-    /// Unloads the tables after their assets have been updated. Festival copies stay, except those that failed to load.
+    /// Call after the assets of the tables have been updated: unloads the tables, so that they are read again. Festival
+    /// copies stay, except those that failed to load.
     static void UnloadAllData();
 
 private:

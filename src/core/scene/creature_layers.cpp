@@ -29,8 +29,8 @@ std::vector<Drawable*> PartsOf(const SceneObject& target) {
     return parts;
 }
 
-/// True if the effects are pinned to a part of the figure. They are then drawn between its parts, else behind the
-/// figure.
+/// True if the effects are pinned to a part of the figure. Pinned effects are drawn between the figure's parts, all
+/// others behind the figure.
 bool ArePinned(const std::vector<Drawable*>& effects) {
     const SceneObject* holder = effects.empty() ? nullptr : effects.front()->Object().Parent();
     return holder && holder->Get<BonePin>();

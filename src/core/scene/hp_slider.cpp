@@ -10,7 +10,8 @@
 
 template class RegisterClass<HPSlider>;
 
-/// Returns which part of the bar is filled, at most 1: a boss may start with more hit points than its table says.
+/// Returns the filled fraction of the bar. It is at most 1, although a boss may start with more hit points than its
+/// table says.
 static float PartOf(float current, float total) {
     return total > 0 ? std::min(current / total, 1.0f) : 0;
 }

@@ -11,8 +11,8 @@ class ScoreAndExpBar;
 class StoneBar;
 class TaskComponent;
 
-/// The currency bars and task panels of all screens. Each screen stores its own here. The functions return the one that
-/// belongs to the current game state, or none if its screen has none. Flying rewards use them as targets.
+/// The currency bars and task panels of all screens, to which rewards fly. Each screen stores its own widgets here. The
+/// functions return the widget of the current game state's screen, or none if that screen lacks it.
 class ScreenWidgets {
 public:
     static Ref<GemBar> ActiveGemBar();

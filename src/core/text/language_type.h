@@ -2,8 +2,8 @@
 
 #include <boost/describe/enum.hpp>
 
-/// The game's languages. A value is also the id of the text with the language's name, and its name is also that of the
-/// flag's picture.
+/// The game's languages. The number of an enumerator is the id of the text that names the language. The name of an
+/// enumerator is also the name of the flag's picture.
 enum class LanguageTypeEnum : int {
     Chinese = 27800023,
     America = 25900008,

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-/// Cutting of texts.
+/// Cuts texts.
 class StringExtend {
 public:
     /// Returns the first `byteLength` bytes of the text. The character that reaches this limit is kept whole, so the

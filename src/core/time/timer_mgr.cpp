@@ -126,7 +126,7 @@ void Sweep() {
     while (!counting.empty() && counting.begin()->endTimestamp <= now) Timing(*counting.begin());
 }
 
-/// Runs the callbacks of all due timers. They may open and close timers, because `Sweep` has ended.
+/// Runs the callbacks of all due timers. The callbacks may open and close timers, because `Sweep` has ended.
 void ProcessDeleteListWithCallback() {
     for (std::size_t i = 0; i < deleteListWithCallback.size(); ++i) {
         const int id = deleteListWithCallback[i];
@@ -285,7 +285,7 @@ void TimerMgr::Resume() {
 
 void MoveCountdowns(std::int64_t milliseconds) {
     for (auto& [id, timer] : All().used) {
-        // A timer that was closed during a pause only waits to be recycled.
+        // Skip timers that are closed and only wait to be recycled.
         if (timer.state == TimerState::Closed || timer.isDate) continue;
         ChangeTimer(timer, [=](TimerData& open) { open.IncreaseTime(milliseconds); });
     }
