@@ -88,8 +88,8 @@ void ParticleEmitter::Throw(float age) {
     const float life = HasLifetimeCurve() ? lifetimeCurve.At(time) : Draw(lifetime);
     if (age >= life) return;
     const Vec2 start = RandomInDisc() * area;
-    // Each random number is drawn in a statement of its own, because compilers order the calls within an expression
-    // differently.
+    // Draw each random number in a statement of its own. Compilers order the calls within an expression differently, so
+    // the same seed would give different particles.
     const float pace = Draw(speed);
     const Vec2 way = Direction(Draw(direction)) * pace;
     const float scale = std::sqrt(std::abs(place.Determinant()));

@@ -10,8 +10,8 @@ class SceneObject;
 /// Runs the hooks of components: activation, steps, destruction. Engine code only; games call the scene object.
 class Life {
 public:
-    /// Call after the active flag of the object or an ancestor changed. Switches the object and everything below
-    /// accordingly, and runs the hooks.
+    /// Call after the active flag of the object or an ancestor changed. Turns the object and everything below it on or
+    /// off accordingly, and runs the hooks.
     static void Refresh(SceneObject& object);
     /// Does the same for a single component that was added, enabled or disabled.
     static void Refresh(Component& component);

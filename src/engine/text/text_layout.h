@@ -62,7 +62,8 @@ private:
 
     MarkedText content;
     std::vector<std::shared_ptr<Picture>> pictures;  ///< for each style; empty if the text has no pictures
-    std::vector<bool> breakBefore;                   ///< for each character; computed once a line is too long
+    /// for each character: true if a line may break before it; computed only once a line is too long
+    std::vector<bool> breakBefore;
 
     struct Broken {
         TextSetting setting;

@@ -28,7 +28,8 @@ std::vector<Canvas*>& OpenCanvases() {
 struct Surroundings {
     float alpha = 1;
     int clip = -1;
-    const SceneObject* viewport = nullptr;  ///< viewport of the nearest scroll view above; null once it was entered
+    /// viewport of the nearest scroll view above; null once the viewport's clip area was added
+    const SceneObject* viewport = nullptr;
 
     void Enter(const SceneObject& object, std::vector<ClipArea>& clips) {
         for (const auto& component : object.Components()) {

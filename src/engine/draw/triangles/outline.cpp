@@ -13,7 +13,9 @@ constexpr int kSmallest = 32;
 /// Mipmaps mix neighbouring pixels. So outlines stay kBlur pixels outside the visible part, and the opaque rhombus
 /// stays kInset pixels inside the opaque part.
 constexpr float kBlur = 4, kInset = 3;
-constexpr float kWorthCutting = 0.12f, kWorthHiding = 0.2f;  ///< fractions of the rectangle's area
+/// The outline of the visible part is used only if it leaves out at least the fraction kWorthCutting of the rectangle's
+/// area, and the opaque part only if it covers at least kWorthHiding.
+constexpr float kWorthCutting = 0.12f, kWorthHiding = 0.2f;
 
 // --- the outline of the visible part
 
@@ -43,7 +45,8 @@ struct Cut {
 
 /// Returns the largest cut that removes no visible pixel. The signs select the corner: -1 is the left or lower side.
 Cut LargestCut(const std::vector<Row>& rows, const Rect& box, float signX, float signY) {
-    constexpr float kSlopes[] = {0.25f, 0.35f, 0.5f, 0.7f, 1, 1.4f, 2, 3, 4};  // 0.5 is the slope of a cell's edges
+    // 0.5 is the slope of the edges of a board cell
+    constexpr float kSlopes[] = {0.25f, 0.35f, 0.5f, 0.7f, 1, 1.4f, 2, 3, 4};
     Cut best;
     for (const float slope : kSlopes) {
         float nearest = box.width * slope + box.height;

@@ -13,9 +13,10 @@ struct Outline {
 
     std::array<Vec2, kMost> corners{Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}};
     std::uint8_t around = 4;  ///< number of corners around the visible part, which come first
-    std::uint8_t opaque = 0;  ///< number of corners around an opaque part, 0 or 4; they follow the first ones
-    Rect opaqueBox;           ///< the largest opaque box with horizontal and vertical sides
-    Vec2 sizeOnPage;          ///< as a fraction of the page
+    /// number of corners around an opaque part, 0 or 4; they follow those of the visible part
+    std::uint8_t opaque = 0;
+    Rect opaqueBox;   ///< the largest opaque box with horizontal and vertical sides
+    Vec2 sizeOnPage;  ///< as a fraction of the page
 
     int Corners() const { return around + opaque; }
     friend bool operator==(const Outline&, const Outline&) = default;
