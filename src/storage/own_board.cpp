@@ -42,7 +42,7 @@ bool IsBoardComplete() {
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
     isDue |= !writer;  // save the next board at once, because the player may have paid to get there
-    // Send this device's mark here, too: the player's first action may be one that is not reported, such as a merge.
+    // Also send this device's mark here: the player's first action may be one that is not reported, such as a merge.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();
     if (!writer || OwnBoard::IsHeldBack() || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;

@@ -6,8 +6,8 @@
 /// the next load starts from the old board, and the game makes the same changes and reports again.
 class OwnBoard {
 public:
-    /// Call this when the server has booked something, or certainly will. Has no effect on maps that the server saves,
-    /// too.
+    /// Call this when the server has booked something, or certainly will. Does nothing on maps whose board is saved by
+    /// the server.
     static void SaveSoon();
     /// Saves the board at once. If that fails, the player is told.
     static void Save();

@@ -118,6 +118,6 @@ public:
 
 private:
     static std::string CombineEncryptKeyAndValue(std::string_view key, std::string_view val);
-    /// Returns nullopt if the text is damaged or no entry.
+    /// Returns nullopt if the text is damaged or is not an encrypted entry.
     static std::optional<std::pair<std::string, std::string>> SplitDecryptKeyAndValue(std::string_view encryptString);
 };

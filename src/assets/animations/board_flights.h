@@ -15,13 +15,13 @@ class MapObject;
 /// Animates board objects that jump in an arc to the cell where they land.
 class BoardFlights {
 public:
-    /// Lets `mapObject` jump to `endPos`. When it lands, the callback gets both objects.
+    /// Lets `mapObject` jump to `endPos`. When it lands, calls the callback with `mapObject` and `tagertMapObject`.
     static void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                          std::function<void(MapObject&, MapObject*)> callback);
     /// Shows a trail during the flight, and a puff of dust at the landing.
     static void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos);
-    /// Starts an upgrade animation, which `AnimMgrClass` describes, and ends the previous one. Returns the total time
-    /// and the time of the flight, in seconds.
+    /// Starts an upgrade animation, which `AnimMgrClass` describes, and ends the previous upgrade animation. Returns
+    /// the total time and the time of the flight, in seconds.
     static std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                         Point buildPoint, bool showFly);
     static void ComeDownCallBack(AnimMgrClass& flight);

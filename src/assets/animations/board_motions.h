@@ -22,7 +22,7 @@ public:
     static Tween PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, float time, bool CheckMerge = false);
     static void TimerOverCallBack(const std::any& object);  ///< `object` holds a `const UseRef*`
 
-    // These do nothing while the object is moving.
+    // The next two functions do nothing while the object is moving.
     static void PlayNewbornAnimation(SceneObject& node);
     static void PlayClickAnimation(SceneObject& node, float currentScale = 1);
 
@@ -43,7 +43,7 @@ public:
     static void PlaySightAnimation(Sprite& sprite, Action callBack);
     static void PlaySeallockObjectDisappearAnimation(SceneObject& node, Action callback);
     static void PlaySeallockObjectIdleAnimation(SceneObject& node, Action callback);
-    /// The objects fly into the target. The callback has to remove them.
+    /// Lets the objects in `removed` fly into the target. They stay on the board until the callback removes them.
     static void PlayExchangeActivityItemAnimation(MapObject& target, Objects removed, Action callback);
     static void PlayExchangeActivityTrophyBallAnimation(MapObject& target, Action callback);
     static void LoadInitMonsterSkeleton(Skeleton& skeleton, const MapObjectData& creature);

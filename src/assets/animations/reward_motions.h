@@ -16,7 +16,7 @@ class RewardMotions {
 public:
     using Action = std::function<void()>;
 
-    // The window has only one stamp, which moves from item to item.
+    // `stamp` is the only stamp of the window. It moves from item to item.
     static void PlayDailyCheckAnimation(DailyCheckItem& item, Image& stamp, Action callBack);
     static void PlayNoviceWalfareAnimation(std::span<const Ref<NoviceWelfareItem>> items, Image& stamp,
                                            Action callBack);

@@ -4,7 +4,7 @@
 
 class Button;
 
-/// Not used at present. A button that opens the public page where the registration of this website can be checked.
+/// Not used at present. A button that opens `BuildSettings::filingPage`, a public page about the game's registration.
 class ClickToLinkButton : public Component {
 public:
     Ref<Button> linkButtton;

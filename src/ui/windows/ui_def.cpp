@@ -103,7 +103,7 @@ int UIDef::GetDepth(std::string_view uiName) {
 
 void UIDef::SetOrderLayer(UIBase& ui, std::string_view uiName) {
     Canvas& canvas = ui.Object().GetOrAdd<Canvas>();
-    // If no camera is set, the first one that sees the window's layer shows it.
+    // Name the window camera, or the first camera that sees the window's layer would show the window.
     if (const auto* cameras = CameraGestureMgr::Instance()) canvas.SetCamera(cameras->uiCamera.Get());
     ui.Object().SetLayer("UI");
     canvas.SetSortingLayer(SortingLayerDef::UI);

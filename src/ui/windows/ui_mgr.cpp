@@ -72,8 +72,8 @@ void PutOnTop(UIBase& ui) {
     UILinkedList().emplace_back(&ui);
 }
 
-/// True for the windows that lead the player back into the game after a lost connection. Nothing else does, so they
-/// stay open.
+/// True for the windows that lead the player back into the game after a lost connection. They must stay open, because
+/// there is no other way back.
 bool RestoresConnection(const UIBase& ui) {
     return ui.Name() == "AutoReconnectUI" || ui.Name() == "NetErrorUI" || ui.Name() == "ReConnectUI";
 }
@@ -111,7 +111,7 @@ UIBase* ShowByName(std::string_view name, const Param&... param) {
     try {
         UIMgr::ShowUI(*ui, param...);
     } catch (const std::bad_any_cast&) {
-        // If the window stayed open, it would cover the game without showing anything.
+        // Close the window, or it would cover the game without showing anything.
         Debug::LogError("UIMgr ShowUI: a parameter of the wrong type for " + ui->Name());
         TakeFromList(*ui);
         ui->Object().SetActive(false);
