@@ -98,7 +98,7 @@ TEST_F(Services, BindingAPhoneGivesAGiftAndSavesNoNumber) {
     EXPECT_EQ(panel.verifyCodeInputField->Text(), "0000");
 
     AnswerWith(R"({"status": 77, "message": "13800139731 is odd"})");
-    Press("bindButton");  // no code was sent yet
+    Press("bindButton");  // does nothing, because no code was sent yet
     Press("sendVerifyCodeButton");
     Press("sendVerifyCodeButton");
     Settle();

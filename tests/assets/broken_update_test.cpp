@@ -143,7 +143,8 @@ TEST_P(UpdateFrom, ContinuesAfterAKillAtEachFile) {
     const Files before = InUse();
     int kills = 0;
     for (; kills < 200; ++kills) {
-        const GameEnd end = Start({.killedAtMove = 2 + kills % 2});  // an archive and its content are two moves
+        // alternates, because each pack takes two moves: its archive and its content
+        const GameEnd end = Start({.killedAtMove = 2 + kills % 2});
         if (end == GameEnd::Login) break;
         ASSERT_EQ(end, GameEnd::Killed) << "after " << kills;
         if (!IsSealed() && fs::exists(device + "/AssetPack.new")) ASSERT_TRUE(InUse() == before) << "after " << kills;

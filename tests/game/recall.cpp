@@ -164,9 +164,9 @@ private:
         return booked && IsOwnBoard(before.back().map) && fact.IsPlay();
     }
 
-    /// True if the requests can have caused the fact's value. A value that stayed may come from reports instead, which
-    /// are never lost; purchases in the shop are sent as reports, too. Before its reply, a request changes nothing but
-    /// the purse.
+    /// True if the requests can have caused the fact's value. If the value is still as the player was shown it, reports
+    /// may have caused it instead: they are never lost, and purchases in the shop are sent as reports as well. Before
+    /// its reply, a request changes nothing but the purse.
     bool BelongsToRequests(const Moments& fact) const {
         if (fact.IsEarnedBefore() || (!CountsPlay() && fact.IsPlay())) return false;
         return !fact.HasStayed() || before.front().reports == before.back().reports ||

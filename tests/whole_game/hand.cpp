@@ -162,8 +162,8 @@ bool Hand::UseControl() {
     return UseOneOf(liking, true);
 }
 
-/// Uses a random control that is in reach. Checks only the chosen ones for that, because each check searches all
-/// windows.
+/// Uses a random control that is in reach. Tests only the chosen controls for their reach, because each test searches
+/// all windows.
 bool Hand::UseOneOf(const Liking& liking, bool isPlayful) {
     std::vector<Control> controls = Sight::Controls();
     std::map<std::string, int> namesakes;

@@ -8,7 +8,8 @@
 
 namespace {
 
-/// True if no guide holds the camera. The test must check this itself, because it turns the camera without a finger.
+/// True if no guide holds the camera. The game checks this only for fingers, but the simulated player also moves the
+/// camera by calls.
 bool MayLookAround() {
     return TutorialMgr::CheckShowTutorialOver();
 }

@@ -79,8 +79,8 @@ private:
 
     void Tell(const std::string& move) const { std::cerr << Format("hand {0:F1} {1}: {2}\n", Played(), Top(), move); }
 
-    /// After its start, the server runs its orders for the youngest account. So the level can only be raised if that
-    /// account is the player's.
+    /// True if the next run can raise the player's level at its start. The server then runs control commands for the
+    /// youngest account, so this must be the player's.
     static bool MayRiseInLevel() {
         bool isYoungest = false;
         Server().Visit([&](Server::Call& call) { isYoungest = call.player.Id() == call.world.People().back()->Id(); });

@@ -13,7 +13,8 @@ namespace json = boost::json;
 
 namespace {
 
-constexpr const char* kSavedGame = "SAVED_GAME";  ///< names the folder with which `Game` begins
+/// environment variable that names the folder with which `Game` begins
+constexpr const char* kSavedGame = "SAVED_GAME";
 
 template <class T>
 void Read(const json::value& record, std::string_view name, T& field) {

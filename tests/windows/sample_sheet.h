@@ -6,8 +6,7 @@
 #include "engine/base/json.h"
 #include "ui/windows/ui_mgr.h"
 
-/// For samples of pages without a window of their own: shows the layout on a plain sheet, and removes the previous
-/// sheet.
+/// Shows a page that has no window of its own on a plain sheet, for a sample. Removes the previous sheet.
 template <class Page>
 Page& PlaceOnSheet(std::string_view layout) {
     static Ref<SceneObject> sheet;

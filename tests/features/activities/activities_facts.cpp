@@ -29,7 +29,7 @@ void ReadCheckIn(Facts& facts) {
 void ReadOffers(Facts& facts) {
     for (const auto& activity : ActivityTaskUIModel::allActivityData) {
         const GameProto::Activity_base_data& record = activity->Data();
-        // the client counts a deal before it is booked
+        // leave out deals, which the client counts before they are booked
         const bool isDeal = record.activity_type() == GameProto::ACTIVITY_DIAMOND_EXCHANGE;
         const bool isOffer = activity->OnlyId() > 1'000'000 && !record.has_prize_pool_data();
         if (record.count() > 0 && isOffer && !isDeal)

@@ -322,7 +322,7 @@ TEST_F(Chapters, BoughtEnergyOpensNoLockedChapter) {
     WaitForWindow("APNotEnoughUI");
     HoldReplies(CmdProto::ActAp);
     Press("diamondButton");
-    // before the reply arrives
+    // Select the locked chapter before the reply arrives.
     Press(Row(kLocked + ChapterSelectUICtrl::CHAPTER_START_INDEX - 1), "itemButton");
     ReleaseReplies();
     Wait(2);

@@ -861,7 +861,7 @@ TEST(LeagueTasks, AskForNoBossFightThatOnlyDiamondsBuy) {
         for (int day = 0; day < 20; ++day) {
             world.Record().set_clock_offset(world.Record().clock_offset() + Server::kDay);
             if (hasFought) {
-                offersBoss();  // the day's tasks may be drawn before the fight
+                offersBoss();  // draws the day's tasks before the fight, as may happen in the game
                 for (const auto step : {ACT_BOSS_LEVEL_TYPE_ATTACK, ACT_BOSS_LEVEL_TYPE_ATTACK_RESULT}) {
                     Alliance_boss_level_event fight;
                     fight.set_type(step);

@@ -198,7 +198,7 @@ TEST_F(Arena, NewsOfFestivalsWaitsForTheEndOfAFight) {
         WaitForWindow(news);
     };
     Order("festival 5");
-    Order("clock 518400");  // its six days are over; the glory festival follows a day later
+    Order("clock 518400");  // six days later: the festival is over, and the glory festival begins a day after that
     Begin(600);
     SkipTo(23h);
     fight(

@@ -222,7 +222,7 @@ TEST_F(Tasks, ReportsAreCombinedAndCountByObjectTagOrKind) {
 }
 
 TEST_F(Tasks, ASkipIsPaidOnceAndMayCompleteTheNextTaskToo) {
-    BeginWith({1001, 2001, 3507}, 30101);  // its reward is the second den, which the next task asks for
+    BeginWith({1001, 2001, 3507}, 30101);  // the reward is the second den, for which the next task asks
     ASSERT_EQ(std::ranges::count_if(MapMgr::entityMapObjectDic().at(30101), &MapObject::IsPurified), 1);
     const int gems = PlayerModel::Data().CurrentGem(), price = InColumn(3).TableData()->skipNeed;
     Press("taskButton");

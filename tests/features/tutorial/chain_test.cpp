@@ -122,7 +122,7 @@ TEST_F(ForcedChain, MovingTheFirstEggsSkipsTheirLessonAndLeadsOn) {
     WaitFor("the first lesson's end", [] { return IsDone(Save); });
     EXPECT_THAT(TakeLoggedFailures(), testing::SizeIs(1));
     WaitForWindow("NewMandatoryGuideUI");
-    Press("goButton");  // the forest opens only for a creature, so nothing points there yet
+    Press("goButton");  // shows no hand yet, because a forest can be opened only with a creature
     Wait(2);
     ASSERT_TRUE(Drag(egg, {7, 2}));
     Go(kLessons[1]);

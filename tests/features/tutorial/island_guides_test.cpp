@@ -140,7 +140,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     FollowArrow(kIslander);
     WaitForStep(MSNpcOrderGuide, 35010);
     Press("MSOrderUI/closeButton");
-    Follow(MSNpcOrderGuide, 35010);  // back to the order
+    Follow(MSNpcOrderGuide, 35010);  // leads back to the order's window
     Follow(MSNpcOrderGuide, 35010);
     Deliver();
     WaitForStep(MSNpcOrderGuide, 35020);

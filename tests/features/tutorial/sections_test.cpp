@@ -267,7 +267,7 @@ TEST_F(Guides, InviteToTheIslandAgainAfterItWasClosed) {
     Press("MSGuideUI/entranceButton");
     WaitForStep(MSEntranceGuide, 31010);
 
-    // The game has missed the push.
+    // The game has missed the push, and learns only by asking that the island has closed.
     AnswerNext(CmdProto::LoginCmdGetIslandStatusConfig, GameProto::Get_island_status_config_response());
     MSModel::MS_GetIslandStatusConfig();
     CatchUp();

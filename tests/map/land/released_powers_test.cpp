@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kCrystal = 10104, kPowerInIt = 7 * 5;
 
-/// Adds the records that were saved with each report.
+/// Adds the records of released powers that the local database has saved with each report.
 void TakeRecords(std::map<int, Released>& records) {
     const ResultTable rows = LocalCache::LoadTable("released");
     for (std::size_t row = 0; row < rows.RowCount(); ++row) {
@@ -68,7 +68,8 @@ TEST(ReleasedPowers, AreSpentExactlyOnceAfterAKillAtAnyReport) {
     scene.TakeSent();
     std::map<int, Released> records;
     scene.At(0, 0)->ClickOutPut();
-    MapMgr::Event_MapObjectOutPool.Add([&](MapObject&) {  // the handbook does the same for a new kind of object
+    // sends another report in between, as the handbook does for a new kind of object
+    MapMgr::Event_MapObjectOutPool.Add([&](MapObject&) {
         NetMgr::CacheSend(CmdProto::UpdateSign, MapMode::Normol);
         TakeRecords(records);
     });

@@ -170,8 +170,8 @@ private:
 
     // --- outposts
 
-    /// Returns a point at which a finger reaches the outpost. Other objects are tapped at their foot, but trees may
-    /// hide the outpost's, so higher points are tried as well.
+    /// Returns a point at which a finger reaches the outpost. Trees may hide the lower part, where `Aim` looks, so
+    /// higher points are tried as well.
     static std::optional<Vec2> AimAtTent(const MapObject& outpost) {
         if (const auto point = Aim(outpost)) return point;
         for (const float height : {2.0f, 2.6f, 3.2f}) {

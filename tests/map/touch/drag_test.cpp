@@ -116,7 +116,7 @@ TEST_F(Dragging, ObjectsInTheWayLeanAsideAndMoveAtTheDrop) {
 }
 
 TEST_F(Dragging, ADisplacedObjectWithoutRoomGoesIntoABallUpToTheLimit) {
-    // In a ball, the store no longer raises the limit of gold.
+    // Begin with a high limit of gold: it sinks when a store goes into a ball.
     PlayerModel::Data().SetGoldCeiling(100'000);
     Play(TwoStoresAndNoRoom());
     auto& balls = TrophyBallMgr::BaseCampTrophyBallList();
