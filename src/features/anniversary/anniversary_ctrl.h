@@ -45,8 +45,8 @@ private:
                          (), ())
 };
 
-/// The window "AnniversaryTipUI", which explains what the grey item on the board is waiting for. Its layout contains
-/// everything.
+/// The window "AnniversaryTipUI", which explains what the grey item on the board is waiting for. All its texts and
+/// pictures are in the layout.
 class AnniversaryTipCtrl : public UIBase {
     BOOST_DESCRIBE_CLASS(AnniversaryTipCtrl, (UIBase), (), (), ())
 };

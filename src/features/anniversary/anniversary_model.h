@@ -25,7 +25,8 @@ public:
     // --- its data
     static constinit bool Initializing, Initialized;  ///< true while the data is being loaded; true once it is there
 
-    /// Opens the map's journal and requests its data, unless a load is already running.
+    /// Loads the map: opens its journal and requests its data. Does nothing if a load is already running. With
+    /// `enterAnniversary`, the player goes to the map as soon as it is loaded.
     static void Initialize(bool enterAnniversary);
     static void LoadDataFromServer(const GameProto::Anniversary_data& data);
     /// Ends the current load. Replies that arrive later are ignored.

@@ -29,7 +29,8 @@ struct Carried {
     int number = 0;
     Harvest harvest;
 };
-/// The last harvest of each creature, until it was answered or its yield was placed on the ground.
+/// The last harvest of each creature, kept until the server has answered it or the creature has placed its yield on the
+/// ground.
 std::map<int, Carried>& Unheard() {
     static std::map<int, Carried> unheard;
     return unheard;

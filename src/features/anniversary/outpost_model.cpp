@@ -135,11 +135,12 @@ void OutpostModel::SaveLineUpDataToMapObject(std::function<void()> callback, Sce
     ResetSaveTimeout();
     State().fullScreenMask = &mask;
     mask.SetActive(true);
-    // Also show the common mask. Its sign for a slow connection appears below `mask`.
+    // Also activate the common mask: while it is active, the sign for a slow connection appears if the answer takes
+    // long.
     MapSceneMgr::ShowFullSceneMask();
     State().changeLineUpDataTimer = TimerMgr::OpenOneTimerWithSecond(CHANGE_LINE_UP_TIME_OUT, &GiveUpSaving);
     outpost->UpdateLineUpData(lineUpList, [callback] {
-        // marks the creatures that the outpost really has; after a refusal, these are the old ones
+        // Mark the creatures that the outpost really has. After a refusal, these are its previous creatures.
         RevertUpDataToMapObject();
         callback();
         ResetSaveTimeout();

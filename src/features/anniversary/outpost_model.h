@@ -45,8 +45,8 @@ public:
     static void UnlockSlot(int seat);
 
     // --- saving
-    /// Keeps the mask active until the callback has run. If the server does not answer in time, the connection is
-    /// closed.
+    /// Saves the line-up to the outpost, and keeps the mask active until the callback has run. If the server does not
+    /// answer in time, the connection is closed.
     static void SaveLineUpDataToMapObject(std::function<void()> callback, SceneObject& mask);
     static bool IsSaving();
     /// Discards changes that the server has not confirmed.

@@ -131,7 +131,8 @@ std::vector<CommonRewardData> Glory::RewardsOf(bool glory, int firstLevel, int l
 void Glory::RefreshRewardState(int level) {
     for (MajorGloryRewardData& cell : PassState().showRewardList) {
         if (cell.state != lOCK || !IsReached(cell, level)) continue;
-        // The glory cells of level 0 count as claimed, as they do after a login, because no claim ever includes them.
+        // This also marks the glory cells of level 0 as claimed, because no claim ever includes them. A login does the
+        // same.
         cell.state = ClaimedLevel(cell.gloryReward) < cell.day ? WAIT_RECEIVE : RECEIVE;
     }
     Event_OnRewardStateChanged();

@@ -413,7 +413,7 @@ void Monthly::MonthlyActivityStateChange(Type type, bool runs) {
 void Monthly::CloseAllActivityAction(Type type) {
     InitAll();
     allMonthActivityDic().clear();
-    // ask again, because the answers on their way may still list the festival as running
+    // request the data again, because the answers to earlier requests may still list the festival as running
     if (IsLoading()) RequestMajorDestivalsBaseData();
     if (!LeaveScreens(type) && IsIn(GameState::MainSceneMode)) TellWhenFree(&SayFarewell);
 }

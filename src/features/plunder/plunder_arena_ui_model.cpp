@@ -125,7 +125,8 @@ void PlunderArenaUIModel::AwaitRankingRefresh() {
 // --- challenges
 
 namespace {
-/// Saved on the device from the payment until the result. If the game ends in between, the next challenge is free.
+/// Marks a challenge that was paid for. Saved on the device from the payment until the result: if the game ends in
+/// between, the next challenge is free.
 struct PaidChallenge {
     bool isOwed = false;  ///< true if the player has been told about the free challenge
 };

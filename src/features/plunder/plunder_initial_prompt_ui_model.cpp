@@ -113,7 +113,8 @@ void Defence::SetPlunderFreeTimes(int count) {
 }
 
 void Defence::DelPlunderFreeTimes() {
-    const OwnDeed raid;  // counts as the player's own deed, although the tap came before the search for an opponent
+    // Count the raid as the player's own deed, although it begins some time after the tap, when an opponent was found.
+    const OwnDeed raid;
     --plunderFreeTimes;
     NetMgr::CacheSend(CmdProto::FreePlunder, MapMode::Normol);
 }

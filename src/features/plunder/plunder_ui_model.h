@@ -66,7 +66,7 @@ public:
     static constinit std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit MonsterType choiceType;
     static constinit IntoBattleSort sort;
-    static constinit bool IsRevenge;      ///< true if the player has chosen the opponent
+    static constinit bool IsRevenge;      ///< true if the player has chosen the opponent, instead of searching for one
     static constinit bool ShowPlunderUI;  ///< true if the raid window is to open when the home map has loaded
 
 private:

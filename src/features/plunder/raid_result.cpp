@@ -197,7 +197,7 @@ void RaidResult::TakeTrophiesAndLoot(const GameProto::Report_plunder_result_resp
 void RaidResult::UpdateBattleCombatRecordModelAttackList() {
     const bool isWon = StarMount > 0;
     Event_PlunderResult(StarMount);
-    // Reset, because an interrupted raid may have left its value.
+    // Reset the opponent's trophies, which an interrupted raid may have set.
     getEnemyTrophyMount = 0;
     PlunderBattleCombatRecordModel::UpdateAttackList(
         *Raid::enemyPlayerData, Raid::enemyId, static_cast<int>(Raid::plunderData.trophy()), isWon,

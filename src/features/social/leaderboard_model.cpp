@@ -52,8 +52,8 @@ std::shared_ptr<LeaderboardData> MakeRow(const Rank_info& info, int actual, int 
         LeaderboardData{std::make_shared<Rank_info>(info), actual, display, change});
 }
 
-/// Returns the seconds until the next refresh. Refreshes are whole hours apart, beginning with the first one on this
-/// device.
+/// Returns the seconds until the next refresh of the rankings. They are refreshed every hour, counted from the first
+/// refresh on this device.
 int SecondsToNextRefresh() {
     constexpr int kPeriod = LeaderboardModel::REFRESH_TIME;
     const int now = TimerMgr::GetSeconds();

@@ -27,7 +27,8 @@ namespace {
 constexpr std::int64_t kDay = 86'400;
 constexpr unsigned kJuniorCard = 201;
 constexpr int kDiamonds = 3, kObjectsAbove = 10'000;
-constexpr int kMostOfAKind = 10'000;  // in one ball
+// A trophy ball gets at most this many objects of one kind.
+constexpr int kMostOfAKind = 10'000;
 
 bool IsChinese() {
     return L10NMgr::GetGameLanguageType() == LanguageTypeEnum::Chinese;

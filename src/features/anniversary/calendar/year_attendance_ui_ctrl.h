@@ -57,7 +57,8 @@ private:
     void Event_RechargeShowOverSuccessfulHandler();
 
     std::vector<Ref<YearAttendanceTag>> rewardList;
-    int chosenDay = 0;  ///< an index, because the model may replace its days while the window is open
+    /// The index of the selected day. Not a pointer, because the model may replace its days while the window is open.
+    int chosenDay = 0;
 
     BOOST_DESCRIBE_CLASS(YearAttendanceUICtrl, (UIBase),
                          (titleText1, titleText2, attendanceTag, diamondBar, progressSlider, progressSkeleton,

@@ -44,7 +44,7 @@ State& Held() {
 
 constinit int fireworkIcon = 0;
 constinit int rebuilds = 0;
-// After a claim, wait for new data before allowing the next one: until then, the reward still looks claimable.
+// After a claim, wait for new data before allowing another claim: until then, the claimed reward still looks claimable.
 constinit Request<Game_common_reward_response> claim;
 constinit int loadsUnderWay = 0;
 

@@ -41,7 +41,7 @@ private:
     BOOST_DESCRIBE_CLASS(FireworkTotalRewardlUICtrl, (UIBase), (totalText, tierList), (), ())
 };
 
-/// The rules of the firework lottery. The layout contains everything.
+/// The rules of the firework lottery. All texts are in the layout.
 class FireworkRuleUICtrl : public UIBase {
     BOOST_DESCRIBE_CLASS(FireworkRuleUICtrl, (UIBase), (), (), ())
 };

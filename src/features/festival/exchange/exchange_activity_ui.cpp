@@ -103,7 +103,8 @@ bool ExchangeActivityUI::HideAndCheckFestival() {
 
 void ExchangeActivityUI::Delete() {
     if (!HideAndCheckFestival()) return;
-    // counts the deletion as the player's own deed, although it happens after the window has closed
+    // Count the deletion as the player's own deed, so that it is kept although it happens only after the window has
+    // closed.
     OwnDeed::TakeHold();
     Unfinished::Add(Sequence::Start().Wait(kDeleteDelay).OnComplete([noticeBoard = activityItem] {
         if (noticeBoard) Model::DeleteExchangeActivityTask(*noticeBoard);
@@ -126,7 +127,8 @@ void ExchangeActivityUI::Purchase() {
 }
 
 void ExchangeActivityUI::HandOver(bool purchase) {
-    // counts the exchange as the player's own deed, although it happens after the items have arrived
+    // Count the exchange as the player's own deed, so that it is kept although it happens only after the items have
+    // arrived.
     OwnDeed::TakeHold();
     const std::vector<MapObject*> items = Model::GetRemoveList(*activityItem);
     if (purchase && items.empty()) return Model::CompleteExchangeActivityTask(*activityItem, items, purchase);

@@ -96,7 +96,8 @@ public:
     static void LoadActionType(const GameProto::Festival_happiness_config& config);
     /// Returns the kinds of action that earn points.
     static std::vector<HappyForwardActionEnum> ActionTypes();
-    /// Adds and reports the points for an action that counts `rate` / 5 times. Returns the points for counting it once.
+    /// Adds and reports the points for an action. `rate` is 5 if the action counts once, 10 if it counts twice, and so
+    /// on. Returns the points for counting it once.
     static int AdjustTask(HappyForwardActionEnum action, int tagertId, int rate);
     static int MergeObjectAdjust(const GameProto::Update_object_event& merge);
     static int MergeMonsterAdjust(const GameProto::Update_monster_event& merge);

@@ -10,8 +10,7 @@ class Image;
 class Label;
 struct PassportData;
 
-/// Shows the rewards of a milestone beside the pass. It is the first milestone after the levels that are visible in the
-/// list.
+/// Shows the rewards of a milestone beside the pass: the first milestone after the levels that are visible in the list.
 class GloryMilestone : public Component {
 public:
     void Created() override;

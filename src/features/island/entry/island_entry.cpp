@@ -299,8 +299,8 @@ void IslandEntry::GoHome() {
 }
 
 void IslandEntry::MS_EnterSence() {
-    // This must be the last listener: a job that ended while the player was away may create a ball, which has to follow
-    // the saved ones in the list.
+    // Add this handler again, so that it runs last: a job that ended while the player was away may create a ball, which
+    // has to follow the saved balls in the list.
     MapMgr::Event_MapInitialzeLoadFinish.Remove(&Event_MapInitialzeLoadFinishHandler);
     MapMgr::Event_MapInitialzeLoadFinish.Add(&Event_MapInitialzeLoadFinishHandler);
     SendTime<Davidiv_enter>(CmdProto::Enter, "进入青丘");

@@ -149,5 +149,5 @@ void MSGuideUI::OnEntranceButtonClick() {
         camera.ScaleCameraInstant(ComUtil::Camera_InitSize);
         camera.MoveCamera(MapMgr::Instance()->anniversaryEntrance->Position() + Vec3{0, 3, 0}, 0.25f);
     }
-    Hide();  // always, because the page has no other button that closes it
+    Hide();  // hide the page in every case, because it has no other button that closes it
 }

@@ -49,8 +49,9 @@ public:
     /// Returns the id of the seat that needs this secondary miracle, and the id of the miracle that the seat becomes.
     /// Both are 0 if no seat needs it.
     static std::pair<int, int> GetTagertSeatAndMiracle(int secondaryId);
-    static MapObject* GetTagertMiracle(int miracleId);  ///< finds it at any level of its chain; null if there is none
-    static int GetSecondaryMiracleCount(int seatId);    ///< counts the built secondary miracles that fit this seat
+    /// Returns the miracle on the board, at any level of its chain, or null if there is none.
+    static MapObject* GetTagertMiracle(int miracleId);
+    static int GetSecondaryMiracleCount(int seatId);  ///< counts the built secondary miracles that fit this seat
     static void ClickSecondaryMiracle(MapObject& secondary);
     /// Called when the secondary miracle has landed.
     static void CallbackHandler(MapObject& secondary, MapObject* target);

@@ -72,7 +72,8 @@ void MiracleMsgUI::OnShow(const std::any& param1) {
 }
 
 void MiracleMsgUI::Step(float) {
-    if (!miracleMapObejct) return Hide();  // the miracle was replaced by its next level, because food landed late
+    // Food that landed late has replaced the miracle by its next level: close the window.
+    if (!miracleMapObejct) return Hide();
     if (miracleMapObejct->MapObjectExp() != shownExp) ShowGrowth();
     if (SecondsOfWait(*miracleMapObejct) != shownSeconds) ShowWait();
 }

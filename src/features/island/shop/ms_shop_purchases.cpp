@@ -49,7 +49,7 @@ void ShowGoods(const MSShopData& entry) {
 }
 
 void Complete(MSShopData& entry) {
-    --entry.remainderAmount;  // first, because the purchase triggers an event that redraws the stock
+    --entry.remainderAmount;  // count the purchase first, because it triggers an event that redraws the stock
     if (!MSShopUIModel::MS_Buy_Shop_Item_Server(entry)) {
         ++entry.remainderAmount;
         return;

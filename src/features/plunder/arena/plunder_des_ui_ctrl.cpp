@@ -52,7 +52,7 @@ void PlunderDesUICtrl::Created() {
 }
 
 void PlunderDesUICtrl::Init(int torphyMount) {
-    // Disables the panel's own mask, because the mask of the raid window stays behind the panel.
+    // Disable the panel's own mask, because the mask of the raid window already lies behind the panel.
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     const int rank = GlobalVariable::GetDuanIndex(torphyMount);
     const int segment = (rank - 1) / Tier::kLevels;

@@ -75,7 +75,7 @@ void SegmentChangeUI::Open(int oldTrophies, Occasion occasion) {
 void SegmentChangeUI::OnCreate() {
     commentButton->clicked.Add(this, &SegmentChangeUI::OnCommentButtonClick);
     replayButton->clicked.Add(this, &SegmentChangeUI::Replay);
-    // All badges share one skeleton, which shows the bronze badge. This replaces the picture for each segment.
+    // All badges share one skeleton, which shows the bronze badge. Replace its picture by that of each segment.
     int firstRank = 1;
     for (const auto& badge : spinData) {
         const auto rank = TableDataMgr::GetSingleRankData(std::exchange(firstRank, firstRank + Tier::kLevels));

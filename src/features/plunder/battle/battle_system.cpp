@@ -118,7 +118,7 @@ Stopwatch* BattleSystem::PresentClock() {
 void BattleSystem::Step(float) {
     Stopwatch* clock = PresentClock();
     if (!clock) return;
-    // Reconnecting pauses the game's time, but not this stopwatch.
+    // Stop the stopwatch while reconnecting, which pauses the game's time but not this stopwatch.
     if (GameMgr::IsAutoReconnecting) return clock->Stop();
     clock->Start();
     if (currentProgress == BattleProgress::Battle) return UpdateBattle();
@@ -189,7 +189,7 @@ void BattleSystem::UpdateSquad(std::vector<MapObject*>& squad) {
 
 void BattleSystem::ApplyBattleLogic(MapObject& object) {
     const std::int64_t hp = object.GetLogicMapObject()->runtimeData.hp;
-    // Only on a change, because each call restarts the animation of the bar.
+    // Set the hit points only when they have changed, because each call restarts the animation of the bar.
     if (hp != object.CurrentHP()) {
         object.SetCurrentHP(hp);
         if (const auto& bar = object.hpSlider) {

@@ -70,7 +70,7 @@ void PlunderLineUpUICtrl::Init() {
 
 void PlunderLineUpUICtrl::Open() {
     constexpr int kAttackTitle = 29300004, kDefenceTitle = 29300005;
-    // Disables the panel's own mask, because the mask of the raid window stays behind the panel.
+    // Disable the panel's own mask, because the mask of the raid window already lies behind the panel.
     TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Appear).SetMaskEnable(false);
     // While the guide is running, the list must not scroll, because the hand may point at one of its creatures.
     const bool isGuided = EditsAttack() && TutorialModel::IsTutorialNotComplete(TutorialSection::UnlockingPlunder);

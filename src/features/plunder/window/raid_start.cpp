@@ -313,7 +313,7 @@ void RaidStart::TipInfoUICtrlOkClick() {
     const auto event = PlunderUIModel::abnormalPlunderEvent;
     if (!event) return;
     TDGAModel::UserDefineEvent(SelfEvent::PLUNDER_MATCH_GIVE_UP_FIGHTING, "PLUNDER_GIVE_UP_FIGHTING");
-    // Without a recorded attack, the player had only observed the garden.
+    // If no attack was recorded, the player had only observed the garden, so there is no result to report.
     if (History::PlunderHistoryAbnormalDataAttackList.empty()) {
         event->set_operate(GameProto::PLUNDER_OPERATE_QUIT);
         Ask(CmdProto::PlunderCmdEvent, *event, nullptr);

@@ -29,7 +29,8 @@ template class RegisterClass<ChatChannels>;
 
 namespace {
 
-constexpr ChatUIType kChannels[] = {Area, Alliance, World};  // the first one with unread messages is opened
+// In this order, the window looks for a channel with unread messages to open.
+constexpr ChatUIType kChannels[] = {Area, Alliance, World};
 constexpr Vec2 ACTIVE_TAB_SIZE{204.4362f, 82}, INACTIVE_TAB_SIZE{204.4362f, 80};
 constexpr float kNearEndForEmoji = 300, kNearEndForText = 180;
 constexpr Vec3 kPopupOffset{0.6f, 0, 0};

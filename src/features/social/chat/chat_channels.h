@@ -35,7 +35,7 @@ protected:
     void CreateChannels();
     /// Opens the first tab with unread messages.
     void ShowChannels();
-    /// Called when a tab was opened. In the alliance's tab, only members can write.
+    /// Called when a tab was opened. `canWrite` is false in the alliance's tab if the player has no alliance.
     virtual void OnTabOpened(bool /*canWrite*/) {}
 
     bool selfSend = false;  ///< true if the next message is the player's own
