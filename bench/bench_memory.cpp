@@ -72,7 +72,7 @@ Census CountObjects() {
     return census;
 }
 
-/// Logs which objects have become more, to help find a leak.
+/// Prints the kinds of objects whose number has grown since `before` was counted, to help find a leak.
 void PrintGrowth(Census before) {
     for (const auto& [name, count] : CountObjects()) {
         if (count > before[name]) std::printf("grown: below %s, from %d to %d\n", name.c_str(), before[name], count);

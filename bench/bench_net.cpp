@@ -44,7 +44,7 @@ void DecodeFrames(benchmark::State& state) {
     for (int i = 0; i < kFrames; ++i) stream += MsgTool::Encode(MsgHeader(12818, i), Body(), true);
     MsgTool codec;
     for (auto _ : state) {
-        // As from the network: in pieces that can end anywhere.
+        // Decode the stream in pieces that can end anywhere, as they arrive from the network.
         constexpr std::size_t kRead = 8192;
         for (std::size_t at = 0; at < stream.size(); at += kRead) {
             benchmark::DoNotOptimize(codec.Decode(std::string_view(stream).substr(at, kRead), true));

@@ -44,7 +44,7 @@ void WriteContent() {
 SceneObject& WindowRoot() {
     static SceneObject& root = [&]() -> SceneObject& {
         WriteContent();
-        Debug::Enabled = false;  // as for most players
+        Debug::Enabled = false;  // most players have no log either
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
         SceneObject& made = SceneObject::Create("WindowRoot");

@@ -20,8 +20,8 @@ constexpr double kFirstLimit = 50, kAgainLimit = 2;
 constexpr int kProcesses = 3, kTries = 3, kSlowestShown = 5;
 constexpr const char* kWindowsOfTheStart[] = {"LoginUI", "MainUI"};
 
-/// Duration of each frame, in milliseconds. The two systems below measure it, because opening a sample can run frames,
-/// too.
+/// Duration of each frame, in milliseconds. The two systems below measure the frames, because some are run inside the
+/// call that opens a sample.
 std::vector<double> frames;
 double frameStart = 0, inFrames = 0;
 const FrameSystem frameBegins{Phase::Input, [] { frameStart = ThreadMilliseconds(); }, -1000};

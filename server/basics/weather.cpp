@@ -31,8 +31,7 @@ GameProto::Weather_data_response BeginNextWeather(Call& call) {
     return Weather(call);
 }
 
-/// Begins the given weather for an item that the player has used. If this weather is already under way, the remaining
-/// time is added.
+/// Begins the given weather at the player's request. If this weather is already under way, the remaining time is added.
 void CallWeather(Call& call, GameProto::Weather_type type) {
     GameProto::Weather_data& weather = *call.player.Game().mutable_weather_data();
     const std::int64_t left =

@@ -265,7 +265,8 @@ std::string Spoiler::SpoilOneField(Message& message) {
         ++tries[choice.triedAs];
         const bool isInAny = choice.path.find('(') != std::string::npos;
         Spoil(choice.place, choice.way);
-        // Write the change back into its `Any`. Otherwise skip this, because the change may have removed an `Any`.
+        // If the field is inside an `Any`, write the change back into it. Skip this for other fields, because the
+        // change may have removed an `Any`.
         if (isInAny) places.Pack();
         return Format(" {0}={1}", choice.path, kWayNames[static_cast<int>(choice.way)]);
     }

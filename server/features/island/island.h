@@ -49,7 +49,8 @@ public:
 
     // --- the player
     void Gain(const Rewards& rewards);
-    /// Sets the experience, and raises the level if it is enough. Each new level adds a full limit of stamina.
+    /// Sets the experience, and raises the level if the experience is enough. With each level, the player gains as much
+    /// stamina as its limit rises.
     void SetGlory(std::int64_t exp);
     void RecoverStamina(std::int64_t nowMs);
     void ChangeStamina(std::int64_t change, std::int64_t nowMs);

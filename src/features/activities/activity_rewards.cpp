@@ -160,7 +160,7 @@ void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
     const auto handOver = [onlyId](const Answer<Get_single_activity_data_response>& answer) {
-        // The server has already booked the goods, so the reload brings them.
+        // Reload the game data. It already contains the goods, because the server has booked them.
         if (answer.IsLost()) return ReloadAfterReconnect();
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);

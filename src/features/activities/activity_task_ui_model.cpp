@@ -243,9 +243,9 @@ void ActivityTaskUIModel::RemoveOneActivity(int activityId) {
     }
     if (marketActivityData && isIt(marketActivityData)) {
         marketActivityData = nullptr;
-        SendServerToGetAllActivityData();  // the next market opens when this one ends
+        SendServerToGetAllActivityData();  // ask for the next market, which opens when this one ends
     }
-    Event_RefreshMianUIRedDot();  // the activity's red dot is gone, too
+    Event_RefreshMianUIRedDot();  // the removed activity no longer has a red dot
 }
 
 void ActivityTaskUIModel::CheckRechargeArea() {

@@ -97,7 +97,7 @@ const DailyCheckGameData* FirstMissedDay() {
 constexpr PlayerRecord<bool> kWelfareToShow("NoviceWelfareToShow");
 
 void ShowNoviceWelfare() {
-    // the level has dropped because the data was reloaded
+    // do not open the window yet if reloaded data has lowered the level again
     if (PlayerModel::Data().Level() < CheckIn::kWelfareLevel) return;
     kWelfareToShow.Delete();
     if (CheckIn::IsNovice() && CheckIn::JudgeCanReceiveNoviceWelfare()) UIMgr::ShowUI("NoviceWelfareUI");

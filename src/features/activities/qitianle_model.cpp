@@ -150,7 +150,8 @@ void PointAtEntrance() {
 
 const UnansweredCounts kProgress("SevenDaysProgress", &SevenDays::RequestQitianleTaskData);
 
-/// Includes the event's end time, because the next event has tasks with the same ids.
+/// Returns the key under which the task's unconfirmed progress is counted. The key includes the event's end time,
+/// because the next event has tasks with the same ids.
 UnansweredCounts::Counter CounterOf(const QitianleUI_TaskItemData& task) {
     return {static_cast<int>(SevenDays::qitianleConfig->end_time), task.taskId};
 }

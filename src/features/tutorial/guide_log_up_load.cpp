@@ -62,7 +62,7 @@ void GuideLogUpLoad::Init() {
         static_cast<int>(std::lround(100 * GameWindow::Size().x / std::max(GameWindow::Size().y, 1.0f)));
     screenScale =
         Format("{0}.{1}{2}", hundredths < 100 ? "" : TextOf(hundredths / 100), hundredths / 10 % 10, hundredths % 10);
-    std::error_code ignored;  // the first save reports the error
+    std::error_code ignored;  // if the folder cannot be created, saving the log reports the error
     if (!Folders::persistent.empty()) std::filesystem::create_directories(LogFolder(), ignored);
 }
 

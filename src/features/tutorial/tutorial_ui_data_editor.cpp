@@ -185,8 +185,8 @@ void TutorialUIDataEditor::FollowTarget(float seconds) {
     isOutOfSight = !FetchesTarget(*spot) && Element(CLICK).Object().IsActive();
 }
 
-/// Moves the camera to the target if the player cannot do so, because a mask or a guide prevents it. Returns false
-/// otherwise.
+/// Moves the camera to the target if the player cannot do so, because a mask or a guide prevents it. Returns false if
+/// the player can move the camera.
 bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
     if (tutorialUiType != TutorialUIType::Mandatory && TutorialMgr::CheckShowTutorialOver()) return false;
     auto* camera = CameraGestureMgr::Instance();

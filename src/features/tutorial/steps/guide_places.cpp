@@ -31,7 +31,8 @@ SceneObject* FindBelow(SceneObject& object, std::string_view name) {
     return nullptr;
 }
 
-/// Returns the first creature in reading order that is not in the team yet. The list does not scroll during the guide.
+/// Returns the first creature in reading order that is not in the team yet. It is always visible, because the list does
+/// not scroll during the guide.
 SceneObject* FreeCandidateIn(std::string_view windowName) {
     UIBase* window = UIMgr::GetUI(windowName);
     if (!window) return nullptr;

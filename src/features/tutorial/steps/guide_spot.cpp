@@ -38,8 +38,8 @@ Vec2 OnCanvas(Vec2 inWorld, const Rectangle& canvas) {
     return UIUtil::WorldToCanvasPosition(canvas, *CameraGestureMgr::Instance()->gameCamera, Vec3(inWorld));
 }
 
-/// Returns the spot for a part of the board. All positions are world positions: the middles of its lowest and highest
-/// cells, and the start and end of the finger's movement.
+/// Returns the spot for a part of the board. `low` and `high` are the middles of its lowest and highest cells, `from`
+/// and `to` the start and end of the finger's movement, all in world coordinates.
 GuideSpot OfBoard(Vec2 low, Vec2 high, Vec2 from, Vec2 to, const Rectangle& canvas) {
     low = low - kBelowCell;
     high = high + kAboveCell;
@@ -107,8 +107,8 @@ std::vector<Point> FindMerge(std::span<const int> objectIds) {
     return {};
 }
 
-/// True for the mask that blocks input before a lesson. It does not count as a cover, so the step is ready when the
-/// mask disappears, and the player is never free in between.
+/// True for the mask that blocks input before a lesson. This mask does not count as covering the target: the step has
+/// to be ready when the mask disappears, or the player could do something else in between.
 bool LiftsByItself(const Canvas& canvas) {
     const auto* guides = TutorialMgr::Instance();
     return guides && guides->guildMask == &canvas.Object();

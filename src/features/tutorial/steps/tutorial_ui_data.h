@@ -39,7 +39,7 @@ struct RefreshUIData {
 struct TransFormMessage {
     std::string anchoredPosition = "0,0", sizeDelta = "0,0", min = "0,0", max = "0,0", scale = "0,0", rotation = "0,0";
     int structureType = 0;  ///< a `StructureType`
-    int index = 0;          ///< index of the variant, or -1
+    int index = 0;          ///< index of the variant to show, or -1 for none
     std::vector<RefreshUIData> dataList;
     std::string presetName;
 

@@ -24,7 +24,7 @@
 using enum TutorialSection;
 using Arrows = PoolMgr_MSGuideArrowTip;
 
-// The corner of cell (5,6).
+// Shows the corner of cell (5,6) in the middle of the screen.
 constinit const Vec3 IslandGuides::MS_Npc_Camera_Postion{-MapMgr::MAP_GRID_WIDTH / 2, 11 * MapMgr::MAP_GRID_HEIGHT / 2,
                                                          -10};
 
@@ -277,7 +277,7 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
-    // The view may still be at the first crop, a screen away.
+    // Move the view to the islander. It may still show the first crop, a screen away.
     if (islander) island::LookAt(islander->Object().Position());
     PointAtIslander(islander);
 }
@@ -336,7 +336,7 @@ void IslandGuides::ClickMSWorkerMapObject(MapObject&) {
     UIMgr::ShowUI("MSGuideUI", MSGuideEnum::WorkerIntroduceGuide);
     Arrows::RecycleAllCropOutputTip();
     SetMSGuideArrow(nullptr);
-    // Features that need foxes may have become available before the foxes did.
+    // Check the features that need foxes again: they may have become available before the foxes did.
     CheckSecondaryMiracleGuide();
     for (MapObject* seat : MapMgr::GetMsMapObjectEntityListType(MapObject::kSeat)) seat->SeatInit();
 }

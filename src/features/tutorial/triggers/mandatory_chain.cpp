@@ -39,7 +39,7 @@ struct Layout {
     TutorialSection link;
     int id;
     std::span<const Point> cells;  ///< each must contain one object; the player touches the last one
-    std::optional<Point> gap;      ///< the cell to which the player drags it
+    std::optional<Point> gap;      ///< the cell to which the player drags the touched object
     std::span<const Point> strays = {};
     std::string_view complaint = {};  ///< logged when an object is put back
 };
@@ -76,7 +76,8 @@ constexpr Lesson kLessons[] = {
     {NewMandatory_FiveNerge, GuideStep::MergeFive, {12, 6.65f}, 1, -28.3f},
 };
 
-/// Seconds without a visible link after which the chain is checked again. The longest mask lasts 2.5.
+/// Seconds without a visible link after which the chain is checked again. This must be longer than the longest mask
+/// before a link, which lasts 2.5 seconds.
 constexpr float kLongestPause = 4;
 /// True if a link was announced, and the window's button has not started its lesson yet.
 constinit bool isAnnounced = false;
