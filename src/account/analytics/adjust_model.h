@@ -61,7 +61,7 @@ public:
     static void InitSdk();
 
     static bool CheckEventRecorded(std::string_view token);
-    /// only once on each device, even if another player signs in
+    /// Sends the event only once on each device, even if another player signs in.
     static void SendAdjustEventNoRepeat(std::string_view token);
     static void SendAdjustEventRepeat(std::string_view token);
     static void Adjust_Type_Event_Send(std::string_view token);

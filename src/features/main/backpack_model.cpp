@@ -53,8 +53,9 @@ Bag& TheBag() {
     return bag;
 }
 
-/// Unanswered reports. `kGains` counts everything that was added to the bag, `kDrops` only the part that used up the
-/// free amount of the day. The server's data tells both numbers.
+/// Additions whose reports have no answer yet. `kGains` counts everything that was added to the bag, `kDrops` only the
+/// part that used up the free amount of the day. The server's data contains both counts, which shows whether a report
+/// has arrived.
 const UnansweredCounts kGains("SpecialItems"), kDrops("LimitedItems");
 
 int DroppedToday(int id) {

@@ -9,8 +9,8 @@ enum class DMDataID : int;
 /// and the currencies of alliance and anniversary.
 class BackpackModel {
 public:
-    /// Called with the place on the board when an item was collected there. Only one screen listens at a time, by
-    /// assigning its handler.
+    /// Raised when an item was collected on the board. Passes the position and the item's id. Only one screen listens
+    /// at a time, by assigning its handler.
     static Delegate<void(Vec3, int)>& Event_BuyBackPackArticle();
     static constinit Event<void()> Event_LoadGameDataOver;
     static constinit Event<void(int id, int change)> Event_OneBackpackItemChanged;

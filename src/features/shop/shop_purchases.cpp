@@ -91,7 +91,7 @@ ShopPlacement ShopUIModel::IncreaseReward(int shopId, int itemId) {
         Debug::LogErrorFormat("Shop row {0} sells the unknown object {1}", shopId, itemId);
         return placement;
     }
-    // Compares the item, too, because rows of other shops may have the same ids.
+    // Compare the item as well as the row's id, because rows of other shops may have the same ids.
     const auto building = BuildingShopDic().find(shopId);
     const bool isSite =
         building != BuildingShopDic().end() && building->second->buildTableData->buildTerrainID == itemId;

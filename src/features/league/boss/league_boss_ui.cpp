@@ -54,7 +54,7 @@ void LeagueBossUI::Step(float) {
         bossLifeText->SetText(LeagueWarModel::BOSSProgressString());
         bossLifeBar->SetSize({std::clamp(LeagueWarModel::BOSSProgress(), 0.0f, 1.0f) * kFullBar.x, kFullBar.y});
     }
-    // Until the battle begins, its clock still shows the time of the previous one.
+    // Show the full time until the battle begins, because the battle's clock still shows the time of the previous one.
     const bool hasClock = BattleSystem::CurrentProgress() == BattleProgress::Battle;
     const std::int64_t seconds =
         hasClock ? BattleSystem::logicBattleSystem().battleSurplusTimerMS / 1000 : LeagueWarModel::WAR_TIME;

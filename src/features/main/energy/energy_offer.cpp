@@ -58,7 +58,8 @@ void EnergyOffer::Buy() {
     event.set_count(static_cast<std::uint32_t>(points));
     const auto bought = [this, points, needGem](const Answer<>& answer) {
         if (!answer) return;
-        if (UIMgr::IsOpen(Name())) Hide();  // the player may have opened it again meanwhile
+        // the player may have closed the window, or opened it again, while the request was waiting
+        if (UIMgr::IsOpen(Name())) Hide();
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -needGem);
         PlayerModel::ChangePlayerData(PlayerDataType::CurrentPhysicalStrength, points);
         Bought(points, needGem);
