@@ -9,7 +9,7 @@ struct MapObjectData;
 /// Converts between cells and world positions. The position of a cell is the lower corner of its diamond.
 class BoardGeometry {
 public:
-    static Vec3 GetWorldPosByPoint(Point point);  ///< z is twice that of the overload below
+    static Vec3 GetWorldPosByPoint(Point point);  ///< its z is twice the z that the next overload returns
     static Vec3 GetWorldPosByPoint(int x, int y);
     static Vec3 GetWorldPosByPointCenter(Point point);
     static Vec3 GetWorldPosCenterByPointCenter(const MapGridList& cells);

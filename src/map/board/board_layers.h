@@ -11,8 +11,7 @@ class ScriptableTile;
 class TileMap;
 class TileSceneObjectRenderer;
 
-/// The five layers of the board. This class takes the objects that the layers show from pools, and links each with its
-/// cell.
+/// The five layers of the board. Takes the pieces that the layers show from pools, and links each piece with its cell.
 class BoardLayers {
 public:
     static constinit Ref<TileMap> wallMap, vegetationMap, entityMap, purificationMap, sealLockMap;

@@ -279,8 +279,9 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
-    Guarded(&TrophyBallMgr::InitTrophyBalls);     // first, because listeners of the load event may create new balls
-    Guarded(&TaskModel::Response_MapLoadFinish);  // before the powers land, so that they count for tasks
+    Guarded(&TrophyBallMgr::InitTrophyBalls);  // first, because listeners of the load event may create new balls
+    // before the powers land, so that the land which they cure counts for tasks
+    Guarded(&TaskModel::Response_MapLoadFinish);
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {
         const LoadQuestions questions;

@@ -27,7 +27,8 @@ public:
     static constinit Event<void()> Event_MapInitialzeLoadFinish;
     static constinit Event<void(int count, int total)> Event_LoadingMapContent;
 
-    /// Loads a map from the three caches, or from the layout named `chapterIndex` if `isLoadCache` is false.
+    /// Loads a map from the data in the three cache parameters, or from the layout named `chapterIndex` if
+    /// `isLoadCache` is false.
     static void LoadMapInitialzeData(std::shared_ptr<EntityAndMonsterDataCache> temporaryDataCache, bool isLoadCache,
                                      std::shared_ptr<MapDataCache> mapDataCache,
                                      std::shared_ptr<MapGridPurificationDataCache> purificationDataCache,

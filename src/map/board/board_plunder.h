@@ -21,7 +21,7 @@ public:
     static Task LoadPlunderServerData(std::vector<GameProto::Grid_data> data,
                                       std::vector<GameProto::Sky_data> skyDataMap, int wdith, int height,
                                       bool isHaveLoading);
-    /// Darkens a cell of the raid map from which the raider has taken something.
+    /// Darkens the cell from which the raider has taken something, on the map of the raid.
     static void SealOneLand(Point point);
     /// Darkens the cells of the home map that raiders have plundered.
     static void PlunderSealLand();

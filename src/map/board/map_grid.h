@@ -55,5 +55,6 @@ public:
     MapObject* sealLock = nullptr;    ///< the cover of a sealed cell
 
 private:
-    std::optional<std::array<float, 3>> posArr;  ///< heights before `PlayMoveAnimationY` first lowered the pieces
+    /// heights of turf and seal before `PlayMoveAnimationY` first lowered them
+    std::optional<std::array<float, 3>> posArr;
 };

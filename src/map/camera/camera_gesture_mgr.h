@@ -52,7 +52,7 @@ public:
     void ScaleCameraInstant(float newOrthographicSize);
     void ReplyPerspective(float time);  ///< returns to the zoom with which the game starts
     void ShakeCamera(float shakeTime, Vec2 shakeVector, int shakeStrenth, float random);
-    /// Moves the camera to a position above the target. It does not rotate, because it always faces the board.
+    /// Moves the camera to a position above the target. The camera does not rotate, because it always faces the board.
     void LookAtTarget(Vec3 target, bool instant);
 
     /// Move the camera when the finger drags an object to the edge of the screen.

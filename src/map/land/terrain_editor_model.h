@@ -42,7 +42,7 @@ public:
     static constexpr std::string_view terrainElements[] = {"桥面"};  ///< in addition to plain land
 
     static const std::vector<RowPtr<VegetationData>>& AllVegetationElements();
-    /// Read again on each call, because the festival has its own objects.
+    /// Reads the table again on each call, because festivals have their own objects.
     static const std::vector<RowPtr<MapObjectData>>& AllOjbectElements();
     static const Options& PurificationElements();
     static const Options& SealLockElements();

@@ -15,7 +15,7 @@ public:
     // --- held over a cell
     /// Makes the objects that would merge lean towards the cell, and those in the way move aside.
     void DragStartChangePosition(MapGrid& grid);
-    /// Undoes `DragStartChangePosition`; the cell is ignored.
+    /// Undoes `DragStartChangePosition`. `grid` is not used.
     void DragEndChangePosition(MapGrid* grid = nullptr);
     void DragTagertLeftOffset(MapGrid& grid);
     void DragTagertLeftOffsetToNormol();

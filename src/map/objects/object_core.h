@@ -21,7 +21,8 @@ enum MAP_OBJECT_STATUS : int;
 /// their id is 0, they cover one cell, and all their flags are false.
 class ObjectCore : public ObjectConstants {
 public:
-    /// The handler returns true if the creature belongs to `MapMgr::activeMonsterList()`.
+    /// Raised when a creature's saved data has been restored. The handler returns true if the creature belongs to
+    /// `MapMgr::activeMonsterList()`.
     static Event<bool(MapObject&)> Event_MonsterInitializeGameDataFinish;
     static Event<void(MapObject&)> Event_AddMonsterWhenGameProgress, Event_RemoveMonsterWhenGameProgress;
 

@@ -31,8 +31,8 @@ enum class StatusName : int {
     Frame_DelayStatus,
 };
 
-/// What others do to an object, or are about to do. If it is not `None`, creatures that look for work choose another
-/// object.
+/// What creatures or enemies do to an object, or are about to do. If it is not `None`, creatures that look for work
+/// choose another object.
 enum class ItemStatus : int {
     None,
     CollectTarget,

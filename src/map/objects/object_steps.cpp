@@ -22,8 +22,9 @@ struct Appointment {
 
 struct Agenda {
     std::vector<Ref<MapObject>> workers;
-    std::priority_queue<Appointment> idlers;  ///< the earliest on top; cancelled ones are skipped later
-    double clock = 0;                         ///< seconds for which the board has run
+    /// objects that wait for an idle movement, the earliest on top; cancelled entries are skipped when they are due
+    std::priority_queue<Appointment> idlers;
+    double clock = 0;  ///< seconds for which the board has run
 };
 
 Agenda& TheAgenda() {

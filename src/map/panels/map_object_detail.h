@@ -18,7 +18,7 @@ class MapObject;
 /// changes.
 class MapObjectDetail : public BindableComponent {
 public:
-    /// Raised when the creatures no longer harvest one kind first.
+    /// Raised when the order to harvest one kind of object first has ended.
     static constinit Event<void()> Event_ResetButton;
 
     void ShowItemDetailInformation(MapObject* mapObject);  ///< null if nothing is selected

@@ -44,7 +44,7 @@ public:
     Event<void(int x, int y)> OnUpdateTileAt;
     Event<void()> OnUpdateTileMap;
     Event<void(int width, int height)> OnResize;
-    Event<void()> OnCompleteReset;  ///< empties the renderers; `TileMap` itself never raises it
+    Event<void()> OnCompleteReset;  ///< tells the renderers to remove all drawn cells; `TileMap` itself never raises it
 
     int MapWidth() const { return mapWidth; }
     int MapHeight() const { return mapHeight; }

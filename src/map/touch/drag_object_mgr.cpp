@@ -174,7 +174,8 @@ void DragObjectMgr::DragOnCells(Vec2 finger) {
     JugeObjectMove();
 }
 
-/// Returns the cell to which the object moves. At the edge of the usable land it slides along, one cell at a time.
+/// Returns the cell to which the object moves. If it cannot stand on `wanted`, it slides along the edge of the usable
+/// land, one cell at a time.
 MapGrid* DragObjectMgr::CheckCanMoveTo(MapGrid& wanted) const {
     if (IsLegal(wanted.point, *dragObject)) return &wanted;
     const bool slides =

@@ -294,7 +294,7 @@ std::shared_ptr<Picture> WeatherModel::GetWeatherSprite() {
 }
 
 RowPtr<WeatherData> WeatherModel::GetOutTableData(int compareValue, WeatherEnum weatherEnum) {
-    static RowPtr<WeatherData> weatherOutputTableData;  // keeps the previous row if the weather is unknown
+    static RowPtr<WeatherData> weatherOutputTableData;  // static, so that an unknown weather returns the previous row
     if (weatherEnum >= WeatherEnum::SunnyDay && weatherEnum <= WeatherEnum::Night) {
         weatherOutputTableData = TableDataMgr::GetSingleWeatherData(static_cast<int>(weatherEnum));
     }

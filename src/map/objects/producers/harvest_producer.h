@@ -104,7 +104,7 @@ public:
     CollectBall* collectArticleMapObject = nullptr;  ///< pooled
     Ref<SceneObject> articleMountPosition;           ///< parent of the carried object
     Ref<SceneObject> progressbarMountPosition;       ///< position of the progress bar
-    float weightSpeed = 1;                           ///< walking speed while it carries something
+    float weightSpeed = 1;                           ///< walking speed while the creature carries something
     float collectRate = 1;                           ///< factor of the time that a harvest takes
     float collectCritRate = 1;                       ///< chance of a double yield in a raid, out of 10000
 

@@ -38,7 +38,7 @@ namespace {
 
 constexpr auto kHarvestGuide = TutorialSection::NewMandatory_DoubleCollect;
 constexpr int kGuidedHarvestable = 20102;
-constexpr int kManyBalls = 101, kTooManyBalls = 102;  // ids of client values
+constexpr int kManyBalls = 101, kTooManyBalls = 102;  // ids of the client values that contain the limits
 constexpr int kManyBallsText = 22900029, kTooManyBallsTitle = 22900030, kTooManyBallsText = 22900031;
 constexpr int kCritText = 29300032;
 

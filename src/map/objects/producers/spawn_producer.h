@@ -34,7 +34,7 @@ public:
     bool isDerivativeMapObject = false;
     Ref<SceneObject> derivativeProgressbar;  ///< position of the progress bar, if the object has one
     bool showProgressbar = false;
-    float derivativeTime = 0;           ///< seconds of the current interval
+    float derivativeTime = 0;           ///< length of the current interval between two spawns, in seconds
     int derivativeCurrentMount = 0;     ///< spawns left
     int derivativeCurrentMaxMount = 0;  ///< spawns when full
     int derivativeChargeTimer = -1;

@@ -59,7 +59,7 @@ public:
     int clickOutPutMaxMount = 0;      ///< charges after the last refill
     bool clickOutPutCanDestroy = false;
     int clickOutPutChargeTimer = -1;
-    float clickOutPutChargeTimeBrokenLine = 0;  ///< seconds left at the last save
+    float clickOutPutChargeTimeBrokenLine = 0;  ///< seconds of the cooldown that were left at the last save
     float clickChargeTimeOutTime = 0;           ///< seconds left while paused
     Ref<SceneObject> clickEffect;               ///< shown while the object has charges
 
