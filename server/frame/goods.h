@@ -45,8 +45,8 @@ void ReachDueLevels(Call& call);
 /// Adds energy, or takes it if `change` is negative. Energy recovers by itself.
 void ChangeEnergy(Call& call, int change);
 void RecoverEnergy(Call& call);
-/// Adjusts the limits of gold and stone after stores were built or removed on the home map, which the client does not
-/// report.
+/// Adjusts the limits of gold and stone after stores were built or removed on the home map. The client does not report
+/// the new limits.
 void FollowStores(Call& call);
 
 }  // namespace Server

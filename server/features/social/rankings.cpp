@@ -20,7 +20,8 @@ std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto:
             return sum;
         case GameProto::RANK_TYPE_SIGN:
             for (const auto& entry : home.game_data().sign_data()) {
-                // only viewed entries count, as in the handbook; bots never view any
+                // count only the entries that the player has viewed, as the handbook does; bots never view any, so
+                // count all of theirs
                 if (!entry.is_view() && !player.IsBot()) continue;
                 sum += tables.Find("MapObjectDataTable", entry.id()).Number("chainScore");
             }

@@ -31,7 +31,8 @@ public:
     /// The instance that was created last.
     static constinit inline Ref<ActivityTaskUI> Instance;
 
-    /// Selects `preselected` first if only the island's offers are shown, otherwise the first activity.
+    /// Shows the list, or only the island's offers if `onlyShowMs` is true. Selects `preselected` among the island's
+    /// offers, and the first activity in the whole list.
     void Init(bool onlyShowMs, const Activity& preselected);
     /// Selects this activity, or does nothing if it is not in the list.
     void ShowActivity(int activityId);

@@ -57,8 +57,8 @@ std::shared_ptr<MapGridGameData> RecordOf(const MapGrid& cell) {
     return record;
 }
 
-/// Adds the creatures, and the other floating objects whose position is saved. Only the copies are renumbered: the game
-/// still finds the creatures on the board by their old numbers.
+/// Copies the creatures, and the other floating objects whose position is saved, into `objects`. Renumbers only the
+/// copies: the game still finds the creatures on the board by their old numbers.
 void AddFloating(EntityAndMonsterDataCache& objects, BoardSnapshot::CreatureNumbers numbers) {
     int serial = 1;
     for (const auto& [id, group] : MapMgr::entityMapObjectDic()) {

@@ -34,7 +34,8 @@ public:
     static constexpr int INITIAL_FEILD_COUNT = 3;  ///< the slots from this index on need a VIP level
 
     static constinit Event<void()> Event_StateChange;
-    /// Raised when a chest is opened while another map is shown: its object waits in a ball on the home map.
+    /// Raised when a chest is opened while the player is not on the home map. The chest's object then waits there in a
+    /// ball.
     static constinit Event<void(int objectId, int pos)> Event_ShowUnlockAnim;
 
     static std::map<int, ChapterChestData>& ChapterChestDic();
@@ -51,8 +52,8 @@ public:
     static bool CanUnlocking();        ///< true if no chest is unlocking
     static bool HasUnlockableChest();  ///< true if a chest is ready to be opened
 
-    /// Puts a chest into the first free slot, or returns false if there is none. Sends nothing, because the report
-    /// about the chapter names the chest.
+    /// Puts a chest into the first free slot, or returns false if there is none. Does not inform the server, because
+    /// the report of the chapter's result already names the chest.
     static bool CreateNewChest(int id);
     /// `Unlocking` starts the unlocking. `Empty` opens the chest and takes `useDiamondCount` gems, which the player
     /// must have.

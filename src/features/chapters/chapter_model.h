@@ -142,12 +142,13 @@ public:
     static int ChapterScore();
     static void SetChapterScore(int score);
     static void AddChapterScore(int value);
-    static void ResetChapterScore(int value);  ///< does not raise the event
+    static void ResetChapterScore(int value);  ///< does not raise `Event_ChapterScoreChange`
     static int TotalTimeCount();               ///< time limit of the run, in seconds
     static int TimerCount();                   ///< seconds played in the run
     static void SetTimerCount(int seconds);
 
-    /// Asks the server to start a chapter. The reply removes the full-screen mask, which the caller must have shown.
+    /// Asks the server to start a chapter. Show the full-screen mask before calling this; it is removed when the reply
+    /// arrives.
     static void ChapterSceneInChapterScene(int level);
     static void CheckGameSucceed();
     static bool IsGoalMet();  ///< true in the moment before `ChapterSuccess`, when nothing else can end the run

@@ -1,4 +1,5 @@
-// Loads and saves the records of `ChapterModel`: in the preferences, from the server, and from an older table.
+// Loads and saves the records of `ChapterModel`: in the preferences, from the server, and from the database table that
+// earlier versions used.
 #include <algorithm>
 
 #include "account/login/login_ui_model.h"

@@ -45,8 +45,8 @@ int Regrown(int energy, int nextPoint) {
     return std::max(energy, std::min(energy + regained, player.APCeiling()));
 }
 
-/// True if the energy shows that the server has charged for the start, or if it would be the same either way: then the
-/// player gets the benefit of the doubt.
+/// True if the player's energy shows that the server has charged for the start. Also true if the energy would be the
+/// same without the charge: the player then gets the benefit of the doubt.
 bool IsProbablyPaid(const Start& start) {
     const PlayerData& player = PlayerModel::Data();
     const int untouched = Regrown(start.energy, start.nextPoint);
@@ -72,7 +72,8 @@ void UnansweredStart::Send(Request<>& request, const GameProto::Start_level_even
     const auto level = static_cast<int>(event.level());
     const auto begin = [level, handler](const Answer<>& answer) {
         handler(answer);
-        // The next start is free until the board has been saved, since the game may end before that.
+        // The player has paid, but the run can only be continued once its board has been saved. Until then, the next
+        // start is free.
         if (answer) AddPaid(level);
     };
     if (IsPaid(level)) {

@@ -8,8 +8,8 @@ class Image;
 class Label;
 struct MapUnlockData;
 
-/// Grants a reward together with the request to rate the game in the app store. The parameter is the row of the
-/// unlocked area.
+/// Asks the player to rate the game in the app store, and grants a reward. The window's parameter is the row of the
+/// area that was unlocked.
 class GuideCommentUICtrl : public UIBase {
 public:
     static RowPtr<MapUnlockData>& data();  ///< row of the area for which the window was shown last

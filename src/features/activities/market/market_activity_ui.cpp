@@ -59,7 +59,8 @@ void MarketActivityUI::Created() {
 void MarketActivityUI::InitMarketUI(const std::shared_ptr<ActivityTaskData>& market) {
     const std::string top = UIMgr::CurrentUI() ? UIMgr::CurrentUI()->Name() : "";
     if (UIMgr::IsOpen("AllActivityUI") && (top == "MapObjectMsgUI" || top == "CurrencyNotEnoughUI")) {
-        UIMgr::BackwardToUI("AllActivityUI");  // the window on top may show an outdated offer
+        // return to the hub, because the window above it may show an outdated offer
+        UIMgr::BackwardToUI("AllActivityUI");
     }
     data = market;
     marketTitle->SetText(ActivityTaskUIModel::GetString(*data)[0]);

@@ -21,7 +21,7 @@ public:
     ChapterTipHandObject* TipHand() const;  ///< null while no hand is shown
 
 protected:
-    void ResetGuides();  ///< removes all guides until they are allowed again
+    void ResetGuides();  ///< removes all guides; none appears before the next `AllowGuides`
     void AllowGuides();
     void StartGuides();  ///< call this in the first frame of a run
     void CountIdleTime(float seconds);

@@ -207,7 +207,8 @@ void Choice::OnContinueButtonClick() {
     for (const auto& card : rewardList) {
         if (FreePicksLeft() > 0 && !card->IsPaid() && !card->IsSelect()) card->OnItemButtonClick();
     }
-    if (!continueButton->Object().IsActive()) return;  // the last possible pick has already called this function
+    // do nothing if the last possible pick has already called this function
+    if (!continueButton->Object().IsActive()) return;
     for (const auto& card : rewardList) card->ClickContionButton();
     LeaveSoon();
     continueButton->Object().SetActive(false);

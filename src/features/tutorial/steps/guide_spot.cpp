@@ -97,8 +97,8 @@ std::vector<Point> MovableCellsOf(int objectId) {
     return cells;
 }
 
-/// Returns the cells of a possible merge: that of the first object in the list which is on the board at least three
-/// times.
+/// Returns the cells of objects that can be merged: those of the first id in the list that is on the board at least
+/// three times.
 std::vector<Point> FindMerge(std::span<const int> objectIds) {
     for (const int id : objectIds) {
         const std::vector<Point> cells = MovableCellsOf(id);
