@@ -123,8 +123,8 @@ void ClipPlayer::Advance(float seconds) {
     if (self) React();
 }
 
-/// Calls a method of a component on the player's object: "ShowFirstSprite", "CustomEvent(SwordHit)" or
-/// "ShopUnlockAnim.ShowFirstSprite".
+/// Calls the method that a timed event names, on a component of this object: "ShowFirstSprite", "CustomEvent(SwordHit)"
+/// or "ShopUnlockAnim.ShowFirstSprite".
 void ClipPlayer::Call(const std::string& event) const {
     MethodCall call{&Object(), {}, event, {}};
     const auto bracket = call.method.find('(');

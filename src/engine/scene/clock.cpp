@@ -22,10 +22,11 @@ using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, kTicksPerSecond>
 /// The state of all clocks. Other threads read the date and stopwatches, so those parts are atomic.
 struct Clocks {
     std::atomic<bool> fixed{false};
-    std::atomic<std::int64_t> fixedNow{0};            ///< ticks, when fixed
-    std::atomic<std::int64_t> skipped{0};             ///< ticks that Jump has added to real time
-    std::atomic<std::int64_t> dateShift{0};           ///< the date minus the clock that drives it, in milliseconds
-    std::atomic<std::int64_t> localOffset{kDay * 2};  ///< out of range, as by default: use the device's own offset
+    std::atomic<std::int64_t> fixedNow{0};   ///< ticks, when fixed
+    std::atomic<std::int64_t> skipped{0};    ///< ticks that Jump has added to real time
+    std::atomic<std::int64_t> dateShift{0};  ///< the date minus the clock that drives it, in milliseconds
+    /// the default is out of range, which means: use the device's own offset
+    std::atomic<std::int64_t> localOffset{kDay * 2};
     std::int64_t step = 0;
 
     std::int64_t frameStart = Now();
@@ -154,8 +155,9 @@ void FrameClock::SetTargetFrameRate(int framesPerSecond) {
     AllClocks().targetFrameRate = framesPerSecond;
 }
 
-/// Moves the frame count on to the next multiple of `kBar` after frames without length. The number of such frames
-/// depends on threads, and must not shift actions that happen every so many frames.
+/// While the fixed step is 0, the number of frames depends on how long other threads take. Afterwards, moves the frame
+/// count on to the next multiple of `kBar`, so that this number does not shift actions that happen every so many
+/// frames.
 static void KeepTheBeat(Clocks& clocks) {
     constexpr std::int64_t kBar = 480;  // a multiple of 10, 30 and 32 frames, the intervals that the game uses
     const bool stoodStill = std::exchange(clocks.standsStill, clocks.step == 0);

@@ -18,8 +18,9 @@ public:
     static Number Find(const Geometry& geometry);
     /// Makes the geometry show the copy, if that has been drawn.
     static void Show(Number number, Geometry& geometry);
-    /// Draws the copies that had several users both now and at the last call, and frees those without users. `users`
-    /// holds the number of users of each copy. Returns the new copies, which their users can show from now on.
+    /// Draws the missing copies that had several users both at this call and at the one before, and deletes the copies
+    /// without users. `users` holds the number of users of each copy. Returns the new copies, which their users can
+    /// show from now on.
     static std::span<const Number> Renew(std::span<const int> users);
     /// Call this when the picture in this area is removed from the pages.
     static void Forget(const PageArea& area);
