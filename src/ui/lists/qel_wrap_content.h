@@ -32,14 +32,14 @@ public:
     Event<void()> Event_OnScrolling;
     Event<void()> Event_OnBeginDrag;
 
-    /// Sets the list up. Further calls do nothing. Owners call this because their window may use the list before it is
-    /// first active.
+    /// Sets the list up; further calls do nothing. Call this before using the list, because its window may not have
+    /// been active yet.
     void InitializeWrapContent();
     /// Fills all visible rows. Calculates the layout again if the count has changed or `forceUpdateData` is true.
     void RefreshWrapContent(int count, bool forceUpdateData);
 
-    /// Moves the row to the start of the view. The functions without an animation return the new position of the
-    /// content. An index without data moves nothing.
+    /// The next four functions scroll a row to the start or to the middle of the view. Those without an animation
+    /// return the new position of the content. An index without data moves nothing.
     Vec2 MoveToTargetPosition(int index, bool isBeginOrEnd);
     Tween MoveToTargetPositionAnimated(int index, bool isBeginOrEnd);
     Vec2 MoveTargetToCenter(int index);
@@ -132,7 +132,7 @@ private:
     Padding padding;
     int dataCount = 0;
     int row = 1, column = 1;
-    bool centersFew = false;  ///< rows that do not fill the view are centred in it
+    bool centersFew = false;  ///< centres the rows if they do not fill the view
     bool useGalleryMode = false;
     /// If true, the list counts as stopped when it moves by less than a hundredth of its length.
     bool jugeDrag = false;

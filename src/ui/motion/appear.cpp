@@ -23,7 +23,8 @@ void Appear::Leave() {
     UIAnimation& animation =
         TransformExpansion::PlayUIAnimation(Object(), UIAnimationEnum::Hide, UIAnimationDirEnum::Center, seconds, mask);
     animation.OnComplete([window, panel = Ref(&animation)] {
-        // The next `OnShow` may add parts to the panel, and these are only set up if the panel is active.
+        // Keep the panel active: the next `OnShow` may add parts to it, and parts of an inactive panel would not be set
+        // up.
         panel->StayActive();
         window->Hide();
     });

@@ -170,7 +170,7 @@ const AnimationData* UIAnimation::TakeData(ChangeEnum part) {
     return std::exchange(animationDic[number], false) ? &animationList[number] : nullptr;
 }
 
-/// Sets the first and last value of a part of the animation, and switches this part on. For the mask, that means
+/// Sets the first and last value of a part of the animation, and switches this part on. The mask is switched on by
 /// creating it.
 UIAnimation& UIAnimation::SetInterval(ChangeEnum part, float start, float end) {
     if (part == ChangeEnum::MaskAlpha) {
@@ -391,14 +391,15 @@ void UIAnimation::PlaceAtStart() {
     Object().GetOrAdd<Rectangle>().SetAnchoredPosition({away(way.x, window.x), away(way.y, window.y)});
 }
 
-/// Starts the main motion, which is the only one that uses the ease. The animation ends together with it.
+/// Starts the main motion. Only this one uses the ease, and the whole animation ends together with it.
 Tween UIAnimation::PlayMainTweener() {
     if (WayOf(derType) == Vec2()) return UItargetScaleAnimation();
     if (std::exchange(Switch(ChangeEnum::Scale), false)) UItargetScaleAnimation();
     return PlayTweener();
 }
 
-/// Runs the final actions. They may have started the next animation, which must not be disturbed.
+/// Runs the final actions, and then brings the panel into its final state, unless one of the actions has started
+/// another animation.
 void UIAnimation::FinishPlay(UIAnimationEnum state) {
     Event_Over();
     if (startPlayAnimation || currentState != state) return;

@@ -41,12 +41,11 @@ public:
                                UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
     /// Hides the panel at once, without an animation.
     UIAnimation& Hide();
-    /// Keeps the panel active, and as transparent as it is now, at the end of a hide. Call this in the action that runs
-    /// then.
+    /// Call this in the `OnComplete` action of a hide, to keep the panel active and as transparent as it is now.
     void StayActive() { currentState = UIAnimationEnum::Appear; }
     bool IsLeaving() const { return currentState == UIAnimationEnum::Hide && Object().IsActiveInTree(); }
 
-    // Each of these keeps a single action: a new one replaces the old one.
+    // Each of the next four functions keeps a single action: a new one replaces the old one.
     UIAnimation& OnStart(std::function<void()> action);
     UIAnimation& OnUpdate(std::function<void(float)> action);
     UIAnimation& OnComplete(std::function<void()> action);
@@ -135,8 +134,8 @@ public:
                                         float duration = 0.25f, bool mask = true);
     static UIAnimation& HideUIAnimation(SceneObject& target);
 
-    // These change an animation that was started elsewhere. Right after `PlayUIAnimation`, use the functions of the
-    // returned `UIAnimation` instead.
+    // The functions below change an animation that was started elsewhere. Right after `PlayUIAnimation`, use the
+    // functions of the returned `UIAnimation` instead.
     static UIAnimation& OnUIStart(SceneObject& target, std::function<void()> action);
     static UIAnimation& OnUIUpdate(SceneObject& target, std::function<void(float)> action);
     static UIAnimation& OnUIComplete(SceneObject& target, std::function<void()> action);

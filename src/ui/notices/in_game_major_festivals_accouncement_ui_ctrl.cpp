@@ -75,10 +75,10 @@ void Invitation::OnShow() {
         ShowActivity(false, false, true, false);
         SetTexts({{mergeTitle, 31800015}, {mergeDescribe, 31800016}, {mergeConfirmText, 31800017}});
     } else if (festival == MonthlyActivityType::HappyForward) {
-        ShowActivity(false, true, false, false);  // has no panel of its own, so it uses this one
+        ShowActivity(false, true, false, false);  // the happiness board has no panel of its own, so it uses this one
         SetTexts({{mdTitle, kHappinessTitle}, {mdDescribe, kHappinessInvites}, {mdConfirmText, kHappinessGo}});
     } else {
-        Hide();  // no panel to show; the shade alone would have no button that closes it
+        Hide();  // without a panel, the window would have no button that closes it
     }
 }
 

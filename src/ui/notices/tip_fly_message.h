@@ -13,7 +13,8 @@ class TipFly;
 
 /// One icon that flies from the source of a gain to the display of its amount.
 struct TipFlyMessage {
-    /// These take the picture and the start from an element of a window or from an object on the board.
+    /// The next two functions take the picture and the start from an element of a window or from an object on the
+    /// board.
     static TipFlyMessage From(const Image& uiElement);
     static TipFlyMessage From(const MapObject& mapObject);
 

@@ -28,7 +28,7 @@ public:
     virtual Item CreateInstance();
     /// Takes an object back. Returning it twice is a mistake of the caller, which is logged and has no effect.
     virtual void RecycleInstance(const Item& item);
-    /// These take back several or all objects at once, and leave them where and as they are.
+    /// The next two functions take back several or all objects at once, without moving, hiding or changing them.
     virtual void RecycleInstance(std::span<const Item> items);
     virtual void RecycleAllInstance();
     /// Forgets the unused objects.

@@ -148,7 +148,7 @@ using PoolMgr_MSMapUnlockSkeleton = FrontEndOfMSMapUnlockSkeleton<class MSMapUnl
 #undef FRONT_END
 #undef TAKE_AND_RECYCLE
 
-/// Panels of buildings. When a panel is returned, its map object shows its own state again.
+/// Panels of buildings. Returning a panel makes its building show its own state again.
 class PoolMgr_BuildingItem {
 public:
     static ComponentPool<BuildingItem>& BuildingItemPool();
@@ -169,8 +169,8 @@ public:
 /// The durations of a figure's animations.
 class PoolMgr_SkeletonAnimationTime {
 public:
-    /// Returns null without a figure. Figures whose names begin with the same number, as the skins of one creature do,
-    /// share the durations of the first one that was asked for.
+    /// Returns null if `plan` is null. Skeletons whose names begin with the same number, as the skins of one creature
+    /// do, share the durations of the first one that was asked for.
     static std::shared_ptr<SkeletonAnimationTime> GetSkeletonAnimationTime(const std::shared_ptr<SkeletonPlan>& plan);
 };
 
