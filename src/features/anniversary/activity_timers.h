@@ -7,8 +7,8 @@ namespace ActivityTimers {
 
 void RunUntilMidnight(int& timer, void (*action)());
 
-/// Call this when the activity has ended. Closes its window and all windows that were opened from there, so that they
-/// send no more requests: the server would treat them as wrong data.
+/// Closes the activity's window and all windows that were opened from there. Call this when the activity has ended,
+/// because the server would treat any later request as wrong data.
 void Leave(std::string_view window);
 
 }  // namespace ActivityTimers

@@ -169,7 +169,8 @@ void AnniversaryModel::Initialize(bool enterAnniversary) {
         return;
     }
     if (UIMgr::IsOpen("AnniversaryUI")) return;
-    enterAnniversaryAfterInitialized |= enterAnniversary;  // also remember a tap while the data is being loaded
+    // Also remember that the player wants to enter the map if a load is already running.
+    enterAnniversaryAfterInitialized |= enterAnniversary;
     if (Initializing) return;
     Initializing = true;
     HeldReports::Forget(MapMode::Anniversary);

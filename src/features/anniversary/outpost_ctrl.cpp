@@ -185,7 +185,7 @@ void OutpostCtrl::BuySeat(int seat) {
 
     const auto expanded = [=, this](const auto& answer) {
         if (answer) PlayerModel::ChangePlayerData(PlayerDataType::CurrentGem, -price);
-        // the window may be closed or show another outpost by now
+        // Store the seat in the outpost, but update the window only if it still shows this outpost.
         if (answer && outpost) outpost->unlockList.at(seat) = true;
         if (answer && outpost == OutpostModel::OutpostMapObject()) {
             OutpostModel::UnlockSlot(seat);

@@ -23,8 +23,10 @@ public:
                     Request<>::Handler bought);
     static void Buy(const GameProto::Event_buy_shop_product_event& event, const CommonShopGameData& goods, int map,
                     Request<>::Handler bought);
-    /// Call this when the player's currencies have arrived from the server.
+    /// Delivers the object of a special offer if its price was paid but the answer was lost. Call this when the
+    /// player's currencies have arrived from the server.
     static void Settle();
-    /// Call this when the server has sent how often each shop row was bought.
+    /// Delivers goods of the shop that were bought but whose answer was lost. Call this when the server has sent how
+    /// often each shop row was bought.
     static void SettleGoods(const std::map<int, CommonRewardData>& bought);
 };

@@ -23,9 +23,10 @@ class UnansweredScore {
 public:
     /// Returns the handler for the request that reports the item. Call this right before sending it.
     static Request<>::Handler Until(const TapEventData& item, Point cell, Request<>::Handler handler);
-    /// Call this when the score has arrived from the server and the saved board has been loaded.
+    /// Removes the items whose score the server has counted. Call this when the score has arrived from the server and
+    /// the saved board has been loaded.
     static void Settle();
-    /// Call this when the board appears. Hides and locks items that wait for their answer, so that nobody can tap or
-    /// move them.
+    /// Hides and locks items that wait for their answer, so that nobody can tap or move them. Call this when the board
+    /// appears.
     static void HoldTapped();
 };

@@ -52,7 +52,8 @@ void LeaveOfferFor(std::string_view window, Vec3 area) {
 
 void StartPass(bool hasNewVipLevel) {
     LeaveOfferFor("MSActivateGloryUI", kAreaOfPass);
-    if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // "MSAdvancedGloryUI" will show it
+    // "MSAdvancedGloryUI" shows the new VIP level instead.
+    if (hasNewVipLevel) CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");
     UIMgr::ShowUI("MSAdvancedGloryUI", hasNewVipLevel);
     MSGloryModel::ActivateGlory();
     TDGAModel::UserRightEvent(SelfEvent::MS_AdvanceGloryOpenLevel, "高级荣耀开通时的荣耀等级",
@@ -91,7 +92,7 @@ void IslandPurchases::MS_Purchase_CallBack(int, const Reply& response, bool) {
     FinishTicketOf(*product);
     PurchaseMgr::CountSpending(product->priceCN);
     if (island::IsPlayed()) return MS_PurChaseResultHandle(*product);
-    // Grants the VIP points here, because the island's data, which is loaded next, does not contain them.
+    // Grant the VIP points here, because the island's data, which is loaded next, does not contain them.
     if (!IsFox(*product)) GrantVipPoints(*product);
     MSModel::Initialize(false);
 }

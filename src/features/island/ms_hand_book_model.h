@@ -83,7 +83,8 @@ public:
     // --- rewards
     static void ReceiveHandBookReward(MSHandBookSubData& entry);
     static void AchieveSignReward_Server(int id, int addCount);
-    /// Returns the number of unclaimed rewards, and for each category the index of its first chain with one, or -1.
+    /// Returns the number of unclaimed rewards. Also returns, for each category, the index of the first chain with an
+    /// unclaimed reward, or -1.
     static std::pair<int, OrderedMap<MSHandBookEnum, int>> GetAllRedDotCount();
     static int GetTagertPostion(MSHandBookEnum category);  ///< index of the first chain with a reward, or 0
 };

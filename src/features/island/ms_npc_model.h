@@ -27,7 +27,8 @@ public:
     static void Initialize();
     static void BuildMSNpc(const std::vector<int>& types, const GameProto::Role_data* roles);
     static void ClearNpcOrder();
-    /// Call this after reporting the merge that has created the islander.
+    /// Lets the islander that a merge has created move in, and gives the islander a first order. Call this after
+    /// reporting the merge.
     static void AddNewNpc(MapObject& object);
     static void RefreshNpcIcon();
 

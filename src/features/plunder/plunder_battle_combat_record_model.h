@@ -42,7 +42,7 @@ public:
     static void UpdateAbnormalExitAttackList(const GameProto::Player_data& data, int id, int trophyMount,
                                              bool winOrFail, bool aiFlag, int trophyChangeMount, const Army& monster,
                                              int level, const std::map<int, int>& enemyMonsterSkinDic);
-    /// Call this when the server has booked the raid that was kept: moves it into the history.
+    /// Moves the kept raid into the history. Call this when the server has booked that raid.
     static void AddAbnormalDataToAttackList(int trophyChange);
     /// Returns true if the history has an attack by the player on `enemyId` at `time` or later.
     static bool HasAttackSince(int time, int enemyId);

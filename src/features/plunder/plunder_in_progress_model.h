@@ -28,7 +28,8 @@ public:
     static void UpdateBattleCombatRecordModelAttackListAbnormal();
     /// Saves the raid, so that the next login can offer to continue it if the game ends now.
     static void SaveRunningRaid();
-    /// Call this when the raid is settled and can no longer be interrupted.
+    /// Forgets how the raid began and who the opponent was. Call this when the raid is settled and can no longer be
+    /// interrupted.
     static void ClearOnDroppedMsg();
 
     void FirstStep() override;

@@ -43,7 +43,8 @@ public:
     static constinit Camp enemyCampList;                                      ///< living creatures
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;  ///< damage that each creature has dealt
     static constinit int theEnemyRemainingAmount;
-    /// The player's living creatures, including those not put down yet; -1 after the end of the raid was announced.
+    /// The number of the player's living creatures, including those not put down yet; -1 after the end of the raid was
+    /// announced.
     static constinit int theRemainingAmount;
 
     Ref<Sprite> plunderfinghtingMask;

@@ -90,7 +90,7 @@ std::vector<ShowObjectData> Grant(const std::vector<CommonRewardData>& progressR
             TDGAModel::UserRightEvent(SelfEvent::MonsterSkin_GetMonsterSkin, "UserId:", PlayerModel::Data().UserID());
             MonsterSkinModel::AddSkin(id);
         } else if (ComUtil::IsAmount(id)) {
-            // must be granted directly: trophy balls cannot hold these
+            // grant these items directly, because trophy balls cannot hold them
             ComUtil::ChangeDirectModificationData(id, count);
         } else {
             const std::size_t before = objects.size();
@@ -324,7 +324,7 @@ void YearAttendanceModel::PurChaseResultHandle(const ConfProto::Sign_In_Reward_I
     });
     if (PlayerModel::Data().VipLevel() > vipLevel) {
         UIMgr::ShowUI("VIPLevelUpUI");
-        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // already shown, so it must not be queued as well
+        CommonObjectMgr::RemoveUIToList("VIPLevelUpUI");  // the window is already open, so remove it from the queue
     }
     Event_RechargeSuccessful();
 }

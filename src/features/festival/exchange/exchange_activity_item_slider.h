@@ -7,7 +7,8 @@
 class Label;
 class QelSlider;
 
-/// Shows on a notice board how much of its task is done, and how long the board will stay.
+/// Shown on a notice board: how many of the needed items the player has, and how long the notice board will stay on the
+/// map.
 class ExchangeActivityItemSlider : public Component {
 public:
     void Refresh(int id, int timerID);

@@ -54,7 +54,7 @@ public:
     static void CreateExchangeActivityTask(Vec3 position);
     static RowPtr<ExchangeActivityTaskData> RandomOneExchangeTask();
     static void TryChangeCurrentCount(int id);  ///< call this when the number of these objects on the map has changed
-    /// Returns the items that would be handed over now.
+    /// Returns the objects on the board that the player would hand over for this notice board's task.
     static std::vector<MapObject*> GetRemoveList(const MapObject& activityItem);
     /// Hands over the items in `removeList`. If `purchase` is true, the player pays gems for the missing ones.
     static void CompleteExchangeActivityTask(MapObject& activityItem, const std::vector<MapObject*>& removeList,

@@ -15,7 +15,8 @@ struct MSNpcData;
 class MSMapUnlockSlider : public Component {
 public:
     void InitData(Point point, RowPtr<GreenHillMapUnlockData> data);
-    void PlayerLock();  ///< shows the level of the required islander, or the button if it is high enough
+    /// Shows the level of the required islander, or the unlock button if that level is high enough.
+    void PlayerLock();
     void RunUnlock();
     void ClearPrefab();  ///< call this before the sign returns to its pool
     void Created() override;

@@ -13,7 +13,7 @@ class IslandStock {
 public:
     static void MS_ReleaseStockStart_Server(const MapObject& holder);
     static void MS_ReleaseStockAddObject_Server(const MapObject& placed);
-    /// Adds the time of the next harvest of a crop or miracle.
+    /// Adds to the report when the crop or miracle can be harvested next.
     static void MS_ReleaseStockSetPlantData_Server(const MapObject& holder);
     static void MS_ReleaseStockUnlockTerrainData_Server(Point curedCell);
     static void MS_ReleaseStockSend_Server();

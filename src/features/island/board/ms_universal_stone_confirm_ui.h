@@ -15,7 +15,7 @@ public:
     void SetData(Article mergeData, Article tagertData, bool last);
     void OnCreate() override;
 
-    Event<void(bool)> Event_ResultCallBack;  ///< cleared after each answer
+    Event<void(bool)> Event_ResultCallBack;  ///< sent with the player's answer, then cleared
 
     Ref<Image> mergeIcon, tagertIcon;
     Ref<Label> mergeCount, tagertCount;

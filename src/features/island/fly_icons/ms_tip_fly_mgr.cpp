@@ -141,8 +141,8 @@ void MSTipFlyMgr::ClearAllTipFly() {
     PoolMgr_MSTipFlyWorld::RecycleAllMSTipFlyWorld();
 }
 
-/// Starts the new icons. Icons with `DelayForSamePoint` start one after the other if they are at the position of the
-/// first icon.
+/// Starts the new icons. Those with `DelayForSamePoint` start one after the other if they are at the same position as
+/// the first new icon.
 void MSTipFlyMgr::Step(float) {
     if (tipList.empty()) return;
     const MSTipFly* first = nullptr;

@@ -14,7 +14,7 @@ class QelSlider;
 class FoxWorkingItem : public Component {
 public:
     void Init(FoxData& fox);
-    void SetLayer(std::string_view layerName, int order);  ///< draws the widget just in front of `order`
+    void SetLayer(std::string_view layerName, int order);  ///< draws the widget just in front of this sorting order
     void Created() override;
     void Step(float seconds) override;
 

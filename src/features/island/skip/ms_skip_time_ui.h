@@ -12,7 +12,7 @@ class PriceButton;
 /// `TimeFormData`. The price falls with the remaining time, and the window closes when the work is done.
 class MSSkipTimeUI : public UIBase {
 public:
-    /// Shows the window for this work on the object.
+    /// Opens the window for the work that is being done on this object. `time` is the timer of the work.
     static MSSkipTimeUI* Offer(const TimeFormData& time, MapObject& object, SkipTimeType type);
     void SetMapObjectAndAction(MapObject& object, SkipTimeType type);
 

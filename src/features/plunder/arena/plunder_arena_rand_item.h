@@ -35,7 +35,7 @@ public:
     static const LeaderboardData* OwnEntry();
     static int OwnRanking();  ///< starts at 0; -1 if not ranked
 
-    /// Call this after setting `data` and `randIndex`.
+    /// Shows the player. Call this after setting `data` and `randIndex`.
     void Init();
     void Created() override;
 

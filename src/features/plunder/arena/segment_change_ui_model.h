@@ -7,8 +7,8 @@
 struct Tier {
     static constexpr int kSegments = 7, kLevels = 5;
 
-    /// Returns the tier for a row of `RankData`. The id 0 means that the trophies do not reach the first row, and
-    /// counts as the first row.
+    /// Returns the tier for the id of a row of `RankData`. The id is 0 if the trophies do not reach the first row; the
+    /// result is then the lowest tier.
     static Tier OfRank(int rankId);
     static Tier OfTrophies(int trophies);
     static std::string NumeralOf(int level);
@@ -26,7 +26,7 @@ struct Tier {
 /// Decides whether a change of trophies is worth a celebration.
 class SegmentChangeUIModel {
 public:
-    /// Returns the numeral, and also stores it in `gradeLevel`.
+    /// Returns the level as a Roman numeral, and also stores it in `gradeLevel`.
     static std::string getLevelText(int score, int& segmentIndex, int& level, std::string& gradeLevel);
     static bool CanPlayAnimation(int oldScore, int tagertScore);
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-/// A side in a fight. Also tells which side has won; then `None` means that the fight is undecided.
+/// A side in a fight. Also used for the winner: `None` then means that the fight is undecided.
 enum class FightingCamp : int { None, PlayerCamp, EnemyCamp };
 
 /// Tells whether the type of the attacker is strong (`Restraint`) or weak (`Berestraint`) against that of the victim.

@@ -16,7 +16,7 @@ class Get_plunder_stage_data_response;
 /// The bar of the day's wins in the raid window, and the rewards that can be claimed there. A facet of `PlunderUICtrl`.
 class DailyStages {
 public:
-    /// Call this at midnight: updates an open window, because a new day resets the wins and rewards.
+    /// Updates the raid window if it is open. Call this at midnight, when the wins and rewards of the day are reset.
     static void RefreshDailyStages();
     void RequestPlunderDailyRewardData();
     void RefreshedDailyRewardsUI(const GameProto::Get_plunder_stage_data_response& data);

@@ -85,7 +85,7 @@ void InterruptedRaid::ForgetInterruptedRaid() {
 
 void InterruptedRaid::LoadCacheRewardData() {
     ForgetInterruptedRaid();
-    // Clears a raid that a reload may have left in memory: only the saved one counts.
+    // Clear the raid that a reload may have left in memory: only the saved raid counts.
     PlunderInProgressModel::ClearOnDroppedMsg();
     auto& unanswered = PlunderInProgressModel::unansweredReport;
     unanswered = nullptr;

@@ -70,7 +70,7 @@ void RaidRun::Event_OnEndOfFighting(FightingCamp winner) {
     Raid::AllMonsterEnterPool();
     StartTiming = false;
     // Normally the player's last creature announces the end of the raid when it has faded out. But if an earlier death
-    // ended the fight, that creature has just been returned to its pool and cannot do so.
+    // ended the fight, the last creature has just been returned to its pool, so announce the end here.
     PlunderMgr::TellGameOverOnce();
 }
 

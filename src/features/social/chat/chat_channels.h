@@ -16,8 +16,8 @@ class QelWrapContent;
 /// messages.
 class ChatChannels : public UIBase {
 public:
-    /// Returns true if a new message should scroll its list to the end. If not, the message is counted on the button
-    /// that leads to the end.
+    /// Returns true if the channel's list should scroll to its end for a new message. If not, the message is counted on
+    /// the button that leads to the end.
     bool CanMove(float tipLength, ChatUIType channel);
     static Vec2 GetTextSize(std::string_view text, Label& label);
 

@@ -32,7 +32,7 @@ private:
     BOOST_DESCRIBE_CLASS(ChatExpressionItem, (QelWrapContentItem), (clickButton, iconImage), (), ())
 };
 
-/// Holds a picture of the chat.
+/// Gives access to an image of a chat layout. Not used at present.
 class ChatPicItem : public Component {
 public:
     void Init() {}

@@ -29,7 +29,7 @@ public:
     LogicBattleSystem();
     ~LogicBattleSystem();
 
-    /// Returns a blank fighter. Fill it and pass it to `Initialize` with the input.
+    /// Returns a blank fighter. Set its values, and pass it to `Initialize` as part of the input.
     std::shared_ptr<LogicMapObject> GetOneLogicMapObject() { return logicMapObjectPool.GetInstance(); }
     void Initialize(BattleInputData input);
     void EnterTheBattleProgress() { battleStopwatch.Restart(); }
