@@ -10,7 +10,7 @@ class MapObject;
 struct BuildShopData;
 struct MonsterAttributesData;
 
-/// Foundations, and the creatures that build on them. Each additional builder shortens the remaining time.
+/// Lets creatures build on foundations. Each additional builder shortens the remaining time.
 class Builder {
 public:
     // --- the creature

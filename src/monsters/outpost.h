@@ -6,7 +6,8 @@
 struct MapObjectGameData;
 struct PlunderLineUpData;
 
-/// The slots of an outpost. Creatures of the home map that are stationed in them live on the anniversary map.
+/// An outpost on the anniversary map, with slots for creatures of the home map. While creatures are stationed in it,
+/// they live on the anniversary map.
 class Outpost {
 public:
     using Seats = std::array<PlunderLineUpData*, 5>;

@@ -5,7 +5,7 @@
 
 class MapObject;
 
-/// The death of an object that has no hit points left. Floating objects fade out first; then the object drops its loot
+/// Lets an object die when it has no hit points left. Floating objects fade out first; then the object drops its loot
 /// and leaves the board. Fighters in battles drop nothing.
 class Perishable {
 public:

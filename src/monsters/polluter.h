@@ -7,7 +7,7 @@
 class MapObject;
 class PolluteSlider;
 
-/// An enemy turns a cured cell back into dead land by standing on its turf for a while.
+/// Lets an enemy turn a cured cell back into dead land, by standing on the cell's turf for a while.
 class Polluter {
 public:
     // --- the enemy

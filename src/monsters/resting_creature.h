@@ -5,8 +5,8 @@
 
 class MapObject;
 
-/// A creature's action points, counted separately for the home map and the anniversary map, and its way into a house
-/// and out again.
+/// Lets a creature get tired and rest: counts its action points, separately for the home map and the anniversary map,
+/// and moves it into a house and out again.
 class RestingCreature {
 public:
     enum class QuitBuildingReason : int {

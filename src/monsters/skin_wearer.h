@@ -23,7 +23,7 @@ struct MapObjectSkinData {
     Vec3 entityNodeInitPos;
 };
 
-/// The skins of a creature. The default skin has the id object type * 10.
+/// Lets a creature wear different skins. The id of its default skin is the object type * 10.
 class SkinWearer {
 public:
     /// Shows the creature in this skin. Does nothing if the creature does not have the skin or, with `judgment`, if it

@@ -172,7 +172,7 @@ void SleepHouse::ClearAllSleeper() {
     SendAllAway(sleeperList, sendAway(MapMgr::isMapClearing ? StatusName::Idle : StatusName::QuitHomeAnimation));
     CloseSleepTimer();
     CalculateBuildingStatus();
-    // This object may be reused for another house.
+    // Clear the saved data as well, because this object may be reused for another house.
     sleeper_List.clear();
     sleepTimeMillisecondBeforeRecoverAp = kNoRest;
     requestList.clear();
@@ -236,7 +236,8 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     } else {
         for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
     }
-    // An outpost's timer is set by the server's replies, which may refer to a rest that has already ended here.
+    // Ignore this in an outpost, whose timer is set by the server's replies: they may refer to a rest that has already
+    // ended here.
     if (requestList.empty() && IsIn(GameState::AnniversaryScene)) return;
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 
@@ -349,7 +350,8 @@ void SleepHouse::RequestRestoreAnniversaryMonsterAPFinish(int, const Reply& resp
     if (!isSucceed) return;
     const auto seconds = response.As<GameProto::Anniversary_monster_restore_ap_response>().building_finish_time();
     sleepTimeMillisecond = static_cast<std::int64_t>(seconds * 1000);
-    // Without this, a creature that was still on its way in when the last rest ended would sleep for ever.
+    // Begin a new rest for a creature that was still on its way in when the last rest ended. Otherwise it would sleep
+    // for ever.
     if (seconds != 0 && GetNeedSleepCount() > 0) CheckOpenSleepTimer(sleepTimeMillisecond);
 }
 

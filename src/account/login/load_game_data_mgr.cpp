@@ -84,7 +84,7 @@ void LoadPlayer(Data data) {
     UnansweredPrice::BeginLoad(static_cast<int>(game.cost_diamond_total()));
 }
 
-/// Loads the data about raids on the garden again. The login has brought it too, but perhaps before the server had
+/// Loads the data about raids on the garden. The login has already brought this data, but perhaps before the server had
 /// received the reports of an earlier run.
 void LoadDefence(Data data) {
     if (data.has_plunder_data()) PlunderInitialPromptUIModel::LoadReportedData(data.plunder_data());
@@ -102,7 +102,7 @@ constexpr void (*kLoads[])(Data) = {
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     &LoadDefence,
-    // must run before `BaseCampModel` gives creatures new ids
+    // must run before `BaseCampModel`, which gives the creatures new ids
     [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
     [](Data) { AnniversaryModel::DropData(); },  // the old data refer to creatures of the previous load

@@ -123,7 +123,8 @@ void KeychainError(Argument message) {
 
 // --- sound
 
-/// Mutes the game. A second pause is ignored, or the muting by the first one would be saved as the player's choice.
+/// Mutes the game, and remembers the player's settings for `NativeOnResume`. Ignores a second pause, which would
+/// remember the muted state instead.
 void NativeOnPause(Argument) {
     if (std::exchange(isMutedByPlatform, true)) return;
     musicMuteBeforePause = SoundMgr::MusicMute();

@@ -73,10 +73,11 @@ public:
     static int GetTagRedCount(HandBookTypeEnum category);
     static std::shared_ptr<Handbook_IdData> GetFirstUnlockHandbook();
     static int GetNewFirstUnlockHandbook();  ///< id of the entry's object, or 0
-    /// Returns the index of the category's first chain with an entry that is unlocked but not viewed, or 0.
+    /// Returns the index of the category's first chain with an entry that is unlocked but not viewed; 0 if there is
+    /// none.
     static int GetTagertPostion(HandBookTypeEnum category);
-    /// Returns the index of the object's chain. If the category does not contain the object, returns the same as the
-    /// function above.
+    /// Returns the index of the object's chain. If the category does not contain the object, returns the result of
+    /// `GetTagertPostion(category)`.
     static int GetTagertPostion(HandBookTypeEnum category, int objectId);
 
     // --- points and bonus

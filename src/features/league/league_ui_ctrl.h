@@ -21,7 +21,7 @@ class RecommendLeaguePanel;
 class SearchLeaguePanel;
 class TabBar;
 
-/// Compares what the alliance's new level allows with what the old one did.
+/// Announces the alliance's new level, and compares its limits with those of the old level.
 class LeagueUpgradePanel : public LeaguePopup {
 public:
     void Initialize();

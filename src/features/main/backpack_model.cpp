@@ -150,7 +150,8 @@ void GetExtendDataResponse(const GameProto::Extend_data& data) {
     BackpackModel::Event_LoadGameDataOver();
 }
 
-/// Requests the bag. Does so again if a report was sent meanwhile, because the reply may lack it.
+/// Requests the contents of the bag and passes them to `take`. If a report was sent before the reply arrived, requests
+/// them again, because the reply may lack the reported change.
 void AskFor(void (*take)(const GameProto::Extend_data&)) {
     Ask<GameProto::Get_extend_data_response>(CmdProto::GetExtendData, [before = reports, take](const auto& answer) {
         if (!answer) return;

@@ -367,7 +367,8 @@ void PurchaseMgr::PurchaseFailed(std::string_view reason) {
         State().isPayBegin = false;
         SendCancelPurchase(reason);
     } else if (IsRestoring()) {
-        // An older ticket has failed. The ticket of the latest order may have been paid, so it must not be cancelled.
+        // Only stop waiting, without asking the server to cancel the latest order's ticket: an older ticket has failed,
+        // and the latest one may have been paid.
         CancelPurchase();
     }
     ReportFailure(currentItem());

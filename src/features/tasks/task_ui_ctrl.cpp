@@ -87,7 +87,8 @@ void TaskUICtrl::RefreshStars() {
     taskStar->SetText(Format("{0}/{1}", PlayerModel::Data().TaskStar(), PlayerModel::TotalTaskStar()));
 }
 
-/// Replaces a completed task by the next one, and that one as well if the board already fulfils it.
+/// Replaces a completed task by its successor, and goes on to the next successor while the board already fulfils the
+/// new task.
 void TaskUICtrl::RefreshTaskData(std::shared_ptr<TaskGameData> task) {
     while (task && task->AwaitsSuccessor()) {
         task = TaskModel::RefreshTheTask(*task);

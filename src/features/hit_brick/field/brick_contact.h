@@ -23,9 +23,9 @@ struct BrickContact {
     bool turnsUpOrDown;  ///< true if the ball turns up or down; false if it turns left or right
 };
 
-/// Finds the nearest brick that the ball hits in this step. The step is checked in `scans` smaller ones. If the ball is
-/// already past the brick's centre, it is moved back to a distance of `backOff` from the centre. Flying balls and the
-/// aiming line both use this.
+/// Finds the nearest brick that the ball hits in this step. On its way to each brick, the ball's position is checked at
+/// `scans` points. If the ball is already past the brick's centre, it is moved back to a distance of `backOff` from the
+/// centre. Flying balls and the aiming line both use this.
 std::optional<BrickContact> FindBrickContact(const BallStep& step, int scans, float backOff);
 
 inline constexpr float kRadiansPerDegree = 0.017453292f;

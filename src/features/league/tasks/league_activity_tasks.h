@@ -58,7 +58,8 @@ public:
     /// after it had begun.
     static constinit inline bool CanNotGetCurActivityReward = false;
     static constinit inline int ActivityTaskScore = 0, LeagueTotalScore = 0;
-    /// The player's and the alliance's first stage, from 1, whose reward the player has not received.
+    /// Numbers (from 1) of the first reward stage that the player has not claimed: among the player's own stages, and
+    /// among those of the alliance.
     static constinit inline int ActivityTaskRewardStage = 1, ActivityTaskLeagueRewardStage = 1;
     static constinit inline int StageMaxCount = 3;
     /// Timers until the end of: the activity or the pause; the current task; the wait after giving up; the settlement.
@@ -77,7 +78,8 @@ private:
     /// Keeps what the player does while the activity's data is being loaded, to count it afterwards.
     static inline const EarlyDeeds kEarlyDeeds{"LeagueTaskDeeds"};
 
-    /// Tells the server what the player has done. The reply contains the alliance's total.
+    /// Tells the server what the player has done; `booked` runs if the server accepts it. The reply contains the
+    /// alliance's total.
     static void Report(const GameProto::Alliance_task_event& event, std::function<void()> booked = nullptr);
     /// Reports the progress of the current task. `before` is the progress before this change.
     static void ReportProgress(const GameProto::Alliance_task_event& event, int before);

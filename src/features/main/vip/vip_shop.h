@@ -13,8 +13,8 @@ class Vip_shop_data;
 }
 
 /// The part of `VIPModel` that runs the VIP shop. The client chooses the articles at random, by weight, and sends the
-/// whole state to the server after each change. Every eleventh refresh offers only the best articles. Every fourth
-/// refresh that would offer none of them gets one.
+/// whole state to the server after each change. Every eleventh refresh offers only the best articles. Other refreshes
+/// may contain none of them by chance; every fourth time that this happens, one article is replaced by one of the best.
 class VIPShop {
 public:
     using Articles = std::vector<std::shared_ptr<VipShopItemData>>;

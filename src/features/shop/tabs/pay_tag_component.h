@@ -8,7 +8,7 @@
 
 class QelWrapContent;
 
-/// The tab with the goods for real money. The island's shop uses it, too.
+/// The tab with the goods for real money, in the shop and in the island's shop.
 class PayTagComponent : public Component {
 public:
     void Init();
