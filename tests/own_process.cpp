@@ -11,7 +11,7 @@ namespace {
 std::vector<std::string> Options() {
     std::ifstream line("/proc/self/cmdline");
     std::string option;
-    std::getline(line, option, '\0');  // the program's name
+    std::getline(line, option, '\0');  // skips the program's name
     std::vector<std::string> options;
     while (std::getline(line, option, '\0')) options.push_back(option);
     return options;

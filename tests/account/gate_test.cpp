@@ -64,7 +64,7 @@ TEST_F(Gate, AllowsThreeIdentityChecksADayAndSavesNoIdentity) {
     EXPECT_EQ(Tip(), "请输入您的真实身份证号");
     Submit(kNumber, "Robin");
     EXPECT_EQ(Tip(), "请输入您的真实姓名");
-    Order("refuse-identity 10");  // an error of the server does not use up a try
+    Order("refuse-identity 10");  // must not use up a try, because the error is the server's
     Submit();
     UntilTip("系统维护，请稍后重试");
     for (const char* left : {"2", "1", "0"}) {

@@ -27,7 +27,8 @@ TEST_F(ANewDay, ResetsDailyLimitsWhileTheGameStaysOpen) {
     Order("festival 1");
     MonthlyActivityModel::RequestMajorDestivalsBaseData();
     WaitFor("the festival", MajorFestivalsModel::IsActivityOpen);
-    Order(Format("buy {0} 201", static_cast<int>(RechargeProto::RECHARGE_TYPE_NORMAL)));  // a month of daily letters
+    // buys a month of daily letters
+    Order(Format("buy {0} 201", static_cast<int>(RechargeProto::RECHARGE_TYPE_NORMAL)));
     CatchUp();
     const int freeRaids = PlunderInitialPromptUIModel::PlunderFreeTimes(), freeTickets = Lottery::RemainMount();
     int mails = MailModel::MailCount();

@@ -102,7 +102,7 @@ protected:
         EarnGold(7);
         CatchUp();
         Server().Control("deaf 1");
-        for (int times = 0; times < 5; ++times) {  // more reports than the other device will send
+        for (int times = 0; times < 5; ++times) {  // makes more reports than the other device will send
             EarnGold(1);
             ReportFromOtherMaps();
         }
@@ -133,7 +133,7 @@ TEST_F(Devices, LookingFromTheTabletLosesNoReportsOfThePhone) {
     TakeTurns({{"phone", &PlayOnDeadLine},
                {"tablet",
                 [] {
-                    ClockControl::Jump(24 * 3600);  // the shop has new offers
+                    ClockControl::Jump(24 * 3600);  // to the next day, when the shop has new offers
                     Arrive();
                     Wait(200, 2);  // the reports of trees and creatures are held back as well
                     EXPECT_EQ(OtherMaps(), "anniversary 0, island 0");
@@ -299,7 +299,7 @@ TEST_F(Looks, FindsOfCreaturesAreBookedTogetherWithTheirHarvests) {
 
     look();
     const int chips = finds()[0];
-    BackpackModel::LoadGameDataFromServer();  // as after joining an alliance
+    BackpackModel::LoadGameDataFromServer();  // loads the data again, as after joining an alliance
     CatchUp();
     EXPECT_EQ(finds()[0], chips);
     ForgetSent();

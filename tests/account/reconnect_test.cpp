@@ -127,7 +127,7 @@ TEST_F(Reconnect, ALoginWhileTheMapLoadsLoadsTheMapAgain) {
     PlayAsGuest();
     StartAgain();
     Until("the map to load", [] { return MapMgr::isMapInitializeLoading && IsOpen("MainUI"); });
-    MapMgr::ClearAllMapData();  // as a rollback does
+    MapMgr::ClearAllMapData();  // drops the map, as a rollback does
     StartAgain();
     UntilPlaying();
     ExpectRunningGame();
@@ -213,7 +213,7 @@ TEST_F(Reconnect, ReportsAfterARefusedOneAreDroppedAtTheNextStart) {
 }
 
 TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
-    LeaveGain(2);  // left by a player who had the same user id on another server
+    LeaveGain(2);  // the report of a player who had the same user id on another server
     PlayAsGuest();
     const int gold = Gold();
     StartAgain();
@@ -224,7 +224,7 @@ TEST_F(Reconnect, ReportsOfAnotherGameAreNotBooked) {
         const int last = LastReport();
         LeaveGain(last);
         LeaveGain(last + 2);
-        NetMgr::uid = 0;  // as in a new process
+        NetMgr::uid = 0;  // as in a new process, where nobody has logged in yet
         if (wasPlayedElsewhere) Order("other-device");
         StartAgain();
         UntilPlaying();

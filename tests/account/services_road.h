@@ -23,7 +23,8 @@ protected:
     std::string Written() const {
         std::string all;
         for (const std::string& file : ListFiles(folder, "*", true)) {
-            std::ifstream stream(file, std::ios::binary);  // the server may have renamed the file since it was listed
+            // may not open, because the server may have renamed the file since it was listed
+            std::ifstream stream(file, std::ios::binary);
             all.append(std::istreambuf_iterator<char>(stream), {});
         }
         return all;

@@ -36,7 +36,7 @@ TEST(PackedGame, UsesTheContentOfAnUpdate) {
     fs::copy(content + "/maps/2.json", content + "/maps/1.json", fs::copy_options::overwrite_existing);
     PackWriter::Write(content, Folders::persistent + "/AssetPack");
 
-    ResMgr::noLocalHotAssets = false;  // as after an update
+    ResMgr::noLocalHotAssets = false;  // lets the game use downloaded packs, as after an update
     ResMgr::ReInit();
     UISpriteAtlasMgr::ReloadSpriteAtlasIni();
     TableDataMgr::UnloadAllData();

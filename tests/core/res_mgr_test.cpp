@@ -85,7 +85,7 @@ TEST_F(AssetsByName, AreBuiltInWithoutPacks) {
     ResMgr::Init();
     EXPECT_EQ(finished, 2);
     EXPECT_THAT(failures, IsEmpty());
-    ResMgr::noLocalHotAssets = false;  // as after an update
+    ResMgr::noLocalHotAssets = false;  // lets the game use downloaded packs, as after an update
     WriteFile(ResMgr::GetAssetPackFullName("AssetPack"), "no archive");
     ResMgr::Init();
     EXPECT_EQ(finished, 3);

@@ -110,7 +110,7 @@ TEST_F(BootScene, CopiesThePacksOncePerVersion) {
     EXPECT_TRUE(ResMgr::Load<TextFile>("LoginUI"));
     EXPECT_FALSE(std::filesystem::exists(Folders::persistent + "/AssetPack.new"));
 
-    PlayerProfile::SaveVersionCache("1.0.0");  // as the login does
+    PlayerProfile::SaveVersionCache("1.0.0");  // saves the version, as the login does
     PackStore::EndStart();
     ASSERT_TRUE(Boot());
     EXPECT_THAT(log, AllOf(HasSubstr("版本号没变，进入主场景"), Not(HasSubstr("复制"))));

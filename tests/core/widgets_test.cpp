@@ -150,7 +150,7 @@ TEST_F(Widgets, AClearedTipDoesNotHideTheNextOne) {
 }
 
 TEST_F(Widgets, TheMapMaskIsCreatedOnFirstUse) {
-    MapSceneMgr::ShowFullSceneMask();  // no map scene yet
+    MapSceneMgr::ShowFullSceneMask();  // does nothing, because there is no map scene yet
     auto& scene = canvas.Add<MapSceneMgr>();
     scene.panter = &canvas;
     scene.overlayTemplate = std::make_shared<Template>(std::make_shared<const boost::json::value>(ParseJson(R"({
@@ -192,7 +192,7 @@ TEST_F(Widgets, ARaisedCanvasReturnsToItsLayer) {
     Run(2);
     EXPECT_FALSE(button.IsInteractable()) << "the second call restarts the wait";
     EXPECT_GT(bar.canvas->SortingOrder(), 12);
-    TimerMgr::ClearAllTimer();  // as a reload does
+    TimerMgr::ClearAllTimer();  // stops all timers, as a reload does
     Run(0.6f);
     EXPECT_TRUE(button.IsInteractable());
     EXPECT_EQ(bar.canvas->SortingOrder(), 12);

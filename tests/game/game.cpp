@@ -43,7 +43,7 @@ void StartServer() {
     options.skipsGuides = !start.hasGuides;
     options.hasFestivals = false;  // their invitations would cover the main screen in all other journeys
     server = std::make_unique<GameServer>(options);
-    server->Control("log-user 10001");  // otherwise the log ends with the login, and later errors are missed
+    server->Control("log-user 10001");  // keeps the log on after the login, so that later errors are noticed
     relay->LeadTo(server->GamePort());
     WriteFile(Folders::persistent + "/test_servers.json",
               Format(R"({"web": "http://127.0.0.1:{0}/", "gamePort": {1} })", server->HttpPort(), relay->Port()));
@@ -101,7 +101,7 @@ TEST_F(SecondGame, DISABLED_WritesWhatItShows) {
 
 Game::Game(const GameStart& wanted) {
     start = wanted;
-    fs::remove_all(Folder());  // left by a killed run with the same process id
+    fs::remove_all(Folder());  // removes what a killed run with the same process id has left
     if (const char* saved = std::getenv(kSavedGame)) {
         fs::copy(saved, Folder(), fs::copy_options::recursive);
         if (fs::exists(Folder() + "/date")) start.date = std::stoll(ReadFile(Folder() + "/date"));

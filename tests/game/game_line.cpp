@@ -127,13 +127,13 @@ void GameLine::StayCovered() {
 
 bool GameLine::Reconnect() {
     Game::StopCamera();
-    Game::CatchUp();  // the message that ends the connection may still be in transit
+    Game::CatchUp();  // waits for the message that ends the connection, which may still be in transit
     const auto asksPlayer = [] { return Game::Top() == "ReConnectUI" || Game::Top() == "NetErrorUI"; };
     const auto isBack = [] { return isLineLost && Game::IsPlaying(); };
     Game::Until("the notice", [&] { return GameMgr::IsAutoReconnecting || asksPlayer() || isBack(); });
     const bool isFetched = !GameMgr::IsAutoReconnecting && !isBack();
     if (isFetched) {
-        Game::Wait(6.5, Game::kIdleFrameSeconds);  // the window's button appears late
+        Game::Wait(6.5, Game::kIdleFrameSeconds);  // until the window's button appears
         Game::Press(Game::Top() == "ReConnectUI" ? "closeBtn" : "confirmButton");
     }
     Game::UntilPlaying();

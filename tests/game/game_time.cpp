@@ -51,7 +51,7 @@ void Probe() {
     const bool isRelayed = ServerChoice::GameServerPort == Game::TheRelay().Port();  // false in a store's build
     NetMgr::Send(isRelayed ? Relay::kProbe : CmdProto::GetExtendData,
                  [isAnswered](int, const Reply&, bool) { *isAnswered = true; });
-    RealTime::StaticUpdate();  // otherwise the heartbeat would count the time of the last frame twice
+    RealTime::StaticUpdate();  // updates the clock, or the heartbeat would count the time of the last frame twice
     const auto end = std::chrono::steady_clock::now() + kPatience;
     while (IsConnected()) {
         NetMgr::Update();

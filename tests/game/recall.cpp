@@ -65,7 +65,7 @@ bool IsOwnBoard(const std::string& map) {
 
 /// Returns the first field of the message. If one command serves a whole feature, this field says what is requested.
 int TypeOf(const MsgData& frame) {
-    GameProto::Easter_egg_event event;  // a message that has only this field
+    GameProto::Easter_egg_event event;  // can read this field of any message, because it has no other fields
     return event.ParseFromString(frame.data.value_or("")) ? event.type() : 0;
 }
 

@@ -108,7 +108,8 @@ public:
     explicit BoardScene(Graphics graphics = kBlind) {
         const std::filesystem::path memory = std::filesystem::exists("/dev/shm") ? "/dev/shm" : "/tmp";
         Folders::persistent = memory / ("board" + std::to_string(getpid()));
-        std::filesystem::remove_all(Folders::persistent);  // left by a killed run with the same process id
+        // removes what a killed run with the same process id has left
+        std::filesystem::remove_all(Folders::persistent);
         std::filesystem::create_directories(Folders::persistent);
         Folders::content = SOURCE_DIR "/content";
         SeedRandom(1);

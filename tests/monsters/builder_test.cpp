@@ -71,5 +71,5 @@ TEST(Builder, DiamondsFinishABuildingOnce) {
     const auto reports = scene.TakeSent<GameProto::Monster_built_event>(CmdProto::MonsterBuild);
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].diamond_count(), 5u);
-    EXPECT_EQ(reports[0].monster_list_size(), 1);  // without the creature that was still on its way
+    EXPECT_EQ(reports[0].monster_list_size(), 1);  // leaves out the creature that was still on its way
 }

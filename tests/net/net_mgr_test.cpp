@@ -51,7 +51,7 @@ TEST_F(Connection, ContinuesWhenAHandlerFails) {
     bool isNextCalled = false;
     NetMgr::Send(CmdProto::EnterLevel, [](int, const Reply& reply, bool) { reply.As<GameProto::Login_data>(); });
     NetMgr::Send(CmdProto::EnterLevel, [&](int, const Reply& reply, bool isSucceed) {
-        isNextCalled = !reply && !isSucceed;  // the body can't be read
+        isNextCalled = !reply && !isSucceed;  // must be a failure, because the body can't be read
     });
     peer.Say(Peer::Frame(CmdProto::EnterLevelResponse, 1, kSuccess) +
              Peer::Frame(CmdProto::EnterLevelResponse, 3, "\xFF"));
@@ -109,7 +109,7 @@ TEST_F(Connection, DoesNotWaitForALookupOfAnEarlierAttempt) {
 
     NetMgr::StartConnect("hung.test", 1);
     hung_lookup::WaitFor(hung_lookup::begun, 3);
-    StopWorkers();  // the program must be able to end while the lookup still hangs
+    StopWorkers();  // must not wait for the hanging lookup, or the program could not end
 }
 
 TEST_F(Connection, ReportsALossInTheBackgroundWhenTheGameResumes) {

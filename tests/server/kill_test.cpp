@@ -54,7 +54,7 @@ void OpenDatabase(Progress& progress) {
 [[noreturn]] void Play(Progress& progress) {
     TestClient client(progress.port);
     std::optional<GameProto::Login_data> game;
-    while (!game) {  // the connection may also end between the login and the game data
+    while (!game) {  // repeats the login, because the connection may end before the game data arrives
         client.LogInAgain();
         game = TestClient::Ask<GameProto::Login_data>(CmdProto::GetGameInfo);
     }

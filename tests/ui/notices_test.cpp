@@ -132,7 +132,7 @@ TEST_F(Notices, ABadgeShowsTheSumOfItsSlaves) {
 TEST_F(Notices, CurvedTitlesFollowTheirCurve) {
     auto& window = *UIMgr::ShowUI("InGameMajorFestivalsAccouncementUI");
     auto& curve = *window.Object().GetBelow<RichTextCurve>(true);
-    window.Object().SetActive(true);  // the window hides itself if there is no festival
+    window.Object().SetActive(true);  // shown by hand, because the window hides itself if there is no festival
     for (SceneObject* at = &curve.Object(); at != &window.Object(); at = at->Parent()) at->SetActive(true);
     curve.CurveScale = 1;
     curve.VertexCurve = {{{0, 0, 0, 10}, {1, 10, 10}}};

@@ -143,7 +143,8 @@ TEST_F(Lists, RowsCanHaveDifferentLengths) {
     Make(R"(, "direction": "TopToBottom", "spacing": [0, 10])");
     list->Event_OnCalculateItemSize.Add([](int index) { return Vec2{100, index == 0 ? 120.0f : 50.0f}; });
     list->Event_OnRefreshWrapContentItem.Add([](SceneObject& row, int index) {
-        if (index == 1) row.Get<QelWrapContentItem>()->ChangeSize({100, 90});  // its text turned out longer
+        // as if the row's text had turned out longer
+        if (index == 1) row.Get<QelWrapContentItem>()->ChangeSize({100, 90});
     });
     list->RefreshWrapContent(20, true);
     RunFrame();

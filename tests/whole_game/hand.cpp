@@ -231,9 +231,10 @@ bool Hand::FollowGuide() {
     if (pointer->dragsTo) {
         Game::Pan(pointer->from, *pointer->dragsTo);
     } else if (dice.OneIn(10)) {
-        Game::Pan(pointer->from, Anywhere());  // a ball may float over the target
+        Game::Pan(pointer->from, Anywhere());  // drags away a ball that may float over the target
     } else {
-        const Vec2 above(0, dice.OneIn(3) ? 60 * dice.Part() : 0);  // a creature may stand in front of the target
+        // sometimes taps higher, because a creature may stand in front of the target
+        const Vec2 above(0, dice.OneIn(3) ? 60 * dice.Part() : 0);
         for (int taps = 1 + dice.Below(2); taps > 0; --taps) Game::Tap(pointer->from + above);
     }
     return true;

@@ -132,7 +132,7 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
     const Shown found = Game::ShownAfterKill();
     Game::TheRelay().Release();
     Lockstep::Settle();
-    for (int frames = 0; frames < 3; ++frames) {  // a reply may lead to another request
+    for (int frames = 0; frames < 3; ++frames) {  // several frames, because a reply may lead to another request
         Game::Frame(0);
         Lockstep::Settle();
     }

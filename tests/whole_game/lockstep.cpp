@@ -46,7 +46,7 @@ void HearSocket() {
     std::promise<void> done;
     boost::asio::post(Network(), [&] { done.set_value(); });
     done.get_future().wait();
-    RealTime::StaticUpdate();  // otherwise the heartbeat would count the time of the last frame twice
+    RealTime::StaticUpdate();  // updates the clock, or the heartbeat would count the time of the last frame twice
     NetMgr::Update();
 }
 
@@ -65,7 +65,7 @@ double Lockstep::Now() {
 }
 
 void Lockstep::Settle() {
-    Debug::Enabled = true;  // a login turns the log off for most players, which would hide their errors
+    Debug::Enabled = true;  // keeps the log on: a login turns it off for most players, which would hide their errors
     if (isLineStalled) return;
     Game::ResumeNetwork();
     HearSocket();  // sends the first messages of a new connection, so that `CatchUp` waits for their replies

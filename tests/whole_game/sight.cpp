@@ -38,7 +38,7 @@ unsigned UsesOf(const SceneObject& object) {
 void Collect(SceneObject& object, const std::string& window, bool isSign, std::vector<Control>& found) {
     if (const unsigned uses = UsesOf(object)) {
         const auto* button = object.Get<Button>();
-        const std::string name = object.Name().substr(0, object.Name().rfind('_'));  // without the number of a row
+        const std::string name = object.Name().substr(0, object.Name().rfind('_'));  // leaves out the row's number
         if (!button || button->IsInteractable()) found.push_back({&object, uses, window + "/" + name, isSign});
     }
     for (SceneObject* child : object.Children()) {

@@ -122,7 +122,7 @@ TEST_F(ClosedTerminal, EndsTheGameAsClosingItsWindowDoes) {
     SceneObject& closer = SceneObject::Create("closer");
     closer.Add<TerminalCloser>();
     Scene::KeepForever(closer);
-    std::signal(SIGHUP, SIG_DFL);  // the tests may run with this signal ignored
+    std::signal(SIGHUP, SIG_DFL);  // restores the default, because the tests may run with this signal ignored
     EXPECT_EQ(Play({}), 0);
     EXPECT_TRUE(TerminalCloser::hasSaved);
 }
@@ -130,7 +130,7 @@ TEST_F(ClosedTerminal, EndsTheGameAsClosingItsWindowDoes) {
 TEST(Start, ThatFailsGivesTheReason) {
     const std::string data = std::filesystem::temp_directory_path() / ("start" + std::to_string(getpid()));
     for (const char* display : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(display);
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);  // the library chooses this if there is no display
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);  // the driver that the library chooses if there is no display
     const std::pair<std::vector<const char*>, const char*> cases[] = {
         {{"game", "--data", data.c_str()}, "There is no display"},
         {{"game", "--offscreen", "--data", "/proc/none"}, "Nothing can be saved in /proc/none"},

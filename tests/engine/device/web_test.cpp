@@ -133,7 +133,7 @@ TEST(Web, AHangingLookupDoesNotDelayOtherRequests) {
     Server server(Reply("200 OK", "", "hello"));
     EXPECT_EQ(Ask({.address = "http://hung.test/", .timeout = 0.1f}).status, 0);
     EXPECT_EQ(Ask({.address = server.Address()}).text, "hello");
-    StopWorkers();  // the program must be able to end while the lookup still hangs
+    StopWorkers();  // must not wait for the hanging lookup, or the program could not end
 }
 
 TEST(Web, TestsCanProvideTheReplies) {

@@ -173,7 +173,7 @@ public:
                 sprite->SetPicture(fresh);
             }
         }
-        old = fresh;  // the next picture may reuse this one's place on the page
+        old = fresh;  // releases the old picture, whose place on the texture page the next one may reuse
     }
 
     /// Removes the outlines of all pictures. They are then drawn as whole rectangles that hide nothing.

@@ -68,7 +68,7 @@ TEST_F(SkeletonTest, ReportsEventsAndTheEndOfEachLoop) {
     skeleton.Advance(9);
     EXPECT_THAT(log, ElementsAre("late", "wave!"));
     EXPECT_EQ(skeleton.PlayingOn(0), "wave");
-    ExpectNear(Hand(), {10, 20});  // the last pose stays
+    ExpectNear(Hand(), {10, 20});  // keeps the last pose
 }
 
 TEST_F(SkeletonTest, ReportsNoEventsOfReplacedOrClearedAnimations) {
@@ -112,7 +112,7 @@ TEST_F(SkeletonTest, LaterTracksOverrideEarlierOnesAndAnimationsMix) {
     ExpectNear(Hand(), {20, 20});
     skeleton.ClearTrack(1);
     skeleton.ClearTrack(0);
-    ExpectNear(Hand(), {20, 20});  // the pose stays
+    ExpectNear(Hand(), {20, 20});  // keeps the pose
     skeleton.SetToSetupPose();
     ExpectNear(Hand(), {0, 30});
 

@@ -107,7 +107,7 @@ TEST(Life, AnObjectDestroyedDuringItsStepFinishesTheStep) {
     Recorder::action = [&](Recorder& self, const std::string& hook) {
         if (hook != "Step" || &self.Object() != &object) return;
         object.DestroyNow();
-        self.number = 1;  // the component's memory stays valid until the end of the frame
+        self.number = 1;  // allowed, because the component's memory stays valid until the end of the frame
         finished = true;
     };
     TakeHeard();

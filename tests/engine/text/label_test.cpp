@@ -82,7 +82,7 @@ TEST_F(LabelTest, MeasuresAsItDraws) {
 
 TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
     label->Object().GetRectangle()->SetWidth(100);
-    label->SetText("岛岛岛岛岛，岛");  // no comma at the start of a line
+    label->SetText("岛岛岛岛岛，岛");  // a comma must not begin a line
     EXPECT_THAT(Lines(), ElementsAre("****", "***"));
     label->SetText("three little eggs");
     EXPECT_THAT(Lines(), ElementsAre("three ", "little eggs"));
@@ -115,7 +115,7 @@ TEST_F(LabelTest, MakesItsBoxFitTheText) {
 TEST_F(LabelTest, TypesCharactersWithoutTheirMarkup) {
     label->SetText("a<color=red>bc</color> d");
     EXPECT_EQ(label->CharacterCount(), 5);
-    EXPECT_EQ(Quads(), 4);  // a space draws nothing
+    EXPECT_EQ(Quads(), 4);  // the space needs no quad
     label->SetVisibleCount(2);
     EXPECT_EQ(Quads(), 2);
     const float place = label->Glyphs()[0].corners[0].x;

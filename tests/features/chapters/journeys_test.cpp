@@ -155,7 +155,7 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     CutConnection();
     Reconnect();
     expectTheSameRun();
-    ReloadAfterReconnect();  // as after a purchase that was lost with the connection
+    ReloadAfterReconnect();  // loads the game again, as after a purchase that was lost with the connection
     CutConnection();
     EXPECT_TRUE(Reconnect());
     expectTheSameRun();

@@ -51,7 +51,7 @@ TEST_F(LineUpParts, TheSortPanelAndTheRoleFilterReportEachChoice) {
     filter.Init(MonsterType::None);
     EXPECT_FALSE(CanPress("tagBuilderButton"));
     Press("filterButton");
-    EXPECT_FALSE(sort.panel->IsActive());  // the last press was outside the sort panel
+    EXPECT_FALSE(sort.panel->IsActive());  // closed, because the last press was outside the sort panel
     Press("tagBuilderButton");
     Picture("line_up_filter");
     Press("tagHarvesterButton");

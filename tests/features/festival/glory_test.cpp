@@ -554,7 +554,7 @@ TEST_F(Glory, TicketsCanBeBoughtAndUsed) {
 }
 
 TEST_F(Glory, LevelsStopAtTheHighest) {
-    Begin({"give 7 11972"});  // exactly level 73
+    Begin({"give 7 11972"});  // gives exactly the points for level 73
     Press("levelChangeEnterButton");
     WaitForMap(kFirstChapter);
     Press("buyLevelUpButton");

@@ -102,7 +102,7 @@ class TheHandbook : public Game {};
 TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
     constexpr int kRewarded = 50105;  // the first form that brings a reward
     Press("handbookButton");
-    Press("monsterTab");  // the objects of the first garden are new entries, too
+    Press("monsterTab");  // must be chosen, because the objects of the first garden are new entries as well
     Meet(kRewarded);      // while the player is reading
     Meet(kRewarded);
     CatchUp();
@@ -146,7 +146,7 @@ TEST_F(TheHandbook, AViewedCreatureBringsItsBonusAndARewardOnce) {
 }
 
 TEST_F(TheHandbook, CardsLeadFromGroupsToAnEntryAndLeaveNoMask) {
-    LoadWith({});  // without the objects of the first garden
+    LoadWith({});  // starts without the objects of the first garden
     Meet(kDawnHeart);
     UIMgr::ShowUI("HandbookUI");
     Press("backButton");

@@ -74,7 +74,7 @@ TEST_F(ItemSheet, ThePriceDecidesIfAPurchaseStartsAndWhichWindowOpens) {
         ASSERT_EQ(Top(), each.top);
         if (each.top != "MainUI") UIMgr::HideUI(each.top);
     }
-    MapObjectMsgUI::Event_BuyOver();  // as after a second press
+    MapObjectMsgUI::Event_BuyOver();  // as if the player had pressed the button twice
     EXPECT_EQ(purchases, 1);
 }
 

@@ -204,7 +204,7 @@ TEST_F(Happiness, TheLightStopsOnThePrizeThatIsWon) {
 
     int gems = Gems();
     PressTwice("refreshButton");
-    Wait(1);  // the cells turn round
+    Wait(1);  // until the cells have turned round
     Press("refreshButton");
     Wait(1);
     EXPECT_EQ(CountSent(CmdProto::FestivalHappinessRefreshPrizePool), 2);

@@ -93,7 +93,7 @@ TEST_F(BrickBreaker, AVictoryIsPaidOnceEvenIfItsReportIsLost) {
         WebRequest::AnswerWith(nullptr);
     };
     winUnheard();
-    Wait(2);  // then the report is sent again
+    Wait(2);  // until the report is sent again
     WaitForVictory();
     ClosePopup();
     EXPECT_EQ(Gems(), gems + 5) << "the service had not received the report";
@@ -222,7 +222,7 @@ TEST_F(UnansweredVictory, DoesNotDelayThePlayerIfItsReportWasLost) {
     Report(false);
     EXPECT_EQ(NetMgr::GetClientState(), SocketState::Connected);
     EXPECT_THAT(InBalls(), testing::IsEmpty());
-    Wait(6);  // then the victory is reported again
+    Wait(6);  // until the victory is reported again
     Until("the reward", [this] { return Gems() == gemsBefore + 5; });
     ExpectSameAfterRestart();
 }
@@ -300,7 +300,7 @@ TEST_F(UnansweredVictory, IsReportedAgainAfterTheRequestsThatTheLastConnectionLo
     TheRelay().Stall();
     ASSERT_TRUE(Tap(ball));
     Wait(1);
-    WebRequest::AnswerWith(nullptr);  // the phone has found another network
+    WebRequest::AnswerWith(nullptr);  // as if the phone had found another network
     StayCovered();
     HitBrickActivityUIModel::RequestActivityConfig();
     Wait(2);

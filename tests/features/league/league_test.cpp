@@ -299,7 +299,7 @@ TEST_F(League, ALeaderSeesChangesByOthersAndByRequestsWithoutAReply) {
 TEST_F(League, AnApplicantIsAcceptedPromotedAndExpelled) {
     Press("leagueButton");
     Tab(26400002);
-    GlobalVariable::inputTextMaxLimit = 1;  // as another window may have left it
+    GlobalVariable::inputTextMaxLimit = 1;  // the limit that another window may have left
     Type("searchInput", "青山");
     CutAtNext(CmdProto::AllianceCmdSearch);
     Press("searchButton");
@@ -737,7 +737,7 @@ TEST_F(League, TaskProgressCountsEvenIfItsReportIsInterrupted) {
     CutAtNext(CmdProto::AllianceCmdActTask);
     LeagueModel::UpdateTask(TaskType::AnyMerge, 1);
     ASSERT_FALSE(Reconnect());
-    Skip(5h);  // past the task's time limit
+    Skip(5h);  // until the task's time limit has passed
     Press("leagueButton");
     const int coins = Coins();
     Press("receiveButton");
@@ -919,7 +919,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     }
     Picture("league_tip");
     Press("leagueButton");
-    Skip(5h);  // past the task's time limit
+    Skip(5h);  // until the task's time limit has passed
     Order("league-tasks total 490");
     const int coins = Coins();
     PressTwice("receiveButton");
@@ -955,7 +955,7 @@ TEST_F(League, TasksPayTheirStagesOnce) {
     CutAtNext(CmdProto::AllianceCmdActTask);
     Press("scoreRankButton");
     ASSERT_FALSE(Reconnect());
-    SingleContributionRankingModel::ReqeustLeagueRankData();  // as a login does
+    SingleContributionRankingModel::ReqeustLeagueRankData();  // asks again for the ranking, as a login does
     CatchUp();
     EXPECT_FALSE(IsOpen("SingleContributionRankingUI"));
     Press("scoreRankButton");

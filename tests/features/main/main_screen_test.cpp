@@ -207,7 +207,7 @@ TEST_F(MainScreen, ATimedButtonCountsDownOpensAndDisappears) {
 
     WeatherModel::Event_WeatherWillChange(WeatherEnum::Windy, 2);
     EXPECT_EQ(Text("weatherTipText"), L10NMgr::GetText(32700002));
-    TimerMgr::ClearAllTimer();  // as a reload does
+    TimerMgr::ClearAllTimer();  // stops all timers, as a reload does
     Wait(2.5);
     EXPECT_FALSE(IsShown("weatherTip"));
 }

@@ -163,7 +163,7 @@ TEST_F(Services, ACodeGivesItsGiftEvenIfTheReplyIsLost) {
         Type("codeInputField", "WELCOME");
         Press("redeemButton");
     });
-    Wait(2);  // then the code is sent again
+    Wait(2);  // until the code is sent again
     EXPECT_TRUE(Reconnect()) << "the gift comes with the game's data";
     EXPECT_EQ(Player().CurrentGem(), gems + 100);
 }

@@ -147,7 +147,7 @@ TEST_F(SlowGift, KeepsABallClosedWhileOnlyTheServerKnowsOfTheGift) {
     MapObject& ball = Receive({kCrystal});
     LoseWebAnswer(&SendCode);
     ASSERT_TRUE(Tap(ball));
-    Wait(2);  // then the code is sent again, and refused because it was used
+    Wait(2);  // until the code is sent again, and refused because it was used
     EXPECT_TRUE(Reconnect());
     EXPECT_THAT(InBalls(), ElementsAre(kCrystal, kCodesEgg, kCodesEgg, kCodesEgg));
     EXPECT_EQ(Gems(), gemsBefore + 100);

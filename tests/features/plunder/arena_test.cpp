@@ -304,7 +304,7 @@ TEST_F(Arena, ALostReportShowsNoGainAtFirstAndIsSentAgain) {
     Begin(95);
     const Vec3 camera = CameraGestureMgr::Instance()->CameraPosition();
     OpenRanking();
-    PlunderInProgressModel::getSelfTrophyMount = 33;  // left over from an earlier raid
+    PlunderInProgressModel::getSelfTrophyMount = 33;  // a value that an earlier raid has left
     CutAtNext(kReport);
     Challenge(NextAbove());
     WaitFor("the settlement", [] { return IsOpen("PlunderSettlementUI"); }, 90);

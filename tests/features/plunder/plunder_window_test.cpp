@@ -100,7 +100,7 @@ TEST_F(PlunderWindow, LineUpsAreEditedSentAndKeptForTheirPlayerOnly) {
 
     Press("battleUIButton");
     Choose(3);
-    UIMgr::BackwardToUI("MainUI");  // as the end of a festival does
+    UIMgr::BackwardToUI("MainUI");  // closes the window, as the end of a festival does
     ExpectSameAfterRestart();
     SignOut();
     SignInAsNewPlayer();

@@ -475,7 +475,7 @@ TEST_F(Raid, AShownVictoryCountsEvenIfTheGameEndsBeforeItsReport) {
     Wait(0.2);
     Kill("harvesting");
     EXPECT_EQ(CountSent(kReport), 0) << "the raid goes on";
-    Model::RefreshDataOnDropped();  // as when the game is quit
+    Model::RefreshDataOnDropped();  // does what the game does when it is quit
     Kill("closed");
 }
 
@@ -537,7 +537,7 @@ TEST_F(Raid, GivingUpABegunRaidIsALossThatKeepsItsHarvest) {
     PutDown({"card1", "card2"});
     WaitFor("a harvest", [] { return !Model::AllCollectData.empty(); });
     const int harvest = Model::AllCollectData[0].rewardId;
-    Model::RefreshDataOnDropped();  // as when the game is quit
+    Model::RefreshDataOnDropped();  // does what the game does when it is quit
     Restart();
     OpenWindow();
     Press("confirmButton");
@@ -615,7 +615,7 @@ TEST_F(Raid, BotsRaidTheAbsentPlayerWhoIsToldOnceAndTakesRevenge) {
 
     EXPECT_GT(Defence::ShieldTimeLeft(), 3000);
     const int raider = static_cast<int>(History::PlunderHistoryDefenceList.at(0)->enemy_id());
-    Model::NextCount = 3;  // as a raid with many searches leaves it
+    Model::NextCount = 3;  // the value that a raid with many searches leaves
     OpenWindow();
     Press("battlePlaybackUIButton");
     Press("defenceRecordButton");

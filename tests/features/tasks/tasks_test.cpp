@@ -165,7 +165,7 @@ TEST_F(Tasks, TapsOnADoneTaskDoNotPayToSkipTheNext) {
     Wait(3);
     Press("taskButton");
     WaitForWindow("TaskUI");
-    Wait(0.3);  // the window grows as it opens
+    Wait(0.3);  // until the window has grown to its full size
     const Vec2 place = Simulated::ScreenPointOf(Find("card1/canotRefresh")).value();
     const int gems = PlayerModel::Data().CurrentGem();
     for (int taps = 0; taps < 10; ++taps) {
@@ -249,7 +249,7 @@ TEST_F(Tasks, ARewardCountsOnceForTheNextTask) {
     constexpr unsigned kBeforeHaveBushes = 1504;
     BeginWith({kBeforeHaveBushes}, kBush);
     TaskModel::CompleteTaskWithDiamond(InColumn(1));
-    TaskModel::RefreshTheTask(InColumn(1));  // a window that opens in the same frame would do this, too
+    TaskModel::RefreshTheTask(InColumn(1));  // does what a window that opens in the same frame would do
     Wait(0.2);
     EXPECT_EQ(InColumn(1).CurrentCount(), 2);
 }

@@ -90,7 +90,7 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Reconnect();
         if (IsOpen("NewMandatoryGuideUI")) Go(lesson);
         DoAsShown(lesson);
-        CutConnection();  // while the game leads on to the next lesson
+        CutConnection();  // loses the connection while the game leads on to the next lesson
         Reconnect();
     }
 }

@@ -188,7 +188,7 @@ TEST_F(WaywardRaider, GetsNoHintsAboutUnneededCardsOrUnwonRaids) {
     Press("retreatButton");
     RaidSteps::WaitForSettlement(5);
     Press("returnPlunderButton");
-    CutConnection();  // while the garden is loading
+    CutConnection();  // loses the connection while the garden is loading
     Wait(7);
     Press("ReConnectUI/closeBtn");
     UntilPlaying();

@@ -49,7 +49,7 @@ TEST_F(GuideHelpers, TheLogOfANewPlayerIsUploadedPieceByPiece) {
     GuideLogUpLoad::GuideLogMapObjectEvent(GameProto::OBJECT_ACT_TYPE_COLLECT_UPDATE, "20102");
     GuideLogUpLoad::SaveFile();
     GuideLogUpLoad::GuideLogGuideEvent("51010");
-    save();  // the first upload is still running
+    save();  // starts no second upload while the first one is still running
     ASSERT_THAT(uploads, SizeIs(1));
     const std::string screen = R"(\|\[1334,750\]\|1\.78\|)";
     EXPECT_THAT(uploads[0],

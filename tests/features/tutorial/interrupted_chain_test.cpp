@@ -68,7 +68,7 @@ class InterruptedChain : public Beginner {
 protected:
     /// Waits until the lesson's page or step is shown again, or the lesson is over.
     static void FindWayBack(const Lesson& lesson) {
-        Wait(2);  // a merge may still be under way
+        Wait(2);  // lets a merge finish that may still be under way
         WaitFor("the lesson",
                 [&] { return IsDone(lesson.section) || IsOpen("NewMandatoryGuideUI") || ShowsStep(lesson.section); });
     }

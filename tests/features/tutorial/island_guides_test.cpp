@@ -52,7 +52,8 @@ protected:
     }
     static void FollowArrowToArea(int area) {
         WaitForCamera();
-        if (IsOpen("MSActivityAppearUI")) Press("MSActivityAppearUI/closeButton");  // a new level brings an offer
+        // closes the offer that a new level brings
+        if (IsOpen("MSActivityAppearUI")) Press("MSActivityAppearUI/closeButton");
         const auto sign = MapMgr::msmapUnlockCacheDict().at(area).slider;
         EXPECT_TRUE(sign->Object().GetBelow<MSGuideArrowTip>()) << area;
         Picture(Format("guide_area_{0}", area));
@@ -88,7 +89,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
                   MSCollectTipGuide, MSCollectTipFinishGuide, MSOpenTreasureChestGuide, MSMiracleSeatGuide,
                   MSShopUnLockGuide, MSGetWorkerGuide, MSMiracleGuide, MSSecondaryMiracleGuide, MSBigRuinGuide,
                   MSBigRuinRepairGuide, MSGetOnceCollectChest});
-    Order("island-put 97402 7 11");  // the foxes' notes, which a veteran has already read
+    Order("island-put 97402 7 11");  // puts out the foxes' notes, which a veteran has already read
     Order("island-put 97402 6 10");
     CatchUp();
     MSModel::Initialize(false);

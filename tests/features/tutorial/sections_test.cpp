@@ -115,7 +115,7 @@ TEST_F(Guides, LeadToTheStoresToEvolutionAndThroughALostRaid) {
     WaitForStep(PurificationHouse, 20010);
     Press("speech/backButton");
     Follow(PurificationHouse, 20000);
-    TutorialModel::HideAllSteps();  // a start after a kill finds the guide in this state
+    TutorialModel::HideAllSteps();  // hides the guide, as a start after a kill finds it
     TutorialModel::LockTutorial(PurificationHouse);
     TapEvolution();
     Follow(PurificationHouse, 20010);
@@ -194,7 +194,7 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
     EXPECT_FALSE(TutorialUIModel::ShowsStep(CoinBlowUP)) << "the store has room again";
     TutorialMgr::OpenGoldBlowUPTutorial(PlayerModel::Data().GoldCeiling() + 1, true);
     WaitForStep(CoinBlowUP, 24010);
-    TutorialModel::ShowCurrentStep(Anniversary);  // as each return to the garden does
+    TutorialModel::ShowCurrentStep(Anniversary);  // tries to show another guide, as each return to the garden does
     WaitForStep(CoinBlowUP, 24010);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(Anniversary)) << "the way to an island can wait";
     Press("shopButton");
@@ -214,7 +214,8 @@ TEST_F(Guides, SpeakOneAtATimeAndPointAtUsableThings) {
 
 TEST_F(Guides, ShowTheOutpostEvenIfVisitedBeforeTheIsland) {
     ReopenGuides({Anniversary, MSEntranceGuide});
-    TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;  // as an earlier session has left it
+    // the step at which an earlier session has left the guide
+    TutorialModel::TutorialCurrentIndexDict()[Anniversary] = 29010;
     AnniversaryTrip::GoThere();
     WaitForStep(Anniversary, 29050);
 }
@@ -232,7 +233,7 @@ TEST_F(Guides, RestoreTheMainScreenWhenASignInClosesAnInvitation) {
     MSModel::Initialize(false);
     WaitForWindow("MSGuideUI");
     SignOut();
-    Order("guides-done");  // on another device
+    Order("guides-done");  // completes the guides, as if on another device
     SignInAgain();
     EXPECT_TRUE(CanPress("shopButton"));
 }
@@ -263,7 +264,7 @@ TEST_F(Guides, InviteToTheIslandAgainAfterItWasClosed) {
     Wait(1);
     EXPECT_FALSE(TutorialUIModel::ShowsStep(MSEntranceGuide));
     Order("island-reopen");
-    MSModel::MS_GetIslandStatusConfig();  // as after each load of the garden
+    MSModel::MS_GetIslandStatusConfig();  // asks for the island's state, as after each load of the garden
     Press("MSGuideUI/entranceButton");
     WaitForStep(MSEntranceGuide, 31010);
 

@@ -62,7 +62,7 @@ TEST_F(MapCamera, StaysInsideTheMapAndSpringsBackFromItsZoomLimits) {
     RunSeconds(1);
     EXPECT_EQ(camera.OrthographicSize(), 15);
     camera.ScaleCamera(10, 1);
-    KillAllTweens();  // as a lost connection does
+    KillAllTweens();  // stops the movement, as a lost connection does
     camera.Init(4, {0, 0, 6, 6});
     EXPECT_EQ(camera.CorrectScale(10), 4);
     EXPECT_FALSE(camera.isCameraScaling);
