@@ -169,7 +169,7 @@ SceneObject* BoardLayers::GetTileSceneObjectFromPool(int, int, SceneObject& temp
 void BoardLayers::PutTileSceneObjectIntoPool(int, int, SceneObject& object) {
     MapObject& old = *object.Get<MapObject>();
     if (!old.BasicData()) return RecyleTerrainFurlToPool(old);
-    MapMgr::RemoveMapObjectEntity(old);  // also clears the other cells that it covers
+    MapMgr::RemoveMapObjectEntity(old);  // this also clears the other cells that `old` covers
 }
 
 void BoardLayers::WallOnRenderTile(int x, int y, SceneObject* object) {

@@ -15,7 +15,7 @@ public:
     using Objects = std::vector<MapObject*>;
 
     static bool IsInPlay();      ///< true if a board exists and is neither loading nor being cleared
-    static bool IsHomeInPlay();  ///< the same, but only for the home map
+    static bool IsHomeInPlay();  ///< true if `IsInPlay()` and the board shows the home map
 
     /// Creates and registers an object without putting it on a cell. An `onlyID` of -1 assigns a new one. Throws if the
     /// id has no row.

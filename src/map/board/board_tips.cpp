@@ -104,7 +104,7 @@ static void PlayRounds(std::string_view animation, int rounds, void (*next)()) {
 void BoardTips::PlaySkinPiecesAnimation() {
     const auto level = TableDataMgr::GetSingleConstValue(ConstValues::SkinPieceUnlockUserLevel);
     if (!level || PlayerModel::Data().Level() < level->value) {
-        TimerMgr::CloseOneTimer(skinPiecesTimer);  // may still run for a player who was signed in before
+        TimerMgr::CloseOneTimer(skinPiecesTimer);  // the timer may still run for the player who was signed in before
         if (Skeleton* figure = SkinPiecesFigure()) figure->ClearTracks();
         return SetSkinPiecesEntranceAlpaValue(kPale);
     }

@@ -43,7 +43,7 @@ public:
 
     Point point;
     MapGridState status = MapGridState::Locked;
-    RowPtr<DeadLandData> deadLandData;  ///< the row of its dead level; null once cured
+    RowPtr<DeadLandData> deadLandData;  ///< the row of the cell's dead level; null once the cell is cured
     int entityId = 0;  ///< id of the last object created on this cell, even if the object has left since
     int vegetationHue = 0;
     int vegetationId = 0;

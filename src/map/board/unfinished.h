@@ -10,7 +10,8 @@ class Unfinished {
 public:
     /// Registers an animation whose end changes the board.
     static void Add(Tween motion);
-    /// Completes all of these actions. Call this when the player leaves the board. If the game started such an action
-    /// by itself, its effects do not count as the player's own, although a tap has led to this call.
+    /// Completes all unfinished actions at once. Call this when the player leaves the board. The effects of an action
+    /// that the game itself has started do not count as the player's own, although a tap of the player has led to this
+    /// call.
     static void Finish();
 };

@@ -302,7 +302,7 @@ void ReleasedPowers::Drop() {
 }
 
 void ReleasedPowers::KeepWith(MapMode map, int report) {
-    constexpr int kStep = 2;  // difference between the numbers of two reports
+    constexpr int kStep = 2;  // difference between the numbers of two consecutive reports
     if (!CanKeep(map)) return;
     ReadOnce(map, report - kStep);
     WriteRecord(map, report);

@@ -17,5 +17,5 @@ struct MergeData {
 
     RowPtr<MapObjectData> originData;       ///< null if the id has no row
     int needDiamondCount = 0;               ///< price of its bubble, or 0 if it comes without one
-    GameProto::Random_action actionType{};  ///< the kind of random draw that produced it
+    GameProto::Random_action actionType{};  ///< the kind of random draw that produced this object
 };

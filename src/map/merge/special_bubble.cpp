@@ -100,7 +100,7 @@ void SpecialBubble::SpecialMSInit() {
 }
 
 void SpecialBubble::RecycleSpecialData() {
-    mergeData = nullptr;  // a trophy ball that contains a bubble has `mergeData` as well
+    mergeData = nullptr;  // for every object, since a trophy ball that contains a bubble has `mergeData` as well
     specialNeedDiamondCount = 0;
     CloseSpecialUI();
     if (lockedLook) Self(this).entitySprite->SetPicture(std::exchange(lockedLook, nullptr));

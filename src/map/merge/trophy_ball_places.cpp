@@ -44,7 +44,7 @@ Vec3 TrophyBallPlaces::GetRandomInitPos(int count, bool isChapter) {
 }
 
 void TrophyBallPlaces::RecordBallPos() {
-    // While a map is being loaded or cleared, the balls are missing or belong to the other map.
+    // Record nothing while a map is being loaded or cleared: the balls are missing then, or belong to the other map.
     if (!MapMgr::IsInPlay()) return;
     std::vector<Vec3>& places = BallPos()[ChapterModel::CurrentChapterIndex];
     places.clear();

@@ -225,7 +225,8 @@ void ObjectCore::InitializeGameData(const MapObjectGameData& data, bool sendServ
         mapObjectStatus = static_cast<GameProto::MAP_OBJECT_STATUS>(data.status);
         if (mapObjectStatus == GameProto::MAP_OBJECT_STATUS_NORMAl) self.ShowUnlocked();
     }
-    // Set these before others are informed: creatures are registered by `onlyId`, and a report may contain the amount.
+    // Set these values before other parts of the game are informed: creatures are registered by `onlyId`, and a report
+    // may contain the amount.
     remain_amount = data.remain_amount;
     if (floating && SavePosition()) {
         onlyId = data.only_id;

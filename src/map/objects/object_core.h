@@ -91,7 +91,7 @@ public:
     Handbook handbook{};
     ::DestructType destructType{};
     ::Rarity rarity{};
-    int onlyId = 0;         ///< number of a creature, or of a floating object with a saved position
+    int onlyId = 0;         ///< unique number of a creature, or of a floating object with a saved position
     int remain_amount = 0;  ///< the amount in a pile of stones or coins
     int mapObjectSignState = 1;
     GameProto::MAP_OBJECT_STATUS mapObjectStatus{1};

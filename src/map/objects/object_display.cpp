@@ -86,7 +86,7 @@ void ObjectDisplay::DisplayAsLock(const DeadLandData*) {
     } else {
         SetColorValues(0, 1, 1);
     }
-    if (!self.IsEntity() || !self.BasicData()) return;  // bridges have no row; they are always locked but visible
+    if (!self.IsEntity() || !self.BasicData()) return;  // keep bridges visible: they have no row, and are always locked
     self.Object().SetActive(false);
     SetTouchable(false);
 }

@@ -16,7 +16,7 @@ namespace {
 /// Values of a row's `idleAnimation`.
 enum IdleKind : int { kNone, kShake, kBreath, kFloat };
 
-/// Delay before the next try if the picture was busy with another movement.
+/// Delay before an idle movement is tried again, if the picture was busy with another movement.
 constexpr float kRetrySeconds = 0.2f;
 
 int IdleKindOf(const MapObject& object) {
@@ -53,7 +53,7 @@ void WakeIfViewChanged() {
     if (place == lastPlace && reach == lastReach) return;
     lastPlace = place, lastReach = reach;
     for (const Ref<MapObject>& object : FarSleepers()) {
-        // The pool may have reused the object as something else meanwhile.
+        // Check the object again, because the pool may have reused it as something else meanwhile.
         if (object && IdleKindOf(*object) != kNone && object->IsGroundObject())
             ObjectSteps::AwaitIdleAnimation(*object, RandomFloat(2, 10));
     }

@@ -32,7 +32,7 @@ constexpr Special kSpecials[] = {
     {70033, "EasterEggObject"},
     {70034, "EasterEggObject"},
     {97902, "OfferBallObject"},
-    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // not "TimedObject": it has its own countdown
+    {MapObject::OBJECT_ID_SPECIAL_BALL, "GridObject"},  // not "TimedObject", because a bubble has its own countdown
     {MapObject::OBJECT_TYPE_PURIFY_POWER, "PowerBase"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_SMALL, "SmallNestObject"},
     {MapObject::OBJECT_TYPE_DRAG_EGG_NEST_BIG, "BigNestObject"},

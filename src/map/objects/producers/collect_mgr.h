@@ -56,7 +56,8 @@ public:
     static MapObject* CarrierOf(const MapObject& worker);
     /// True if there is no room for another worker, counting those at work and those that the player has sent.
     static bool IsAllMonsterCollect(const MapObject& carrier);
-    /// The same, but also counts workers that are on their way without having been sent by the player.
+    /// Like `IsAllMonsterCollect`, but also counts workers that are on their way without having been sent by the
+    /// player.
     static bool IsAllMonsterCollectWithFocus(const MapObject& carrier);
     /// Sets the object's `ItemStatus` according to its workers.
     static void ChangeState(MapObject& carrier);

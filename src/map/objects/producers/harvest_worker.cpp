@@ -80,8 +80,8 @@ void HarvestWorker::MoveToCollectStatusUpdate() {
     self.SwitchStatus(isWelcome ? StatusName::Collecting : StatusName::Idle);
 }
 
-// When one of these two states ends, a new order may already have replaced the target. So ask `CollectMgr` which object
-// the worker leaves.
+// When a creature stops harvesting, or walking to a harvest, a new order may already have replaced its target. So ask
+// `CollectMgr` which object the worker leaves.
 void HarvestWorker::MoveToCollectStatusQuit() {
     if (MapObject* carrier = CollectMgr::CarrierOf(Self(this))) CollectMgr::CollectOver(carrier, &Self(this));
 }

@@ -167,7 +167,7 @@ void ProducerBooks::Pause(Way way) {
     MapObject& self = Self(this);
     const Ledger& ledger = *FindLedger(way);
     if (!(self.*ledger.isSetUp) || !TimerMgr::IsTimerOpen(self.*ledger.timer)) return;
-    // 0 would mean that no timer was running, and the countdown would never go on.
+    // Store at least `kVerySoon`: 0 would mean that no timer was running, and the countdown would never be resumed.
     const float left = std::max(TimerMgr::GetRemainTimeToFloat(self.*ledger.timer), kVerySoon);
     CloseProducerTimer(way);
     self.*ledger.pausedSeconds = left;

@@ -21,7 +21,7 @@ public:
     void StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime);
     void StopDerivativeTimer();
     void DerivativeChargeFinish();
-    /// Spawns once. This uses up a spawn only if something found a place.
+    /// Spawns once. If nothing finds a free place, the number of spawns that are left does not change.
     void DerivativeOutPutData();
 
     bool ShowProgressbar() const { return showProgressbar; }

@@ -245,7 +245,8 @@ void TapProducer::GiveFestivalScore(const TapEventData& row, const TapPlace& pla
 
 void TapProducer::EventMajorfestivityScoreItemClickCallback(int, const Reply&, bool isSucceed) {
     Self(this).SetAwaitsAnswer(false);
-    if (!isSucceed) return Self(this).Object().SetActive(true);  // the item is still on the server's board
+    // show the item again, because the server still has it on its board
+    if (!isSucceed) return Self(this).Object().SetActive(true);
     const int score = TapRow()->outputCount[1];
     const TapPlace place = PlaceOfTap();
     CheckDestroy();

@@ -106,7 +106,7 @@ private:
     void InitDragonNest();
     void PlayClickOutObjectAnimation();
 
-    std::vector<Ref<SceneObject>> dragonEggList;  ///< of a nest: first the group, then its eggs
+    std::vector<Ref<SceneObject>> dragonEggList;  ///< the eggs in a nest: first their common parent, then each egg
 
     BOOST_DESCRIBE_CLASS(TapProducer, (), (clickEffect), (), ())
 };

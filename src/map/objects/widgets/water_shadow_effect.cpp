@@ -42,7 +42,7 @@ void WaterShadowEffect::FirstStep() {
     }
 }
 
-/// Compares with the camera at the last redraw, so that slow movements add up.
+/// Compares the camera with its state at the last redraw, not in the last frame, so that slow movements add up.
 bool WaterShadowEffect::CameraHasMoved() const {
     return Distance(Object().Position(), cameraPosCache) > kStillWithin ||
            std::abs(camera->HalfHeight() - cameraOrthCache) > kStillWithin || Object().Angle() != cameraRotation;
