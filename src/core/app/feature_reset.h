@@ -2,7 +2,8 @@
 
 /// The reason for a reset. A sign-out causes three of them: `ConnectionLost`, `Reload` and `SignOut`, in this order.
 enum class ResetMoment : int {
-    /// Cancel what is in progress, since it cannot be finished. The game continues if it reconnects.
+    /// The connection was lost. Cancel actions in progress, because they cannot be finished. The game continues after
+    /// reconnecting.
     ConnectionLost,
     /// The game is about to be loaded again. Clear only what is displayed: the state may still be saved after this.
     Reload,

@@ -227,7 +227,7 @@ void GameMgr::Step(float seconds) {
     if (FrameClock::Count() % kNetworkCheck == 0) WatchNetwork();
 }
 
-/// Adds up the time only once a second, because `startStatisticsTime` searches the tasks.
+/// Adds up the time only once a second: `startStatisticsTime` searches the tasks, which is too slow for every frame.
 void GameMgr::CountOnlineTime(float seconds) {
     uncountedTime += seconds;
     if (uncountedTime < 1) return;
@@ -268,7 +268,7 @@ void GameMgr::ConnectGameServer() {
         Debug::Log("ConnectGameServer", LogFontSize::Big, "green");
         previousNetworkReachability = Device::Get().network;
         LoginUIModel::ChangeLoadingSliderTextType(LoadingSliderTextType::ConnectingGameSever);
-        // The connection may still be open after a refused login or a return from choosing a name.
+        // Close the old connection, which may still be open after a refused login or a return from choosing a name.
         if (NetMgr::GetClientState() == SocketState::Connected) NetMgr::CloseSocketSliently();
         NetMgr::BeginLogin();
         NetMgr::StartConnect(GameServerHost, GameServerPort);

@@ -56,7 +56,7 @@ constexpr float kLongestAway = 30;  ///< seconds without a heartbeat until the s
 
 constexpr int kOtherLogin = 20400013, kWrongData = 30700001, kWrongDataAdvice = 30700002, kWrongDataHelp = 30700003;
 
-/// Saves everything. The storage reports errors such as a full disk; they must not stop the player.
+/// Saves everything. Errors such as a full disk must not stop the game; the storage reports them to the player.
 void SaveAll() {
     Guarded([] { LocalCache::SaveAllData(); });
 }
@@ -115,7 +115,8 @@ void RollBack() {
 }
 
 void TellRefusal() {
-    // The waiting reports build on the refused data. They must not be sent, even if the game is closed now.
+    // Drop the reports that wait to be sent, because they build on the refused data. The server must not receive them,
+    // even if the game is closed now.
     NetMgr::ClearAllMessages();
     ShowWrongData(NetAPI::ErrorText(), &RollBack);
 }
@@ -149,7 +150,7 @@ constexpr Loss kLosses[] = {
     {SocketClosedWhenSending, &SaveAll, true, false, &AskToReconnect},
     {AccountAlreadyInGame, &SaveAll, true, false, &TellOtherLogin},
     {ErrorFlow, &SaveAll, true, true, &TellWrongFlow},
-    // Saves only the board that the server does not have. Everything else is loaded from the server again.
+    // Saves only the board that is not stored on the server. Everything else is loaded from the server again.
     {Rollback, &OwnBoard::Save, true, true, &TellRefusal},
     {SignOut, &SaveAll, true, true, &ShowSignIn},
 };
@@ -217,7 +218,7 @@ void Interruptions::DisconnectHandle() {
 
 void Interruptions::StopReconnecting() {
     if (!IsAutoReconnecting) return;
-    // An attempt in progress may still connect. It must not log in then.
+    // A connection attempt in progress may still succeed, but must not lead to a login any more.
     LoginUIModel::ActionAfterConnectedType = ActionAfterConnected::None;
     GameMgr::CancelReqeustGameControl();
     UIMgr::HideUI("AutoReconnectUI");

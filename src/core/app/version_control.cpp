@@ -183,7 +183,7 @@ void Follow(const VersionReply& reply) {
 void RequestAnnouncementCallback() {
     const bool isCloudGame = ZorvGameCallNative::GetChannelID() == ZorvGameCallNative::ZorvCloudGame;
     if (AnnouncementModel::HasAnnouncement() && !isCloudGame) {
-        UIMgr::ShowUI("InGameAnnouncementUI");  // continues when the player closes it
+        UIMgr::ShowUI("InGameAnnouncementUI");  // the start continues when the player closes this window
     } else {
         VersionControl::VerifyGameAssets();
     }

@@ -29,7 +29,8 @@ private:
     std::uint32_t previous;
 };
 
-/// The random generator that all gameplay shares. Some draws are also recorded, for the test bench.
+/// The random generator that all gameplay shares. Some draws are also recorded, but only the test scene "TestBench"
+/// reads the records.
 class RandomMgr {
 public:
     static constexpr std::uint32_t MAX_VALUE = 10000;  ///< chances are given out of this number

@@ -8,7 +8,7 @@ class Attack_army_data;
 class Monster_data;
 }  // namespace GameProto
 
-/// Collects the creatures of a fight for the report to the server, separately for each kind of fight. First call
+/// Collects the creatures of a fight for the report to the server, separately for boss fights and raids. First call
 /// `GetAttackBossArmyData...` to start, then `GetMonsterData...` for each creature.
 class ArmyReport {
 public:

@@ -4,7 +4,7 @@
 
 #include "core/app/dm_data_id.h"
 
-/// Describes how a currency is stored. Its feature registers it in one of its own source files:
+/// Tells how to show, read and change a currency. The currency's feature registers it in a source file:
 ///     static const RegisterCurrency coins{DMDataID::HappyLotteryCoin,
 ///                                         {.icon = "lottery_coin",
 ///                                          .count = [] { return HappyForwardModel::lotteryCoin; },

@@ -15,7 +15,7 @@
 namespace {
 constinit std::array<Currency, static_cast<std::size_t>(DMDataID::End)> allCurrencies{};
 
-/// No amounts are stored for these; only their icons are shown.
+/// Currencies whose amounts are not stored; only their icons are shown.
 const RegisterCurrency icons[] = {
     {DMDataID::BigSceneActivityScore, {}},
     {DMDataID::ExchangeActivityScore, {.icon = "special_item_icon_12"}},

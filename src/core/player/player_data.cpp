@@ -212,7 +212,7 @@ void PlayerData::OpenAPTimer() {
 }
 
 void PlayerData::CallBack_APTimerOver(const std::any&) {
-    InitializeAP();  // after a reconnect, several points may be due
+    InitializeAP();  // not just the next point: after a reconnect, several may be due
     Event_ActionPowerChanged(currentAP);
 }
 

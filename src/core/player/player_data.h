@@ -90,7 +90,7 @@ public:
     int OfflineTime() const { return offlineTime; }
     void SetOfflineTime(int serverSecond) { offlineTime = serverSecond; }
 
-    /// Load the data without raising events. They are called again at each login; the events keep their handlers.
+    /// Load the data at each login, without raising events. The events keep their handlers.
     void InitializeServerData(int newGoldCeiling, int newStoneCeiling, const GameProto::Player_data& player,
                               const GameProto::Essential_data& essential, const GameProto::AP_data& ap, int stars);
     void InitializeCacheData(const ResultTable& table);

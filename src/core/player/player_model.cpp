@@ -78,7 +78,7 @@ constexpr AmountRule kAmounts[] = {
     {LingShi, &Data::LingShi, &Data::SetLingShi},
 };
 
-/// Adds without overflow, which would turn a very large amount into a debt.
+/// Adds without overflow, which would turn a very large amount into a negative one.
 int Sum(int held, int change) {
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{held} + change, Limits::min(), Limits::max()));
@@ -158,7 +158,7 @@ void PlayerModel::ChangePlayerDataSendServer(GameProto::MATERIAL_TYPE dataType, 
 void PlayerModel::Request_UpdatePlayerData(GameProto::MATERIAL_TYPE dataType, GameProto::AFFECT_MATERIAL_TYPE actType,
                                            int count) {
     std::optional<OwnDeed> payment;
-    // a payment always counts as the player's own, even if it comes long after the tap
+    // a payment always counts as the player's own deed, even if it comes long after the tap
     if (count < 0) payment.emplace();
     GameProto::Update_material_event event;
     auto& material = *event.add_list();

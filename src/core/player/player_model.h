@@ -56,10 +56,10 @@ public:
                                          int count);
 
     static void UpdateTrophyMount(int trophy);
-    /// With `changeCount` the change is counted, and costs gems from the second time on.
+    /// If `changeCount` is true, the change is counted, and costs gems from the second time on.
     static void ModifyName(std::string_view name, bool changeCount);
     static void ModifyAvatarUrl(std::string_view url);
-    /// Returns false if the player already wears both. The caller must inform the server.
+    /// Returns false if the player already uses this avatar and this frame. The caller must inform the server.
     static bool ChangeAvatarOrAvatarFrame(int avatarID, int frameID);
 
     /// Returns the amount of gold (type 1), stone (2) or gems (3), and 0 for other types.

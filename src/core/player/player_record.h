@@ -10,8 +10,8 @@
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 
-/// Stores a described record in the device's preferences, separately for each player: the key consists of the record's
-/// name and the player's id.
+/// Stores one `Record`, a struct that is described for JSON, in the device's preferences, separately for each player:
+/// the key consists of the record's name and the player's id.
 template <class Record>
 class PlayerRecord {
 public:

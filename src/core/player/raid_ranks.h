@@ -25,7 +25,8 @@ public:
     static std::shared_ptr<Picture> GetRankSprite(int level);
     static std::shared_ptr<Picture> GetShieldSprite(int time);
 
-    /// The title and the places of a reward band in the arena. Both are empty if the table has no such band.
+    /// The texts for a range of places that get the same reward in the arena: its title and its places. Both are empty
+    /// if the table has no such range.
     struct RankingText {
         std::string title, places;
     };

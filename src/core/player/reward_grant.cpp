@@ -49,7 +49,8 @@ void Grant(const std::vector<CommonRewardData>& data, bool sendTrophyToServer) {
     } else {
         TrophyBallMgr::SendHome(trophies, TrophyBallMgr::MiddleOfView());
     }
-    if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);  // the ball may have refused all objects
+    // no objects are left if the ball has refused them all
+    if (sendTrophyToServer && !trophies.empty()) ReportBall(trophies);
 }
 }  // namespace
 

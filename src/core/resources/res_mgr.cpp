@@ -48,7 +48,8 @@ AssetPtr ResMgr::Load(std::string_view assetName, const std::type_info& kind) {
         if (AssetPtr cached = GetCachedAsset(assetName, kind)) return cached;
         const auto pack = LoadAssetPack(packed->assetPackName);
         if (!pack) Debug::LogErrorFormat("加载AssetPack:{0}出错", packed->assetPackName);
-        // The index contains names without types: the picture "20001" must not hide the object "20001".
+        // Check that the pack contains an asset of this type. The index lists names without types, and the picture
+        // "20001" must not hide the object "20001".
         const std::string_view withoutEnding = assetName.substr(0, assetName.find('.'));
         if (pack && pack->Has(withoutEnding, kind)) {
             if (AssetPtr asset = LoadFromAssetPack(assetName, kind, false)) return asset;

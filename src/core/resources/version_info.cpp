@@ -34,7 +34,7 @@ std::optional<VersionInfo> ReadVersionInfo(std::string_view text) {
         }
         const auto file = ReadLine(line);
         if (!file) return {};
-        if (!IsPackFilePath(file->filePath)) {  // the list comes from the network
+        if (!IsPackFilePath(file->filePath)) {  // do not trust paths from the network
             Debug::LogErrorFormat("版本信息中的路径无效：{0}", file->filePath);
             continue;
         }

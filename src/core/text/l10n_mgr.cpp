@@ -31,7 +31,7 @@ constexpr std::array<Column, 20> kColumns{{
     {Vietnamese, &Row::VT}, {Malay, &Row::ML},    {Turkey, &Row::TR},   {Philippines, &Row::PH}, {Indonesia, &Row::ID},
 }};
 
-/// A text that is translated into exactly those languages that the table supports.
+/// Id of a text that is translated into exactly the supported languages. `FindValidLanguages` reads them from its row.
 constexpr int kLanguageProbe = 10010101;
 
 constinit LanguageTypeEnum usedLanguage = Chinese;

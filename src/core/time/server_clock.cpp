@@ -118,7 +118,8 @@ void TimerMgr::RequestServerStampCallback(std::string_view timeStamp) {
     mServerTimestampLong = time;
     currentTimeZone = &kServerZone;
     stopwatch.Restart();
-    // If our clock was slow, the countdowns stay as they are: the device may have slept, and that time counts as well.
+    // Move the countdowns only if our clock was fast. If it was slow, the device may have slept, and that time counts
+    // as well.
     if (time < expected) {
         MoveCountdowns(time - expected);
         MoveDelays(time - expected);

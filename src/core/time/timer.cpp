@@ -16,7 +16,8 @@ const DelayAction kDone{.endTimeStamp = std::numeric_limits<std::int64_t>::max()
 
 constinit bool isUnTime = true;  // if true, delays run on the server clock, else on the local one
 constinit std::vector<DelayAction> m_delayActoinList;
-constinit std::vector<DelayAction> willAddActionList;  // added since the last `Update`; the next one includes them
+// added since the last `Update`; the next `Update` moves them to the list above
+constinit std::vector<DelayAction> willAddActionList;
 
 /// Milliseconds by which the server clock has been set back. `Now` adds them, so that delays run on as before. The
 /// times of the actions must not change, because `Timer::Remove` finds an action by its time.

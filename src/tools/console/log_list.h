@@ -69,8 +69,8 @@ private:
 };
 }  // namespace Universal::QelDevceConsole
 
-/// The content of a scroll view for long logs: it has only as many rows as fit into the view. Errors throw and leave
-/// the list unchanged.
+/// The content of a scroll view for long logs: it has only as many rows as fit into the view. A call that fails throws
+/// and leaves the list unchanged.
 class DeviceConsoleDynamicScrollList : public Component {
 public:
     using Item = DeviceConsoleDynamicItem;

@@ -12,7 +12,7 @@
 #include "map/camera/camera_gesture_mgr.h"
 #include "tools/terrain_editor/terrain_editor_ui_ctrl.h"
 
-/// Handles the mouse in the editor's scene. Dragging with either button paints in editing mode, otherwise it moves the
+/// Handles the mouse in the editor's scene. In editing mode, dragging with either button paints; otherwise it moves the
 /// view. The wheel zooms.
 class EditorPointer : public Component {
 public:

@@ -11,8 +11,8 @@
 #include "engine/base/log.h"
 
 /// Lists of records that survive a restart, separate for each player. Each record has a row in `UnansweredRecords`, and
-/// its `number` is the number of that row. Records of earlier runs are read when a list is first used. Records with the
-/// same `Record::Key()` are equal.
+/// its `number` is the number of that row. Records of earlier runs are read when a list is first used. A list holds
+/// only one record for each `Record::Key()`.
 template <class Record>
 class KeptLists {
 public:
