@@ -15,7 +15,7 @@ struct Call {
 
     std::int64_t Now() const { return world.Now(); }
     void Push(int cmd, const google::protobuf::Message& message) { world.Push(player.Id(), cmd, message); }
-    /// Returns the feature's own message in this player's save.
+    /// Returns the message in which a feature saves its data about this player.
     template <class Message>
     Message& Saved() {
         return player.Saved<Message>();

@@ -17,9 +17,10 @@ public:
 
     explicit FeatureSaves(Bytes& stored) : stored(stored) {}
 
-    /// Returns a message, which is parsed on first use; empty if nothing was stored.
+    /// Returns the stored message of the prototype's type, which is parsed on first use. It is empty if nothing was
+    /// stored.
     google::protobuf::Message& Open(const google::protobuf::Message& prototype);
-    /// Writes all opened messages back.
+    /// Writes the messages that `Open` has returned back into the save.
     void Store();
 
 private:

@@ -54,7 +54,7 @@ public:
     GameProto::Anniversary_data& Anniversary();
     GameProto::Mail_cache& Mail();
 
-    /// Returns a feature's own message in this player's save; empty at first.
+    /// Returns the message in which a feature saves its data about this player. It is empty at first.
     template <class Message>
     Message& Saved() {
         isTouched = true;

@@ -35,7 +35,8 @@ struct WebRequest {
     std::string body;
 };
 
-/// Goods that were bought with real money. The function that delivers them may change what the client is told.
+/// Goods that were bought with real money. The function that delivers them may change `noticeType` and `noticeValue`,
+/// which the client is told.
 struct Purchase {
     int type = 0;          ///< a `Recharge_type`
     unsigned value = 0;    ///< the goods; the meaning depends on the type
@@ -51,7 +52,8 @@ public:
     using Hook = std::function<void(Call&)>;
     using PageSource = std::function<std::optional<std::string>(World&, const WebRequest&)>;
 
-    /// Calls the function of each `Feature` in the program: the basics first, then by name.
+    /// Lets each `Feature` of the program register its functions: first those in server/basics, then the others by
+    /// name.
     Registry();
 
     /// Sets the handler of a report or request, in place of the one in server/basics. It takes `(Call&, const Event&)`

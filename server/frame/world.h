@@ -51,7 +51,7 @@ public:
     std::vector<Player*> Bots();    ///< by id; created on first use
     std::vector<Player*> Everybody();
 
-    /// Returns a feature's own message for the whole world; empty at first.
+    /// Returns the message in which a feature saves its data for the whole world. It is empty at first.
     template <class Message>
     Message& Saved() {
         return static_cast<Message&>(features.Open(Message::default_instance()));

@@ -29,8 +29,8 @@ constexpr int kHugeText = 50'000;  ///< bytes
 constexpr int kRecordsLookedAt = 8;
 constexpr std::size_t kLongestReport = 10'000;
 
-/// If the weights of all possible changes to a message add up to this number, the message is always spoiled; if to
-/// less, only sometimes. A change that was never tried has weight 1.
+/// If the weights of all possible changes to a message add up to at least this number, the message is always spoiled.
+/// With a smaller sum, it is spoiled only sometimes. A change that was never tried has weight 1.
 constexpr float kEnoughWeight = 6;
 constexpr float kWeightAfterTry = 0.125f;
 /// One more field of a message is spoiled for each group of this many fields, up to `mostFields` in all.

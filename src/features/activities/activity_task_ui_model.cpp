@@ -92,7 +92,8 @@ void RemoveFirstArea(const std::function<bool(int areaId)>& isOpen) {
     if (found == Model::allActivityData.end()) return;
     const int onlyId = (*found)->OnlyId();
     Model::RemoveOneActivity(onlyId);
-    Model::Event_StopActivity(onlyId, ActivityUIType::UNTIMED);  // removes the offer from an open list
+    // removes the offer from the list in the hub, if the list is open
+    Model::Event_StopActivity(onlyId, ActivityUIType::UNTIMED);
 }
 
 bool IsSoldOut(const Activity_basic_exchange_data& bundle) {

@@ -31,7 +31,7 @@ struct NoviceWelfareGameData {
     CheckRewardStatus status = CheckRewardStatus::CannotReceive;
 };
 
-/// A reward for a number of check-ins.
+/// The reward for checking in on a certain number of days.
 class CheckStageGameData {
 public:
     CheckStageGameData(const GameProto::Sign_in_common_data& record, int index);
