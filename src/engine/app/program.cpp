@@ -110,7 +110,9 @@ void OutliveTerminal() {
     const auto quit = [](int) { SystemEvents::Quit(); };
     // `nohup` starts the game with this signal ignored, so keep it ignored.
     if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
-    std::signal(SIGPIPE, [](int) {});  // unlike SIG_IGN, a handler is not inherited by the browser that the game opens
+    // Ignore failed writes to the closed terminal. Use a handler, because the browser that the game opens would inherit
+    // SIG_IGN.
+    std::signal(SIGPIPE, [](int) {});
 }
 
 void Prepare(const Options& options, const Application& application) {

@@ -8,7 +8,7 @@
 
 // Reads and writes whole files, and knows the game's folders. To create folders, rename or delete, use std::filesystem.
 
-/// The message names the file and the system's reason.
+/// Thrown if a file cannot be read or written. The message names the file and the system's reason.
 class FileError : public std::system_error {
 public:
     /// Takes the reason from errno.

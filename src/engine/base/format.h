@@ -8,7 +8,8 @@
 
 struct CalendarTime;
 
-/// A value to be formatted: a number, bool, text or date. It only points to texts and dates, so use it within one call.
+/// A value to be formatted: a number, bool, text or date. Texts and dates are not copied, so use the value only within
+/// one call.
 class FormatValue {
 public:
     enum class Kind : std::uint8_t { Signed, Unsigned, Float, Double, Bool, Text, Date };

@@ -11,7 +11,7 @@
 // members are ignored, missing ones keep their defaults, and `null` empties an optional field. Sources that read or
 // write a class need "engine/base/describe.h".
 
-/// The message says what is wrong with a JSON text, and where.
+/// Thrown for invalid JSON. The message says what is wrong, and where.
 class BadJson : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

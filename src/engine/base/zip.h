@@ -10,7 +10,7 @@
 
 struct zip;
 
-/// The message says which archive is wrong, and how.
+/// Thrown if an archive cannot be read or written. The message names the archive and the reason.
 class ZipError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

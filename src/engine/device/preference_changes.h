@@ -18,7 +18,7 @@ public:
     /// Accepts no changes until `Follow` is called.
     void Forget() { followed.clear(); }
     /// Returns false if nothing was written: after an error, if there are too many changes, or before the first call of
-    /// `Follow`. Then write the whole preferences file.
+    /// `Follow`. The caller then has to write the whole preferences file.
     bool Add(const boost::json::object& changes);
     bool HasAny() const { return size > 0; }
 

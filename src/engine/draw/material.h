@@ -30,7 +30,7 @@ enum class MaterialValue : std::uint8_t {
 };
 MaterialValue FindMaterialValue(std::string_view name);
 
-/// Material values, each of which may be missing.
+/// Holds the material values that have been set; all others are missing.
 class MaterialValues {
 public:
     /// Returns null if the value is not set.

@@ -190,7 +190,8 @@ void TweenRunner::Finish(TweenNode& node) {
     GoTo(node, last, node.length);
     if (d.turns == turns) Act(node, TweenAction::Update);
     if (d.turns != turns) return;
-    Retire(node);  // first, so that the actions no longer find this tween on the target
+    // before the actions run, so that they no longer find this tween on the target
+    Retire(node);
     Act(node, TweenAction::Complete);
     for (const SequenceItem& item : d.items) {
         if (item.tween) Kill(*item.tween);
@@ -292,7 +293,8 @@ void TweenRunner::Rewind(TweenNode& node, bool toStart, bool further) {
     }
     d.cursor = toStart ? kBefore : node.length;
     const std::size_t count = d.items.size();
-    // If several tweens move the same value, the first one must set the start value, and the last one the end value.
+    // Several tweens may move the same value. So go backwards to the start, where the first tween must have the last
+    // word, and forwards to the end, where the last one must.
     for (std::size_t i = 0; i < count; ++i) {
         TweenNode* member = d.items[toStart ? count - 1 - i : i].tween;
         if (member && !IsGone(*member)) Rewind(*member, toStart, further);

@@ -8,7 +8,7 @@ enum class Phase : int {
     Clocks,      ///< advance the clocks
     Queue,       ///< actions that other threads left for the main thread
     Pointers,    ///< pointer events: gesture reports, then window elements
-    FirstSteps,  ///< pending FirstStep hooks, all before the first step
+    FirstSteps,  ///< `FirstStep` hooks of new components
     Steps,
     Tasks,   ///< tasks that are due (see task.h)
     Motion,  ///< tweens, skeletons, key-frame clips, particles

@@ -26,8 +26,8 @@ public:
     static void AppPaused(bool paused);
     static void AppFocused(bool focused);
     static void AppQuits();
-    /// Call this when the application is paused, to stop the game's time until the pause ends. Otherwise the game goes
-    /// on as long as there are frames, as on a desktop.
+    /// Call this when the application is paused, to stop the game's time until the pause ends. Without this call, the
+    /// game goes on as long as there are frames, as on a desktop.
     static void WaitForReturn();
     /// True if the next frame must not advance the game's time: the game is waiting for the end of a pause, or the
     /// frame is the first after a pause. Call this only once per frame.

@@ -218,7 +218,7 @@ struct WindowFitting {
         }
         FitCameras();
     }
-    /// The window camera shows exactly the height of the window canvases.
+    /// Makes the window camera show exactly the height of the window canvases.
     static void FitCameras() {
         for (const Canvas* canvas : OpenCanvases()) {
             Camera* camera = canvas->CoversWindow() ? canvas->GetCamera() : nullptr;

@@ -23,7 +23,7 @@ struct Finger {
     double downSince = 0;
 };
 
-/// A deque keeps references valid when a handler adds another finger while one is being served.
+/// The fingers and the mouse. A deque, so that references stay valid if a handler adds another finger.
 std::deque<Finger>& Fingers() {
     static auto* fingers = new std::deque<Finger>;
     return *fingers;

@@ -96,7 +96,9 @@ private:
     void EdgesMoved();
     void ApplySize(Vec2 newSize);
     void ApplyPlace(Vec2 local);
-    void TakeArea(Vec2 corner, Vec2 newSize);  ///< for layouts; `corner` is relative to the parent's bottom-left corner
+    /// Sets position and size; called by the layout around the rectangle. `corner` is relative to the parent's
+    /// bottom-left corner.
+    void TakeArea(Vec2 corner, Vec2 newSize);
     void Wait();
     void RunLayout();
     void MeasureAndArrange();

@@ -30,7 +30,7 @@ public:
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
     Vec2 Velocity() const { return velocity; }
-    /// True if the content moves so fast that a player may want to stop it.
+    /// True if the content moves so fast that a tap on it only stops it.
     bool IsGliding() const;
     /// Steps of the mouse wheel; positive ones lead towards the top or the left end.
     void TurnWheel(float steps);

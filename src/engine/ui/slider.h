@@ -19,8 +19,9 @@ public:
     float Fraction() const;
     void SetRange(float min, float max);
 
-    Ref<Rectangle> fill;    ///< covers the part below the value; a `Filled` image is cropped, any other is stretched
-    Ref<Rectangle> handle;  ///< stands at the value; both move inside their parents
+    Ref<Rectangle> fill;  ///< covers the part below the value; a `Filled` image is cropped, any other is stretched
+    /// stands at the value; like `fill`, it moves inside its parent
+    Ref<Rectangle> handle;
 
     void Created() override;
     unsigned PointerUses() const override { return TakesPress | TakesDrag; }

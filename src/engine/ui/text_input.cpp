@@ -193,7 +193,7 @@ void TextInput::PlaceCaret() {
     image.Object().SetLocalPosition(place);
 }
 
-/// Turns the caret into a translucent patch over the whole text.
+/// Shows that the whole text is selected: the caret becomes a translucent patch over it.
 void TextInput::MarkSelection() {
     constexpr float kOpacity = 0.25f;
     const auto& glyphs = label->Glyphs();
