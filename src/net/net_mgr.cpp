@@ -53,7 +53,7 @@ struct Link {
     std::atomic<int> attempt = 0;
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
-    int attemptsBegun = 0;  ///< main thread only, like the next two
+    int attemptsBegun = 0;  ///< main thread only, like the next two fields
     bool isLoggingIn = false;
     bool holdsPushes = false;  ///< true during a silent reconnect: pushes then wait
 };

@@ -19,7 +19,7 @@ public:
     /// Raised once after each successful connect.
     static Event<void()> Event_CompleteConnect;
     static Event<void()> OnDisconnected;
-    /// Turns a frame into a message, and sets whether it is a success. Runs on the network thread.
+    /// Reads the message in a received frame, and sets the frame's `isSucceed`. Runs on the network thread.
     static Event<Reply(MsgData&)> OnReceiveData;
     /// The `callbackParam` that was sent along with the request whose handler is running.
     static std::any CurrentCallbackParam;

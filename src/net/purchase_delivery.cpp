@@ -133,7 +133,8 @@ void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
     GlobalVariable::HideLinkServer();
     if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
-    // Opening the area counts as the player's own action, although it happens only after the camera has moved there.
+    // If the purchase opens an area, let that count as the player's own action, although it happens only after the
+    // camera has moved there.
     OwnDeed::TakeHold();
     for (const auto& [type, deliver] : kDeliveries) {
         if (type == purchase.recharge_type()) deliver(purchase);

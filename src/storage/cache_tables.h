@@ -16,8 +16,8 @@ public:
     static void Init(int userId);
     /// True if the running game and its countdowns were discarded since the last `Init`.
     static constinit bool isGameDropped;
-    /// True if the objects' countdowns can be saved. After the game was discarded, and while a reconnect holds it, they
-    /// would be saved as too short.
+    /// True if the objects' countdowns can be saved. False after the game was discarded and during a reconnect, because
+    /// the saved countdowns would be too short.
     static bool KnowsCountdowns();
     /// Creates the tables of an empty file.
     static void InitializeDatabase();

@@ -31,7 +31,7 @@ void Check(SQLite::Database& database) {
     if (finding != "ok") throw SQLite::Exception(finding, SQLITE_CORRUPT);
 }
 
-/// Opens a file with a write-ahead log: a commit need not wait for the disk, and a reader never sees half of one.
+/// Opens a file with a write-ahead log: a commit need not wait for the disk, and a reader never sees half of a commit.
 std::unique_ptr<SQLite::Database> OpenToWrite(const std::string& path) {
     auto file = std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
     file->exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");

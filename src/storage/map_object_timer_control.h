@@ -12,7 +12,8 @@ public:
     /// Saves the counts; counting continues.
     static void StopCountingExitTime();
 
-    /// Call these when the map is built, and its objects have subtracted the time from their countdowns.
+    /// The next three functions end the absence from a map. Call them when the map is built, after its objects have
+    /// subtracted the time from their countdowns.
     static void EnterBaseCamp();
     static void EnterAnniversary();
     static void EntermountainsSeas();

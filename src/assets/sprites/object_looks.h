@@ -7,8 +7,8 @@
 
 class Picture;
 
-/// Draws the pictures of board objects as described in `content/looks.json`: an SVG drawing, which can be recoloured,
-/// grey or scaled.
+/// Draws the pictures of board objects as described in `content/looks.json`: an SVG drawing, which can be drawn in
+/// other colours, in grey or at another size.
 class ObjectLooks {
 public:
     /// Draws the entry with this name as a new picture. Returns null if the table has no such entry. Most callers

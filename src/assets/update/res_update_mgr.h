@@ -85,7 +85,7 @@ private:
     std::string wholeList;                      ///< the last list whose files were all found or downloaded in this run
     std::deque<UpdateFileInfo> willDownloadFileList;
     int changeFileCount = 0, downloadSucceedCount = 0, downloadErrorCount = 0;
-    std::string firstDownloadErrorMessage;  ///< the first one since the start of the program
+    std::string firstDownloadErrorMessage;  ///< the first error since the start of the program
     std::string downloadingFile;
     bool updateFinish = false, updateProgress = false, needsRestart = false;
 

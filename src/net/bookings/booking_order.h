@@ -25,15 +25,15 @@ public:
     /// True if the server has answered this message or a later one, and so has received everything before it.
     static bool IsHeard(Number message);
 
-    /// Returns the number of the message that is being handled, and that brings the current reward. Returns 0 if no
+    /// Call this when a reward is given: returns the number of the message whose handler gives it. Returns 0 if no
     /// message is being handled: then the game gives the reward by itself, and the server hears of it with the next
     /// request.
     static Number OfReward();
     /// False if the reward's message came from the web, not over the game's connection: the server may then have booked
     /// the reward at any time after the number that `OfReward` returns.
     static bool IsExact();
-    /// Returns the number for a push that arrives now, which is that of the latest answered message. Messages keep
-    /// their order, so the server booked the push after everything that it has answered, and before everything else.
+    /// Returns the number for a push that arrives now: the number of the latest answered message. Messages keep their
+    /// order, so the server booked the push after everything that it has answered, and before everything else.
     static Number OfNotice();
     static void Answered(Number message);
     /// Call this when a new connection begins: its pushes are numbered after everything that the server received over
@@ -53,8 +53,8 @@ public:
         bool wasExact;
     };
 
-    /// Wraps `handler`, which gives a reward only after a further answer. The reward then still belongs to the message
-    /// that is being handled now.
+    /// Wraps a handler that gives a reward later, after a further answer. The reward still belongs to the message that
+    /// is being handled now.
     template <class Handler>
     static auto AsOfNow(Handler handler) {
         return [handler = std::move(handler), present = OfReward(),

@@ -47,7 +47,8 @@ void TakeTurns() {
     }
 }
 
-/// False for requests that only fetch data, because the game sends them by itself.
+/// True if the player is waiting for such a request. Requests that only fetch data don't count, because the game sends
+/// them by itself.
 bool IsOfThePlayer(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && !row->Asks(0);

@@ -20,7 +20,7 @@ public:
     /// Forgets all requests, because their replies can no longer come. Handlers of watched requests run in
     /// `FailLostRequests`.
     void ForgetRequests();
-    /// Does the same for the watched requests only; the others still wait.
+    /// Forgets only the watched requests; the others still wait for their replies.
     void LoseWatchedRequests();
     /// Runs the handlers of lost requests. An error ends only the handler that has thrown it.
     void FailLostRequests();

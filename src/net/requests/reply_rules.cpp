@@ -28,7 +28,8 @@ int StatusOf(const ReplyCase& reply) {
 std::string StatusText(const ReplyCase& reply) {
     return DisplayName(*StatusField(reply).enum_type(), StatusOf(reply));
 }
-/// True if the festival or activity has ended before the request arrived, which is nobody's fault.
+/// True if the server refused the request because the festival or activity has ended. That is no error, so the
+/// connection stays open.
 bool HasEnded(const ReplyCase& reply) {
     const int status = StatusOf(reply);
     if (StatusField(reply).enum_type() == GameProto::Large_festival_event_status_descriptor())

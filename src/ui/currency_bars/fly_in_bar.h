@@ -14,7 +14,7 @@ class FlyInBar : public Component {
 public:
     virtual void RefreshValueWithoutAnimation() = 0;
     virtual void RefreshValueWithAnimation() = 0;
-    /// These let icons fly in from a window or from the board.
+    /// The next two functions let icons fly in from a window or from the board.
     virtual void PlayFlyInAnimationFromUIElement(const Image& uiElement, int changeCount);
     void PlayFlyInAnimationFromMap(const MapObject& mapObject, int changeCount);
     void TipFlyCallback(TipFly& arrived);

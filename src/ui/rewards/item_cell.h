@@ -21,7 +21,7 @@ public:
     const CommonRewardData& Item() const { return item; }
     void ShowDescription() const;
 
-    // `Show` does not change these.
+    // `Show` does not reset what the next three functions have set.
     void SetReceived(bool isReceived);    ///< dims the item and ticks it
     void SetClaimable(bool isClaimable);  ///< puts a light behind it
     void SetGray(bool isGray);
