@@ -134,7 +134,7 @@ void OutpostCtrl::OnHide() {
     savesAfterExpansion = false;
     OutpostModel::RevertUpDataToMapObject();
     OutpostModel::SetOutpostMapObject(nullptr);
-    candidates.Show({});  // the records may be deleted before the window opens again
+    candidates.Show({});  // do not keep the records: they may be deleted before the window opens again
     TakeGuideBack();
 }
 

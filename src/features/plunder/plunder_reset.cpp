@@ -34,7 +34,8 @@ void EndBattle() {
 void FeatureReset::Plunder(ResetMoment moment) {
     if (moment == ResetMoment::ConnectionLost) {
         ChosenOpponent::Cancel();
-        PlunderMgr::EndSlowMotion();  // otherwise the reconnect would restore the slow motion, even after a reload
+        // End the slow motion, or the reconnect would restore it, even after a reload.
+        PlunderMgr::EndSlowMotion();
         if (!GoesOn()) EndBattle();
     }
     if (moment == ResetMoment::Reload) {

@@ -216,7 +216,8 @@ void ChatUIModel::Receive(const Chat_event& event, ChatUIType chatType) {
     const PlayerChatData& line = Append(event, type, ShownText(text, type), chatType);
     const UIBase* top = UIMgr::CurrentUI();
     if (top && top->Name() == "ChatUI") return Event_OnePlayerChatMsgCome(line, chatType);
-    ++ChannelOf(chatType).cameWhileScrolledAway;  // set to 0 when the window shows the message
+    // Count the message as unseen. The chat window sets this number to 0 when it shows the message.
+    ++ChannelOf(chatType).cameWhileScrolledAway;
 }
 
 void ChatUIModel::CountUnread(ChatUIType chatType) {

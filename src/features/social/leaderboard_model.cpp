@@ -218,7 +218,8 @@ int LeaderboardModel::GetCurrentRank(Type type) {
 
 void LeaderboardModel::GetRankData(const Rank_response& response) {
     const Type type = response.data().type();
-    if (type < GameProto::RANK_TYPE_MONSTER || type > GameProto::RANK_TYPE_LEVEL) return;  // no window shows the others
+    // ignore other rankings: no window shows them
+    if (type < GameProto::RANK_TYPE_MONSTER || type > GameProto::RANK_TYPE_LEVEL) return;
     Rank_info myInfo = response.my_info();
     if (!response.has_my_info()) myInfo.set_user_id(PlayerModel::Data().UserID());
     const int myRank = response.has_my_info() ? OwnRank(response) : INIT_RANK;

@@ -189,7 +189,7 @@ void YearAttendanceModel::InitTime() {
     const Sign_in_activity_config& span = serverTimeConfig();
     ActivityTimers::RunUntilMidnight(dayOverTimer, [] {
         InitTime();
-        if (!IsOpen()) return End();  // the activity ends with its last day
+        if (!IsOpen()) return End();  // the day that has just ended was the last one of the activity
         Event_OneDayOver();
     });
     RestartTimerUntil(waitTimer, span.start_time(), [] { Event_RefreshData(); });

@@ -216,7 +216,7 @@ void FireworkActivityModel::TimerOverCallBack() {
 
 void FireworkActivityModel::DayOverCallBack() {
     InitTime();
-    if (!IsOpen()) return TimerOverCallBack();  // the activity ends with its last day
+    if (!IsOpen()) return TimerOverCallBack();  // the day that has just ended was the last one of the activity
     Event_OneDayOver();
     // Request the data again: the new day stays locked until the list of days is built from it.
     GetActivityData_Server();
@@ -310,5 +310,6 @@ void FireworkActivityModel::Buy() {
 void FireworkActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_reward&) {
     PurchaseMgr::CountSpendingOn(ActivationProductId());
     GetActivityData_Server();
-    if (!IsOpen()) MailModel::RequestMailList();  // rewards that were earned on the paid track now come by mail
+    // After the end of the activity, the rewards of the paid track come by mail.
+    if (!IsOpen()) MailModel::RequestMailList();
 }

@@ -122,6 +122,7 @@ void PrizeItemLine::OnItemButtonClick() {
     MapObjectMsgUI::Sell(data, [node = data] {
         Debug::Log(Format("确认兑换奖励,Id为: {0}", node->data->id));
         HappyForwardModel::ReceiveActivityReward(node->data->id);
-        if (node->prizeItem) node->prizeItem->RefreshUI(node);  // everything else changes when the answer arrives
+        // Update only this cell now. The rest of the board changes when the answer arrives.
+        if (node->prizeItem) node->prizeItem->RefreshUI(node);
     });
 }

@@ -39,7 +39,7 @@ void Set(const Ref<Image>& image, bool isShown, Color color) {
 void BeginSweep(Image& image, std::shared_ptr<Material> material) {
     image.Object().SetActive(true);
     image.SetMaterial(std::move(material));
-    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // the whole texture: each picture has its own
+    image.SetValue("_Rect", Vec4{0, 0, 1, 1});  // use the whole texture, because each picture has its own texture
     image.SetValue("_Percent", 0);
 }
 

@@ -146,7 +146,8 @@ void SendTime(int cmd, std::string_view tag) {
 
 /// Asks for the island's status again. Does so only on the home map, because the answer starts to load an open island.
 void AskAgainAtHome() {
-    if (MSModel::GetIslandStatusConfigResult) return;  // a map that was loaded in the meantime has already asked
+    // Another load of the home map has requested the status in the meantime.
+    if (MSModel::GetIslandStatusConfigResult) return;
     if (UIMgr::IsOpen("MainUI")) return MSModel::MS_GetIslandStatusConfig();
     AskAfterReconnect(&AskAgainAtHome);
 }

@@ -148,7 +148,7 @@ void MSTipFlyMgr::Step(float) {
     const MSTipFly* first = nullptr;
     int followers = 0;
     for (const auto& icon : std::exchange(tipList, {})) {
-        if (!icon) continue;  // returned to its pool before it started
+        if (!icon) continue;  // the icon has returned to its pool before it started
         const bool follows =
             first && icon->DelayForSamePoint && Distance(icon->data->startPos, first->data->startPos) < 1;
         if (!first) first = icon.Get();

@@ -133,7 +133,7 @@ void MSGuideUI::OnTap() {
 
 void MSGuideUI::ClickMaskCallBack() {
     if (TimerMgr::IsTimerOpen(timer)) return;
-    const MSGuideEnum closed = mSGuideEnum;  // copied: hiding the page may make a guide open the next one
+    const MSGuideEnum closed = mSGuideEnum;  // copied, because hiding the page may make a guide open another page
     Hide();
     if (closed == NpcGuide) LeadToFirstArea();
     if (closed == NpcDialogue) EndDialogue();

@@ -27,7 +27,7 @@
 template class RegisterClass<MSNewNpcAppearUICtrl>;
 
 namespace {
-constexpr int kGreetings = 33800000;  ///< plus the islander's type
+constexpr int kGreetings = 33800000;  ///< add the islander's type to get the text id of the greeting
 constexpr int kFirstIslander = 92701;
 }  // namespace
 

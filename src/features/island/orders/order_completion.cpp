@@ -56,7 +56,8 @@ void PutOutRewards(const OrderData& order, MapObject* islander, Finish& report) 
 
 void ReplaceByLevel(MapObject& islander, int newId) {
     const Point anchor = islander.StaticPos();
-    const std::vector<Article> store = islander.storeDataList;  // copied, because the pool clears it
+    // Copied, because the list is cleared when the islander's object returns to its pool.
+    const std::vector<Article> store = islander.storeDataList;
     MapMgr::RemoveMapObjectEntity(islander);
     MapObject* grown = MapMgr::AddMapObjectOnGrid(anchor, newId);
     if (grown && !store.empty()) grown->AddToStore(store);

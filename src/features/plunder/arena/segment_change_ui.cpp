@@ -255,7 +255,8 @@ void SegmentChangeUI::StopEverything() {
 }
 
 void SegmentChangeUI::OnCommentButtonClick() {
-    CloseUI = true;  // `HideUI` would keep a window open that was opened for testers
+    // Otherwise `HideUI` would not close a window that was opened for testers.
+    CloseUI = true;
     HideUI();
 }
 

@@ -157,7 +157,8 @@ Task RaidStaging::PlayCloseUp(MapObject* creature) {
     constexpr float kMoveSeconds = 0.2f, kSecondsClose = 1;
     StopView();
     View().MoveCamera((creature->entityNode ? *creature->entityNode : creature->Object()).Position(), kMoveSeconds);
-    co_await EndOfFrame();  // the creature starts to fade out only after all handlers of its death
+    // Wait until all handlers of the creature's death have run, because it starts to fade out only then.
+    co_await EndOfFrame();
     creature->PauseDyingAnimation();
     co_await WaitSeconds(kMoveSeconds);
 

@@ -33,7 +33,8 @@ void LogicAttackingStatus::StatusEnter(LogicMapObject& unit) {
     BattleUnitRuntimeData& now = unit.runtimeData;
     now.attackTimer = 0;
     now.attackedNumber = 0;
-    now.attackIntervalTimer = unit.staticData.attackInterval;  // so that the first shot is not delayed
+    // Start as if the interval between two shots had passed, so that the first shot is not delayed.
+    now.attackIntervalTimer = unit.staticData.attackInterval;
     ++unit.shootTrigerCount;
 }
 
