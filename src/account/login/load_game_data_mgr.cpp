@@ -105,7 +105,8 @@ constexpr void (*kLoads[])(Data) = {
     // must run before `BaseCampModel`, which gives the creatures new ids
     [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
-    [](Data) { AnniversaryModel::DropData(); },  // the old data refer to creatures of the previous load
+    // its data refers to creatures of the previous load
+    [](Data) { AnniversaryModel::DropData(); },
     [](Data data) {
         const auto& game = data.game_data();
         PlunderBattleCombatRecordModel::LoadDataFromServer(game.has_attack_data() ? &game.attack_data() : nullptr);

@@ -102,7 +102,8 @@ void RequestAnniversaryDataFinish(int, const Reply& reply, bool) {
 
 void AskForName() {
     const AccountData& account = *LoginUIModel::UserAccount();
-    PlayerModel::Data().SetUserName("");  // otherwise a name that equals the previous player's would not be sent
+    // clear the previous player's name: if the new name were the same, it would not be sent
+    PlayerModel::Data().SetUserName("");
     PlayerModel::ModifyName(account.UserName, false);
     ZorvGameCallNative::CreateRole(std::to_string(account.userID), account.UserName);
     if (!LoginUIModel::Event_RegisterSucceed.HasHandlers()) return;

@@ -139,7 +139,8 @@ bool LoginUIModel::KnowsGuest() {
 
 void LoginUIModel::SignInAsGuest() {
     const auto guest = PlayerProfile::TakeBackGuest();
-    if (guest) LoginSteps::refusedPasswords = 0;  // the counted refusals belong to another account
+    // start counting again, because the earlier refusals were about another account
+    if (guest) LoginSteps::refusedPasswords = 0;
     SetUserAccount(guest ? guest : std::make_shared<AccountData>());
     ConnectFor(guest ? ActionAfterConnected::GuestAccountLogin : ActionAfterConnected::RegistGuestAccount);
 }

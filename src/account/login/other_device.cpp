@@ -104,7 +104,8 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
         Now().garden.hasLost |= heard && NetMgr::LastKeptNumber(MapMode::Normol) > *heard;
         Debug::Log("The garden has gone on elsewhere, and what waits here is dropped");
         if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
-        NetMgr::ClearAllMessages();  // call this last, because leaving a map makes reports too
+        // clear the reports last, because leaving a map also creates some
+        NetMgr::ClearAllMessages();
     }
     Find(mark);
     Garden& garden = Now().garden;

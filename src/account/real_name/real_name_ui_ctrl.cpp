@@ -50,7 +50,8 @@ void RealNameUICtrl::Reconnected() {
 
 void RealNameUICtrl::Confirm() {
     if (check.IsWaiting()) return;
-    if (lastVerifyDate != Today()) LoadVerifyCount();  // the window can't be closed, so it may stay open past midnight
+    // start a new count after midnight, because the window may stay open that long
+    if (lastVerifyDate != Today()) LoadVerifyCount();
     if (alreadyVerifyCount >= Max_Verify_Count) return AnimMgr::PlayThirdLevelTip("今日认证次数已用尽，请改日再试");
     if (!AntiAddictionMgr::VerifyIDCard(idCardInput->Text()))
         return AnimMgr::PlayThirdLevelTip("请输入您的真实身份证号");

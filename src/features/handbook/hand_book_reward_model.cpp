@@ -75,7 +75,7 @@ HandBookRewardData::Progress HandBookRewardData::GetProgress() const {
     const ChainRewardData& tier = Data();
     if (IsForScore(tier)) return {HandbookModel::GetChainScoreValue(), tier.needScore};
     int stage = tier.nextId < 1 ? STAGE_2_MAX_LEVEL : STAGE_1_MAX_LEVEL;
-    // In a short chain, the creature that the tier asks for may have a lower level than the stage.
+    // Ask for no higher level than that of the tier's creature, which may be lower than the stage in a short chain.
     if (const auto creature = TableDataMgr::GetSingleMapObjectData(tier.condition)) {
         stage = std::min(stage, creature->level);
     }

@@ -117,7 +117,8 @@ FightingCamp LeagueBossWarFightingMgr::CalculateFightingResult() const {
 
 void LeagueBossWarFightingMgr::Response_JudgeFightingOver(MapObject& creature) {
     creature.Event_DeathAnimationFinish.RemoveOwner(this);
-    if (!isFighting) return;  // death animations may still finish after the fight has ended
+    // ignore death animations that finish after the end of the fight
+    if (!isFighting) return;
     const FightingCamp winner = CalculateFightingResult();
     if (winner == FightingCamp::None) return;
     // Read the stars now: the battle itself does so only when it ends, which may be one step later.

@@ -102,7 +102,7 @@ void LeagueUICtrl::Subscribe() {
     LeagueModel::Event_AgreeApply.Add(this, &LeagueUICtrl::RefreshHeader);
     LeagueModel::Event_RefreshLeague.Add(this, &LeagueUICtrl::FollowModel);
     NetMgr::OnDisconnected.Add(this, &LeagueUICtrl::OnDisconnect);
-    // needed as well, because a connection that is lost in the background does not raise `OnDisconnected`
+    // listen to this event as well, because a connection that is lost in the background does not raise `OnDisconnected`
     NetMgr::Event_CompleteConnect.Add(this, &LeagueUICtrl::OnDisconnect);
 }
 

@@ -94,7 +94,8 @@ void MainUICtrl::OnHide() {
 
 /// Also runs when a battle that covered the main screen has ended.
 void MainUICtrl::TurnedOn() {
-    GlobalVariable::gemBarInMainUI = gemBar;  // another map may have set its own bar
+    // use this screen's bar again, because another map may have set its own
+    GlobalVariable::gemBarInMainUI = gemBar;
     RefreshStock();
     PlayVipButtonAnim();
 }

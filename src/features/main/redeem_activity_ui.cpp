@@ -46,7 +46,8 @@ void GrantGifts(const boost::json::object& answer) {
 /// Handles the service's reply. Throws if its format is wrong.
 void TakeAnswer(const WebBooking::Answer& web, const std::string& code) {
     if (!web.IsGood()) {
-        if (web.mayBeBooked) return ReloadNow("兑换码的回复丢失");  // only the server knows whether there are gifts
+        // load the game again, because only the server knows whether it has granted the gifts
+        if (web.mayBeBooked) return ReloadNow("兑换码的回复丢失");
         return ShowToast(kNoAnswer);
     }
     const boost::json::object answer = ParseJson(web.text).as_object();
@@ -56,7 +57,8 @@ void TakeAnswer(const WebBooking::Answer& web, const std::string& code) {
     }
     const int result = answer.at("code").to_number<int>();
     if (result < 0 || result > std::ssize(kRefusals)) throw std::runtime_error(web.text);
-    // If an earlier try was lost, it may have used up the code, which would explain this refusal.
+    // Load the game again if the answer to an earlier try was lost: that try may have used up the code, which would
+    // explain this refusal.
     if (result > 0 && web.mayBeBooked) return ReloadNow("兑换码的回复丢失");
     if (result > 0) return ShowToast(kRefusals[result - 1]);
     GrantGifts(answer);

@@ -134,8 +134,8 @@ void LetThePlayerChooseHowToPay() {
         State().currentItem.weChatOrAliPay = rechargePlatform;
         PurchaseMgr::CreateTicket();
     };
-    // Only for these types, `purchaseTypeValue` is a row of `PurchaseData`. For others, an unrelated row might have
-    // this id.
+    // Only look up the `PurchaseData` row for these two types. For all others, `purchaseTypeValue` means something
+    // else, and might equal the id of an unrelated row.
     const PurchaseItem& item = State().currentItem;
     const bool hasRow = item.purchaseType == RECHARGE_TYPE_NORMAL || item.purchaseType == RECHARGE_TYPE_DAVIDIV;
     PurchaseItem shown = item;
@@ -384,7 +384,7 @@ void PurchaseMgr::SendCancelPurchase(std::string_view reason) {
 
 void PurchaseMgr::RequestCancelPurchaseFinish(int, const Reply&, bool isSucceed) {
     Log(isSucceed ? "取消内购成功" : "取消内购失败");
-    // if an order is open now, it is a newer one, which must continue
+    // do nothing while an order is open: it is a newer one, which must continue
     if (isSucceed && !IsPurchasing()) CancelPurchase();
 }
 
@@ -400,7 +400,7 @@ void PurchaseMgr::SendReceiptFinish(bool isSucceed, std::string_view info) {
     Log(Format("发送凭据完成：{0}, {1}", isSucceed ? "True" : "False", info));
     AwaitGoods();
     if (IsPurchasing()) {
-        // If the payment has not begun, the report is about an older ticket.
+        // ignore the report if the payment has not begun, because then it is about an older ticket
         if (!IsPayBegin()) return;
         State().isPayBegin = false;
         EndPurchase();

@@ -195,7 +195,8 @@ void ShopUIModel::LoadGameDataFromServer(const GameProto::Shop_data& data) {
                 case GameProto::ANNIVERSARY_SHOP:
                     if (AnniversaryShopDict().contains(id)) AnniversaryShopDict().at(id)->buyCount = buyCount;
                     break;
-                default:  // purchases in the shops of chapters are forgotten at each login
+                // ignore the shops of chapters, whose purchases are forgotten at each login
+                default:
                     break;
             }
         }

@@ -129,7 +129,8 @@ void TaskComponent::PlayFlyAnimation(const TaskGameData& task) {
 
 void TaskComponent::FillStar(Image& star) {
     constexpr int kFrames = 26;
-    if (!IsOn()) return;  // the chapter was won before the star arrived
+    // stop if the bar was closed before the star arrived, because the chapter was won
+    if (!IsOn()) return;
     VFXMgr::PlayGetResourceVFX(star.Object().Position(), SortingLayerDef::UI_EFFECT);
     ImageExpansion::PlayImageFrameAnimation(star, spriteList, kFrames, [bar = Ref(this)] { bar->RefreshAllTask(); });
     Pulse();

@@ -119,7 +119,7 @@ void TaskUICtrl::PlayRefreshTaskAnimation(std::size_t index) {
     const auto playNext = [this, index] {
         columns[index].isPlaying = false;
         columns[index].animationList.pop_front();
-        // While the animation was playing, no card watched the new task. So it may already be completed.
+        // Check whether the new task is already completed, because no card watched it during the animation.
         if (columns[index].animationList.empty()) RefreshTaskData(taskItemList.at(index)->Data());
         PlayRefreshTaskAnimation(index);
     };

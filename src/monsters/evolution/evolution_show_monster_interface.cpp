@@ -218,7 +218,8 @@ void EvolutionShowMonsterInterface::Evolve() {
 void EvolutionShowMonsterInterface::Send(const Exchange& exchange) {
     std::vector<MapObject*> creatures;
     for (const PooledRef<MapObject>& creature : exchange.removeList) {
-        if (!creature || !IsAtHand(*creature)) return End();  // the creature was merged during the animation
+        // stop if the creature is gone or was merged during the animation
+        if (!creature || !IsAtHand(*creature)) return End();
         creatures.push_back(creature.Get());
     }
     CallAway(creatures);
@@ -237,7 +238,8 @@ void EvolutionShowMonsterInterface::Deliver(const Exchange& exchange) {
     }
     for (const auto& [id, count] : recipe.materailList) ComUtil::ChangeDirectModificationData(id, -count);
     for (const auto& [id, count] : recipe.biologicalList) {
-        if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);  // an item, not a creature
+        // take the required items here, because `biologicalList` may also contain items
+        if (IsDMDataID(id)) ComUtil::ChangeDirectModificationData(id, -count);
     }
     std::vector<int> results(static_cast<std::size_t>(recipe.addItem.count), recipe.addItem.id);
     TrophyBallMgr::SendHome(results, TrophyBallMgr::MiddleOfView());

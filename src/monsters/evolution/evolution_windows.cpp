@@ -102,7 +102,7 @@ void EvolutionActivityUICtrl::OnCreate() {
 
 void EvolutionActivityUICtrl::OnShow() {
     UIBase::OnShow();
-    // The window closes after a success, because only the activity's page knows whether the recipe can be used again.
+    // Close the window after a success, because only the activity's page knows whether the recipe can be used again.
     showMonsterInterface->InitData(CMD, ShowData, [this] {
         Event_EvolutionSuccess();
         Hide();

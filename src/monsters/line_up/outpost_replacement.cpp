@@ -90,7 +90,8 @@ void MarkAsStationed(int onlyId, bool isStationed) {
 void MoveIn(MapObject& outpost, const MonsterIDData& newcomer) {
     MapObject& creature = MapMgr::CreateMapObject(newcomer.id, newcomer.only_id);
     if (const MapObjectGameData* saved = SavedCreature(newcomer.only_id)) creature.SetMonsterName(saved->name);
-    creature.anniversaryAP = 0;  // new creatures have to rest first
+    // no action points: newly stationed creatures have to rest before they can harvest
+    creature.anniversaryAP = 0;
     creature.PutInside(outpost);
 }
 

@@ -58,7 +58,7 @@ void CreatureSheet::ShowValues(const MonsterAttributesData& values, float skinFa
     buildValue->SetText(TextOf(SpeedOf(values.buildRate)));
     moveValue->SetText(TextOf(static_cast<int>(values.moveSpeed * 100)));
 
-    // The table lists the abilities clockwise, the diagram anticlockwise.
+    // Reverse the order, because the table lists the abilities clockwise, but the diagram draws them anticlockwise.
     std::vector<float> weights;
     for (const std::size_t ability : {0u, 4u, 3u, 2u, 1u}) {
         weights.push_back(ability < values.diagram.size() ? static_cast<float>(values.diagram[ability]) / 1000 : 0);

@@ -33,7 +33,8 @@ void BaffleMove::TouchPressed(Vec3 point) {
 }
 
 void BaffleMove::TouchDragged(Vec3 point) {
-    if (!isMouseDrag) return;  // the touch began in the previous game
+    // ignore a touch that began in the previous game
+    if (!isMouseDrag) return;
     Vec3 place = Object().Position();
     place.y = std::clamp(point.y + offset.y, kHalfHeight, cellsInGame->Position().y + MapLoad::kHeight - kHalfHeight);
     Object().SetPosition(place);

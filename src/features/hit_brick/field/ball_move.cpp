@@ -43,7 +43,8 @@ void BallMove::FirstStep() {
 }
 
 void BallMove::Step(float seconds) {
-    if (seconds <= 0) return;  // the game is paused while it reconnects
+    // no time passes while the game reconnects
+    if (seconds <= 0) return;
     if (isPlay) {
         for (int i = steps.Take(seconds); i > 0 && Object().IsActive(); --i) Fly();
     } else {
@@ -57,7 +58,8 @@ void BallMove::Fly() {
     DoMoveing();
     ChangeMoveForwardBySquare();
     ChangeMoveForwardByFrame();
-    if (!Object().IsActive()) return;  // the ball is lost; catching a power-up would bring it back from its pool
+    // stop if the ball is lost, because catching a power-up would bring it back from its pool
+    if (!Object().IsActive()) return;
     ChangeMoveForwardByBaffle();
     CatchSkills();
 }

@@ -136,7 +136,7 @@ void SettleByDamage(const UnansweredWar& war) {
 }
 
 void Settle(const Alliance_boss_level_response& now) {
-    // attacks that the server has counted, minus those that were matched with a war
+    // number of attacks that the server has counted and that have not been matched with a saved war yet
     std::int64_t unexplained = now.attack_count();
     kWars.SettleEach([&](const UnansweredWar& war) {
         const bool isSameDay = std::cmp_equal(now.refresh_time(), war.attacksEnd);

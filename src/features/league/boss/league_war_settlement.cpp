@@ -119,7 +119,7 @@ bool LeagueWarSettlement::GetLeagueLevel(int leagueLevel, int bossLevel) {
     for (const auto& level : levels) {
         if (level->bossLevelCeiling == bossLevel) reached = std::min(level->id + 1, highest);
     }
-    // bosses of lower levels come back every week, and beating them again changes nothing
+    // never lower the level: the bosses return every week, and beating an easier one again changes nothing
     if (reached <= leagueLevel) return false;
     LeagueModel::BaseData()->Level = reached;
     TDGAModel::UserDefineEvent(SelfEvent::League_Level_Up, TextOf(reached));

@@ -84,7 +84,8 @@ void LeagueFinderPanel::Response_OnApplyButtonClick(const LeagueBaseData& league
 
 void LeagueFinderPanel::TellOfChange() {
     const bool isIn = PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit;
-    if (isIn) return;  // another alliance has accepted the player meanwhile, and the player has been told
+    // say nothing if another alliance has accepted the player meanwhile, because the player already knows
+    if (isIn) return;
     if (auto* notice = UIMgr::ShowUI<AbnormalInfoUI>("AbnormalInfoUI")) notice->SetCallback([this] { Reload(); });
 }
 

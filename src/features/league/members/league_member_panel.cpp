@@ -98,7 +98,8 @@ void LeagueMemberPanel::FollowModel() {
     RefreshApplyButton();
     RefreshMemberList();
     HintAtInactiveLeader();
-    shortcutPanel->Hide();  // the member's role may have changed
+    // close the member's menu, whose actions depend on a role that may have changed
+    shortcutPanel->Hide();
     applyListPanel->RefreshContent();
     editPanel->KeepDraft();
     if (!MayAnswerApplicants()) applyListPanel->Hide();

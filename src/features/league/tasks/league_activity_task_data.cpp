@@ -26,7 +26,8 @@ void LeagueActivity_TaskData::InitializeTipData() {
     const float step = std::max(static_cast<float>(totalCount) / Task_Tip_Limit, 1.0f);
     float threshold = 0;
     for (int tip = 0; tip < std::min(totalCount, Task_Tip_Limit); ++tip) taskTipDic.push_back(threshold += step);
-    // A rounding error may put the last threshold above the total, which the count could then never reach.
+    // Make the last threshold exactly the total: a rounding error may have put it higher, where the count could never
+    // reach it.
     if (!taskTipDic.empty()) taskTipDic.back() = static_cast<float>(totalCount);
 }
 

@@ -231,7 +231,7 @@ void LeagueActivityTasks::StartCooldown(std::int64_t seconds) {
 }
 
 void LeagueActivityTasks::LeagueActivityTaskTimeOver() {
-    // random, so that the members do not all ask at once
+    // wait a random time before asking for the result, so that the members do not all ask at once
     constexpr int kShortestSettlement = 30, kLongestSettlement = 60;
     TDGAModel::UserRightEvent(SelfEvent::LeagueTask_SingleScore, "积分", ActivityTaskScore);
     LeagueTimers::Close(ActivityTaskCancelTimer);

@@ -51,7 +51,8 @@ void LeagueTaskProgress::Count(TaskType kind, int id, int count) {
 
 void LeagueTaskProgress::MakeUp(int missing) {
     LeagueActivity_TaskData& task = *LeagueModel::CurTask();
-    if (task.isCompleted) return;  // the server has also recorded it as complete
+    // nothing is missing, because the server has also recorded the task as complete
+    if (task.isCompleted) return;
     const int before = task.CurrentCount();
     task.SetCurrentCount(std::int64_t{before} + missing);
     const bool replaces = TaskType{task.tableData->targetType} == TaskType::BossSingleDamage;

@@ -142,7 +142,7 @@ void LeagueTechnologyPanel::Donate(Black_tech_type type, std::size_t size) {
     event.set_count(static_cast<std::uint64_t>(amount));
     const auto donated = [this, type, currency, amount](const auto& answer) {
         if (!answer) return;
-        // the player has been removed from the alliance meanwhile
+        // the server refuses if the player has been removed from the alliance meanwhile
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&LeagueModel::ClientRequest_OwnerLeagueData);
         }

@@ -35,7 +35,8 @@ int APNotEnoughUICtrl::MissingPoints() const {
 }
 
 void APNotEnoughUICtrl::SayEnough() const {
-    UIMgr::ShowUI("APEnoughUI", needAP);  // the window shows its backdrop only if it has a parameter
+    // pass a parameter, because the window has no backdrop without one
+    UIMgr::ShowUI("APEnoughUI", needAP);
 }
 
 void APNotEnoughUICtrl::Buying(int points) {

@@ -83,7 +83,8 @@ void ConsumptionActivityUI::Event_OneActivityDataChange(int onlyId, ActivityUITy
     if (animationOver) {
         cards.Show(ActivityTaskUIModel::residentActivityData);  // no card is unfolded, so there is no panel to update
     } else if (currentChoiceData && static_cast<int>(currentChoiceData->Data().only_id()) == onlyId) {
-        currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);  // a full refresh may have replaced the object
+        // look the activity up again, because a full refresh may have replaced its object
+        currentChoiceData = ActivityTaskUIModel::GetOneActivity(onlyId);
         ShowPanelOf(currentChoiceData);
     }
 }

@@ -21,7 +21,8 @@ void LimitTagComponent::Init() {
 void LimitTagComponent::RefreshContent() {
     std::vector<std::shared_ptr<LimitShopData>> shown;
     for (const auto& [id, offer] : ShopUIModel::limitDataDic()) {
-        if (offer->Currency() != 0) shown.push_back(offer);  // 0 if the table has no offer for the slot
+        // skip slots for which the table has no offer
+        if (offer->Currency() != 0) shown.push_back(offer);
     }
     offers.Show(std::move(shown));
 }

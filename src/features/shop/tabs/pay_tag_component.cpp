@@ -22,7 +22,7 @@ void PayTagComponent::Init() {
     goods.rowCreated.Add([](PaidGoodsItem& row) { row.Event_OnGoodsButtonClick.Add(&Order); });
     goods.Bind(*wrapContent, [](PaidGoodsItem& row, const auto& entry) { row.SetData(entry); });
     ShopUIModel::Event_BuyPaidGoodsSucceed.Add({this, [this](const PaidGoodsItemData&) { RefreshContent(); }});
-    // the mail data contains the remaining days of the monthly cards
+    // refresh the monthly cards when new mail data arrives, because it contains their remaining days
     MailModel::Event_MailDataRefresh.Add(this, &PayTagComponent::RefreshContent);
 }
 
