@@ -191,7 +191,8 @@ TEST_F(Reconnect, AReportThatArrivesAfterTheLoadReloadsTheGame) {
     PlayAsGuest();
     const std::string file = CacheSendData::FolderOf(LoginUIModel::UserID()) + "/Anniversary_00000002.dat";
     WriteFile(file, CacheSendData::WriteRecord({.cmd = CmdProto::AnniversaryCmdUpdateObject, .flow = 2, .data = ""}));
-    bool isOpen = true;  // as if the login had not returned the server's count of reports
+    // Open the map's journal as if the login had not returned the server's count of reports.
+    bool isOpen = true;
     MapJournal::Open(MapMode::Anniversary, [&](bool hasOpened) { isOpen = hasOpened; });
     ReconnectByHand();
     UntilPlaying();

@@ -122,7 +122,7 @@ void ExpectSoundBoard() {
     for (const MapObject* object : all) ExpectOnItsCells(*object);
     for (const auto& cell : MapMgr::MapGrids()) {
         MapObject* object = cell->Entity();
-        if (!object || !object->BasicData()) continue;  // bridges have no row in the table
+        if (!object || !object->BasicData()) continue;  // skips bridges, which have no row in the table
         EXPECT_TRUE(std::ranges::binary_search(all, object) && std::ranges::count(object->StaticMapGridList(), cell))
             << cell->point.ToString() << " names " << Named(*object);
     }

@@ -227,7 +227,7 @@ void Game::Restart(std::chrono::seconds away) {
 }
 
 void Game::ExpectSameAfterRestart() {
-    Wait(kCurtainSeconds, kIdleFrameSeconds);  // flying rewards count only when they land
+    Wait(kCurtainSeconds, kIdleFrameSeconds);  // until flying rewards have landed, because only then do they count
     WaitForRest();
     for (MapObject* object : AllObjects()) {
         const bool isAwake = object->IsMonster() && object->CurrentStatusName() != StatusName::Sleeping;

@@ -124,7 +124,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
             if (!fault.starts_with("swallow")) continue;
             Wait(upTo(10));
             server.Control("swallow 0");
-            server.Control("drop");  // replies are only lost together with their connection
+            server.Control("drop");  // ends the connection, because its replies are lost only with it
         }
         Wait(upTo(60));
         ::kill(client, SIGKILL);

@@ -23,7 +23,8 @@ protected:
 }  // namespace
 
 TEST_F(LocalCacheTest, CreatesTheTablesOfANewFile) {
-    WriteFile(Folders::persistent + "/123.db", "");  // left by a run that ended before it created the tables
+    // an empty file, as left by a run that ended before it created the tables
+    WriteFile(Folders::persistent + "/123.db", "");
     LocalCache::Init(kPlayer);
     EXPECT_EQ(Tables().size(), 38u);
     EXPECT_THAT(Query("SELECT sql FROM sqlite_master WHERE name = 'limit_shop_data'"),
@@ -86,7 +87,7 @@ TEST_F(LocalCacheTest, SavesTheDataOfAllFeatures) {
     BatterballMgr::BatterballDic()[3] = {std::make_shared<MapObjectGameData>(73)};
 
     LocalCache::SaveAllData();
-    LocalCache::SaveAllData();  // a second save adds no rows
+    LocalCache::SaveAllData();  // must add no rows
     EXPECT_THAT(Query("SELECT gem, count(*) FROM user_data"), ElementsAre("77|1"));
     EXPECT_THAT(Query("SELECT * FROM notification_setting"), ElementsAre("2|1|2|3|4|0|1"));
     EXPECT_THAT(Query("SELECT * FROM monster"), ElementsAre("9|103|1.5|-2|Mei|2||2"));
@@ -115,7 +116,7 @@ TEST_F(LocalCacheTest, SavesTheDataOfAllFeatures) {
 }
 
 TEST_F(LocalCacheTest, SavesNothingBeforeTheGameIsCompletelyLoaded) {
-    LocalCache::SaveAllData();  // no database yet
+    LocalCache::SaveAllData();  // does nothing, because there is no database yet
     LocalCache::Init(kPlayer);
     struct Case {
         GameState state;

@@ -182,7 +182,7 @@ TEST_F(StorageFaults, KeepWhatWasSavedWhenTheDiskIsFull) {
         EXPECT_NO_THROW(LocalCache::SaveSettingData()) << "a failed save of one table must not stop the caller";
         PlayerProfile::SaveFristTutorial(5);
         LocalCache::RecordDirtyMapObject({0, 0}, houses[0]);
-        Wait(2, LocalCache::Update);  // the game keeps running while the disk is full
+        Wait(2, LocalCache::Update);  // keeps the game running while the disk is full
     }
 
     EXPECT_THAT(TakeLoggedFailures(), Contains(HasSubstr("Not saved")));
@@ -239,7 +239,8 @@ TEST_F(StorageFaults, ReadSavedDataOnAReadOnlyDisk) {
     LocalCache::Init(kPlayer);
     LocalCache::CreateMapObjectLocalDataTable(kGrid);
     Save(1);
-    const std::string asKilled = Folders::persistent + "-killed";  // the last save is only in the database's log
+    // a copy made while the last save is only in the database's log
+    const std::string asKilled = Folders::persistent + "-killed";
     fs::copy(Folders::persistent, asKilled);
     LocalCache::CloseDBConnection();
     fs::copy(asKilled, Folders::persistent, fs::copy_options::overwrite_existing);

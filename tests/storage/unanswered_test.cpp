@@ -47,7 +47,7 @@ Answer<> Read(bool isSucceed) {
 TEST_F(UnansweredTest, RequestsWithoutAReplyAreSettledOnce) {
     int heard = 0;
     const auto send = [&](int id) { return kGifts.Until({id}, [&heard](const auto&) { ++heard; }); };
-    kGifts.Keep({1});  // left by a run that was killed
+    kGifts.Keep({1});  // a record that a killed run has left
     const auto agreed = send(2), refused = send(3), lost = send(4), unreadable = send(5), late = send(6),
                again = send(4);
     EXPECT_THAT(Query("SELECT count(*) FROM unanswered"), ElementsAre("7"))
@@ -112,7 +112,7 @@ TEST_F(UnansweredTest, TheCurrentAmountShowsWhichPricesWerePaid) {
         setGems(110);  // then the player buys something else
         first(Answer<>());
         second(Answer<>());
-        PlayerModel::Data().SetCurrentGem(110 - booked);  // as the load does
+        PlayerModel::Data().SetCurrentGem(110 - booked);  // subtracts what was booked, as the load does
         std::vector<int> paid;
         kGifts.SettleEach([&](const Gift& gift) {
             if (gift.price.IsPaid()) paid.push_back(gift.id);

@@ -67,7 +67,7 @@ void Hand::TouchOnSlowLine() {
     const bool hasLeft = !Game::TheRelay().IsStalled() || !IsPlaying();
     if (hasLeft || !dice.OneIn(isBooking ? 3 : isReporting ? 20 : 60)) return Game::TheRelay().Release();
     const int heard = dice.OneIn(3) ? 1 + dice.Below(5) : dice.OneIn(2) ? 1000 : 0;
-    Game::Frame(0);  // tasks are counted in the next frame
+    Game::Frame(0);  // one more frame, because tasks are counted only in the next one
     recall.Look();
     Game::TheRelay().PassOn(heard);
     Lockstep::Settle();

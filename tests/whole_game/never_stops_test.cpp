@@ -157,7 +157,7 @@ private:
     [[noreturn]] void PutTabletAway() {
         if (dice.OneIn(2)) {
             Lockstep::Play(60 + dice.Below(200));
-            run.lastShown.kinds[Kept::OnMap].clear();  // creatures wake up meanwhile
+            run.lastShown.kinds[Kept::OnMap].clear();  // not compared, because creatures wake up meanwhile
             run.lastShown.kinds[Kept::Energy].clear();
         }
         EXPECT_TRUE(OtherDevice::IsOnlyLooking()) << "merely looking has claimed the garden for this device";

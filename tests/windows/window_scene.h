@@ -20,7 +20,7 @@ struct WindowScene {
     WindowScene() {
         Folders::content = SOURCE_DIR "/content";
         SeedRandom(1);
-        RandomMgr::SetSetPrevious(1);  // a window may show random loot
+        RandomMgr::SetSetPrevious(1);  // fixed, because a window may show random loot
         ClockControl::UseFixedStep(0.1, 1'748'736'000'000);
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);

@@ -161,7 +161,8 @@ TEST_F(Daily, CheckInsCanBeMadeUpAndEarnStageRewards) {
 
     CutAtNext(CmdProto::ActivityCmdGetSigInData);
     SkipTo(1s);
-    const bool isLoadedAnew = Reconnect();  // a load is needed if a creature has just found something for the bag
+    // true if a creature has just found something for the bag, because that needs a load
+    const bool isLoadedAnew = Reconnect();
     WaitFor("the new day, although its request was lost", Model::JudgeCanCheck);
     if (!isLoadedAnew) CloseHub();
     ExpectSameAfterRestart();

@@ -66,7 +66,8 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     EXPECT_EQ(ActivityTaskUI::Instance->CurrentChoiceData(), Model::untimedActivityData.front());
     EXPECT_EQ(Model::GetOneActivity(turtle), nullptr);
     const int spent = LoginUIModel::UserAccount()->MothlyRecharge;
-    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);  // the offer ended while the player was paying
+    // delivered although the offer ended while the player was paying
+    Deliver(RechargeProto::RECHARGE_TYPE_ACTIVITY, turtle);
     ClosePopup();
     EXPECT_GT(LoginUIModel::UserAccount()->MothlyRecharge, spent);
     EXPECT_EQ(CountInBalls(50502), 1);
@@ -74,7 +75,7 @@ TEST_F(Offers, PackagesAndPoolsAreDeliveredOnceEvenAfterTheirEnd) {
     CutConnection();
     Reconnect();
     ASSERT_TRUE(Model::removeActivityData.empty());
-    Deliver(RechargeProto::RECHARGE_TYPE_HAPPINESS, festive);  // the activity is in no list any more
+    Deliver(RechargeProto::RECHARGE_TYPE_HAPPINESS, festive);  // delivered although the activity is in no list any more
     ClosePopup();
     EXPECT_EQ(CountInBalls(10104), 1);
     CloseHub();

@@ -299,7 +299,7 @@ TEST_F(Anniversary, DataThatIsEmptyOrTooLateOpensNothing) {
     Press("closeButton");
 
     HoldReplies(AnniversaryCmdGetData);
-    Model::Initialize(false);  // the game does this after each load of the home map
+    Model::Initialize(false);  // does what the game does after each load of the home map
     tapEntrance();
     ReleaseReplies();
     WaitForWindow("AnniversaryUI");
@@ -590,7 +590,7 @@ TEST_F(AnniversaryGate, WaitsForTheIslandsGuideIfNotVisitedYet) {
     WaitForStep(kIslandGuide, 31010);
     EXPECT_EQ(Top(), "MainUI") << "the news comes only once";
     EXPECT_FALSE(IsInView(*MapMgr::Instance()->anniversaryEntrance));
-    Wait(3);  // the gate opens once the island's state is known
+    Wait(3);  // until the island's state is known, which opens the gate
     TapGate();
     Press(Row(0), "entranceButton");
     WaitForWindow("MSUI");

@@ -381,7 +381,7 @@ TEST_F(Chapters, AChallengeSellsTimeAndFailsWithoutIt) {
     UIMgr::HideUI("ShopUI");
     EXPECT_EQ(Status(), ChapterRun);
     const int before = ChapterModel::TimerCount();
-    Life::AppPaused(true);  // minimised
+    Life::AppPaused(true);  // minimises the game
     Wait(5);
     EXPECT_EQ(Status(), ChapterPause) << "the board must not recharge meanwhile";
     Life::AppPaused(false);
@@ -561,7 +561,7 @@ TEST_F(Chapters, TheChatClosesWhenTheGalleryOrAPanelOpens) {
     WaitForWindow("ChapterSelectUI");
     EXPECT_FALSE(IsOpen("ChatUI"));
 
-    PassAllBefore(9);  // the first chapters have no chat
+    PassAllBefore(9);  // unlocks chapter 9, because the first chapters have no chat
     Play(9);
     OpenChat();
     Press("backBaseCampButton");

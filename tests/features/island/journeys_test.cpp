@@ -172,7 +172,7 @@ TEST_F(Island, ACropCanBeHarvestedUntilItIsSpent) {
 
 TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     for (const Point cell : {Point(7, 6), Point(7, 7), Point(8, 6)}) Put(kHut, cell);
-    Order("island-glory 4");  // brings the spade
+    Order("island-glory 4");  // reaches the level that brings the spade
     Enter();
     Merge({8, 6}, {7, 6});
     const Point site = Usable(kHouse).StaticPos();
@@ -199,7 +199,7 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
 }
 
 TEST_F(Island, ALookFromAnotherDeviceShowsAFinishedJobAndBooksNothing) {
-    Order("island-glory 4");  // brings the spade
+    Order("island-glory 4");  // reaches the level that brings the spade
     Enter();
     SendFox(At({8, 8}));
     CatchUp();
@@ -339,7 +339,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     const auto isHungry = [&] { return At(seat).Object().GetBelow<MSMiracleSkeleton>() != nullptr; };
     EXPECT_TRUE(Hold(At(mirrors[4]), MiddleOf({7, 6})));
     EXPECT_TRUE(isHungry());
-    SceneObjectGestureMgr::LetGo();  // as when the connection is lost
+    SceneObjectGestureMgr::LetGo();  // ends the touch, as the loss of the connection does
     Release();
     EXPECT_FALSE(isHungry());
     Touch(At(mirrors[4]));
@@ -375,9 +375,10 @@ TEST_F(Island, AFullyGrownMiracleTakesNoMoreFood) {
     Put(kPalace, palace);
     for (const Point cell : mirrors) Put(kMirror, cell);
     Put(kPeach, peach);
-    Order("island-glory 4");  // brings the spade
+    Order("island-glory 4");  // reaches the level that brings the spade
     Enter();
-    At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);  // one mirror short of its last star
+    // leaves the palace one mirror short of its last star
+    At(palace).SetMapObjectExp(At(palace).MapObjectMaxExp() - 50);
     EXPECT_TRUE(IsTweening(*At(mirrors[0]).entityNode));
     for (const Point cell : mirrors) EXPECT_TRUE(Tap(At(cell)));
     Wait(2);

@@ -46,7 +46,7 @@ TEST_F(IslandOrders, ADeliveryRaisesTheIslanderWhoOpensTheNextArea) {
     const int left = MSModel::GetBackPackMaterialsCount(kSheaf) - FirstSlot().needList.at(0).count;
     const Vec3 head = Usable(kIslander).TipMountPosition();
     OpenChat();
-    LookAt(head, head + Vec3(-8, 2));  // beside the chat
+    LookAt(head, head + Vec3(-8, 2));  // moves the islander's head beside the chat
     Press("orderBubble");
     EXPECT_FALSE(IsOpen("ChatUI")) << "the chat would cover the orders";
     WaitForWindow("MSOrderUI");

@@ -528,7 +528,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
     Look("risen");
     FailNext(CmdProto::AllianceCmdActLevelBoss);
     Press("upgradePanel/okButton");
-    Tab(kMembersTab);  // the screen must not stay covered
+    Tab(kMembersTab);  // possible only if the screen does not stay covered
     Press("upgradePanel/okButton");
     EXPECT_EQ(CountSent(CmdProto::AllianceCmdExtendEvent), 1);
     Wait(1.5);
@@ -550,7 +550,7 @@ TEST_F(League, DonationsBossAndShopAreBookedOnce) {
 
     const int left = Coins();
     Press(Row(2, "goodsList"), "buyButton");
-    LeagueShopModel::RefreshShopData(0);  // the week ends while the player is looking at the goods
+    LeagueShopModel::RefreshShopData(0);  // ends the week while the player is looking at the goods
     Press("MapObjectMsgUI/buyButton");
     EXPECT_EQ(Tip(), Words(kHasChanged));
     EXPECT_EQ(Coins(), left);

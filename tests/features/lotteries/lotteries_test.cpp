@@ -176,7 +176,7 @@ TEST_F(Lotteries, FireworksAreFreeAtFirstThenCostTickets) {
     ClosePopups();
     EXPECT_EQ(LastDraw().ShortDebugString(), "pool_id: 1 firing_count: 9");
 
-    Press("tenButton");  // the second pool has moved into place
+    Press("tenButton");  // draws from the second pool, which has moved into place
     EXPECT_EQ(Text("BuyFireUI/countText"), "20/100");
     Order("give 3 400");
     ComUtil::ChangeDirectModificationData(DMDataID::Gem, 400);

@@ -169,7 +169,7 @@ TEST_F(MainScreen, TheNewcomersGiftsAreShownOnceEvenIfTheGameEndsBefore) {
 TEST_F(MainScreen, TheMenuFoldsAndAllButtonsCanBeHidden) {
     BeLevel(6);
     Screen().expandButton->clicked();
-    Screen().expandButton->clicked();  // while the buttons are still moving
+    Screen().expandButton->clicked();  // again, while the buttons are still moving
     Wait(1);
     EXPECT_TRUE(CanPress("mailButton") && CanPress("hideAllButton"));
     EXPECT_FALSE(IsShown("bbsButton"));

@@ -50,7 +50,7 @@ public:
         SceneObject& page = Place("RedeemActivityUI");
         Fill("codeInputField", "WELCOME");
         Click("redeemButton");
-        page.Destroy();  // the player has left the page
+        page.Destroy();  // as if the player had left the page
     }
     static void ReportVictory() {
         Until("the brick-breaker's offer", [] { return HitBrickActivityUIModel::BlockGame() != nullptr; });
@@ -203,7 +203,7 @@ TEST_F(SlowGift, IsShownEvenIfABallHasArrivedMeanwhile) {
     Answer();
     EXPECT_THAT(InBalls(), ElementsAre(kCodesEgg, kCodesEgg, kCodesEgg, kCrystal));
 
-    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });  // the first report is lost
+    WebRequest::AnswerWith([](const WebCall&) { return WebAnswer{}; });  // loses the first report
     ReportVictory();
     Wait(1);
     MapObject& egg = Receive({kMailsEgg});

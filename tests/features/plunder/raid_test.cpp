@@ -230,7 +230,7 @@ TEST_F(Raid, RunsThroughAllPhasesWithoutTouchesAndReportsOnce) {
         EXPECT_EQ(Model::PlunderProgressState, phase);
     };
     Wait(15, 0.25);
-    Life::AppPaused(true);  // minimised
+    Life::AppPaused(true);  // minimises the game
     Wait(20, 0.25);
     Life::AppPaused(false);
     expectAt(SafetyPeriod, 30);

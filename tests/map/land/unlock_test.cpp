@@ -122,7 +122,7 @@ TEST_F(Areas, GrantedAreasOpenOnTheHomeMapWithoutAReport) {
     EXPECT_THAT(TakeLoggedFailures(), ElementsAre(testing::HasSubstr("请检查！！！503")));
 
     MapMgr::ClearAllMapData();
-    MapMgr::UnlockHighEndArea(502);  // before the next map begins to load
+    MapMgr::UnlockHighEndArea(502);  // opens the area before the next map begins to load
     LoadHome();
     RunUntil([] { return !MapMgr::IsUnlockHighEndArea(502); });
 }

@@ -123,7 +123,7 @@ TEST_F(Merging, AMergeIsCancelledIfAnObjectOfItsGroupDisappears) {
         Drop({0, 0}, {2, 0});
         RunSeconds(0.2);
         MapMgr::RemoveMapObjectEntity(*At(lost, 0));
-        Put({lost, 0}, kFlower);  // the pool may return the same object
+        Put({lost, 0}, kFlower);  // may get the same object again from the pool
         RunSeconds(1);
         EXPECT_EQ(Count(kFlower), 3);
         EXPECT_THAT(Reported(), IsEmpty());
@@ -179,7 +179,7 @@ TEST_F(Merging, EachNameIsPassedOnToOnlyOneCreature) {
         inLineUp.push_back(MonsterMgr::GetMonsterLineUp(made->MonsterOnlyId())->monsterName);
     }
     EXPECT_THAT(names, ElementsAre("Pip", "Zoe", "", ""));
-    inLineUp.resize(2);  // the others are named after their kind
+    inLineUp.resize(2);  // leaves out the others, which are named after their kind
     EXPECT_THAT(inLineUp, ElementsAre("Pip", "Zoe"));
     for (int i = 0; i < 10; ++i)
         EXPECT_EQ(add()->MonsterName(), "") << "an object from the pool must not keep its old name";

@@ -185,7 +185,7 @@ private:
             if (object->mergeData) chosen.offerId = object->mergeData->originData->id;
         });
         Panel().sellButton->clicked.Add([this] {
-            if (chosen.use) return;  // the sale was refused
+            if (chosen.use) return;  // not counted, because the sale was refused
             ++ledger->tally["sales"];
             const bool isFull = PlayerModel::Data().CurrentGold() >= PlayerModel::Data().GoldCeiling();
             ledger->Expect(chosen.id, -1, chosen.needsQuestion ? 0 : -1);

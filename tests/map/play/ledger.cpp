@@ -99,7 +99,7 @@ Ledger::Ledger() {
     MapMgr::Event_MapObjectOutPool.Add([this](MapObject& object) { Came(object); });
     MapMgr::Event_MapObjectReturnPool.Add([this](MapObject& object) { Went(object); });
     TaskModel::Event_OneTaskCompleted.Add([this](TaskGameData& task) {
-        if (!IsPlayedAtHome()) return;  // rewards for a chapter's tasks stay in the chapter
+        if (!IsPlayedAtHome()) return;  // skips the tasks of chapters, whose rewards stay there
         Expect(task.RewardID(), 1, 1);
         Note("tasks", task.Id());
     });

@@ -82,7 +82,8 @@ protected:
 
 TEST_F(WithServer, BothBoardsAgreeAfterEachKindOfProduction) {
     ExpectSameBoards();
-    TapEventData coinsOnly = *TableDataMgr::GetSingleTapEventData(kTree);  // because its usual loot is random
+    // replaces the tree's usual loot, which is random
+    TapEventData coinsOnly = *TableDataMgr::GetSingleTapEventData(kTree);
     coinsOnly.mainOutputList = Always(kCoins);
     SetTapRow(kTree, coinsOnly);
     MapObject& tree = Usable(kTree);

@@ -269,7 +269,7 @@ TEST_F(Dragging, ACreatureStaysHeldWhileItsEqualsWaitForTheMerge) {
     MapObject& held = MapMgr::AddMapObjectOnPosition(Point(1, 3), kSpirit);
     for (const float x : {-0.4f, 0.4f}) {
         MapObject& other = MapMgr::AddMapObjectOnPosition(meeting, kSpirit);
-        RunSeconds(0.4);  // new creatures scatter first
+        RunSeconds(0.4);  // until the new creatures have scattered
         other.Object().SetPosition(meeting + Vec3{x, 0, 0});
     }
     Press(OnScreen(held.Object().Position() + body));

@@ -25,7 +25,7 @@ public:
 
     void Play(const TestMap& map, GameState state = GameState::MainSceneMode) {
         Load(map, state);
-        RunSeconds(1.1);  // in a chapter, the camera first glides to its place
+        RunSeconds(1.1);  // until the camera stands still: in a chapter, it first glides to its place
         CameraGestureMgr::Instance()->Init(4, {-60, -40, 120, 80});
         LookAt(MapMgr::GetWorldPosByPoint(MapMgr::mapWidth / 2, MapMgr::mapHeight / 2));
         Run(1);
