@@ -17,7 +17,7 @@
 namespace {
 using Objects = BoardRegistry::Objects;
 
-/// Returns the static container behind the function `kFunction`, created on first use.
+/// Returns the static container of the accessor `kFunction`, which is created on first use.
 template <auto kFunction>
 auto& Lasting() {
     static auto* container = new std::remove_reference_t<decltype(kFunction())>;

@@ -6,7 +6,7 @@
 #include "map/board/map_grid.h"
 
 namespace {
-/// Sets the size of a map to the area that its cells cover.
+/// Corrects an impossible map size: sets it to the area that the cells cover.
 void MendSize(MapDataCache& map) {
     Debug::LogErrorFormat("A map cannot measure {0} by {1} cells", map.width, map.height);
     map.width = map.height = 1;

@@ -44,7 +44,7 @@ void MapGrid::SetVegetation(MapObject* object) {
 
 void MapGrid::PlayMoveAnimationY(float time, bool isActive) {
     constexpr float kDrop = 3;
-    if (!posArr && isActive) return;  // nothing was lowered before
+    if (!posArr && isActive) return;  // nothing to raise, because nothing was lowered before
     const auto height = [](const MapObject* piece) { return piece ? piece->Object().LocalPosition().y : 0; };
     if (!posArr) posArr = {height(vegetation), height(vegetation), height(sealLock)};
     const auto move = [&](MapObject* piece, float rest, std::string_view sortingLayer) {

@@ -82,8 +82,8 @@ public:
     bool isCameraMoving = false;          ///< true during `MoveCamera`; gestures are ignored meanwhile
     bool isCameraScaling = false;
 
-    float maxOrthographicSizeLimit = 5, minOrthographicSizeLimit = 1;  ///< limits during a pinch
-    float maxOrthographicSize = 6, minOrthographicSize = 2;            ///< limits after a pinch
+    float maxOrthographicSizeLimit = 5, minOrthographicSizeLimit = 1;  ///< limits of the zoom during a pinch
+    float maxOrthographicSize = 6, minOrthographicSize = 2;            ///< limits of the zoom after a pinch
     float pinchSpeed = 0.5f;
     float correctOrthographicSizeTime = 0.25f, correctPosTime = 0.3f;  ///< seconds to spring back
     float moveLerpStrenth = 5;                                         ///< how quickly a glide slows down

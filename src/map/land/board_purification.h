@@ -54,7 +54,7 @@ public:
     static int PurificationIndex() { return purificationIndex; }  ///< the number of the next power
     static void SetPurificationIndex(int index) { purificationIndex = index; }
     static int PurificationCount() { return purificationCount; }  ///< the number of ordinary powers
-    /// Sends the collected changes to the server when the count reaches 0.
+    /// Sets the number of ordinary powers in the air. If it becomes 0, sends the collected changes to the server.
     static void SetPurificationCount(int count);
     static bool IsPurifying() { return purificationCount > 0; }
     static void AddPurification(MapObject& obj);

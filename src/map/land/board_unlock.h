@@ -53,7 +53,7 @@ public:
     /// raised only on the island, with the id of the next area
     static constinit Event<void(int)> Event_UnLockHighAreaOver;
 
-    /// Call this after a map of any kind has loaded.
+    /// Sets up the sealed areas of the current map. Call this after a map of any kind has loaded.
     static void MapUnlockInit();
     /// Call this when a map is cleared. Stops the animations of opening areas, returns their widgets and the
     /// anniversary marker to the pools, and clears the lists of sealed areas, including the island's.

@@ -65,7 +65,7 @@ bool IsMergeKind(const MapObjectData& row, const MergeEventData* mergeRow);
 /// drops, because only the first one allocates its lists.
 class MergeSearch {
 public:
-    /// True if this drop merges.
+    /// Finds the objects that merge when `dropped` is put down on `cell`. Returns false if this drop does not merge.
     bool Drop(const MergeField& field, const MergePiece& dropped, Point cell);
     /// True if the results of a merge go on merging: equal objects must connect `first` with at least two older ones.
     bool Continue(const MergeField& field, const MergePiece& first, std::span<const MergePiece> results,

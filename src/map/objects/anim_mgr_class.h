@@ -21,9 +21,9 @@ public:
     /// Shows a trail behind the flying object.
     void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos,
                                      std::function<void(AnimMgrClass&)> callback);
-    /// Lets the first of three objects fly to the second, and hides the third, which is the result, until then. With
-    /// `showFly`, the flight is invisible, and the first object fades out at its place. Returns the seconds until
-    /// everything is done and those of the flight, which are equal.
+    /// Lets the first of three objects fly to the second. The third is the result, which stays hidden until the flight
+    /// ends. With `showFly`, the flight is invisible, and the first object fades out at its place. Returns the duration
+    /// of the whole animation and that of the flight, which are equal.
     std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                  Point buildPoint, bool showFly);
     /// Call this when the copy has arrived.

@@ -63,7 +63,7 @@ public:
                          (), (), ())
 };
 
-/// Returns the whole object; for the source files of its facets.
+/// Returns the whole `MapObject` to which a facet belongs. For use in the facets' source files.
 template <class Facet>
 MapObject& Self(Facet* facet) {
     return static_cast<MapObject&>(*facet);

@@ -56,7 +56,7 @@ public:
     void UpdateMapObjectItemLayer();  ///< updates the drawing order of an island object's widgets
 
     // --- movements
-    void InitEffect();           ///< plays the effect of an object that appears
+    void InitEffect();           ///< plays the effect for an object that has just appeared
     void EntityAnimationInit();  ///< lets a new object pop up
     void EntityIdleAnimationStart();
     void EntityIdleAnimationPause();

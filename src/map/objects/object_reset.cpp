@@ -115,7 +115,7 @@ void ObjectReset::ReturnPoolClearAssociation() {
     VFXMgr::RemoveTrailVFX(self.entityNode.Get());
     VFXMgr::RemoveMapChestUnlockedVFX(self);
     RecycleSights();
-    // `SwitchStatus` has started these again, but nothing may move in a pool.
+    // Stop these movements: `SwitchStatus` has started them again, but nothing may move in a pool.
     self.floatingAnim.Kill();
     self.RainCloudStopMove();
     self.SetMonsterName({});

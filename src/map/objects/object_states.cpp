@@ -16,7 +16,8 @@
 #include "monsters/focus_collect.h"
 
 namespace {
-constexpr float kShortestThought = 2.5f, kLongestThought = 5.5f;  // seconds between two decisions
+// seconds until an idle creature decides what to do next
+constexpr float kShortestThought = 2.5f, kLongestThought = 5.5f;
 constexpr float kWithinReach = 1, kEndOfStroll = 0.2f;
 
 /// True for states that run to their end even if the player selects or drags the object.
@@ -61,7 +62,7 @@ MapObject* ObjectStates::TargetObject() const {
 }
 
 void ObjectStates::SpecifiedTargetObject(MapObject* value) {
-    // The end of a harvest clears the target. End it first, so that it does not clear the new target.
+    // End the current harvest before setting the target, because its end clears the target.
     if (value && value == TargetObject() && CurrentStatusName() == StatusName::Collecting) Self(this).EndCollect();
     targetObject = value;
     if (!value) return;
@@ -314,7 +315,7 @@ void ObjectStates::AnimationStateCancelSpinEvent() {
 }
 
 void ObjectStates::HandleAnimationStateEvent(const std::string& event) {
-    // The animation goes on after a death or new work has ended the attack. Ignore its events then.
+    // Ignore events of an attack's animation that goes on although the creature has died or got new work.
     if (event != "shoot" || CurrentStatusName() != StatusName::AttackAnimation) return;
     if (!Self(this).isFrameMapObject) SwitchStatus(StatusName::ShootWait);
 }

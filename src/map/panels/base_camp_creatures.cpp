@@ -35,8 +35,8 @@ void Identify(GameProto::Monster_identity_data& identity, int onlyId, int id) {
     identity.set_monster_id(static_cast<std::uint32_t>(id));
 }
 
-/// Collects the creatures that a login returns. If two have the same only id, the one on the anniversary map keeps it,
-/// otherwise the first.
+/// Collects the creatures that a login returns. If two creatures have the same `onlyId`, the one on the anniversary map
+/// keeps it, or else the first one.
 class CreatureMerge {
 public:
     void Take(const Monster_data& received, int id) {

@@ -34,10 +34,10 @@ struct TilingRule {
     std::string existValueStr;
     int noExistValue = 0;
     std::string noExistValueStr;
-    std::vector<std::shared_ptr<Picture>> m_Sprites;  ///< choices for the editor
+    std::vector<std::shared_ptr<Picture>> m_Sprites;  ///< pictures that the editor offers for this part
     Ref<Sprite> m_SpritePart;
     float m_PerlinScale = 0.5f;
-    bool m_openBD = false;  ///< true if the part follows the chequered pattern
+    bool m_openBD = false;  ///< true if the brightness of the part follows the chequered pattern
     bool m_brightOrDarkRelative = true;
     bool is_Important = false;  ///< marks the main rule, on which the brightness of the other parts depends
     NeighbourTileType m_NeighbourTileType = NeighbourTileType::SameTile;

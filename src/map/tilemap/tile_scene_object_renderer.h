@@ -15,7 +15,8 @@ class SortingOrderTag;
 /// from pools.
 class TileSceneObjectRenderer : public TileRenderer {
 public:
-    Event<void(int x, int y, SceneObject* object)> OnRenderTile;  ///< after each redraw; null if the cell is empty
+    /// raised after each redraw of a cell; `object` is null if the cell is empty
+    Event<void(int x, int y, SceneObject* object)> OnRenderTile;
     Event<SceneObject*(int x, int y, SceneObject& templateObject)> OverrideCreateInstance;
     Event<void(int x, int y, SceneObject& object)> OverrideDestoryInstance;
     Event<void(float x, float y, SortingOrderTag& tag, Drawable& part)> OverrideReOrder;

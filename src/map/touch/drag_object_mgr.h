@@ -25,8 +25,8 @@ public:
     /// Cancels the drag. An object that stands on cells returns to its place.
     void PutBack();
 
-    /// Call this when a cell of a chapter is about to die. An object that is held over it is put down there, if
-    /// possible.
+    /// Call this when a cell of a chapter is about to die. If the player holds an object over this cell, puts the
+    /// object down there if possible.
     void BecomesDeathTrapCauseDragEnd(const MapGrid& grid);
     void Event_MapObjectRemove(MapObject& obj);
 

@@ -115,7 +115,7 @@ private:
     BOOST_DESCRIBE_CLASS(HarvestWorker, (), (articleMountPosition, progressbarMountPosition), (), ())
 };
 
-/// Both sides of harvesting.
+/// Joins the facets for both sides of a harvest: the harvested object and the creature that works there.
 class HarvestProducer : public Harvestable, public HarvestWorker {
     BOOST_DESCRIBE_CLASS(HarvestProducer, (HarvestWorker), (), (), ())
 };

@@ -178,7 +178,8 @@ void HarvestWorker::CollectOutPut(MapObject& workingTarget) {
     if (produced->detachGrid) {
         CreateFloating(produced->id, position);
     } else {
-        UnloadingCollectObject(position);  // a creature carries one object at a time
+        // put down the previous yield, because a creature carries one object at a time
+        UnloadingCollectObject(position);
         CollectMountingObject(produced);
     }
 }
