@@ -202,7 +202,7 @@ void WholeFrame(benchmark::State& state) {
 }
 BENCHMARK(WholeFrame)->Iterations(300)->Repetitions(1)->Unit(benchmark::kMillisecond);
 
-/// The data of a sprite for the flat loop.
+/// The data that `WriteFlat` needs for a sprite.
 struct FlatSprite {
     Affine place;
     Rect box, uv;

@@ -22,7 +22,7 @@ void Prepare(int objects) {
         MapObjectGameData emptyTree(kTree);
         emptyTree.x = cell.x, emptyTree.y = cell.y;
         emptyTree.tap_max_mount = 3;
-        emptyTree.tap_recharge_time = 2'000'000;  // longer than the frames of a run
+        emptyTree.tap_recharge_time = 2'000'000;  // so that no countdown ends during the benchmark
         map.With(cell, kTree).With(emptyTree);
     }
     BoardScene::Load(map);

@@ -22,7 +22,7 @@
 namespace {
 
 constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
-/// Limits for each pixel program at home, from the fastest program to the slowest.
+/// Limits at home for the share of each pixel program, from the fastest program to the slowest.
 constexpr double kByProgram[] = {kAtHome, 1.8, 0.6, 0.1, 0.1};
 constexpr int kMostNamed = 5;
 

@@ -70,7 +70,8 @@ void World::Write(const std::string& name, const google::protobuf::Message& mess
     {
         google::protobuf::io::StringOutputStream stream(&bytes);
         google::protobuf::io::CodedOutputStream output(&stream);
-        output.SetSerializationDeterministic(true);  // equal saves must have equal bytes
+        // makes equal saves have equal bytes, so that unchanged ones are not written again
+        output.SetSerializationDeterministic(true);
         message.SerializeToCodedStream(&output);
     }
     if (bytes == last) return;

@@ -87,7 +87,8 @@ std::vector<int> EntriesInOrder(const Place& list) {
     return order;
 }
 
-/// Finds the fields of a message, including those inside an `Any`, and keeps one place for each path.
+/// Finds the fields of a message, including those inside an `Any`. Of the same field in several entries of a list,
+/// keeps only one.
 class Places {
 public:
     Places(Message& message, std::mt19937& dice) : dice(dice) { Look(message, message.GetDescriptor()->name()); }

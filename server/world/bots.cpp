@@ -43,8 +43,8 @@ constexpr struct {
 } kPlayers[] = {{10, 820}, {15, 1200}, {20, 1400}, {30, 1750}, {60, 4100}};
 constexpr int kLeastShare = 70, kMostShare = 90;  // a bot's power, as a percentage of a player's at its level
 
-/// The families of creatures in a bot's team. Turtles (505) hold out for long, and an Emberwing hits four times as hard
-/// as others of the same power. So only some bots have one of these, and an Emberwing gets half the usual power.
+/// The families of creatures in each kind of team. Turtles (505) hold out for long, and an Emberwing hits four times as
+/// hard as others of the same power. So only some teams have one of these, and an Emberwing gets half the usual power.
 constexpr unsigned kEmberwing = 503;
 constexpr unsigned kTeams[][5] = {{508, 501, 504, 502, 550},
                                   {kEmberwing, 502, 550, 504, 501},

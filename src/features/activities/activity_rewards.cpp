@@ -60,7 +60,7 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-// Progress of the prize pools that the server has not confirmed yet. No `askServer` is passed, because all activities
+// Progress of the prize pools that the server has not confirmed yet. It needs no `askServer`, because all activities
 // are requested again after a silent reconnect anyway.
 const UnansweredCounts kPools("PrizePools");
 

@@ -130,7 +130,8 @@ void ActivityTaskUIModel::InitActivityRed() {
     if (!table.HasColumn("redDotList")) return LocalCache::ActivityRedDotDropAndCreate();
     const int now = TimerMgr::GetSeconds();
     if (table.RowCount() == 0) {
-        showLottryTime = now;  // otherwise a red dot dismissed today would return at the next start
+        // begin today, or a red dot that the player dismisses now would return at the next start
+        showLottryTime = now;
         return;
     }
     showLottryRedDot = table.Integer(0, "show") != 0;

@@ -24,7 +24,8 @@ public:
     using Completion = std::function<void(bool isClaimed)>;
 
     static constinit inline Event<void()> Event_ScoreChange, Event_StageTagetChange, Event_DailyItemStateUnlock;
-    static constinit inline Event<void()> Event_EnteranceCanShow;  ///< raised after each load
+    /// raised each time the event's data has been loaded
+    static constinit inline Event<void()> Event_EnteranceCanShow;
     static constinit inline Event<void()> Event_UpdateTaskProgress, Event_FinalRewardRecieve;
 
     static constexpr Color Content_BG_ColorA{1, 1, 1, 0.2f};

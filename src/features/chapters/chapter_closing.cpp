@@ -69,7 +69,7 @@ std::size_t SpawnCount(int score, std::size_t freeCells) {
     return score >= row->normalLevel1 ? freeCells / 3 : 0;
 }
 
-/// Returns the pause after each cell. The more cells there are, the shorter it is.
+/// Returns the seconds to wait after changing each of `count` cells. The more cells there are, the shorter the wait.
 float SecondsForEach(std::size_t count) {
     return count == 0 ? 0 : 1 / std::sqrt(static_cast<float>(count));
 }

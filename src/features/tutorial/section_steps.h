@@ -17,8 +17,8 @@ inline void Complete(TutorialSection section) {
 /// The steps that several sources refer to. All steps are listed in content/tables/TutorialTableDataTable.json.
 namespace GuideStep {
 
-// Steps on the way to the anniversary map. If the guide steps back from that map, it continues with the two `…Again`
-// steps, which repeat the entrance and its card.
+// Steps on the way to the anniversary map. If the player leaves that map too early, the guide continues with the two
+// `…Again` steps, which lead through the entrance and its card once more.
 constexpr int AnniversaryNews = 29000, AnniversaryEntrance = 29010, AnniversaryCard = 29020,
               AnniversaryEntranceAgain = 29048, AnniversaryCardAgain = 29049;
 constexpr int TapOutpost = 29050, EnterOutpost = 29060, FirstSeat = 29070, SaveOutpost = 29100, OutpostManned = 29110;

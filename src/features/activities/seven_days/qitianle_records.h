@@ -73,7 +73,8 @@ struct QitianleStageReward {
     std::vector<CommonRewardData> rewardList;
     bool isRecieve = false;
 
-    /// Returns the state for the points of the selected day.
+    /// Returns whether the reward is locked, ready to be claimed or already claimed. This depends on the points of the
+    /// selected day.
     Qitianle_RewardState GetRewarState() const;
     void SetRecieveState() { isRecieve = true; }
 };

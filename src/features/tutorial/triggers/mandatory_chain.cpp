@@ -72,7 +72,8 @@ constexpr Lesson kLessons[] = {
     {NewMandatory_MergeNotPurified, GuideStep::MergeNotPurified, {5.85f, 7.33f}, 1, 115},
     {NewMandatory_MergeFlame, GuideStep::MergeFlame, {2.8f, 6.9f}, 1, -152},
     {NewMandatory_DoubleCollect, GuideStep::DoubleCollect, {4.52f, 6.19f}, 1, {}},
-    {NewMandatory_ClickCrystal, GuideStep::ClickCrystal, {0, 1.3f}, 1, {}},  // relative to the crystal
+    // the camera position is relative to the crystal
+    {NewMandatory_ClickCrystal, GuideStep::ClickCrystal, {0, 1.3f}, 1, {}},
     {NewMandatory_FiveNerge, GuideStep::MergeFive, {12, 6.65f}, 1, -28.3f},
 };
 
