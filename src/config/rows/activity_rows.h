@@ -45,7 +45,7 @@ struct ExchangeActivityRewardData : Row<ExchangeActivityRewardData> {
 
 /// A node on the festival's happiness board.
 struct HappinessReward : Row<HappinessReward> {
-    int group = 0;             // the happiness board that it belongs to
+    int group = 0;             // number of its happiness board
     int consumeScore = 0;      // price
     RowList<int> reward;       // item and count
     RowList<int> unlockIds;    // nodes that it unlocks
@@ -55,7 +55,7 @@ struct HappinessReward : Row<HappinessReward> {
 
 /// An offer of the happiness shop.
 struct HappinessShop : Row<HappinessShop> {
-    int group = 0;       // the happiness board that it belongs to
+    int group = 0;       // number of its happiness board
     int index = 0;       // object that is sold
     int count = 0;       // unused
     RowList<int> price;  // two pairs of item and amount; both must be paid

@@ -14,9 +14,9 @@ struct LevelData : Row<LevelData> {
     int needAP = 0;                           // action points to start
     int weatherType = 0;                      // a `WeatherEnum`, 0 none
     bool challengeLevel = false;              // played against the clock, in three stages
-    int finishCondition = 0;                  // object that wins the chapter
+    int finishCondition = 0;                  // kind of object needed to win the chapter
     int needCount = 0;                        // number of these objects needed
-    RowList<int> unlockLevelList;             // chapters that open after it
+    RowList<int> unlockLevelList;             // chapters that this one unlocks
     RowList<int> productList;                 // offers of its shop (ShopData)
     RowList<int> taskList;                    // tasks, each worth one star
     int diamondCap = 0;                       // maximum number of diamonds that can be found

@@ -115,7 +115,7 @@ struct CropData : Row<CropData> {
 struct ChestData : Row<ChestData> {
     RowList<int> cropCount;       // [min, max]
     RowList<int> materialCount;   // fruits: [min, max]
-    int dynamicID = 0;            // id of an object whose group the characters belong to, 0 the chest itself
+    int dynamicID = 0;            // the characters belong to the group of this object type; 0 for the chest's own type
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> otherOutputCount;  // [min, max]
@@ -130,7 +130,7 @@ struct ObstacleData : Row<ObstacleData> {
     int needStrength = 0;         // stamina
     int stepReward = 0;           // renown
     RowList<int> cropCount;       // [min, max]
-    int dynamicID = 0;            // id of an object whose group the characters belong to, 0 the ruin itself
+    int dynamicID = 0;            // the characters belong to the group of this object type; 0 for the ruin's own type
     RowList<int> characterCount;  // [min, max]
     std::shared_ptr<OutPutQQData> characterOutput;
     RowList<int> obstacleCount;  // [min, max]

@@ -31,7 +31,7 @@ struct MapObjectData : Row<MapObjectData> {
     // can be plundered; the land below it keeps its look in raids, while most other land looks dead
     bool canScramble = false;
     int harvestScore = 0;              // raid score for each unit harvested
-    bool scrambleLockTerrain = false;  // raids report the cells that it covers when it is harvested
+    bool scrambleLockTerrain = false;  // when it is harvested in a raid, the cells that it covers are reported
     bool canDrag = false;
     bool canSelect = false;                  // unused
     int canSell = 0;                         // 0 no, 1 sell at home and destroy elsewhere, 2 destroy
@@ -57,8 +57,8 @@ struct MapObjectData : Row<MapObjectData> {
     // bought, 8 at home, 4 in chapters.
     int appearParticle = 0;
     int idleAnimation = 0;   // 0 none, 1 shake, 2 breathe, 3 float
-    int greenHillType = 0;   // kind of island object, 0 for all others
-    int greenHillGroup = 0;  // island group, by which loot rules find objects
+    int greenHillType = 0;   // for island objects: their kind; 0 for all others
+    int greenHillGroup = 0;  // for island objects: their group, by which loot rules find them
     bool putIn = false;      // true if the server is told when the debug console adds it on the island
 };
 

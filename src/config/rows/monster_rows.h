@@ -74,7 +74,7 @@ struct MonsterSkinPieceData : Row<MonsterSkinPieceData> {
     int name = 0;         // text id
     int describe = 0;     // text id
     int mergeNeedCount = 0;
-    // possible skins; with more than one, the result is not known in advance
+    // the skins that the pieces can give; if there are several, the result is not known in advance
     RowList<std::shared_ptr<RateItem>> mergeSkinList;
     int quality = 0;  // a `Rarity`
 };

@@ -17,7 +17,7 @@ public:
     /// reconnect.
     static constinit bool IsBindingThirdpartyAccount;
 
-    /// Closes the connection. The login screen opens in the next frame.
+    /// Signs the player out: closes the connection. The login screen opens in the next frame.
     static void SignOut();
     /// Ends the silent reconnect, if there is one, and removes its cover.
     static void StopReconnecting();

@@ -12,7 +12,7 @@ class VersionControl {
 public:
     static void RequestGameControl();
     static void RequestGameControlCallback(bool isSucceed, const std::string& text);
-    /// Cancels the request, if one is running. A running check of the files will not lead to the login.
+    /// Cancels the request, if one is running. If the game's files are being checked, the login will not follow.
     static void CancelReqeustGameControl();
     /// Call if a silent reconnect cannot return to the running game. Opens the login screen in place of the reconnect's
     /// cover, which would hide the message about the reason.

@@ -26,7 +26,7 @@ public:
         if (!record) Delete();
         return record;
     }
-    /// Changes the record in memory. A crash undoes the change, unless the preferences have been saved since.
+    /// Changes the record only in memory. A crash undoes the change, unless the preferences have been saved since.
     void Set(const Record& record) const { Preferences::SetText(Key(), ToJson(record)); }
     void Save(const Record& record) const {
         Set(record);

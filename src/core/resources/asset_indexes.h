@@ -9,7 +9,7 @@
 #include "core/resources/pack_store.h"
 #include "engine/base/event.h"
 
-/// The place of an asset in the packs.
+/// Tells which pack contains an asset, and under which name.
 struct AssetPackInfo {
     std::string assetNameWithExtension;  ///< name of its file in the pack
     std::string assetPackName;

@@ -53,6 +53,7 @@ public:
     static std::shared_ptr<Material> GetGreyMaterial();
     static std::shared_ptr<Material> GetItemShadowMaterial();
     static std::shared_ptr<Material> GetItemSpriteShiftHSLMaterial();
-    /// Makes all images on and below an object grey, or restores their colours.
+    /// Despite its name, changes images, not texts: makes all images on and below an object grey, or restores their
+    /// colours.
     static void ChangeALLTextMaterial(const SceneObject& target, bool grey);
 };

@@ -273,7 +273,7 @@ void PackStore::DeleteAll() {
 bool PackStore::BeginStart() {
     std::error_code none;
     const std::string packs = MarkOfPacks();
-    // an interrupted `TakeOver` has mixed the packs of two updates
+    // if the list is still waiting, an interrupted `TakeOver` has mixed the packs of two updates
     const bool isHalfTaken = fs::exists(Waiting(VERSION_FILE), none);
     isTrial = false;
     if (!AreOfThisProgram() || isHalfTaken || packs.empty() || packs == Preferences::GetText(kOnTrial)) return false;

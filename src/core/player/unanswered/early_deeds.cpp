@@ -26,15 +26,14 @@ KeptLists<KeptDeed>& Deeds() {
     return deeds;
 }
 
-/// For each feature's deeds: the player whose data has been requested and has not arrived yet. The key is the name of
-/// the deeds.
+/// Maps the name of a feature's deeds to the player whose data has been requested and has not arrived yet.
 std::map<std::string_view, int>& Awaited() {
     static std::map<std::string_view, int> players;
     return players;
 }
 
-/// For each feature's deeds: the function that counts them. The key is the name of the deeds. A feature has no entry
-/// until its data has arrived for the first time.
+/// Maps the name of a feature's deeds to the function that counts them. A feature has no entry until its data has
+/// arrived for the first time.
 std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>>& Counters() {
     static std::map<std::string_view, std::function<void(const EarlyDeeds::Deed&)>> counters;
     return counters;

@@ -49,7 +49,7 @@ struct Memory {
 Memory& Now() {
     static Memory memory;
     const int player = PlayerModel::Data().UserID();
-    // In the frame of a sign-out, the last rows of the previous player must still be written.
+    // Keep the previous player's data in the frame of a sign-out, because the last rows must still be written.
     if (player != 0 && player != memory.player) memory = {.player = player};
     return memory;
 }

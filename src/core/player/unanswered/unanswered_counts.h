@@ -5,8 +5,8 @@
 #include <string_view>
 #include <utility>
 
-/// Does the same as `Unanswered` for counters that the server adds up from reports, such as the progress of a task. A
-/// counter has one record, however many of its reports are unanswered. The part that the server turns out to lack is
+/// Like `Unanswered`, but for counters that the server adds up from reports, such as the progress of a task. All
+/// unanswered reports of a counter share one record. If the server turns out to lack some of the changes, these are
 /// sent again in one report.
 class UnansweredCounts {
 public:
