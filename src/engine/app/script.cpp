@@ -22,7 +22,7 @@
 namespace {
 
 constexpr float kPatience = 30;
-constexpr int kFramesOfAClick = 3;  ///< press, release, and the frame that shows the result
+constexpr int kFramesOfAClick = 3;  ///< frames to wait after a tap: press, release, and the one that shows the result
 
 float Number(const std::string& word) {
     float value = 0;

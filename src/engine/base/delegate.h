@@ -82,8 +82,8 @@ public:
 
     bool Expired() const { return owner != RefId() && !owner.Target(); }
     const Identity& Who() const { return identity; }
-    /// A number that only copies of this callback share. Equal callbacks that were created separately have different
-    /// ones.
+    /// Identifies one subscription, so that an event can remove it: copies of this callback share the number, while
+    /// equal callbacks that were created separately have different ones.
     std::uint64_t Token() const { return token; }
     delegate_detail::Body* Body() const { return body.get(); }
     friend bool operator==(const AnyDelegate& a, const AnyDelegate& b) { return a.identity == b.identity; }

@@ -33,7 +33,7 @@ struct Clocks {
     double seconds = 0, unscaledSeconds = 0, time = 0, realTime = 0;
     float scale = 1, nextScale = 1;
     std::int64_t count = 0;
-    bool standsStill = false;  ///< the last frame with a fixed step had no length
+    bool standsStill = false;  ///< true if the last frame with a fixed clock had a step of 0
     int targetFrameRate = 60;
 
     std::int64_t Now() const {

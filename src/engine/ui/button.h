@@ -11,7 +11,8 @@
 enum class ButtonState : int { Normal, Highlighted, Pressed };
 BOOST_DESCRIBE_ENUM(ButtonState, Normal, Highlighted, Pressed)
 
-/// Reacts to presses on its object and the elements below it. Does not change its own appearance.
+/// Reacts to presses on its object and the elements below it. Does not change their look: other components can do so on
+/// `stateChanged`.
 class Button : public Component, public PointerHandler {
 public:
     Event<void()> pressed;

@@ -118,7 +118,7 @@ void CountFrame() {
     usualFrame += (seconds - usualFrame) / 4;
 }
 
-/// Dates the changes of the last frame: the player sees them when the frame is finished, however long that took.
+/// Notes when the player first saw the changes of the last frame: when that frame was finished, however long it took.
 void DateNews() {
     CountFrame();
     const double now = Glance::Time();
@@ -211,8 +211,8 @@ bool IsBehindDeal(const News& news, const WindowHit& hit, Vec2 point) {
            lastDeal.button->IsBelow(*news.object) && news.object->GetAbove<Canvas>() != hit.canvas;
 }
 
-/// True if something disappeared that had hidden what the finger hits now. Players can aim at things behind a
-/// translucent shade, but the second half of a double tap is not aimed.
+/// True if something that has disappeared had hidden what the finger hits now. A translucent shade does not count for a
+/// player who aims at what is behind it. It does count for the second half of a double tap, which is not aimed.
 bool HasUncovered(const News& news, const WindowHit& hit, Vec2 point) {
     constexpr float kShade = 0.95f, kBarelySeen = 0.05f;
     return news.kind == Kind::Went &&

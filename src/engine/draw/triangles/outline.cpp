@@ -220,7 +220,8 @@ Vec2 MiddleOf(const Squares& squares) {
 
 void FindOpaque(Outline& outline, const Pixels& pixels) {
     const Squares squares(pixels);
-    // The last square may be larger than the others, and reaches to the edge.
+    // Converts a corner in the grid of squares into fractions of the picture. The last square of a row or column may be
+    // larger than the others, and reaches to the edge.
     const auto place = [&](float x, float y) {
         const auto along = [&](float at, int count, int length) {
             return at >= static_cast<float>(count) ? 1.0f
