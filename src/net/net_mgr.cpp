@@ -48,8 +48,8 @@ struct Link {
     ReplyRouter replies;
     Heartbeat heartbeat;
     std::mutex connecting;
-    /// The number of the current attempt to connect, or 0 if none is running. Events report the result only after the
-    /// attempt has ended.
+    /// The number of the current attempt to connect, or 0 if none is running. `Update` announces a new connection only
+    /// when this number is 0 again.
     std::atomic<int> attempt = 0;
     std::atomic<int> msgID = 1;
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
@@ -317,7 +317,7 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
     Debug::Log("NetMgr SocketClient connected to: " + remote.ToString());
     Link& link = TheLink();
     link.msgTool.Reset();
-    ResetHeartbeat();  // it was not reset if the last connection was lost during a pause
+    ResetHeartbeat();  // needed if the last connection was lost during a pause: nothing has reset the heartbeat since
     link.isConnecting = false;
     link.isComplete = true;
 }

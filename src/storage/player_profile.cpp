@@ -26,7 +26,7 @@ std::string NameOf(std::string_view pattern) {
 
 constinit bool isFlushDue = false;
 
-/// Requests a save at the end of the frame, which may include several entries.
+/// Call this after changing an entry: saves all changes of a frame together, at the end of the frame.
 void Flush() {
     isFlushDue = true;
 }

@@ -176,7 +176,8 @@ void SaveInTime::Update() {
 
 void SaveInTime::SQLExecuteNonQuery() {
     if (IsDisable() || !ownConnection) return;
-    if (!ownConnection->HasTable(MapGridTableName)) MakeTables();  // the disk may have been full when the map was built
+    // create missing tables again: the disk may have been full when the map was built
+    if (!ownConnection->HasTable(MapGridTableName)) MakeTables();
     WriteChanges(TheChanges());
     TheChanges() = {};  // only now, so that a failed write is repeated
 }

@@ -20,8 +20,8 @@ public:
     /// Writes every cell of the board.
     static void InitSaveMapObjects();
 
-    /// Call these when something has changed. Null means that the object has left the cell, or the creature has left
-    /// the board.
+    /// Call one of the next three functions when something has changed. Null means that the object has left the cell,
+    /// or the creature has left the board.
     static void UpdateMapObjectTable(Point cell, MapObject* object);
     static void UpdateMapGridTable(Point cell);
     static void UpdateMonsterTable(int onlyId, MapObject* monster);

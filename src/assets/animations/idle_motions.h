@@ -16,7 +16,7 @@ public:
     /// Makes a card float up and down; the first version is for windows, the second one for the board.
     static Sequence PlayWeekCardItemAnimation(Rectangle& card);
     static Sequence PlayWeekCardItemAnimation(SceneObject& node, float delay);
-    /// Turns an hourglass endlessly. The icons show it with the sand at the top and at the bottom.
+    /// Turns an hourglass endlessly. `icon1` and `icon2` are its pictures with the sand at the top and at the bottom.
     static Sequence PlayHourglassAnimation(SceneObject& icon1, SceneObject& icon2);
     static Sequence PlayNoviceWelfareCanReceiveAnimation(NoviceWelfareItem& item);
     static void PlayRefreshIconAnimation(SceneObject& node);

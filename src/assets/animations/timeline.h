@@ -17,8 +17,8 @@ struct Pose {
     Vec3 scale;
 };
 
-/// A sequence that is written as one table for each animated object. If two moves begin at the same time, the one that
-/// was added first runs first.
+/// A sequence whose moves are listed in a table for each animated object. If two moves begin at the same time, the one
+/// that was added first runs first.
 class Timeline : public Sequence {
 public:
     using Moves = std::initializer_list<Move>;

@@ -19,7 +19,7 @@ public:
     static void PlayTrophyBall(SceneObject& parent);
     static void PlayItemShowEffect(SceneObject& parent);
     static void PlaySwordSpark(Vec3 position, std::string_view sortingLayerName, int order);
-    /// Plays the effect that a bullet's row names. With `rotate`, it is turned by a random angle.
+    /// Plays the effect that a bullet's row names. With `rotate`, the effect is turned by a random angle.
     static void PlayBulletHitEffect(std::string_view effectName, Vec3 position, bool rotate,
                                     std::string_view sortingLayerName, int order);
     static void PlayWaveVFX(Vec3 position);

@@ -30,6 +30,6 @@ public:
         Open& operator=(const Open&) = delete;
     };
 
-    /// Call this when the connection has ended, after the handlers of all unanswered requests.
+    /// Call this when the connection has ended, after running the handlers of all unanswered requests.
     static void Lose();
 };

@@ -57,8 +57,8 @@ public:
 protected:
     struct OpenSocket;  ///< the system's socket, and everything that must end with it
 
-    /// Changes the state from `from` to `to`. Does nothing and returns false if the state or the current socket is
-    /// another one. `open` is null if there is no socket yet.
+    /// Changes the state from `from` to `to`. Does nothing and returns false if the state is not `from`, or if `open`
+    /// is not the current socket. `open` is null if there is no socket yet.
     bool ChangeState(const OpenSocket* open, SocketState from, SocketState to);
     /// Makes `open` the current socket. Throws if the state is no longer `expected`, for example because `Close` was
     /// called.

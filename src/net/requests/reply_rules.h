@@ -39,8 +39,8 @@ struct LostAnswer {
     /// These requests change nothing, or can safely be repeated. They are sent again if they were part of loading the
     /// game.
     Types questions;
-    /// The name of a feature's record. With it, the feature finds out from the server's state whether the request was
-    /// booked.
+    /// Names the data with which a feature finds out from the server's next state whether the request was booked. If
+    /// this is not empty, the request need not wait for other bookings.
     std::string_view settledBy;
 };
 

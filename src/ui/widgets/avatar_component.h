@@ -22,7 +22,7 @@ public:
 
     /// A level of 0 hides its badge.
     void ShowAvatar(int avatarID, int frameID, std::string_view avatarUrl, int playerLevel = 0);
-    /// Takes both ids in one number, as messages contain them.
+    /// Takes the ids of the avatar and its frame in one number, as the server's messages contain them.
     void ShowAvatar(int avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0);
     void ShowAvatar(unsigned avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0) {
         ShowAvatar(static_cast<int>(avatarAndFrame), avatarUrl, playerLevel);
