@@ -21,7 +21,7 @@ struct AttributionEvent {
 /// setting of the build.
 class AdjustModel {
 public:
-    /// Converts to the token with this index in `EventNames`.
+    /// An event, stored as its index in `EventNames`. Converts to the event's token.
     struct Token {
         std::size_t index;
         operator std::string_view() const { return EventNames[index]; }

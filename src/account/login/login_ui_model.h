@@ -37,8 +37,9 @@ enum class DisconnectStatus : int {
     LoadingMap = 3,
     NormalPlayGaming = 4,
     SignOut = 5,
-    ErrorFlow = 6,  ///< the server lacks reports
-    Rollback = 7,   ///< the client's state is wrong, so the game data must be loaded again
+    /// The server has missed some of the client's reports.
+    ErrorFlow = 6,
+    Rollback = 7,  ///< the client's state is wrong, so the game data must be loaded again
     AccountAlreadyInGame = 8,
     AppStayTooLongInBackground = 9,
     SocketClosedWhenSending = 10,
@@ -80,7 +81,7 @@ public:
     static void SetUserID(int id);
 
     static constinit ActionAfterConnected ActionAfterConnectedType;
-    /// Any thread may set it.
+    /// The current state or the reason for closing the connection; see `DisconnectStatus`. Any thread may set this.
     static constinit std::atomic<DisconnectStatus> StatusWhenDisconnected;
     /// Changes `StatusWhenDisconnected` as the game proceeds. Returns false without a change if the server has refused
     /// something or let another device in, or if the player is signing out, so that this reason is kept.
@@ -114,7 +115,7 @@ public:
     /// Binds the guest's account to this platform account.
     static void BindThirdparty(GameProto::Platform_type type, const std::string& platformUid,
                                const std::string& iconURL);
-    /// Returns the reason of a refusal, as a text for the player.
+    /// Returns a text that tells the player why the server has refused the login.
     static std::string ErrorStatus(const GameProto::Login_response& response);
 
     /// Continues after the real-name check, by asking the server which reports it has.
@@ -132,7 +133,7 @@ public:
     static constinit Event<void()> Event_RegisterSucceed;  ///< raised when a new player has to choose a name
     static constinit Event<void(GameProto::Platform_type)> Event_BindThirdpartySucceed;
     static constinit Event<void(int userID)> Event_StartLoadGameData;
-    /// Raised when the answer to a login has brought all data of the account.
+    /// Raised when the answer to a login has arrived, and the account's data is complete.
     static constinit Event<void(const AccountData&)> Event_GetAccountData;
 
     // Sign-in buttons for the panels of the login window.

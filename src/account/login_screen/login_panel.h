@@ -5,7 +5,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 
-/// Shows the panel from which the player came.
+/// Called when the player goes back, to show the previous panel.
 using ShowPreviousPanelDelegate = std::function<void()>;
 
 /// A panel of the login window. Only one is shown at a time.

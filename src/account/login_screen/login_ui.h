@@ -18,7 +18,7 @@ enum class LoadingSliderTextType : int;
 class LoginUI : public UIBase {
 public:
     static constexpr float FAKE_LOADING_MAX_TIME = 1;  ///< seconds that the bar takes for a stage without real progress
-    /// Seconds in which the bar catches up when it is shown again.
+    /// Seconds that the bar takes to reach the current progress when it is shown again.
     static constexpr float LOADING_BREAK_RESUME_DURATION = 1;
 
     void OnCreate() override;

@@ -10,7 +10,7 @@ class Label;
 class ThirdpartyButton : public Component {
 public:
     Ref<Button> button;
-    Ref<Image> buttonImage, buttonImageMenCeng;  ///< the second covers the first
+    Ref<Image> buttonImage, buttonImageMenCeng;  ///< `buttonImageMenCeng` covers `buttonImage`
     Ref<Label> buttonText;
     Ref<Image> buttonImageText, buttonIcon;
 

@@ -71,7 +71,8 @@ public:
     static std::string GetAndroidScreenSafeArea();
     static std::string GetIPV6Address(std::string_view host) { return std::string(host); }
     static std::string GetFileMD5(const std::string& filePath);
-    /// Called before and after opening a database, for platforms that bring their own SQLite.
+    /// These two are called before and after opening a database. They do nothing here; platforms that bring their own
+    /// SQLite may need them.
     static void SqliteShutdown() {}
     static void SqliteInitialize() {}
 

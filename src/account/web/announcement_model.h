@@ -21,5 +21,6 @@ public:
 
     static constinit bool FirstTimeRequest;
 
-    static constinit Event<void()> Event_InitCallback;  ///< called after the answer
+    /// Holds the callback that was passed to `Init`.
+    static constinit Event<void()> Event_InitCallback;
 };

@@ -19,5 +19,6 @@ public:
     static constinit bool Initialized;
     static constinit bool Initializing;  ///< a request is under way
 
-    static constinit Event<void()> Event_InitCallback;  ///< called after the answer
+    /// Holds the callback that was passed to `Init`.
+    static constinit Event<void()> Event_InitCallback;
 };

@@ -31,7 +31,9 @@ struct State {
     GameProto::Get_ad_games_data_response gameData;
     GameProto::Report_ad_games_response userData;
     int reportsUnderWay = 0;
-    int lostReports = 0;  ///< reports without a reply since the last load; a load includes their rewards
+    /// Number of reports that got no reply. Starts again at 0 when the game's data is loaded, because that data
+    /// includes their rewards.
+    int lostReports = 0;
     float pause = kFirstPause;
     DelayAction nextQuestion;
 };

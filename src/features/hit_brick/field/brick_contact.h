@@ -12,7 +12,7 @@ constexpr float kRadius = NewGlobalDef::radius;  ///< of a ball
 /// The movement of a ball in one step.
 struct BallStep {
     Vec2 from;
-    Vec2 by;      ///< neither x nor y is 0
+    Vec2 by;      ///< the distance moved; neither x nor y is 0
     float angle;  ///< degrees from the x axis, 0 to 90
 };
 

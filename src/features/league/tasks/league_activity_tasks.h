@@ -38,7 +38,8 @@ public:
     // The next three do nothing without a current task.
     static void RequestGiveUpTask();
     static void RequestServerTaskTimeOut();
-    static void RequestServerReceiveReward();  ///< requires a completed task
+    /// Claims the reward of the current task, which must be completed.
+    static void RequestServerReceiveReward();
     static void RequestReceiveLeagueStageReward();
 
     static void AddActivityTaskScore(int points);
@@ -48,7 +49,7 @@ public:
     static const std::vector<LeagueTaskPtr>& AllTaskData() { return normalTaskDict; }  ///< the tasks on offer
     static const LeagueTaskPtr& CurTask() { return curTask; }
     static void SetCurTask(LeagueTaskPtr task);
-    static int ActivityTaskCancelCD();  ///< seconds to wait after giving up
+    static int ActivityTaskCancelCD();  ///< seconds to wait after giving up a task
     /// Returns the player's next stage, or the last one if the player has received all rewards.
     static RowPtr<LeagueIndividualRewardData> CurActivityTaskStageTableData();
     static RowPtr<LeagueGroupRewardData> ActivityTaskLeagueStageRewardTabledataMax();

@@ -51,7 +51,7 @@ void LeagueTaskProgress::Count(TaskType kind, int id, int count) {
 
 void LeagueTaskProgress::MakeUp(int missing) {
     LeagueActivity_TaskData& task = *LeagueModel::CurTask();
-    // nothing is missing, because the server has also recorded the task as complete
+    // no report is needed, because the server has also recorded the task as complete
     if (task.isCompleted) return;
     const int before = task.CurrentCount();
     task.SetCurrentCount(std::int64_t{before} + missing);
