@@ -23,7 +23,8 @@ public:
     static int ENTRANCE_UNLOCK_LEVEL();
 
     // --- its data
-    static constinit bool Initializing, Initialized;  ///< true while the data is being loaded; true once it is there
+    /// `Initializing` is true while the data is being loaded, `Initialized` once it has arrived.
+    static constinit bool Initializing, Initialized;
 
     /// Loads the map: opens its journal and requests its data. Does nothing if a load is already running. With
     /// `enterAnniversary`, the player goes to the map as soon as it is loaded.
@@ -48,12 +49,13 @@ public:
     static void GoHome();
 
     // --- creatures
-    static MapObject* GetMonsterOutpost(const MapObject& creature);  ///< the outpost where it is stationed, or null
+    /// the outpost where the creature is stationed, or null
+    static MapObject* GetMonsterOutpost(const MapObject& creature);
     static MapObject* GetAP0Monster();
 
     // --- sealed areas
     static constinit int SeallockId;            ///< the lowest sealed area; 0 if there is none
-    static constinit bool IsSeallockEffective;  ///< true if that area can be opened now
+    static constinit bool IsSeallockEffective;  ///< true if the area `SeallockId` can be opened now
     static int NextSeallockId();                ///< -1 if there is none
 
     /// The cells that are reserved for the item that opens the next area. There are none on other maps.

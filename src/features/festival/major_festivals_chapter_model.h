@@ -42,7 +42,7 @@ public:
 
     static MajorFestivalsChapterInfo& CurrentChapterInfo();
     static int CurrentChapterIndex();
-    static void SetCurrentChapterIndex(int value);  ///< begins this chapter without a saved board
+    static void SetCurrentChapterIndex(int value);  ///< makes this the current chapter, without a saved board
     static int CurrentChapterLevel() { return CurrentChapterIndex() % 100; }
     static int MaxChapterLevel();
     /// Returns the chapters of the month. The list is made on the first call and does not follow a change of the month.

@@ -50,7 +50,7 @@ public:
 
     /// True if a festival of this kind is running.
     static bool GetState(MonthlyActivityType type);
-    static bool IsOver(MonthlyActivityType type);  ///< also false as long as the schedule is unknown
+    static bool IsOver(MonthlyActivityType type);  ///< false if the festival is running, or if the schedule is unknown
     static bool HaveActivityIsOpen();
     /// Returns the seconds left of the running festival, or 0 if there is none.
     static int GetAcitivtyOverSec();

@@ -33,7 +33,7 @@ private:
     static void PlunderRevenge();
     static void EnterWhenReady();
 
-    static Enter enter;                                             ///< set while a search is running
-    static std::optional<GameProto::Plunder_response> plunderData;  ///< set when the reply has arrived
+    static Enter enter;                                             ///< starts the fight; set while a search is running
+    static std::optional<GameProto::Plunder_response> plunderData;  ///< the server's reply, once it has arrived
     static constinit bool animationOver;
 };

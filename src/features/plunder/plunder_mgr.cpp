@@ -188,7 +188,7 @@ void PlunderMgr::Release(MapObject& creature, bool isOwn) {
     creature.Event_DeathAnimationFinish.Remove(&FinalMonster_DeathAnimationFinish);
     creature.DyingAnimation.Kill();
     creature.SwitchStatus(StatusName::Idle);
-    // Removes the other player's skin bonus, which the next user of this pooled object would get otherwise.
+    // Remove the other player's skin bonus, or the next user of this pooled object would get it.
     creature.InitSkinAttackData();
     MapMgr::RecycleEntityMapObject(creature);
 }

@@ -38,9 +38,9 @@ public:
     void Created() override { instance = this; }
     void FirstStep() override;
 
-    static constinit Camp playerCampList;                                     ///< the whole line-up, including the dead
-    static constinit Camp enterPlayerCampList;                                ///< living creatures on the map
-    static constinit Camp enemyCampList;                                      ///< living creatures
+    static constinit Camp playerCampList;       ///< the whole line-up, including the dead
+    static constinit Camp enterPlayerCampList;  ///< the player's living creatures on the map
+    static constinit Camp enemyCampList;        ///< living creatures
     static OrderedMap<MapObject*, std::int64_t> playerHurtDic, enemyHurtDic;  ///< damage that each creature has dealt
     static constinit int theEnemyRemainingAmount;
     /// The number of the player's living creatures, including those not put down yet; -1 after the end of the raid was

@@ -64,7 +64,7 @@ void WorldWarMgr::InitPlunderChallenge() {
 
 void WorldWarMgr::EnterBattleView(std::string_view from, std::string_view to) {
     CameraGestureMgr& camera = *CameraGestureMgr::Instance();
-    // Saves the player's view, unless the battle view is already on and has replaced it.
+    // Save the player's view, but only once: while the battle view is on, the camera no longer shows the player's view.
     if (!IsBattleViewOn()) {
         enterScale = camera.OrthographicSize();
         enterPostion = camera.CameraPosition();

@@ -63,7 +63,7 @@ public:
     static int WillExpireMailCount() { return willExpireMailCount; }
     static void SetWillExpireMailCount(int count);
     static int UnReciveMailCount();                                       ///< mails with unclaimed rewards
-    static int JuniorMonthCardRemain() { return juniorMonthCardRemain; }  ///< days
+    static int JuniorMonthCardRemain() { return juniorMonthCardRemain; }  ///< days left on the junior month card
     static int SeniorMonthCardRemain() { return seniorMonthCardRemain; }
 
     static constinit inline Event<void()> Event_MailUnReadCountChange;

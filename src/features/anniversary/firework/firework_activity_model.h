@@ -39,7 +39,7 @@ struct FireworkSingleData {
     bool unLock = false;
     int lotteryCount = 0;
     std::shared_ptr<const ConfProto::Fireworks_Reward_Item> rewardItem;
-    int bothWeight = 0;  ///< the sum of the weights of its prizes
+    int bothWeight = 0;  ///< the sum of the weights of all prizes in the pool
 };
 
 /// The state of a day on the free or the paid track.

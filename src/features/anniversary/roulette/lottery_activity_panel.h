@@ -86,7 +86,7 @@ private:
 
     Request<GameProto::Act_activity_data_response> spin;
     bool playing = false, serverResponse = false;
-    int animationCount = 0;  ///< jumps of the light since the reply
+    int animationCount = 0;  ///< number of jumps that the light has made since the reply arrived
     int lotteryResult = 0;
     Tween lotteryAnimation;
     int shownSeconds = -1;

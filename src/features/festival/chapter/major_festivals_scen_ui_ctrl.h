@@ -81,9 +81,9 @@ private:
     void BackToBaseCamp();
     void SaveRunTime();
 
-    float mTime = 0;  ///< seconds since the banner's last tick
+    float mTime = 0;  ///< seconds since the banner's countdown last changed
     int startCountDown = 1;
-    float majorRunTime = 0;  ///< seconds played that are not saved yet
+    float majorRunTime = 0;  ///< play time in seconds that is not saved yet
     int shownSeconds = -1;
     Ref<MapObject> currentSelectObject;
     Tween punch;

@@ -97,7 +97,7 @@ void ExchangeActivityRewardUI::Receive() {
         *event.mutable_add_floating() = DataConvert::GetMapObjectData(objects);
 
     Model::Interacting = true;
-    // Use the captured `stages`, because the score may have risen by the time of the reply.
+    // Claim the captured number of `stages`: the score may have reached further stages by the time of the reply.
     Ask(CmdProto::FestivalGetExchangeReward, event, [this, rewards, stages](const Answer<>& answer) {
         Model::Interacting = false;
         if (!answer) return;

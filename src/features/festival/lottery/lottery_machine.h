@@ -24,7 +24,7 @@ private:
     Task moveOnePoint(Vec2 point);
 
     float xRadius = 0;
-    int moveMount = 0;  ///< jumps left
+    int moveMount = 0;  ///< number of jumps that the ball still has to make
     std::minstd_rand random;
 
     BOOST_DESCRIBE_CLASS(LotteryBall, (Component), (ballImage), (), ())

@@ -31,7 +31,8 @@ public:
     /// Starts to load the island, unless it is already loading or being played. With `enterMountainsSeas`, the player
     /// goes there as soon as it is loaded.
     static void Initialize(bool enterMountainsSeas);
-    static constinit bool Initializing, Initialized;  ///< true while the data is being loaded; true once it is there
+    /// `Initializing` is true while the data is being loaded, `Initialized` once it has arrived.
+    static constinit bool Initializing, Initialized;
     static constinit bool enterMountainsSeasAfterInitialized;
     static void LoadDataFromServer(const GameProto::Davidiv_Game_data& data);
     static void LoadMSBaseData(const GameProto::Davidiv_Game_data& data);

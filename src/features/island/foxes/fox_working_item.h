@@ -28,7 +28,7 @@ private:
     void Refresh();
     void OnSkipButtonClick();
 
-    FoxData* foxData = nullptr;  ///< valid, because the fox returns this widget to its pool before it is destroyed
+    FoxData* foxData = nullptr;  ///< always valid: the fox returns this widget to its pool before the fox is destroyed
     int costGem = 0;
 
     BOOST_DESCRIBE_CLASS(FoxWorkingItem, (Component),

@@ -24,7 +24,7 @@ class IslandFoxes {
 public:
     static constexpr int kExtraWorker = 97401, kGuideWorker = 97402;  ///< ids of board objects
     static constexpr int kResidentFoxes = 2;
-    static constexpr float UniversalCollectTime = 2.6f;  ///< seconds at a factory or miracle
+    static constexpr float UniversalCollectTime = 2.6f;  ///< duration of a job at a factory or miracle, in seconds
 
     static constinit std::vector<std::shared_ptr<FoxData>> foxList;
     /// Called when a fox begins or ends a job, arrives or leaves.

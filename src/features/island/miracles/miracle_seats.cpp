@@ -23,7 +23,8 @@ namespace {
 constexpr int kMiracleNotBuilt = 33300015;
 
 void Fly(MapObject& secondary, MapObject& target) {
-    // Marks the tap as the player's deed now, because its report is sent only when the secondary miracle has arrived.
+    // Count the flight as the player's own deed already now, because its report is sent only when the secondary miracle
+    // has arrived.
     OwnDeed::TakeHold();
     secondary.SetIsCanBeSelected(false);
     AnimMgr::PlayTipFlyAnimation_Game(secondary, &target, secondary.Object().Position(), target.Object().Position(),
@@ -31,7 +32,7 @@ void Fly(MapObject& secondary, MapObject& target) {
 }
 
 void RaiseMiracle(MapObject& seat, int miracleId) {
-    // The report names no cell, so the miracle must be placed on the seat's cell.
+    // Place the miracle on the seat's cell, because the report names no cell.
     const Vec3 place = MapMgr::GetWorldPosByPointCenter(seat.StaticPos());
     MapMgr::RemoveMapObjectEntity(seat);
     if (island::PutOut(place, miracleId) && island::IsFirstTime(PlayerProfile::LoadMS_Level_AtFirstRepairMiracleBase,

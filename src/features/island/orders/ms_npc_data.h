@@ -43,7 +43,7 @@ struct MSNpcData {
     int exp = 0;    ///< within the current level
     RowPtr<CharacterDate> date;
     std::vector<std::shared_ptr<NPCOrderData>> orderList;
-    bool priorityShow = false;  ///< the next sealed area needs this islander
+    bool priorityShow = false;  ///< true if the next sealed area needs this islander
     Event<void(const MSNpcData&)> Event_NpcLevelChange;
 
     /// Looked up each time, because the board's objects are pooled. Null if the islander is not on the board.

@@ -11,7 +11,7 @@ BOOST_DESCRIBE_ENUM(SkipTimeType, CollectRuinAddSpeed, BuildingAddSpeed, PlantAd
 /// What time and missing goods cost in gems on the island.
 class IslandPrices {
 public:
-    static int TimeToGem(float seconds);  ///< the last half minute is free
+    static int TimeToGem(float seconds);  ///< the price of skipping this time; the last half minute is free
     static int LingShiToGem(int stones);
     static int MaterialsToGem(int materials);
 

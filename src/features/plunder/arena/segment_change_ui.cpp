@@ -255,7 +255,7 @@ void SegmentChangeUI::StopEverything() {
 }
 
 void SegmentChangeUI::OnCommentButtonClick() {
-    // Otherwise `HideUI` would not close a window that was opened for testers.
+    // Set `CloseUI`, or `HideUI` would not close a window that was opened for testers.
     CloseUI = true;
     HideUI();
 }

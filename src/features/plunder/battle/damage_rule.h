@@ -5,8 +5,8 @@
 /// The bonuses for the shots of a creature in a fight.
 struct AttackIncrease {
     int technology = 0;  ///< from the alliance's technology; divided among the shots of a volley
-    float handbook = 0;  ///< a fraction
-    float yoke = 0;      ///< a fraction, from its bonds
+    float handbook = 0;  ///< from the handbook, as a fraction
+    float yoke = 0;      ///< from the creature's bonds, as a fraction
 };
 
 struct ShotDamage {

@@ -56,7 +56,7 @@ public:
     /// Counts as the number of survivors for the score: five minus the number of dead creatures, even if the line-up
     /// has fewer than five.
     static constinit int LiveNumber;
-    static constinit FightingCamp fightingCamp;  ///< the winner
+    static constinit FightingCamp fightingCamp;  ///< the winner of the fight
     static constinit int NextCount;              ///< how often the player has paid for another opponent
 
 protected:

@@ -25,7 +25,7 @@ public:
 
     static constinit bool plunderTimingPause;  ///< true while the raid's clock is stopped
     static constinit Vec3 buildAppearPostion;  ///< position of the house that the defenders come from
-    static constinit float EnterScale;         ///< the zoom that the player had chosen
+    static constinit float EnterScale;         ///< the player's own zoom, before the game moved the camera
 
 protected:
     /// Ends any intro or close-up, and gives the camera back to the player.

@@ -50,7 +50,7 @@ public:
     Ref<Label> trophyNumberText, plunderButtonMountText;
     Ref<TierBadge> ownTier;
     Ref<SceneObject> battleRedDot, defensiveRedDot;
-    Ref<SceneObject> free, normol;  ///< the two versions of the raid button
+    Ref<SceneObject> free, normol;  ///< shown on the raid button for a free raid, and for one that costs gold
     Ref<PlunderBattleCombatRecordUI> battleCombatRecordUI;
     Ref<PlunderArenaUI> arenaUI;
     Ref<PlunderLineUpUICtrl> plunderlineUpUI;

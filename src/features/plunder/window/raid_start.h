@@ -38,7 +38,8 @@ public:
     static int GetOBEnemyId();
     static void CancelOBCheck();
 
-    bool AbnormalCheck = false;  ///< true while the player is being asked
+    /// True while the player is asked whether to continue an interrupted raid.
+    bool AbnormalCheck = false;
 
     Ref<Button> plunderButton, plunderCancelButton;
     Ref<Button> battleUIButton, defensiveUIButton;  ///< their parents shrink during the search

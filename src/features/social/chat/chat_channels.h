@@ -38,7 +38,7 @@ protected:
     /// Called when a tab was opened. `canWrite` is false in the alliance's tab if the player has no alliance.
     virtual void OnTabOpened(bool /*canWrite*/) {}
 
-    bool selfSend = false;  ///< true if the next message is the player's own
+    bool selfSend = false;  ///< true if the next message that arrives is the player's own
 
 private:
     struct Tab {

@@ -15,7 +15,7 @@ class ChatExpressionItem : public QelWrapContentItem {
 public:
     static constexpr int kCount = 15;
 
-    Event<void(const std::string&)> Event_ButtonClick;  ///< with the picture's name
+    Event<void(const std::string&)> Event_ButtonClick;  ///< sent with the picture's name
 
     void Show(int number);
     /// Returns the first emoji if the name is unknown, because names come from other players.

@@ -15,7 +15,7 @@ struct BattleUnitStaticData {
     std::int64_t maxHP = 0;
     int generalPower = 0;  ///< base damage of one shot
     int extraGeneralPower = 0;
-    std::int64_t attackInterval = 0;  ///< between the shots of a volley
+    std::int64_t attackInterval = 0;  ///< pause between the shots of a volley
     int attackNumber = 0;             ///< number of shots in a volley
     std::int64_t attackTime = 0;      ///< duration of a volley
     int damageStackIntervalTime = 0;
@@ -45,7 +45,7 @@ struct BattleUnitRuntimeData {
     StatusName delaySwitchStatus = StatusName::Idle;  ///< the state that follows the delay
     std::int64_t hp = 0;
     Vec2 calculatePos;
-    int attackedNumber = 0;  ///< shots fired in this volley
+    int attackedNumber = 0;  ///< number of shots fired in the current volley
     std::int64_t attackTimer = 0, attackIntervalTimer = 0, attackWaitTimer = 0, warningTimer = 0;
     int delaySwitchFrameCounter = 0, delaySwitchFrame = 0;  ///< in steps
     int attackPower = 0, extraAttackPower = 0;              ///< damage of the last shot

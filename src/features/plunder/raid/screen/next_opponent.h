@@ -51,5 +51,5 @@ private:
     void Pay();
 
     bool isSearching = false, animationOver = false;
-    std::optional<GameProto::Plunder_response> plunderData;  ///< set when the reply has arrived
+    std::optional<GameProto::Plunder_response> plunderData;  ///< the server's reply, once it has arrived
 };
