@@ -21,7 +21,8 @@ void MendSize(MapDataCache& map) {
 MapGridState StateOf(int sealLockId, int terrain, int deadLevel) {
     if (sealLockId != 0 || terrain == 0) return MapGridState::Locked;
     if (deadLevel != 0) return MapGridState::UnlockButDead;
-    return terrain == kBridge ? MapGridState::Locked : MapGridState::UnlockAndCured;  // nothing stands on a bridge
+    // bridges are locked, because nothing can stand on them
+    return terrain == kBridge ? MapGridState::Locked : MapGridState::UnlockAndCured;
 }
 
 void MapDataCache::Init() {

@@ -33,7 +33,7 @@ void SkinIslandTurf(const SceneObject& turf, const VegetationData& row) {
     }
 }
 
-/// Sets the pictures of turf on other maps. They are named by family and part, such as "2_left".
+/// Sets the pictures of turf on all maps except the island. They are named by family and part, such as "2_left".
 void SkinTurf(const SceneObject& turf, const VegetationData& row) {
     constexpr int kLastIdWithParts = 20000;
     const std::string family = std::to_string(row.type) + '_';

@@ -55,7 +55,7 @@ public:
     /// Moves the camera to a position above the target. The camera does not rotate, because it always faces the board.
     void LookAtTarget(Vec3 target, bool instant);
 
-    /// Move the camera when the finger drags an object to the edge of the screen.
+    /// The next two functions move the camera when the finger drags an object to the edge of the screen.
     void MoveCameraToIncludePosition();
     void MoveCameraToIncludePosition(Vec3 position);
     /// Moves the camera just far enough to show the whole object.

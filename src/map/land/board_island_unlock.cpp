@@ -83,7 +83,7 @@ void BoardIslandUnlock::ClearIslandAreas() {
 }
 
 void BoardIslandUnlock::MSUnlockTerrain(RowPtr<GreenHillMapUnlockData> unlockData, bool sendServer) {
-    // A purchase may be completed after the player has left the island, or when the area is already open.
+    // Do nothing if a purchase is completed after the player has left the island, or when the area is already open.
     if (!IsIn(GameState::MountainsSeas) || !sealed_area::IsLocked(unlockData->area)) return;
     SendServerMSUnlockTerrain(*unlockData, sendServer);
     if (unlockData->type == kIslanderLock) ++MSModel::SeallockId;

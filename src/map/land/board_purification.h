@@ -53,7 +53,7 @@ public:
     // --- powers in the air
     static int PurificationIndex() { return purificationIndex; }  ///< the number of the next power
     static void SetPurificationIndex(int index) { purificationIndex = index; }
-    static int PurificationCount() { return purificationCount; }  ///< the number of ordinary powers
+    static int PurificationCount() { return purificationCount; }  ///< the number of ordinary powers in the air
     /// Sets the number of ordinary powers in the air. If it becomes 0, sends the collected changes to the server.
     static void SetPurificationCount(int count);
     static bool IsPurifying() { return purificationCount > 0; }

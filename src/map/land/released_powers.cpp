@@ -40,7 +40,8 @@ struct Record {
 
 /// The records of a map whose land is reported to the server.
 struct Account {
-    Released waiting;  ///< still in the air when the board was last cleared; they land when the map is loaded again
+    /// powers that were still in the air when the board was last cleared; they land when the map is loaded again
+    Released waiting;
     Record last, earlier;
     bool isRead = false, hasRecord = false;
 };
@@ -228,8 +229,8 @@ void LandAtOnce(const Released& released) {
     TaskModel::Update();  // now, because tasks can count objects on the cured land only while this map is shown
 }
 
-/// Returns true if an action of the player may have released the powers. False if all of them come from trees. Such
-/// powers may go unreported, because the next load lands them again.
+/// Returns true if an action of the player may have released the powers, and false if all of them come from trees.
+/// Reports about the powers of trees may be omitted, because the next load lands these powers again.
 bool MayBeHis(const Released& released) {
     const bool isAllFromTrees = std::ranges::all_of(released.powers, &ReleasedPower::isAutomatic);
     return !isAllFromTrees || !released.counts.empty() || released.exp > 0;

@@ -122,7 +122,8 @@ void SpecialBubble::EventTemplactUnlockCallback() {
     request.set_id(static_cast<std::uint32_t>(mergeData->originData->id - 1));
     request.set_diamond_count(static_cast<std::uint32_t>(specialNeedDiamondCount));
     MapSceneMgr::ShowFullSceneMask();
-    Self(this).SurvivalTimeTimeOut();  // the bubble must not burst during the payment
+    // pause the bubble's countdown, so that the bubble does not burst during the payment
+    Self(this).SurvivalTimeTimeOut();
     Self(this).SetAwaitsAnswer(true);
     const auto bought = [bubble = PooledRef(&Self(this)), price = specialNeedDiamondCount](const Answer<>& answer) {
         MapSceneMgr::CloseFullSceneMask();

@@ -36,7 +36,8 @@ Sequence MergeGathering::Start(MapObject& merging, Objects group, Objects pushed
     run.pushedUses.clear();
     for (MapObject* member : group) {
         run.groupUses.emplace_back(&member->Object());
-        KillTweens(member->Object());  // otherwise the end of its movement would make the object selectable again
+        // stop the member's movement, because its end would make the object selectable again
+        KillTweens(member->Object());
         member->SetIsCanBeSelected(false);
         member->SetCurrentMergeState(MergeState::MergeAnimation);
     }

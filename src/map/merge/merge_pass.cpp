@@ -164,8 +164,8 @@ void MergePass::MergeFloating(Objects group, Vec3 place) {
         MapMgr::isMergeDrage = false;
         return;
     }
-    // Put named creatures last, so that they become the leftovers. The first one stays first, because the player holds
-    // it.
+    // Put named creatures last, so that they become the leftovers. The first creature stays first, because the player
+    // holds it.
     PutNamedLast(std::span(consumed).subspan(1));
     for (int i = 0; i < counts.leftovers; ++i) {
         MergeGathering::Release(*consumed.back());

@@ -122,7 +122,7 @@ void Mergeable::ClearMergeAnimation() {
     CancelMergePreview();
     if (!mergeAnimation) return;
     std::exchange(mergeAnimation, {}).Kill();
-    KillTweens(Self(this).Object());  // stops the movement back to its cell, which `Kill` has started
+    KillTweens(Self(this).Object());  // stop the object's movement back to its cell, which `Kill` has started
 }
 
 void Mergeable::GenerateObject(std::span<MapObject* const> list, Point targetPos) {

@@ -95,7 +95,7 @@ std::ptrdiff_t AddReward(const TrophyBallMgr::Record& record) {
     };
     TrophyBallMgr::Records& balls = TrophyBallMgr::BaseCampTrophyBallList();
     std::ptrdiff_t younger = 0;
-    if (reward != 0) {  // if 0, the server hears of the reward only with the next request
+    if (reward != 0) {  // 0 means that the server learns of the reward only with the next request
         younger = std::distance(balls.rbegin(), std::find_if_not(balls.rbegin(), balls.rend(), isYounger));
     }
     if (younger > 0 && !BookingOrder::IsExact()) AskForOrder();

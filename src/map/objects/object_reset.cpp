@@ -109,7 +109,8 @@ void ObjectReset::ReturnPoolClearAssociation() {
     self.PlantTimeClear();
     self.MiracleTimeClear();
     HideTip();
-    // Call this on all maps: after a sign-out, the island is cleared when the game has already left it.
+    // Call this on all maps: after a sign-out, the island's board is cleared when the game is no longer in the island's
+    // state.
     self.LeaveIsland();
 
     VFXMgr::RemoveTrailVFX(self.entityNode.Get());

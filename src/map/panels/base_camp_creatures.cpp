@@ -139,7 +139,7 @@ private:
 
     std::vector<std::shared_ptr<MapObjectGameData>>& entityList =
         BaseCampModel::SceneData().entityAndMonsterData->entityList;
-    std::map<int, Creature> keepers;  ///< the creature that keeps each only id
+    std::map<int, Creature> keepers;  ///< for each `onlyId`, the creature that keeps it
     std::vector<Creature> duplicates;
 };
 

@@ -270,8 +270,8 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
 
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
-    // The order still holds while its timer runs, although `isCollectingDict` is cleared when all marked objects are
-    // gone.
+    // The order to harvest one kind first still holds while its timer runs, although `isCollectingDict` is cleared when
+    // all marked objects are gone.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();

@@ -133,7 +133,7 @@ void TileMap::Redo() {
 }
 
 void TileMap::Restore(int x, int y, const TilePtr& tile) {
-    if (!StoreTileAt({x, y}, tile)) return;  // the map may have shrunk since
+    if (!StoreTileAt({x, y}, tile)) return;  // skip the cell if the map has shrunk since the edit
     UpdateTileAt(x, y);
     UpdateNeighbours(x, y, true);
 }

@@ -51,7 +51,8 @@ void TileSceneObjectRenderer::CompleteReset() {
 }
 
 void TileSceneObjectRenderer::FirstStep() {
-    if (!hasDrawn) RefreshMap();  // if cells were drawn before, their objects may already be in use
+    // cells that were already drawn must not be drawn again, because their objects may be in use
+    if (!hasDrawn) RefreshMap();
 }
 
 void TileSceneObjectRenderer::UpdateTileAt(int x, int y) {

@@ -133,7 +133,7 @@ void WeatherModel::LoadGameDataFromServer(const GameProto::Login_data& serverDat
     if (const auto row = TableDataMgr::GetSingleConstValue(ConstValues::WeatherForecastsCd))
         weatherNoticeTime = row->value;
     firstWeather.Release();
-    UsedProps().clear();  // the server's board already takes used props into account
+    UsedProps().clear();  // forget the used props, because the server has already removed them from its board
     if (!serverData.game_data().has_weather_data()) return Server_CreateWeatherData();
     Server_ParseServerData(serverData.game_data().weather_data());
 }
@@ -272,7 +272,7 @@ void WeatherModel::ChangeWeather(WeatherEnum weatherEnum, bool keep) {
 void WeatherModel::StartChangeWeather(bool keep) {
     RecycleWeatherUI();
     layerInUse = weatherUICtrlPool().GetInstance();
-    // below the root of the windows, so that their camera draws the weather
+    // put the weather below the root of the windows, so that the windows' camera draws it
     layerInUse->Object().SetParent(CommonObjectMgr::UIRoot(), Keep::Local);
     layerInUse->ShowUI(weather, keep);
 }

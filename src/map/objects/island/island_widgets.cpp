@@ -29,7 +29,7 @@ void Hang(Component& widget, SceneObject* parent, Vec3 position, float scale) {
     widget.Object().SetLocalPosition(position);
 }
 
-/// False if the widget is back in its pool, which can take back all widgets at once.
+/// True if the widget still hangs on `owner`. The pool may have taken back all widgets at once.
 template <class Widget>
 bool HangsOn(const Ref<Widget>& widget, const MapObject& owner) {
     return widget && widget->Object().IsBelow(owner.Object());

@@ -109,7 +109,8 @@ void IslandPiece::PlayFeedHint() {
 }
 
 void IslandPiece::FeedMoveCallbackHandler(MapObject& item, MapObject* miracle) {
-    const bool isWelcome = miracle && MSModel::IsHungry(*miracle);  // other food may have arrived first
+    // false if other food has arrived first and the miracle is no longer hungry
+    const bool isWelcome = miracle && MSModel::IsHungry(*miracle);
     if (!isWelcome) return MapMgr::SetMapObjectToNormolPostion(item, item.StaticPos());
     TDGAModel::UserRightEvent(SelfEvent::MS_FeedMiracle, "投喂方式统计", Format("id:{0} 拖动", miracle->Id()));
     MapMgr::RemoveMapObjectEntity(item);

@@ -51,8 +51,8 @@ int CountWorkers(const MapObject& carrier, Test test) {
 void RunTimer(CollectSingleMessage& message, MapObject& carrier, float seconds) {
     TimerMgr::CloseOneTimer(message.progressbar->timerOnlyId);
     message.timeout = false;
-    // `CollectOver` closes the timer when one of the objects leaves the board, so both are still there when the timer
-    // ends.
+    // Plain pointers are safe here, because `CollectOver` closes the timer when one of the two objects leaves the
+    // board.
     const ObjectParam param{&carrier, message.collectObject};
     message.progressbar->timerOnlyId = TimerMgr::OpenOneTimerWithSecond(
         std::max(seconds, 0.01f),
@@ -197,8 +197,8 @@ void CollectMgr::ChangeState(MapObject& carrier) {
 void CollectMgr::StopTimer() {
     for (auto& [carrier, data] : allCollectData()) {
         for (auto& [worker, message] : data.allMessage) {
-            // When a board pauses, each of its objects calls this. Skip workers that are already paused or still
-            // walking.
+            // Skip workers that are still walking or already paused: when a board pauses, each of its objects calls
+            // this function.
             const int timer = message.progressbar->timerOnlyId;
             if (!TimerMgr::IsTimerOpen(timer)) continue;
             message.allTime = message.progressbar->allTime;

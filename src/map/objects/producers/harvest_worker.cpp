@@ -153,7 +153,8 @@ void HarvestWorker::CollectSuccess(MapObject& workingTarget) {
     const GameState state = GlobalVariable::GetGameState();
     if (state == GameState::MainSceneMode) --self.currentAP;
     if (state == GameState::AnniversaryScene) --self.anniversaryAP;
-    const bool wasSentByPlayer = self.isPlayerOperate;  // read now: the last harvest of an object resets it
+    // read this before the harvest, because the last harvest of an object resets it
+    const bool wasSentByPlayer = self.isPlayerOperate;
 
     CollectOutPut(workingTarget);
     workingTarget.CollectedSuccess(self);

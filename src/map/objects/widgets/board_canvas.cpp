@@ -20,7 +20,7 @@ Canvas& ShowOnBoard(SceneObject& widget) {
 namespace {
 /// Moves the camera if the panel would be hidden behind the counters at the upper edge of the screen.
 void ShowBelowCounters(const SceneObject& panel) {
-    constexpr float kCounters = 0.13f;  // the fraction of the screen's height that they cover
+    constexpr float kCounters = 0.13f;  // the fraction of the screen's height that the counters cover
     auto* camera = CameraGestureMgr::Instance();
     if (!camera || CameraGestureMgr::IsHeldByGuide()) return;
     const float free = camera->CameraPosition().y + camera->CameraOrthoHalfHeight() * (1 - 2 * kCounters);

@@ -48,7 +48,7 @@ void ExchangeItem::TimerCallback() {
 }
 
 void ExchangeItem::InitializeExchangeActivityItem(int taskID, int deleteTimeStamp) {
-    // If its time is over, the object leaves as soon as the board is complete, because the load still needs it.
+    // If the task's time is over, remove the object only when the board is complete, because the load still needs it.
     if (!StartDeleteTimer(taskID, deleteTimeStamp)) OpenDeleteTimer(kWaitForBoard);
     Show(interactingIcon, true);
     Show(completedIcon, false);
