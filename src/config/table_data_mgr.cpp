@@ -157,6 +157,7 @@ void TableDataMgr::UnloadAllData() {
         Event_UnloadTable(packName);
     }
     for (int id = kOrdinaryTables; id < kTables; ++id) {
-        if (tables[id] && tables[id]->IsEmpty()) tables[id] = nullptr;  // try again: the update may have repaired it
+        // read empty tables again: the update may have repaired them
+        if (tables[id] && tables[id]->IsEmpty()) tables[id] = nullptr;
     }
 }

@@ -86,8 +86,8 @@ Object Draw(const OutputData& rule, const Draws& draws) {
     return last && IsPlain(last->itemType) ? Resolve(last->itemType, last->itemIndex, 0, draws) : nullptr;
 }
 
-/// Returns the type by which an entry of an island rule is resolved, or 0 if it gives nothing. Tags use the type of the
-/// default entry.
+/// Returns the type that decides how an entry of an island rule is resolved: for tags, the type of the default entry,
+/// else the entry's own. Returns 0 if the entry gives nothing.
 int TypeOf(const ObjectInfo& entry, const OutPutQQData& rule) {
     if (IsPlain(entry.itemType)) return entry.itemType;
     const int type = rule.defaultLoot ? rule.defaultLoot->itemType : 0;

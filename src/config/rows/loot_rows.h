@@ -12,7 +12,8 @@ enum Random_action : int;
 
 /// One entry of a loot rule.
 struct ObjectInfo {
-    int itemType = 0;   // 1 board object, 2 loot table; on the island also 3 and 4: a tag
+    // 1 board object, 2 loot table. Only on the island: 3 a tag, 4 a tag that depends on the island's progress.
+    int itemType = 0;
     int itemIndex = 0;  // id or tag, depending on `itemType`
     int rate = 0;       // chance out of 10000, not used in a default entry
 };
@@ -43,7 +44,8 @@ struct OutputData {
 /// object that gives the loot.
 struct OutPutQQData {
     RowList<std::shared_ptr<ObjectInfo>> rateLootList{std::in_place};
-    std::shared_ptr<ObjectInfo> defaultLoot;  // its type also applies to the tags in the list
+    // Its type also decides how the tags in the list are resolved.
+    std::shared_ptr<ObjectInfo> defaultLoot;
 
     /// Returns the drawn object, or null. `tagertId` is the object that gives the loot.
     RowPtr<MapObjectData> GetOutputResult(int tagertId) const;

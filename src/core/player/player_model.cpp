@@ -56,7 +56,7 @@ struct AmountRule {
     int (PlayerData::*ceiling)() const = nullptr;
     std::string_view aboveCeiling{};  ///< logged if a gain exceeds the ceiling
     std::string_view belowZero{};     ///< logged if a loss exceeds the amount
-    bool refusesBelowZero = false;    ///< if true, such a loss changes nothing
+    bool refusesBelowZero = false;    ///< if true, a loss that exceeds the amount changes nothing
     bool shrinks = true;
     int storeIsFull = 0;  ///< text that tells the player why the rest of a gain is lost
 };

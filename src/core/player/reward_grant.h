@@ -27,7 +27,7 @@ public:
         std::optional<ShowObjectData> currency;  ///< the last currency among the rewards
         std::vector<int> trophies;               ///< contents of the ball
     };
-    /// Always shows the popup, and never reports the ball.
+    /// Gives the rewards, always shows the popup, and never reports the ball to the server.
     static Granted AddPlayerData(const std::vector<CommonRewardData>& data);
 
     static bool IsAmount(int id);  ///< true for currencies and skin pieces; all other ids are board objects

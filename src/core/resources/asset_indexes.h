@@ -45,7 +45,7 @@ public:
 
     static std::string GetAssetPackFullName(std::string_view assetPackName);
 
-    /// The entries of a pack index, each with its key. Reading ends at the first empty line.
+    /// The entries of a pack index, each with its key (see `KeyOf`). Reading ends at the first empty line.
     using PackIndex = std::vector<std::pair<std::string, AssetPackInfo>>;
     static PackIndex ReadPackIndex(std::string_view text);
     /// Returns the text of the shipped index; empty if no packs were shipped.

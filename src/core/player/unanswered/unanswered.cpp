@@ -35,7 +35,7 @@ struct LateRow {
     std::string name, record;
 };
 
-/// What is known about the player's rows while the game runs.
+/// The state of the player's rows that is kept only in memory.
 struct Memory {
     int player = 0;
     int lastNumber = 0;

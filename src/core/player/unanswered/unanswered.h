@@ -131,7 +131,7 @@ class BookedGains {
 public:
     explicit BookedGains(int presentNumber) : present(presentNumber) {}
 
-    /// Returns true if the request was booked. `before` is the number before this request.
+    /// Returns true if the request was booked. `before` is the value of the number before this request.
     bool Include(int gain, int before) {
         if (!unexplained) unexplained = present - before;
         if (*unexplained < gain) return false;
