@@ -69,7 +69,8 @@ void ChangeObjects(Call& call, const GameProto::Update_object_event& event, cons
 
 void ChangeMaterial(Call& call, const GameProto::Update_material& change) {
     const auto id = static_cast<unsigned>(change.data_type());
-    if (id > kExp) return;  // for other currencies, the client ignores such a change
+    // like the client, ignore such changes of other currencies
+    if (id > kExp) return;
     if (change.count() < 0) return Pay(call, id, -std::int64_t{change.count()});
     Grant(call, id, change.count());
 }

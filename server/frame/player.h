@@ -61,7 +61,7 @@ public:
         return static_cast<Message&>(features.Open(Message::default_instance()));
     }
 
-    /// The record that is declared in "server/frame/save.pb.h".
+    /// The whole save, as declared in "server/frame/save.pb.h".
     ServerSave::Player& Record();
     const ServerSave::Player& Record() const { return *record; }
 

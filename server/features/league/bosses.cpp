@@ -174,7 +174,8 @@ bool HasFreeAttack(Call& call, SharedLeague& league) {
     return AttacksOfToday(call).attacks() == 0 && Target(call.world, league);
 }
 
-/// Lets a bot attack. The boss whose defeat raises the league's level keeps its last quarter for the players.
+/// Lets a bot attack. If the boss's defeat would raise the league's level, the bots leave the last quarter of its
+/// health to the players.
 void LetBotFight(World& world, SharedLeague& league, unsigned botId) {
     Boss_level_data* boss = Target(world, league);
     if (!boss) return;

@@ -12,7 +12,7 @@ class ActivityGoods {
 public:
     using Rewards = std::vector<CommonRewardData>;
 
-    /// Converts the items of a message.
+    /// Converts the items of a message to rewards.
     template <class Items>
     static Rewards From(const Items& items) {
         return Rewards(items.begin(), items.end());

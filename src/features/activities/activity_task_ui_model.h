@@ -77,8 +77,9 @@ public:
 
     /// true if the list has new red dots since the player last opened it
     static constinit inline bool HaveActivity = false;
-    static constinit inline std::vector<int> redDotList;   ///< ids whose dot the player has dismissed
-    static constinit inline bool showLottryRedDot = true;  ///< red dot of the consumption page; returns each day
+    static constinit inline std::vector<int> redDotList;  ///< ids whose dot the player has dismissed
+    /// red dot of the consumption page, which appears again each day
+    static constinit inline bool showLottryRedDot = true;
     static constinit inline int showLottryTime = 0;
     static constinit inline bool residentTagRedDot = false;
 

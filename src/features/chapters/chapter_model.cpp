@@ -70,7 +70,8 @@ const std::vector<RowPtr<LevelData>>& ChapterModel::ChapterTableDataList() {
     if (chapterTabelDataList->empty()) {
         const auto& rows = TableDataMgr::GetAllLevelDatas();
         if (!rows.empty())
-            chapterTabelDataList->assign(std::next(rows.begin()), rows.end());  // the first is the home map
+            // skip the first row, which is the home map
+            chapterTabelDataList->assign(std::next(rows.begin()), rows.end());
     }
     return *chapterTabelDataList;
 }

@@ -26,7 +26,7 @@ struct DailyCheckGameData {
 struct NoviceWelfareGameData {
     int index = 0;
     int vipScore = 0;
-    int diamond = 0;  ///< goes into the piggy bank
+    int diamond = 0;  ///< gems that this day adds to the piggy bank
     CommonRewardData reward;
     CheckRewardStatus status = CheckRewardStatus::CannotReceive;
 };

@@ -18,7 +18,7 @@ struct GuideSpot {
     Vec2 middle, size;               ///< a `size` of 0 means that the step has no target
     Vec2 from, to;                   ///< where the finger presses, and where it drags to
     SceneObject* element = nullptr;  ///< set if the target is part of a window or a sign
-    std::optional<Vec3> onBoard;     ///< world position of its middle, if the target moves with the map
+    std::optional<Vec3> onBoard;     ///< world position of the target's middle; set if the target moves with the map
 
     bool IsOnScreen(const Rectangle& canvas) const;
     /// True if a window that does not belong to a guide covers the target.
