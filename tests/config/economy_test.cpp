@@ -277,7 +277,7 @@ private:
         });
         return ids;
     }
-    /// Calls `visit` for each good of the week's offers. Offers without goods are packages, and left out.
+    /// Calls `visit` for each good of the week's offers. Leaves out packages, which are offers without goods.
     template <class Visitor>
     static void ForEachGoodOfTheWeek(Visitor visit) {
         const json::value week = Read("calendar/offers_of_the_week.json");

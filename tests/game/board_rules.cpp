@@ -233,7 +233,7 @@ Facts FactsOfClient() {
 static void ReadObjectsThatStay(Facts& facts) {
     Facts all;
     ReadObjects(all);
-    // A login adds or removes the box of the easter eggs, depending on the date.
+    // Leave out the box of the easter eggs, which a login adds or removes, depending on the date.
     std::erase_if(all, [](const auto& fact) { return fact.second.starts_with("70030,"); });
     facts.merge(all);
 }

@@ -88,7 +88,7 @@ pid_t StartClient(Progress* progress) {
     return client;
 }
 
-/// Reads a first message, which takes long, before the clients are copied from this process.
+/// Reads a first message, which is slow, so that the clients that are copied from this process need not do so.
 void ReceiveFirstMessage() {
     signal(SIGCHLD, SIG_IGN);
     Debug::Enabled = false;

@@ -391,7 +391,7 @@ public:
         std::ifstream lines(file);
         for (std::string line; std::getline(lines, line);) all.insert(line);
     }
-    /// Returns null if enough deeds were tried at this step.
+    /// Returns the next deed to try at this step; null if enough were tried.
     const Deed* Next(const std::string& step) {
         if (!steps.insert(step).second && !file) return nullptr;
         for (std::size_t tries = 0; tries < std::size(kDeeds); ++tries) {

@@ -24,7 +24,7 @@ TEST(Clock, ConvertsToAndFromTheCalendar) {
         EXPECT_EQ(ToCalendar(milliseconds), time);
         EXPECT_EQ(FromCalendar(time), milliseconds);
     }
-    // the values carry over to 2022-01-31
+    // month 14 and day 0 carry over to 2022-01-31
     EXPECT_EQ(ToCalendar(FromCalendar({.year = 2021, .month = 14, .day = 0})).day, 31);
 }
 
@@ -80,7 +80,7 @@ TEST(Clock, ATimeScaleAppliesFromTheNextFrame) {
 TEST(Clock, APausedGameKeepsRunningFramesUnlessItWaits) {
     ClockControl::UseFixedStep(0.1, kDate);
     Life::AppPaused(true);
-    RunFrames(3);  // a minimised window still runs frames
+    RunFrames(3);  // continues with frames, as a minimised window does
     EXPECT_FLOAT_EQ(FrameClock::Seconds(), 0.1f);
     Life::WaitForReturn();
     RunFrames(3);

@@ -78,7 +78,7 @@ TEST_F(NewcomersDays, AreEachOfferedAndGrantedOnceInFiveWeeks) {
             Restart(24h);
             OpenHub("checkActivityButton");
         } else {
-            SkipTo(1s);  // the client asks for the new day at this moment
+            SkipTo(1s);  // to the moment at which the client asks for the new day
             if (day % 2 == 1) Skip(1h);
         }
         EXPECT_EQ(CountSent(CmdProto::ActivityCmdGetSigInData), 1);

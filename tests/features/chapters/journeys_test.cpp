@@ -138,7 +138,7 @@ TEST_F(Chapters, ARunIsRestoredAfterReconnectsAndRestarts) {
     TaskModel::RecordOperateWithTaskTag(TaskType::Merge, kFirstTasksObject, 1);
     Wait(5);
     ChapterModel::AddChapterScore(7);
-    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // the most that the chapter gives
+    ChapterModel::CurrentChapterInfo().get_diamond_count = 14;  // the most diamonds that the chapter gives
     const int energy = Player().CurrentAP(), seconds = ChapterModel::TimerCount(), score = ChapterModel::ChapterScore();
     const std::string board = Board();
     const auto expectTheSameRun = [&] {

@@ -286,7 +286,7 @@ TEST_F(Island, ClosingDuringAReconnectLeadsHome) {
     ReleaseReplies();
     WaitForWindow("MSNotifyIslandCloseUI");
 
-    // The next reconnect finds no island, and gives up.
+    // The next silent reconnect finds no island, so it gives up and asks the player.
     CutConnection();
     WaitForWindow("AutoReconnectUI");
     EXPECT_FALSE(CanPress("okButton"));
@@ -352,7 +352,7 @@ TEST_F(Island, ASeatBecomesAMiracleThatGrowsWithItsFood) {
     EXPECT_TRUE(At(seat).MiracleTimeFormData().IsOpen());
     EXPECT_GT(MSGloryModel::GloryLevel(), 1);
 
-    // The miracle's window can skip the wait. It closes together with the question about the price.
+    // Skip the wait in the miracle's window, which closes together with the question about the price.
     const int gems = Gems();
     Touch(At(seat));
     Press("helpButton");

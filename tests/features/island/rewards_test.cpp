@@ -82,7 +82,7 @@ TEST_F(IslandRewards, ShopHandbookAndSpadeAreBooked) {
     Choose(1);
     TakeGoods();
     Press(Row(1), "sellButton");
-    // the period ends while the player is looking at the offer
+    // End the period while the player is looking at the offer.
     const auto cards = std::exchange(MSShopUIModel::addDataDic(), {});
     Press("MapObjectMsgUI/buyButton");
     EXPECT_EQ(Tip(), L10NMgr::GetText(93700000));

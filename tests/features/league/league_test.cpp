@@ -360,7 +360,7 @@ TEST_F(League, ApplicantsWhoMeetTheConditionJoinWithoutApproval) {
     Press("createButton");
     Press("animationPanel/confirmButton");
     Order("league applicant");
-    Tab(kMembersTab);  // the tab is open already
+    Tab(kMembersTab);  // stays on the tab, which is open already
     WaitFor("the new member", [] { return Text("headerMembers") == "2/22"; });
 
     Server().Visit([](Server::Call& call) {

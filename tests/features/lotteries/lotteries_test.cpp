@@ -107,7 +107,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     Press("YearAttendanceUI/closeButton");
     WaitForWindow("MainUI");
 
-    Order("buy 7 31");  // paid for in an earlier round
+    Order("buy 7 31");  // delivers an order that was paid for in an earlier round
     ClosePopups();
     EXPECT_FALSE(Calendar::Day(2)->hasNormolReward()) << "today's present is still to come";
     ExpectSameAfterRestart();

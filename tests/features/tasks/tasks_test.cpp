@@ -324,7 +324,7 @@ TEST_F(Tasks, ObjectsUncoveredByCuringCountOnceEvenAfterASignOut) {
         const int bushes = InColumn(2).CurrentCount();
         MapMgr::AddMapObjectOnPosition(Point{2, 2}, kPower)
             .PurificationPowerMoveTo(*MapMgr::GetMapGridData(bush), kNeed, {});
-        ReleasedPowers::KeepNow();  // a tap does this together with its report
+        ReleasedPowers::KeepNow();  // saves the released powers, as a tap does together with its report
         const Shown afterKill = ShownAfterKill();
         go();
         EXPECT_TRUE(InColumn(1).IsCompleted());

@@ -18,7 +18,7 @@ using Raid = PlunderInProgressModel;
 
 namespace {
 
-/// The player is as weak as possible when the guide leads to the first raid.
+/// Leads a player to the first raid who is as weak as the guide allows.
 class FirstRaid : public GuidedGame {
 protected:
     explicit FirstRaid(int creatures = 3) : creatures(creatures) {}

@@ -13,7 +13,7 @@ class GuidedGame : public Game {
 public:
     static void OpenChapters();
     static void StartFirstChapter();
-    static void GoToIsland();  ///< goes through the island's gate, once the island's data has arrived
+    static void GoToIsland();  ///< waits for the island's data, then goes through the island's gate
 
 protected:
     using Game::Game;

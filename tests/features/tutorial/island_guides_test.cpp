@@ -99,7 +99,7 @@ TEST_F(IslandGuide, LeadsFromTheGateToTheThirdArea) {
     WaitForStep(MSEntranceGuide, 31010);
     EXPECT_TRUE(TutorialMgr::CheckShowTutorialOver()) << "the hand invites, but does not block the garden";
     Follow(MSEntranceGuide, 31010);
-    Press("DuplicateEnranceUI/closeButton");  // the next time, the cards of this window are in another order
+    Press("DuplicateEnranceUI/closeButton");  // closes the window, whose cards are in another order the next time
     Wait(1);
     Follow(MSEntranceGuide, 31010);  // leads to the gate again
     Follow(MSEntranceGuide, 31020);

@@ -263,8 +263,8 @@ void Ledger::Broke(const MapObject& object) {
     ExpectAnyOf(Outcomes(row.extraOutputItems), 0, Most(row.extraOutputCount));
 }
 
-/// Finds out which spawners have spawned, because they don't say so. A spawner with a limit then has one spawn less,
-/// and one without a limit has a new timer. A spawner that has disappeared may have used all its spawns.
+/// Finds out which spawners have spawned. No event tells this, but a spawner with a limit then has one spawn less, and
+/// one without a limit has a new timer. A spawner that has disappeared may have used all its spawns.
 void Ledger::ExpectSpawns() {
     for (const auto& [use, id, before, timer] : spawners) {
         const MapObject* now = use ? use->Get<MapObject>() : nullptr;

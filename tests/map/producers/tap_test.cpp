@@ -63,7 +63,8 @@ TEST_F(Tapping, AFullBoardRefusesTheTapAndAnAlmostFullOneYieldsABall) {
     EXPECT_EQ(At(0, 0)->ClickOutPutCurrentMount(), 1);
 }
 
-// The pool returns the producer as its own yield while its tap is still being processed.
+// The tap uses up the producer, which returns to the pool. The pool then hands out the same object as the yield, while
+// the tap is still being processed.
 TEST_F(Tapping, TheLastYieldTakesTheProducersCellEvenIfItIsOfTheSameKind) {
     TapEventData row = TreeRow();
     row.mainOutputList = Always(kTree);

@@ -30,8 +30,8 @@ std::vector<std::string> Arriving(const GameProto::Update_object_event& report) 
     return all;
 }
 
-/// Returns a map on which the store can only move one cell to the right. There it displaces the other store, for which
-/// the cells that become free are not enough.
+/// Returns a map on which the store can only move one cell to the right. There it displaces the other store, which then
+/// finds too few free cells.
 TestMap TwoStoresAndNoRoom() {
     return TestMap::Lawn(4, 2).With({0, 0}, Hand::kStore).With({2, 0}, 30301);
 }
