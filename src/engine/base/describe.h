@@ -99,7 +99,7 @@ std::span<const EnumName> EnumNames() {
 }
 
 template <class T>
-void DescribeComponentRef(ValueType& type);  // in scene/register.h, where components are known
+void DescribeComponentRef(ValueType& type);  // defined in scene/register.h, where components are known
 
 template <class T>
 void DescribeEnum(ValueType& type) {

@@ -33,7 +33,7 @@ private:
     mutable RefTarget* copy = nullptr;  ///< set only while the tree of this object is being cloned
 };
 
-/// The untyped part of a `Ref`: the number of a slot, and a counter that tells the slot's present target from earlier
+/// The untyped part of a `Ref`: the number of a slot, and a counter that tells the slot's current target from earlier
 /// ones.
 class RefId {
 public:

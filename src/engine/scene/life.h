@@ -7,7 +7,8 @@
 class Component;
 class SceneObject;
 
-/// Runs the hooks of components: activation, steps, destruction. Engine code only; games call the scene object.
+/// Runs the hooks of components: activation, steps, destruction. Only the engine calls this class; game code uses the
+/// functions of `SceneObject`.
 class Life {
 public:
     /// Call after the active flag of the object or an ancestor changed. Turns the object and everything below it on or

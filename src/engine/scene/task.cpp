@@ -134,7 +134,8 @@ void EndTasksOf(SceneObject& object) {
 }
 
 void DropEndedTasks() {
-    std::vector<std::shared_ptr<Run>> ended;  // destroyed last, because that may start or stop other tasks
+    // destroyed when this function returns, because the destruction may start or stop other tasks
+    std::vector<std::shared_ptr<Run>> ended;
     auto& runs = Runs();
     const auto first = std::stable_partition(runs.begin(), runs.end(),
                                              [](const auto& run) { return !run->hasEnded || run->isRunning; });

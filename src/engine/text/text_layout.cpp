@@ -10,7 +10,8 @@
 
 namespace {
 
-// Height and lower edge of a picture in a line, relative to the font size. It looks like a large letter.
+// Height and lower edge of a picture in a line, relative to the font size. With these values, it stands in the line
+// like a large letter.
 constexpr float kPictureHeight = 1.15f;
 constexpr float kPictureBottom = -0.2f;
 

@@ -60,7 +60,7 @@ public:
     void PartsChanged();
     /// Calls `PartsChanged` for every canvas that shows something on or below the object.
     static void PartsChanged(const SceneObject& object);
-    /// The canvases that a camera shows, front-most first.
+    /// All canvases that are shown by any camera, front-most first.
     static const std::vector<Canvas*>& FrontToBack();
 
     void Created() override;

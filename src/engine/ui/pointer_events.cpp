@@ -56,7 +56,8 @@ SceneObject* FindTaker(SceneObject* object, unsigned use) {
 
 namespace {
 
-/// Calls every component of the object that takes such events. Handlers may add components or destroy the object.
+/// Calls `method` on every component of the object that takes events of the kind `use`. Handlers may add components or
+/// destroy the object.
 template <class... Args>
 void Deliver(const Ref<SceneObject>& target, unsigned use, void (PointerHandler::*method)(Args...),
              std::type_identity_t<Args>... args) {

@@ -50,7 +50,8 @@ const SceneObject* FindCover(const SceneObject& object, Vec2 point, const Camera
     return Hid(object, point, camera, opaque) ? &object : nullptr;
 }
 
-/// Within one canvas the later sibling is in front, and a child is in front of its parent.
+/// True if `object` is in front of `other`, which belongs to the same canvas: later siblings are in front of earlier
+/// ones, and children in front of their parents.
 bool IsInFrontInTree(const SceneObject& object, const SceneObject& other) {
     if (other.IsBelow(object)) return false;
     const SceneObject* branch = &object;

@@ -134,7 +134,8 @@ public:
     bool At(int x, int y) const { return isOpaque[y * columns + x]; }
 
 private:
-    /// The last square of a row or column includes the remainder of the division.
+    /// True if all pixels of a square are opaque. The last square of a row or column includes the pixels that are left
+    /// over.
     bool IsFull(const Pixels& pixels, int column, int row) const {
         const int right = column + 1 == columns ? pixels.width : (column + 1) * size;
         const int top = row + 1 == rows ? pixels.height : (row + 1) * size;
