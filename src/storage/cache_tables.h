@@ -31,7 +31,7 @@ public:
     /// Replaces all rows of the table. If that fails, the old rows stay. Inside a larger save, the failure also ends
     /// that save; otherwise the player is told.
     static void RewriteTable(std::string_view name, const Fill& fill);
-    /// Adds rows to the table. Each replaces an existing row with the same key.
+    /// Adds rows to the table. A new row replaces an existing row with the same key.
     static void UpdateTable(std::string_view name, const Fill& fill);
 
     static void CreatMajorFestivalsTable() { CreateTable("majorfestivalschapter_info"); }

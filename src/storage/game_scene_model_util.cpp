@@ -157,7 +157,8 @@ void GameSceneModelUtil::MSLoadDataFromServer(GameSceneData& scene, const MapDat
                                               const GameProto::Davidiv_island_data& island) {
     const auto& size = island.map_size();
     SceneFill fill(scene, size.width(), size.height(), layout);
-    // Sort the cells: a message's map has a different order in each run, and so would the board's lists.
+    // Sort the cells, so that the board's lists have the same order in each run. The order in a message's map is
+    // random.
     std::vector<const GameProto::Davidiv_grid_data*> cells;
     for (const auto& [key, from] : island.grid()) cells.push_back(&from);
     std::ranges::sort(cells, {}, [](const auto* from) { return std::pair(from->coord().x(), from->coord().y()); });

@@ -41,7 +41,8 @@ bool IsBoardComplete() {
 
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
-    isDue |= !writer;  // save the next board at once, because the player may have paid to get there
+    // outside these maps: save at once when the player enters one, because the entry may have been paid for
+    isDue |= !writer;
     // Also send this device's mark here: the player's first action may be one that is not reported, such as a merge.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();
     sinceSave += FrameClock::UnscaledSeconds();

@@ -109,7 +109,8 @@ public:
                                       KeyThirdpartyAccount = "KeyThirdpartyAccount",
                                       KeySignedOutGuest = "KeySignedOutGuest",
                                       KeyLeaderboardRefreshStamp = "KeyLeaderboardRefreshStamp";
-    /// These entries are not encrypted. Their names contain the player's id and, for a chapter, its index.
+    /// The entries below are not encrypted. Their names contain the player's id and, for a chapter, the chapter's
+    /// index.
     static constexpr std::string_view KeyOrdinaryChapterCacheData = "KeyOrdinaryChapter{0}CacheData{1}1",
                                       KeyMajorFestivalsChapterCacheData1CacheData =
                                           "KeyMajorFestivalsChapterCacheData1CacheData{0}",

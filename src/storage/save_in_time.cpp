@@ -179,7 +179,7 @@ void SaveInTime::SQLExecuteNonQuery() {
     // create missing tables again: the disk may have been full when the map was built
     if (!ownConnection->HasTable(MapGridTableName)) MakeTables();
     WriteChanges(TheChanges());
-    TheChanges() = {};  // only now, so that a failed write is repeated
+    TheChanges() = {};  // forget the changes only now: if the write fails, they are written the next time
 }
 
 bool SaveInTime::CheckHasTable(std::string_view name) {

@@ -28,7 +28,7 @@ public:
 
     // --- merging
     static Sequence PlayMergeAnimation(Vec3 target, Objects objects, float time, Action callBack);
-    static void PlayFloatingGeneralAnimatiom(Objects objects);  ///< scatters them around the first one
+    static void PlayFloatingGeneralAnimatiom(Objects objects);  ///< scatters the objects around the first one
     /// Moves towards the target and back, and pulses, until killed. The next two functions restore position and scale.
     static void InSituMovement(SceneObject& node, Vec3 target, float movementRange, float insituTime, Ease moveEase);
     static void ResetPos(SceneObject& node, Vec3 end, float duration);

@@ -29,7 +29,7 @@ public:
         SceneObject *light1 = nullptr, *light2 = nullptr, *light3 = nullptr;
         SceneObject* item = nullptr;
         ParticleEmitter* particle = nullptr;
-        SceneObject* topping = nullptr;  ///< shown in front of everything else, together with its children
+        SceneObject* topping = nullptr;  ///< drawn in front of the other parts, together with its children
     };
     static void PlayRayRotationAnimation(const Rays& rays, std::string_view uiName);
 };

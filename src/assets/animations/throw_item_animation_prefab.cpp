@@ -37,7 +37,7 @@ void ThrowItemAnimationPrefab::Init(int id, const MapObject& mapObject) {
     KillTweens(Object());
     Object().SetPosition(start);
     TweenPath(Object(), way, 1).OnComplete([this, id, use = UseRef(&Object())] {
-        if (!use) return;  // the board has already recycled it
+        if (!use) return;  // the item has already been returned to its pool
         FlyToBar(id);
         ReturnToPool();
     });

@@ -26,8 +26,8 @@ public:
     /// Like `GetVFXUIInstance`, but also keeps the drawing order of the layout.
     static SceneObject* GetVFXInstanceKeepOrder(std::string_view effectName, bool autoRecycle);
 
-    /// Recycles an effect, unless that has already happened. If a name is given, only an effect with this name is
-    /// recycled.
+    /// Returns an effect to its pool, unless it is already there. If `matchName` is given, does nothing for effects
+    /// with another name.
     static void RecycleVFXInstance(SceneObject* instance, std::string_view matchName = {});
     static void RemoveAllVFXInstanceByName(std::string_view effectName);
 

@@ -15,8 +15,9 @@ public:
     /// Ends all effects.
     static void Clear();
 
-    // These functions show an effect by its name. `At` is a position in the world, `On` an object; `Show` ends by
-    // itself, `Keep` lasts until the effect is removed. All other settings are in `effect_list.cpp`.
+    // The next functions show an effect by its name. `At` takes a position in the world, `On` the object that carries
+    // the effect. Effects of `Show` end by themselves, those of `Keep` last until they are removed. All other settings
+    // are in `effect_list.cpp`.
     static SceneObject* ShowAt(std::string_view effectName, Vec3 position);
     static SceneObject* ShowOn(std::string_view effectName, SceneObject& parent);
     static SceneObject* KeepAt(std::string_view effectName, Vec3 position);

@@ -57,7 +57,7 @@ void IslandPlaylist::MSStartPlayBG() {
     MSBGStrPlayList.erase(MSBGStrPlayList.begin());
     if (const auto player = SoundMgr::Music()) {
         player->Play(clip, true);
-        // `Play` above does nothing if the player still has this title from last time.
+        // Start the source here if `Play` has not done so: it does nothing if the title is the same as last time.
         if (!player->audioSource->IsPlaying()) player->audioSource->Play();
         player->SetLoop(false);
     }

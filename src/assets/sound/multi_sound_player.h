@@ -17,8 +17,8 @@ public:
     BOOST_DESCRIBE_CLASS(MultiPlayer, (BasePlayer), (initMute, poolCount, audioSources), (), ())
 };
 
-/// Plays a sound for each creature that is working. If there are more workers than sources, the others are only
-/// counted.
+/// Plays a looping sound for each creature that is working. If there are more creatures than sound sources, the
+/// additional ones are only counted.
 class MultiSoundPlayer : public MultiPlayer {
 public:
     void PlayLoop(const std::shared_ptr<SoundClip>& clip);

@@ -61,8 +61,8 @@ void ChangeColors(std::string& drawing, const auto& change) {
     }
 }
 
-/// Replaces a colour and all its shades, which are the colours of the same hue. They keep their difference in
-/// brightness.
+/// Replaces a colour and all its shades, which are the colours of the same hue. The new shades differ in brightness as
+/// the old ones did.
 void Repaint(std::string& drawing, Hsv from, Hsv to) {
     constexpr float kSameHue = 4 / 60.f;
     if (from.saturation == 0) throw std::invalid_argument("grey has no hue to know its shades by");

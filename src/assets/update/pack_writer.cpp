@@ -124,7 +124,7 @@ private:
         pack.Finish();
     }
 
-    /// Returns which other packs each pack needs, because its layouts name their assets.
+    /// Lists for each pack the other packs that it needs, which contain the assets named in its layouts.
     boost::json::object Needs() const {
         boost::json::object needs;
         for (const auto& [name, files] : packs) {

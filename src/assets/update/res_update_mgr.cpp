@@ -105,8 +105,8 @@ std::string NetworkText() {
     }
 }
 
-/// Shows a message about changed files. Leaves the running game first, because it has to be loaded again, even after a
-/// silent reconnect.
+/// Shows a message about changed files. Leaves the running game first: the game has to be loaded again with the new
+/// files, even after a silent reconnect.
 void Tell(const Information& news, std::function<void()> onPressed) {
     GameMgr::LeaveRunningGame();
     news.Show(std::move(onPressed));

@@ -83,7 +83,7 @@ void ReportOrder::Answered(int flow) {
 void ReportOrder::Counted(int lastFlow) {
     const auto lacking = places.upper_bound(lastFlow);
     for (auto counted = places.begin(); counted != lacking; counted = places.erase(counted)) {
-        // This report was never sent, so the server has counted another device's report with the same number.
+        // Drop a report that was never sent: the number that the server has counted belongs to another device's report.
         if (*counted->second == kUnsent) Drop(*counted->second);
     }
     for (const auto& [flow, place] : places) *place = kUnsent;

@@ -15,7 +15,7 @@ public:
     /// Points to a number that may still change: a report gets its final number only when it is sent.
     using Place = std::shared_ptr<const Number>;
 
-    /// Returns the number of a message that is sent now. It is higher than all before.
+    /// Returns the number for a message that is sent now. It is higher than all earlier numbers.
     static Number Next();
     /// Returns the number of the next report. It is higher than all others until the report is sent, even while the
     /// report waits for a new connection.
@@ -69,7 +69,8 @@ public:
 class ReportOrder {
 public:
     using Place = std::shared_ptr<BookingOrder::Number>;
-    /// Returns the number for a report that is made now: the one that `BookingOrder::OfNextReport` returned before.
+    /// Returns the number for a report that is made now. If `BookingOrder::OfNextReport` was called before, it has
+    /// returned the same number.
     static Place OfNewReport();
     /// Marks a report that the server will never get, so that nothing waits for it.
     static void Drop(BookingOrder::Number& place);

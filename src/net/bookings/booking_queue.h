@@ -18,10 +18,10 @@ public:
     static void IfLost(std::function<void()> lose);
     /// True if an action of the player is waiting for an earlier answer.
     static bool IsHoldingUp();
-    /// True if bookings are waiting, so that an answer that arrives now may not include them yet.
+    /// True if bookings are still waiting to be sent. An answer that arrives now may not include them.
     static bool HasWaiting();
 
-    /// Keep one of these for as long as an answer is missing. When the last one is destroyed, the next turn runs.
+    /// Keep an `Open` for as long as an answer is missing. When the last `Open` is destroyed, the next turn runs.
     class Open {
     public:
         Open();

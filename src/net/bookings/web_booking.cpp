@@ -21,7 +21,8 @@
 
 namespace {
 
-constexpr float kSecondsForAll = 18;       ///< seconds; a little later, the queue would close the connection
+/// seconds for the whole booking; must end before the queue closes the connection
+constexpr float kSecondsForAll = 18;
 constexpr float kSecondsForReports = 10;   ///< part of these 18: the server must have all earlier reports by then
 constexpr float kSecondsInBackground = 3;  ///< for each step of a background booking, while the player waits
 constexpr float kPause = 2;
@@ -38,7 +39,7 @@ struct Booking {
     double begin = FrameClock::RealTime(), lastStep = begin;
     int player = LoginUIModel::UserID();
 
-    // These fields are set by the first try.
+    // The fields below are set by the first try.
     std::shared_ptr<WebRequest> request;  ///< the latest try
     BookingOrder::Number since = 0;
     int loads = 0;

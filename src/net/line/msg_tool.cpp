@@ -15,7 +15,7 @@ constexpr int kPrefix = 4;                                  // bytes of the leng
 constexpr int kAfterLength = MsgHeader::HEADER_LENGTH - 4;  // bytes of the header that follow its length field
 constexpr std::int64_t kLongestBody = 64 << 20;
 
-/// Returns all bytes in a fixed shuffled order, which the server uses, too.
+/// Returns all byte values in a fixed shuffled order. The server uses the same order.
 constexpr MsgTool::ByteMap ShuffledBytes() {
     MsgTool::ByteMap map{};
     for (int i = 0; i < 256; ++i) map[i] = static_cast<unsigned char>(i);

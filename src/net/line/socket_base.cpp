@@ -169,7 +169,7 @@ void SocketBase::Begin(const std::shared_ptr<OpenSocket>& open) {
     const EndPoint remote = ToEndPoint(open->system.remote_endpoint());
     {
         std::lock_guard guard(lock);
-        if (socket != open) return;  // closed in the meantime, and perhaps already connected again
+        if (socket != open) return;  // the connection was closed in the meantime, and another one may have replaced it
         localPort = open->system.local_endpoint().port();
     }
     Connected(*this, remote);

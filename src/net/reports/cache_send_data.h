@@ -48,7 +48,7 @@ public:
 
     /// True if the server has answered all reports of earlier runs and connections.
     bool IsAllCachedDataSended() const { return isAllCachedDataSended; }
-    /// True once, when the last report that was sent again has been answered.
+    /// Returns true only once: when all reports that had to be sent again have been answered.
     bool HasJustSentAll();
     /// Returns the number of unanswered reports from earlier runs and connections.
     int CountUnanswered() const { return isAllCachedDataSended ? 0 : std::max(initCachedDataCount, 0); }

@@ -46,7 +46,8 @@ using Told = std::function<void(std::optional<int> count, bool isLost)>;
 template <class Reply>
 void AskWith(int cmd, std::uint32_t (Reply::*count)() const, MapMode map, Told told) {
     Ask<Reply>(cmd, [=](const auto& answer) {
-        if (!answer) return told({}, answer.IsLost());  // a count of 0 would send the whole journal again
+        // don't report a count of 0, which would send the whole journal again
+        if (!answer) return told({}, answer.IsLost());
         const int last = static_cast<int>((answer.Message()->*count)());
         Debug::LogFormat("The server has report {0} of map {1}", last, static_cast<int>(map));
         told(last, false);

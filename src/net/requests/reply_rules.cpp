@@ -64,7 +64,7 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
-    reply.code = kSuccess;  // not 0, so that a failure closes the connection; the status itself could be 0
+    reply.code = kSuccess;  // any number but 0, so that a failure closes the connection; the status itself could be 0
     reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }

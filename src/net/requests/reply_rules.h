@@ -26,7 +26,8 @@ struct ReplyCase {
 
 using ReplyRule = void (*)(ReplyCase&);
 
-/// What happens when the answer to a request is lost. There is no default, so that each row of the table has to say it.
+/// What happens when the answer to a request is lost. There is no default value, so that each row of the reply table
+/// has to state it.
 struct LostAnswer {
     using Types = std::array<int, 2>;  ///< the values of `type` in the requests' messages
     static constexpr Types kAll{-1};
@@ -67,7 +68,7 @@ void Strict(ReplyCase& reply);    ///< any status but 0 and the successful ones 
 // The next three rules keep the connection open if the activity has ended.
 void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
 void Named(ReplyCase& reply);          ///< every failure closes the connection; the player reads the status's name
-void Fixed(ReplyCase& reply);          ///< the same, but the player reads "Failed"
+void Fixed(ReplyCase& reply);          ///< like `Named`, but the player reads "Failed"
 
 void Activity(ReplyCase& reply);
 void Deal(ReplyCase& reply);  ///< closes the connection only if the server finds that the player can't pay

@@ -28,8 +28,8 @@ struct Answer {
 class RequestGuard {
 public:
     bool IsWaiting() const;
-    /// Allows the next request before the last one is answered, for example when a pooled owner is reused. The handler
-    /// of the last one still runs.
+    /// Allows another request although the current one has no answer yet, for example when a pooled owner is reused.
+    /// The handler of the current request still runs.
     void Release() { waiting.reset(); }
 
 protected:

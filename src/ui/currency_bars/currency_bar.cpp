@@ -13,7 +13,7 @@ void CurrencyBar::FirstStep() {
 }
 
 void CurrencyBar::RefreshValueWithoutAnimation() {
-    KillTweens(*text);  // otherwise a number that is still rolling would end at an outdated amount
+    KillTweens(*text);  // stop a number that is still rolling, or it would end at an outdated amount
     text->SetText(TextOf(Amount()));
 }
 

@@ -73,7 +73,7 @@ void ConfirmUI::SwapFaces() {
 }
 
 void ConfirmUI::Answer(bool yes) {
-    const auto answer = callback;  // copied, because it may show the dialog again for another question
+    const auto answer = callback;  // copied, because the callback may show the dialog again and replace itself
     if (autoHideAfterPressButton) Hide();
     if (answer) answer(yes);
 }

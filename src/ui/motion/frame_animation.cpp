@@ -57,7 +57,8 @@ void FrameAnimation::Step(float seconds) {
 void FrameAnimation::EndIfOver() {
     if (currentIndex + 1 < spriteList.size()) return;
     ResetMembers();
-    const auto action = Event_AnimationOver;  // copied, because it may start the next animation
+    // copied, because the action may start another animation and replace itself
+    const auto action = Event_AnimationOver;
     if (action) action();
 }
 

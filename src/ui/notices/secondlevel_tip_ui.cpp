@@ -16,6 +16,6 @@ void SecondlevelTipUI::Show(std::string_view des) {
 }
 
 void SecondlevelTipUI::Clear() {
-    tweenSequence.Kill();  // otherwise its end would hide the next tip
+    tweenSequence.Kill();  // or the end of this animation would hide the next tip
     Object().SetActive(false);
 }

@@ -135,7 +135,7 @@ void RewardPopup::OnConfirmButtonClick() {
 void RewardPopup::OnHide() {
     VFXMgr::RemoveShowObject();
     Object().SetActive(false);
-    const auto callback = Event_CallBack;  // copied, because it may open the popup again
+    const auto callback = Event_CallBack;  // copied, because the callback may open the popup again and replace itself
     if (callback) callback();
     while (!afterClosing.empty() && !Object().IsActive()) {
         const auto next = std::move(afterClosing.front());

@@ -4,7 +4,7 @@
 
 class UIBase;
 
-/// The drawing order of the windows. Those with a greater depth cover the others, whichever was opened last.
+/// The drawing order of the windows. A window with a greater depth covers the others, even if it was opened earlier.
 class UIDef {
 public:
     /// Returns 0 for an unknown name.

@@ -87,7 +87,8 @@ UIBase* NextToCloseAbove(UIBase& target) {
     return nullptr;
 }
 
-/// While this exists, newly opened asset packs are recorded for the window, so that they can be closed with it.
+/// While a `PackRecord` exists, newly opened asset packs are recorded for its window, so that they can be closed
+/// together with the window.
 struct PackRecord {
     explicit PackRecord(const UIBase& ui) { ResMgr::StartRecordUIAsset(ui.Name()); }
     ~PackRecord() { ResMgr::StopRecordUIAsset(); }
