@@ -60,7 +60,8 @@ private:
     void FaceVictim();
     bool StopWhenRaidIsOver();
 
-    MapObject* victim = nullptr;  ///< the object that lists this attacker; `targetObject` may have changed since
+    /// The object whose lists of attackers contain this one; `targetObject` may already be another object.
+    MapObject* victim = nullptr;
     ::LogicMapObject* logicMapObject = nullptr;
     float attackFrontTimer = 0, shootWaitTimer = 0, attackRearTimer = 0;
     int alreadySendBulletCount = 0;

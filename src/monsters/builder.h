@@ -59,6 +59,6 @@ private:
     void LeaveFoundation();
     void RunBuildSlider();
 
-    /// the foundation that lists this creature; `targetObject` may have changed since
+    /// the foundation whose lists of builders contain this creature; `targetObject` may already be another object
     MapObject* buildingSite = nullptr;
 };

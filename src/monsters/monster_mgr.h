@@ -21,13 +21,14 @@ public:
     /// Registers a new creature. Returns true if it belongs to the board's list of active creatures.
     static bool AddMonster(MapObject& creature);
     static void RemoveMonster(int onlyId);
-    static void ClearMonster();  ///< keeps the line-up records
+    static void ClearMonster();  ///< forgets all creatures, but keeps their line-up records
     /// Makes sure that no new creature gets this id. Call this for the creature ids in saved data, even if the creature
     /// is gone.
     static void ReserveOnlyId(int onlyId);
 
-    static bool HasMonster(int onlyId);        ///< on the current board
-    static MapObject* GetMonster(int onlyId);  ///< on the current board or the anniversary map
+    static bool HasMonster(int onlyId);  ///< on the current board
+    /// Looks for the creature on the current board and on the anniversary map.
+    static MapObject* GetMonster(int onlyId);
     static int AllMonsterCount();
     static const std::vector<MapObject*>& AllMapMonsterList();
     static const std::vector<MapObject*>& AllAnniversaryMonsterList();

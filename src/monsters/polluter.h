@@ -38,6 +38,7 @@ public:
     Ref<PolluteSlider> polluteSlider;
 
 private:
-    MapObject* pollutedTurf = nullptr;  ///< the turf that lists this enemy; `targetObject` may have changed since
+    /// The turf whose lists of polluters contain this enemy; `targetObject` may already be another object.
+    MapObject* pollutedTurf = nullptr;
     float polluteTimer = 0;
 };

@@ -51,5 +51,6 @@ private:
     void LeaveHouse();
     void BreakOff(Sequence& tween);
 
-    MapObject* restingHouse = nullptr;  ///< the house that lists this creature; `targetObject` may have changed since
+    /// The house whose lists of sleepers contain this creature; `targetObject` may already be another object.
+    MapObject* restingHouse = nullptr;
 };

@@ -13,7 +13,8 @@ void ReloadNow(const std::string& reason);
 /// only once, even if it was passed several times.
 void AskAfterReconnect(std::function<void()> question);
 void AskWhatWasLost();
-void ForgetLostQuestions();  ///< call before a full load, which sends these requests anyway
+/// Forgets the requests that wait to be repeated. Call this before a full load, which sends them anyway.
+void ForgetLostQuestions();
 
 /// While an object of this class exists, requests count as part of a load: if an answer is lost, the request is
 /// repeated after a silent reconnect. The same holds for requests that are sent by the handlers of these answers.

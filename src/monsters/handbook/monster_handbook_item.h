@@ -19,7 +19,8 @@ public:
     void Created() override;
     void Init(const PooledRef<MapObject>& creature);
 
-    Event<void(const std::vector<MapObject*>&)> Event_OnMergeButtonClick;  ///< passes the group at the time of the tap
+    /// Passes the creatures that can be merged when the player taps the button.
+    Event<void(const std::vector<MapObject*>&)> Event_OnMergeButtonClick;
     Event<void(MapObject&)> Event_OnItemButtonClick;
     Ref<CommonItemFrame> itemFrame;
     Ref<Image> rarityIcon, monsterImage, mergeButtonImage;
