@@ -63,8 +63,9 @@ public:
     void Command(int cmd, Function handler) {
         Own(cmd, Answering(std::function(handler)));
     }
-    /// Adds to a command that another feature handles. The function runs after the handler, and may change the reply.
-    /// It takes `(Call&, const Event&)`, `(Call&, const Event&, Reply&)` or `(Call&, Reply&)`.
+    /// Adds to a command that another feature handles. Unless the command was refused, the function runs after the
+    /// handler, and may change the reply. It takes `(Call&, const Event&)`, `(Call&, const Event&, Reply&)` or `(Call&,
+    /// Reply&)`.
     template <class Function>
     void After(int cmd, Function addition) {
         additions[cmd].push_back(Adding(std::function(addition)));

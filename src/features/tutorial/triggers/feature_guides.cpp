@@ -83,8 +83,8 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
         const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
         return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
     }
-    // The player has closed the team editor, which always saves the team. If the team is empty, lead to the editor
-    // again: creatures may have left the team by merging.
+    // Outside the team editor: go on if the editor has saved a team, whichever way the player left it. If the team is
+    // empty, lead to the editor again. Its creatures may have merged since.
     if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
     if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
 }
