@@ -8,7 +8,7 @@
 struct LeagueLevelData : Row<LeagueLevelData> {
     int technologyCeiling = 0;  // highest level of both technologies
     int needPassBossLevel = 0;  // unused
-    int bossLevelCeiling = 0;   // boss level whose defeat raises the alliance's level
+    int bossLevelCeiling = 0;   // defeating the boss of this level raises the alliance's level
     int memberCeiling = 0;
 };
 

@@ -100,8 +100,8 @@ public:
     void InitializeVIPData();
     void InitializeAP();
 
-    /// Applies the benefits of the VIP level. Call once for each new level, because its bonus is added to the current
-    /// ceilings.
+    /// Applies the benefits of the VIP level. Call only once for each new level, because every call adds the level's
+    /// bonus to the current ceilings.
     void RefreshRelateOfVIP();
     void OpenAPTimer();
     void CallBack_APTimerOver(const std::any& = {});

@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_CLASS(BindableComponent, (Component), (BindProperty, BindPropertyIncludeInActive), (), ())
 };
 
-/// A component's object and everything below it, depth first.
+/// Lists a component's object and all objects below it, depth first, to find them by name.
 class CacheSceneObject {
 public:
     CacheSceneObject(const Component& parent, bool includeInactive);

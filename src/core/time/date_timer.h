@@ -6,7 +6,7 @@
 /// pause. Returns its id for `TimerMgr`, or 0 if that second has passed.
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack = nullptr);
 
-/// Does the same for a time in milliseconds. If it has passed, the timer is due at once.
+/// Like `OpenOneTimerUntil`, but for a time in milliseconds. If this time has passed, the timer is due at once.
 int OpenOneTimerUntilMillisecond(std::int64_t millisecond, TimerCallBack callBack);
 
 /// Closes the timer and opens a new one that ends at this second. `timer` then holds the new id.

@@ -175,7 +175,7 @@ int TimerMgr::OpenOneTimerWithMillisecond(std::int64_t totalTime, TimerCallBack 
 }
 
 int OpenOneTimerUntil(std::int64_t second, TimerCallBack callBack) {
-    constexpr std::int64_t kForEver = 1'000'000'000'000;  // the server may send any number
+    constexpr std::int64_t kForEver = 1'000'000'000'000;  // a limit, because the server may send any number
     const std::int64_t millisecond = std::clamp<std::int64_t>(second, 0, kForEver) * 1000;
     if (millisecond <= TimerMgr::MServerTimestampLong()) return 0;
     return OpenOneTimerUntilMillisecond(millisecond, std::move(callBack));

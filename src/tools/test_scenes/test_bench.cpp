@@ -47,7 +47,7 @@ private:
                          ())
 };
 
-/// Shows and hides a panel, animated with the settings of the scene's controls.
+/// Shows and hides a panel with an animation that can be adjusted by the scene's controls.
 class UIAnimationTest : public BindableComponent {
 public:
     void FirstStep() override {

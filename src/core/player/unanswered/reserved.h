@@ -5,7 +5,7 @@
 
 #include "core/app/dm_data_id.h"
 
-/// The price of a request that has no answer yet.
+/// Reserves the price of a request that has no answer yet, so that the player cannot spend it on something else.
 class Reserved {
 public:
     /// If `isTaken` is true, the player has already paid. Otherwise the player keeps the amount, but cannot pay

@@ -30,8 +30,8 @@ public:
     /// Call when a board is saved in the preferences. Stores with it which answers the board already contains, so that
     /// none is applied twice.
     static void SetAnswered();
-    /// Call when no reply can arrive any more. `askServer` runs after a silent reconnect and requests the server's
-    /// state.
+    /// Call when the row's request can no longer get a reply. `askServer` runs after a silent reconnect and requests
+    /// the server's state.
     static void Lose(int number, void (*askServer)());
     /// Returns the rows that no longer wait for a reply, the oldest first.
     static std::vector<Row> Unsettled(std::string_view name);
