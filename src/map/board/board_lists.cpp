@@ -102,7 +102,7 @@ void BoardRegistry::LeaveCategories(MapObject& item) {
     }
 }
 
-// --- questions
+// --- searches
 
 Objects* BoardRegistry::GetMapObjectEntityListByID(int id) {
     return ListOf(entityMapObjectDic(), id);

@@ -232,7 +232,7 @@ void CameraGestureMgr::MoveCameraToIncludePosition(const SceneObject& target, fl
     MoveCamera(CameraPosition() + Vec3(beyond(away.x, room.x), beyond(away.y, room.y)), time);
 }
 
-// --- fingers
+// --- gestures
 
 bool CameraGestureMgr::DisableGestureFunction(FingerMgrOperation type) const {
     const auto areWrong = [](float min, float max) {

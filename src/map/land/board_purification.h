@@ -36,7 +36,7 @@ struct UpdateTerrainInfo {
     GameProto::Grid_state state{};
     int dead_level = 0, cure_count = 0;
     MapObject* entity = nullptr;  ///< not sent
-    int exp = 0;                  ///< granted when the change is sent
+    int exp = 0;                  ///< experience, granted when the change is sent
 };
 using TerrainChanges = OrderedMap<Point, UpdateTerrainInfo>;
 

@@ -29,7 +29,8 @@ class SealedForest {
 public:
     using Cells = std::vector<std::shared_ptr<MapGrid>>;
 
-    /// Filled while the map loads. Cells that currently show an effect are missing from the last two lists.
+    /// Three lists of sealed cells, filled while the map loads: all, those of ordinary areas and those of high-end
+    /// areas. Cells that currently show an effect are missing from the last two.
     static Cells& allLockMapGridList();
     static Cells& seallockNormalMapGridList();
     static Cells& seallockAdvanceMapGridList();

@@ -17,7 +17,7 @@ public:
     virtual RowPtr<MapObjectData> Loot(const OutputData& rule);
 };
 
-/// Draws the objects that one result of a merge consists of, and adds them to `results`: the next level or extra items,
-/// a prop in chapters, offers for gems. Ids without a row are left out.
+/// Chooses at random the objects that one result of a merge consists of, and adds them to `results`: the next level or
+/// extra items, a prop in chapters, offers for gems. Ids without a row are left out.
 void GetMergeData(const MergeEventData& row, GameState mode, bool withOffers, MergeDice& dice,
                   std::vector<MergeData>& results);

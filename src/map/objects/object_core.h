@@ -29,7 +29,8 @@ public:
     // --- set-up
     void InitializeTableData(int id);  ///< call this whenever the object leaves its pool
     void RefreshTableData(int id);     ///< switches to another row and changes nothing else
-    /// Call this only when the pool has created the object, after `InitializeTableData`.
+    /// Sets up an object that its pool has just created. Call this after `InitializeTableData`, and not for reused
+    /// objects.
     void CreatInitializeTableData(int id, bool LoadBoss);
     void InitializeGameData(const MapObjectGameData& data, bool sendServer);  ///< restores the saved state
     void InitializeExtraGameData();                                           ///< sets up a new object

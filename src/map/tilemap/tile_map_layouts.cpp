@@ -43,7 +43,7 @@ Vec2 CellOfShiftedColumns(float q, float r) {
 }
 }  // namespace
 
-// --- places
+// --- positions
 
 Vec3 TileMap::Coordinate2LocalPosition(float x, float y) const {
     switch (mapLayout) {

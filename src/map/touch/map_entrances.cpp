@@ -96,7 +96,8 @@ bool MapEntrances::ShowSideMaps() {
     using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
-    // A guide that was begun in an earlier session pauses until the island is open.
+    // The guide may be at a different step, if it was begun in an earlier session. Then `NextStep` does nothing, and
+    // the guide stays hidden until the island is open.
     if (IsRunning(MSEntranceGuide)) {
         TutorialModel::HideCurrentStep(MSEntranceGuide);
         TutorialModel::NextStep(MSEntranceGuide, GuideStep::IslandEntrance);

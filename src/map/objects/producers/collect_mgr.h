@@ -62,7 +62,7 @@ public:
     /// Sets the object's `ItemStatus` according to its workers.
     static void ChangeState(MapObject& carrier);
 
-    /// Pauses and resumes all harvests on the board.
+    /// The next two functions pause and resume all harvests on the board.
     static void StopTimer();
     static void StartTimer();
 };

@@ -51,7 +51,7 @@ public:
     bool IsChest() const;
     bool IsBatterBall() const;
 
-    Event<void()> Event_MapObjectBeClick;      ///< raised by a tap on an easter egg that still has something to say
+    Event<void()> Event_MapObjectBeClick;      ///< raised by a tap on an easter egg that still has dialogue to show
     Event<void(MapObject&)> Event_ValidClick;  ///< raised by a tap that has an effect
 
     bool isClickOutputMapObject = false;
