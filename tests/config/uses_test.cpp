@@ -115,8 +115,8 @@ public:
         return chests;
     }
 
-    /// The offer to open a locked chest promises an object. Returns the chests of this name, locked or open, that do
-    /// not always contain the object.
+    /// Returns the chests that do not always contain the object that the offer to open a locked chest promises. Checks
+    /// all chests of the same name, locked or open.
     Ids ChestsWithoutWhatTheyPromise() {
         std::map<int, int> promised;
         const auto nameOf = [&](int chest) { return Value("MapObjectData", chest, "name"); };

@@ -115,7 +115,7 @@ TEST(KilledClient, LosesNoReportAndRepeatsNone) {
         progress.isPlaying = false;
         const pid_t client = clients.Ask(&progress).value_or(-1);
         ASSERT_GT(client, 0);
-        // One in four may die during its login.
+        // One client in four may be killed during its login.
         for (int i = upTo(3) == 0 ? 0 : 2000; i > 0 && !progress.isPlaying; --i) Wait(1);
         for (int i = upTo(2); i > 0; --i) {
             Wait(upTo(30));

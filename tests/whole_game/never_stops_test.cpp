@@ -182,7 +182,7 @@ private:
             opensTablet = dice.OneIn(3);
             if (opensTablet) hand.PlayUnheard();
             run.lastShown = Watch::WhatMustBeKept();
-            // the server's replies raise these numbers, and the last moves got none
+            // leave out these numbers: the server's replies raise them, and the last moves got no reply
             if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();
             // Half of the time, the player looks hours later, when creatures have woken up and raids have happened.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};

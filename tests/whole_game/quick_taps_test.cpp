@@ -53,10 +53,10 @@ protected:
 
     double SecondsToLook(const Control& control, Vec2 point) const {
         if (Distance(point, lastPoint) >= kNear) return kLook;
-        // The last tap may have paid for something in a window that has closed, so this one could be a second tap on
-        // the same button.
+        // Look longer if the top window has changed: the last tap may have paid for something, and this one could be a
+        // second tap on the same button.
         if (Top() != lastWindow) return kLookTwice;
-        // The button may have shown no price before, so the player has to read it again.
+        // Look longest at a price, because the button may have shown none before.
         const bool costs = std::ranges::any_of(control.object->GetAllBelow<PriceTag>(), &PriceTag::ShowsPrice);
         return costs ? kReadPrice : kLook;
     }

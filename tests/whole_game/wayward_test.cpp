@@ -339,7 +339,7 @@ void LoseLine() {
     Game::Reconnect();
 }
 
-/// The server receives what the player does as shown, but its replies are lost.
+/// Does what the guide shows. The server receives it, but its replies are lost.
 void LoseAnswers() {
     Game::CatchUp();
     Game::TheRelay().Hold(Relay::kEveryCommand);

@@ -87,7 +87,7 @@ TEST_F(ClipTest, RestartsWhenEnabledAndChangesNothingWhileDisabled) {
     player.SetFlag("open", true);
     player.SetEnabled(true);
     EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2));
-    player.Advance(0.1f);  // the flag is still set
+    player.Advance(0.1f);  // moves on, because the flag is still set
     EXPECT_EQ(player.State(), "opening");
 }
 

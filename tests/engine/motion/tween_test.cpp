@@ -320,7 +320,7 @@ TEST(Tweens, AreFoundByTheirTarget) {
     Sequence::Start().Append(watch(TweenPosition(object, {1, 1}, 1))).Append(watch(TweenPosition(other, {1, 1}, 1)));
     EXPECT_TRUE(IsTweening(object));
     CompleteTweens(object);
-    EXPECT_EQ(completed, 2);  // the sequence itself continues
+    EXPECT_EQ(completed, 2);  // the third tween belongs to a sequence, which continues
     EXPECT_EQ(object.LocalScale(), Vec3(2, 2, 2));
     EXPECT_TRUE(IsTweening(object));
     KillTweens(object);

@@ -283,7 +283,7 @@ TEST_F(Offers, TheChainGiftIsTakenStepByStep) {
     EXPECT_EQ(CountSent(CmdProto::GetRewardChainGiftActivity), 2);
     EXPECT_FALSE(MarathonActivityModel::showRedDot);
 
-    // as at a login that delivers an order of an earlier run before the list has arrived
+    // Empty the list, as at a login that delivers an earlier run's order before the list has arrived.
     MarathonActivityModel::allActivityList.clear();
     Deliver(RechargeProto::RECHARGE_TYPE_CHAIN_PACKAGE, 3);
     ClosePopup();

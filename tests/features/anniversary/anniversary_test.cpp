@@ -141,7 +141,7 @@ TEST_F(Anniversary, StationedCreaturesRestWorkAndComeHomeAgain) {
     Picture("anniversary_work");
     ExpectMapAgrees();
 
-    OpenOutpost(Tent());  // the next touches send home one working and one resting creature
+    OpenOutpost(Tent());  // The next touches deselect one working and one resting creature, which sends them home.
     Press("seat1");
     Press("seat4");
     Press("confirmButton");

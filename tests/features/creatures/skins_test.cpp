@@ -119,7 +119,7 @@ TEST_F(Skins, ALostDrawCostsNothingAndAClosedWheelStillPays) {
     UIMgr::HideUI("SkinPiecesLotteryUI");
     ExpectSameAfterRestart();
 
-    // The wheel closes for good while it spins.
+    // Let the activity end while the wheel spins. The wheel closes only after it has shown the prize.
     UIMgr::ShowUI("SkinPiecesLotteryUI");
     Press("singleButton");
     Wait(1);

@@ -160,7 +160,7 @@ TEST_F(Happiness, CanBePlayedFromItsAnnouncementToItsEnd) {
     EXPECT_FALSE(IsOpen("HappyForwardUI"));
     Press("MonthActivityOverUI/closeButton");
 
-    // The client runs on into July's festival, which has another board.
+    // Leave the client running until July's festival, which has another board.
     Skip(25 * 24h);
     Begin();
     OpenNewBoard();

@@ -98,7 +98,7 @@ TEST_F(Lotteries, TheCalendarSellsPackagesAndMissedDays) {
     EXPECT_TRUE(Calendar::Day(1)->hasNormolReward());
 
     gems = Gems();
-    // as at a login that delivers an order of an earlier run before the list has arrived
+    // Empty the list, as at a login that delivers an earlier run's order before the list has arrived.
     Calendar::allRewardReceiveStateList.clear();
     Order("buy 7 21");
     ClosePopups();

@@ -16,7 +16,7 @@ constexpr int kMonthCard = 201, kOfCard = 10101, kOwn = 10102;
 
 class Notices : public VeteranGame {
 protected:
-    /// Buys a month card. The game has not received the push when this returns.
+    /// Buys a month card. When this returns, the game has not yet received the push about the purchase.
     static void Pay() { EXPECT_EQ(Server().Control(Format("buy 1 {0}", kMonthCard)), ""); }
     /// Fills a ball, as when a harvest finds no room.
     static void Fill() {

@@ -146,7 +146,8 @@ TEST(MergeRules, ObjectsInTheWayArePushedAsideUnlessTheyTouchDeadLand) {
 }
 
 TEST(MergeRules, AChainMergeNeedsTwoOlderObjects) {
-    // the results are on the first two cells; the chain begins at the right one
+    // Returns the size of the group that merges next; 0 if there is none. The results of the first merge are on the
+    // first two cells, and the search begins at the right one.
     const auto goesOn = [](std::string line) {
         TextField field({line});
         const MergePiece results[] = {field.PieceAt({1, 0}), field.PieceAt({0, 0})};
