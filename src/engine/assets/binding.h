@@ -5,8 +5,9 @@ class SceneObject;
 struct Field;
 
 /// Sets a reference field to the first object that has the field's name, or to the matching component on that object.
-/// Searches the component's own object and all below it, and ignores letter case. If there is none, returns false and
-/// leaves the field as it is. For fields that are private or hold no reference, does nothing and returns true.
+/// Searches the component's own object and all below it, and ignores letter case. If there is no such object, returns
+/// false and leaves the field as it is. For fields that are private or hold no reference, does nothing and returns
+/// true.
 bool BindField(Component& component, const Field& field);
 /// Does the same for callers that have already looked up the object with the field's name. `named` is null if there is
 /// none.

@@ -71,7 +71,8 @@ std::string ZipReader::Read(const std::string& name, std::size_t largest) const 
 
     std::string bytes;
     std::size_t size = 0;
-    while (true) {  // the stated size may be wrong in either direction
+    // Read to the end of the file: its stated size may be too small or too large.
+    while (true) {
         bytes.resize(std::min(std::max<std::size_t>(size * 2, 1 << 14), largest + 1));
         const zip_int64_t count = zip_fread(file.get(), bytes.data() + size, bytes.size() - size);
         if (count < 0) fail(zip_file_strerror(file.get()));

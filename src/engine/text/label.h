@@ -80,8 +80,8 @@ public:
     /// Raised when a link is pressed; for "[-12#Sword]", `name` is "Sword" and `id` is -12.
     Event<void(const std::string& name, int id)> linkPressed;
 
-    /// Returns the characters as they are drawn. `SetGlyphs` moves them until the text is laid out again, which
-    /// `Rebuild` forces.
+    /// Returns the characters as they are drawn. `SetGlyphs` changes their positions until the text is laid out again;
+    /// `Rebuild` restores them.
     const std::vector<TextGlyph>& Glyphs() const;
     void SetGlyphs(std::vector<TextGlyph> glyphs);
     void Rebuild();

@@ -30,7 +30,8 @@ constexpr float kShortTap = 0.1f;
 constexpr float kSlowDoubleTap = 0.7f;
 /// seconds that players need to notice that a button costs something now
 constexpr float kReadPrice = 1;
-/// For this many seconds after a payment or request, its result may appear anywhere in the window.
+/// For this many seconds after a payment or request, new texts anywhere in the window make the next tap wait, because
+/// each of them may be the result.
 constexpr float kAwaited = 1.5f;
 /// Of an unusually long frame, at most this many seconds count as time to look.
 constexpr float kLongFrame = 0.1f;

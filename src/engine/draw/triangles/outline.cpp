@@ -10,8 +10,8 @@
 namespace {
 /// Pictures that are narrower or lower than this keep their rectangle: more corners would cost more than they save.
 constexpr int kSmallest = 32;
-/// Mipmaps mix neighbouring pixels. So outlines stay kBlur pixels outside the visible part, and the opaque rhombus
-/// stays kInset pixels inside the opaque part.
+/// Mipmaps mix neighbouring pixels. So the outline runs kBlur pixels outside the visible part. If the opaque part is a
+/// rhombus, its sides run kInset pixels inside the opaque pixels.
 constexpr float kBlur = 4, kInset = 3;
 /// The outline of the visible part is used only if it leaves out at least the fraction kWorthCutting of the rectangle's
 /// area, and the opaque part only if it covers at least kWorthHiding.
