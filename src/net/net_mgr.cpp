@@ -55,7 +55,7 @@ struct Link {
     std::atomic<bool> disconnectFlag = false, isComplete = false, isConnecting = false, wasLostDuringPause = false;
     int attemptsBegun = 0;  ///< main thread only, like the next two fields
     bool isLoggingIn = false;
-    bool holdsPushes = false;  ///< true during a silent reconnect: pushes then wait
+    bool holdsPushes = false;  ///< true during a silent reconnect, when pushes have to wait
 };
 
 Link& TheLink() {

@@ -18,7 +18,7 @@ public:
     using Action = std::function<void()>;
     using Objects = std::span<MapObject* const>;
 
-    /// Moves the object to its cell. After `time` it can be touched again, even if the tween was killed.
+    /// Moves the object to its cell. The player can't touch it until `time` has passed, or until the tween ends.
     static Tween PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, float time, bool CheckMerge = false);
     static void TimerOverCallBack(const std::any& object);  ///< `object` holds a `const UseRef*`
 

@@ -30,8 +30,8 @@ void PlaceStamp(const Item& item, Image& stamp) {
     item.canReceiveImage->SetActive(false);
 }
 
-/// Adds the stamp on an item to the sequence, beginning at `start`. By then, the item's received background must be
-/// visible, and scaled down.
+/// Lets the stamp press on an item, as a part of the sequence that begins at `start`. The item's `receivedBG` must be
+/// visible and scaled down by then.
 template <class Item>
 void Stamp(Timeline& line, float start, Item& item, Image& stamp) {
     line.Scale(*item.receivedBG, {{start, 0.01f, 1}});

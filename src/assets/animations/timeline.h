@@ -29,7 +29,7 @@ public:
     void Scale(SceneObject& object, Axis axis, Moves moves);
     void Squash(SceneObject& object, std::initializer_list<Pose> poses);
     void Turn(SceneObject& object, Moves moves);   ///< `Move::to` is an angle
-    void Rise(Rectangle& rectangle, Moves moves);  ///< `Move::to` is an anchored height
+    void Rise(Rectangle& rectangle, Moves moves);  ///< `Move::to` is the y of the anchored position
     void Fade(Drawable& drawable, Moves moves);
     void Fade(AlphaGroup& group, Moves moves);
     void Tint(Drawable& drawable, float start, float seconds, Color to);

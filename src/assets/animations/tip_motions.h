@@ -11,8 +11,8 @@ class FightingTip;
 enum class PlayerDataType : int;
 
 /// Short messages to the player without a window: texts that rise where something has happened (first level), one
-/// banner (second level), one toast (third level), and the numbers of a battle. `CommonObjectMgr` must have created
-/// them before.
+/// banner (second level), one toast (third level), and the numbers of a battle. `CommonObjectMgr` has to create the
+/// objects for these messages first.
 class TipMotions {
 public:
     using Action = std::function<void()>;
@@ -37,7 +37,7 @@ public:
     static void PlaySecondLevelTip(std::string_view text);
     static void PlayThirdLevelTip(std::string_view text);
 
-    /// `higher` shows the tip above everything on the board.
+    /// If `higher` is true, the tip is drawn in front of everything on the board.
     static void PlayFightingTipAnimation(std::string_view text, Color color, Vec3 position, bool higher);
     static void RecycleAllFightingTipList();
     static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the visible ones

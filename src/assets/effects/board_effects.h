@@ -51,8 +51,8 @@ public:
     static void PlayWeeklyCard2(MapObject& activityItem);
     static void RemoveWeeklyCard2(MapObject& activityItem);
 
-    /// Shows the woods over a closed cell. Returns the second at which the animated figure of a high-end area begins
-    /// its animation; 0 for other areas.
+    /// Shows the woods over a closed cell. In a high-end area, they contain an animated figure: returns after how many
+    /// seconds its animation begins. Returns 0 for other areas.
     static float PlaySealLockForestVFX(const MapGrid& grid, int time);
     static void RemoveSealLockForestVFX(Point point);
     static void PlaySealLockSmokeVFX(Point point, Vec3 position);

@@ -46,7 +46,7 @@ struct EffectInfo {
     float lifeTime = 0;         ///< replaces the longest lifetime of its particles, in seconds
     float unknownLifeTime = 0;  ///< used if the lifetime of its particles is unknown
     bool loops = false;         ///< runs until the effect is removed
-    bool isInWindows = false;   ///< drawn entirely by the camera of the windows
+    bool isInWindows = false;   ///< all parts of the effect are drawn by the window camera
 };
 
 /// Returns the settings of an effect. Effects without an entry, such as those of bullets, get the defaults.

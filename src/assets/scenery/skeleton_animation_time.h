@@ -12,7 +12,8 @@ struct SkeletonAnimationEventTime {
     std::map<std::string, float, std::less<>> eventTimeDic;
 };
 
-/// The times of a skeleton's animations, by name. Get them from `PoolMgr_SkeletonAnimationTime`.
+/// The durations and event times of a skeleton's animations, by the animations' names. Get them from
+/// `PoolMgr_SkeletonAnimationTime`.
 struct SkeletonAnimationTime {
     std::string skeletonName;
     std::map<std::string, SkeletonAnimationEventTime, std::less<>> timeDic;

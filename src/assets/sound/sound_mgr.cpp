@@ -13,7 +13,7 @@
 template class RegisterClass<SoundMgr>;
 
 constinit Ref<SoundMgr> SoundMgr::instance;
-constinit bool SoundMgr::musicMute = true;  // until the settings are known
+constinit bool SoundMgr::musicMute = true;  // muted until the player's settings are loaded
 constinit bool SoundMgr::soundMute = true;
 
 namespace {

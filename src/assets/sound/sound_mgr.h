@@ -42,7 +42,7 @@ public:
     // --- sounds
     /// Plays a sound once. Some sounds are limited to a few plays within a short time.
     static void PlaySound(std::string_view name);
-    /// Plays the sound of a creature or bullet, without such a limit.
+    /// Plays the sound of a creature or bullet once. Such sounds are never limited.
     static void PlayAttack(std::string_view name);
     /// The lowest four bits tell how the rank has changed: 1 and 2 mean down, 4 and 8 up.
     static void PlayPlunderRankChange(int type);

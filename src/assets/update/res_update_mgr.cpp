@@ -226,7 +226,7 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         co_return;
     }
     auto list = ParseVersionInfoByContent(serverText);
-    // The answer is not the list, but for example the sign-in page of a public network.
+    // The answer is not a version file, but for example the sign-in page of a public network.
     if (!list || list->files.empty()) {
         ShowFailure("Download versionInfo failed：\nThe answer is no version file");
         co_return;
@@ -256,7 +256,8 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
 
 void ResUpdateMgr::Queue(const UpdateFileInfo& file) {
     const UpdateFileInfo* loaded = server->Find(PackStore::TravelName(file.filePath));
-    const UpdateFileInfo& wanted = loaded ? *loaded : file;  // packs without an archive are downloaded as they are
+    // download the pack's archive if the list has one, otherwise the pack itself
+    const UpdateFileInfo& wanted = loaded ? *loaded : file;
     const auto isSame = [&](const UpdateFileInfo& queued) { return queued.filePath == wanted.filePath; };
     if (std::ranges::any_of(willDownloadFileList, isSame)) return;
     const bool isNew = !std::filesystem::exists(LocalPath(file.filePath));

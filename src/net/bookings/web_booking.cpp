@@ -23,8 +23,10 @@ namespace {
 
 /// seconds for the whole booking; must end before the queue closes the connection
 constexpr float kSecondsForAll = 18;
-constexpr float kSecondsForReports = 10;   ///< part of these 18: the server must have all earlier reports by then
-constexpr float kSecondsInBackground = 3;  ///< for each step of a background booking, while the player waits
+/// seconds, included in `kSecondsForAll`, within which the server must have all earlier reports
+constexpr float kSecondsForReports = 10;
+/// for each step of a background booking while the player has to wait for it
+constexpr float kSecondsInBackground = 3;
 constexpr float kPause = 2;
 /// `Booking::question` gets at least this many seconds for its answer. Even after `kSecondsForAll`, that ends before
 /// the queue closes the connection.

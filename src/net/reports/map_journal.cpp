@@ -114,7 +114,7 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
     AskForCount(map, [=](std::optional<int> count, bool) {
         if (!count) return opened(false);
         NetMgr::InitCache(*count, map);
-        NetMgr::TakeLoss();  // ignores the loss: nothing that is loaded so far depends on the lost reports
+        NetMgr::TakeLoss();  // forget that reports were lost: nothing that is loaded so far depends on them
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
         // Load the game again once these reports are delivered. It was loaded without their changes, because the server
         // did not tell its count for this map at the login.

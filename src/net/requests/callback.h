@@ -41,5 +41,5 @@ struct CallbackData {
     bool isSucceed = false;
     Callback callback;
     std::any callbackParam;  ///< passed through to the handler
-    bool isWatched = false;  ///< true if the handler also runs, with number -1, when no reply can come any more
+    bool isWatched = false;  ///< true if the handler also runs when the reply is lost; it then gets -1 as `msgID`
 };

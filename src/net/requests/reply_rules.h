@@ -13,7 +13,8 @@ class Message;
 /// A reply of the server, and what its rule decides about it.
 struct ReplyCase {
     const MsgData& frame;
-    /// Null in rows without a message type, and for `GameData` without a body.
+    /// Null if the reply's row in the table has no message type, or if the rule is `GameData` and the reply has no
+    /// body.
     const google::protobuf::Message* message;
     std::array<int, 4> alsoSucceeds;
 
@@ -64,7 +65,7 @@ const ReplyRow* FindReplyRow(int cmd);
 namespace ReplyRules {
 void Always(ReplyCase& reply);    ///< always a success; the handler reads the details
 void Reported(ReplyCase& reply);  ///< a failure reaches the handler, and the connection stays open
-void Strict(ReplyCase& reply);    ///< any status but 0 and the successful ones closes the connection
+void Strict(ReplyCase& reply);    ///< closes the connection unless the status is 0 or a success
 // The next three rules keep the connection open if the activity has ended.
 void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
 void Named(ReplyCase& reply);          ///< every failure closes the connection; the player reads the status's name

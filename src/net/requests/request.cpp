@@ -68,7 +68,7 @@ bool IsOfType(const Reply& reply, const std::type_info* expected) {
     return false;
 }
 
-/// After this many seconds, players tap again, perhaps just as the answer arrives.
+/// Seconds after which impatient players tap again, perhaps just as the answer arrives.
 constexpr float kPatienceWithButton = 1;
 
 /// Wraps the handler of a request. After a long wait, further taps on the button are ignored until the player could see

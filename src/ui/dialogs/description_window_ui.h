@@ -13,7 +13,8 @@ public:
     void OnHide() override {}
     void OnOkButtonClick();
 
-    static Delegate<void()> Event_OnOkButtonClick;  ///< stays set until it is replaced
+    /// is kept when the window closes, until another handler replaces it
+    static Delegate<void()> Event_OnOkButtonClick;
 
     Ref<SceneObject> panel;
     Ref<Label> titleText, desOneText, desTwoText;

@@ -23,7 +23,7 @@ public:
     Ref<Button> okButton, cancelButton;
 
 private:
-    UseRef destroyMapObject;  ///< may leave the board while the window is open
+    UseRef destroyMapObject;  ///< the object in question; it may leave the board while the window is open
 
     BOOST_DESCRIBE_CLASS(DestroyGoodWindowUI, (UIBase),
                          (panel, titleText, desText, okButtonText, cancelButtonText, iconImage, subIconImage, okButton,

@@ -32,7 +32,7 @@ constinit PooledRef<MapObject> Chest::mapObject;
 namespace {
 constexpr Color kTooExpensive = HexColor(0xED4671), kAffordable = HexColor(0xF2F3F8);
 
-/// Runs the handlers that the chest has added, and removes them.
+/// Runs the handlers that were added for this chest, and removes them.
 void RunAndForget(Event<void()>& event) {
     event();
     event.Clear();

@@ -5,7 +5,7 @@
 class Button;
 class Label;
 
-/// Asks whether the player wants to quit the game. The back key opens and closes it.
+/// Asks whether the player wants to quit the game. The back key opens this window, and closes it again.
 class QuitGameUI : public UIBase {
 public:
     void OnCreate() override;

@@ -142,9 +142,10 @@ private:
         int index;
         Ref<QelWrapContentItem> item;
     };
-    std::vector<Shown> usingWrapContentItemList;                       ///< sorted by index
-    std::deque<Ref<QelWrapContentItem>> willUsingWrapContentItemList;  ///< active, waiting for data
-    std::deque<Ref<QelWrapContentItem>> recycledWrapContentItemList;   ///< inactive
+    std::vector<Shown> usingWrapContentItemList;  ///< sorted by index
+    /// rows that are active but do not show any data yet
+    std::deque<Ref<QelWrapContentItem>> willUsingWrapContentItemList;
+    std::deque<Ref<QelWrapContentItem>> recycledWrapContentItemList;  ///< inactive
     std::vector<Vec2> sizes;
     std::vector<float> starts;  ///< distance of each row's start edge
 

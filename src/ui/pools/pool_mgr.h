@@ -166,7 +166,7 @@ public:
     static void RecycleAllCollectRuinItem();
 };
 
-/// The durations of a figure's animations.
+/// Keeps the durations of skeletons' animations, so that each is calculated only once.
 class PoolMgr_SkeletonAnimationTime {
 public:
     /// Returns null if `plan` is null. Skeletons whose names begin with the same number, as the skins of one creature

@@ -19,7 +19,7 @@ public:
     static void RecycleOneHappyScoreItem(const Ref<HappyScoreItem>& item);
     static void RecycleAllHappyScoreItem();
 
-    /// Called when an icon has arrived.
+    /// Called when the icon of collected points has arrived at the score.
     static void MoveOverCallBack(MSTipFlyMessage& message);
     static void TimerOverCallback();
 

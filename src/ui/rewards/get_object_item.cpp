@@ -51,7 +51,7 @@ void GetObjectItem::ShowIconAndText() {
 void GetObjectItem::PlayeSkeleton() {
     skeleton->Object().SetActive(true);
     skeleton->Initialize();
-    // Don't use the rarity of a skin's id: it is that of the young creature, which is common.
+    // Don't use the rarity that belongs to a skin's id: it is the rarity of the young creature, which is common.
     const bool isSkin = TableDataMgr::GetSingleMonsterSkinData(data.id) != nullptr;
     const std::string_view glow = GlowOfRarity(isSkin ? data.rarityLevel : ComUtil::GetRarityID(data.id));
     if (!glow.empty()) skeleton->Play(0, glow, true);

@@ -45,7 +45,7 @@ void AvatarComponent::RefreshAvatar(int avatarID, int frameID, std::string_view 
     avatarIcon->SetMaterial(nullptr);
     avatarSkeleton->Object().SetActive(false);
     if (UserInforModel::ThirdPartyAvatar(avatarID)) {
-        // hides the previous player's avatar
+        // show the default avatar until the picture is downloaded, not that of the previous player
         avatarIcon->SetPicture(GlobalVariable::GetGameAvatarSprite(kAnybody).sprite);
         ThirdPartyAvatarMgr::GetThirdPartyAvatar(
             avatarID, currentUrl, [self = Ref(this)](int id, const std::string& url, std::shared_ptr<Picture> picture) {

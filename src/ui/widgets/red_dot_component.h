@@ -21,7 +21,7 @@ public:
     using CountEvent = Event<void(int)>;
 
     void RegisterEvent(int count, CountEvent& event);
-    /// Badges that register as slaves under this name add their counts to this one.
+    /// Makes this badge a master: badges that register as slaves with the same name add their counts to it.
     void RegisterMaster(std::string_view newMasterName, int count);
     void RegisterMaster(std::string_view newMasterName, int count, CountEvent& event);
     /// The master must register first.

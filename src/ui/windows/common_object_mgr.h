@@ -36,7 +36,8 @@ public:
     // --- windows that follow a reward
     /// Adds a window that is shown after a reward popup has closed and all earlier windows of the list were seen.
     static void AddUIToList(std::string_view uiName, std::any param = {});
-    /// Removes the window's first entry. Call this if you show the window yourself.
+    /// Removes a window from the waiting windows; if it waits several times, only its first entry. Call this if you
+    /// show the window yourself.
     static void RemoveUIToList(std::string_view uiName);
 
     /// Ends the tips and popups on the screen without running their actions, and drops the waiting windows.

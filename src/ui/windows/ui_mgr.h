@@ -17,7 +17,7 @@ public:
     static constinit Event<void(UIBase&)> Event_UICreated;
     static constinit Event<void(UIBase&)> Event_UIShow;
     static constinit Event<void(UIBase&)> Event_UIHide;
-    /// Called at the end of each hide, with the hidden window.
+    /// Raised whenever a window has been hidden, with this window as its argument.
     static constinit Event<void(UIBase&)> Event_UIBecameTopCauseByOtherUIClose;
 
     /// Returns null if there is no such layout. Does nothing if the window is already on top.
