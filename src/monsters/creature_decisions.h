@@ -36,7 +36,7 @@ public:
     static int GetHaverstAndTransporstMonsterCount();
     /// True if there is a free cell for one more harvest.
     static bool CanAudoCollect();
-    /// Chooses the creature that can be spared most easily, and sends it to idle; null if there is none.
+    /// Chooses the creature whose work is least important, and sends it to idle; null if there is none.
     static MapObject* GetOneMonsterForDoubleClick(const MapObject& targetObject);
     /// Returns the candidate whose state comes first in `order`, or one that is already on its way to `target`; null if
     /// none can be spared.

@@ -44,8 +44,8 @@ enum class DisconnectStatus : int {
     AppStayTooLongInBackground = 9,
     SocketClosedWhenSending = 10,
 };
-/// True if the server has refused a report, lacks one, or has let another device in. Nothing that the running game does
-/// counts any more.
+/// True if the server has refused a report, lacks one, or has let another device in. From then on, nothing that the
+/// player does in the running game counts.
 constexpr bool IsEndedByServer(DisconnectStatus status) {
     return status == DisconnectStatus::ErrorFlow || status == DisconnectStatus::Rollback ||
            status == DisconnectStatus::AccountAlreadyInGame;
@@ -67,8 +67,9 @@ enum class LoadingSliderTextType : int {
     LoadingGameData = 11,
 };
 
-/// The way from a completed start to the player's data: choosing the account, the login, the real-name check, and the
-/// reports that the server lacks. First logins, later logins and reconnects all go this way.
+/// Leads from the completed start of the game to the player's data: lets the player choose an account, logs in, checks
+/// the real name, and sends the reports that the server lacks. First logins, later logins and reconnects all go this
+/// way.
 class LoginUIModel {
 public:
     static const std::shared_ptr<AccountData>& UserAccount() { return userAccount; }

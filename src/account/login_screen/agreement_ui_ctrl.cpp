@@ -25,8 +25,8 @@ constexpr std::string_view kChannelNotice =
 }  // namespace
 
 void AgreementUICtrl::OnCreate() {
-    // The titles of the two links only look swapped: in the layout, each of the two labels lies on the button that the
-    // other one is named after.
+    // The titles of the two links only look swapped: the layout has `viewUserAgreementButtonText` on the button for the
+    // privacy policy, and `viewPrivacyAgreementButtonText` on the button for the user agreement.
     const std::pair<Ref<Label>, int> texts[] = {
         {briefTitleText, kBriefTitle},     {briefContentText, kBriefText},
         {viewUserAgreementText, kView},    {viewUserAgreementButtonText, kPrivacyTitle},

@@ -42,7 +42,8 @@ public:
     static bool CanAutoLogin(std::string_view platformUID);
     static void GameAutoLoginWithCachedAccount();
     static void CreateRole(std::string_view uid, std::string_view name);
-    /// Tells the platform that the player has entered the game. It answers with the payments that are still unfinished.
+    /// Tells the platform that the player has entered the game. The platform then reports the payments that are still
+    /// unfinished.
     static void EnterGame(int uid, int level, std::string_view playerName, std::string_view serverHost,
                           std::string_view allProductIdentifier, bool isSandbox);
     static void Logout();

@@ -29,7 +29,8 @@ public:
     int Status() const;
     bool CanRecieve() const { return Status() == kClaimable; }
     bool CheckAllRecieve() const { return unRecievedList.empty(); }
-    /// Returns the highest viewed level of the tier's kind of creature, but at most `stage`.
+    /// Returns the highest level, but at most `stage`, at which the player has viewed the tier's kind of creature in
+    /// the handbook.
     int CurrentLevel(int stage) const;
     float FillAmount() const;
     std::string Text() const;

@@ -21,7 +21,7 @@ struct LeagueBaseData {
     LeagueBaseData();
     explicit LeagueBaseData(const GameProto::Alliance_base_data& base);
 
-    /// Returns the server's message, with the fields that a form can change.
+    /// Converts the data to the server's message, which only gets the fields that a form can change.
     GameProto::Alliance_base_data ConverClientDataToServer() const;
     /// Returns the maximum number of members. An alliance of level 0 has the same limit as one of level 1.
     int MemberCeiling() const;

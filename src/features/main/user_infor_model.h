@@ -15,9 +15,9 @@ class Avatar_request;
 enum Platform_type : int;
 }  // namespace GameProto
 
-/// The avatars and frames that the player can unlock, with the progress towards each. Listens to the game for such
-/// progress, and reports every step. The avatar and frame in use are kept by `PlayerData`. Each load creates all
-/// entries again.
+/// The avatars and frames that the player can unlock, with the progress towards each. Counts this progress as the
+/// player plays, and reports each change to the server. The avatar and frame in use are kept by `PlayerData`. Each load
+/// creates all entries again.
 class UserInforModel {
 public:
     enum class UnlockType : int {

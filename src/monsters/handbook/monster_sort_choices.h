@@ -9,7 +9,7 @@ class QelWrapContent;
 
 // The six settings of the handbook's list. Each choice is applied at once and sorts the list again.
 
-/// A setting with a fixed set of choices: the `SortButton`s of its layout.
+/// Base class of the settings whose choices are the `SortButton`s of their layout.
 class FixedSortChoices : public SortChoices {
 public:
     void Created() override;

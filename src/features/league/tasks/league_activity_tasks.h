@@ -63,7 +63,8 @@ public:
     /// among those of the alliance.
     static constinit inline int ActivityTaskRewardStage = 1, ActivityTaskLeagueRewardStage = 1;
     static constinit inline int StageMaxCount = 3;
-    /// Timers until the end of: the activity or the pause; the current task; the wait after giving up; the settlement.
+    /// Ids of the timers that run until the end of the activity or the pause, of the current task, of the wait after
+    /// giving up, and of the settlement.
     static constinit inline int AcitivtyTaskLeagueActivityOverTimer = 0, ActivityCurTaskTimer = 0,
                                 ActivityTaskCancelTimer = 0, ActivitySettleMentDealy = 0;
 

@@ -37,7 +37,7 @@ private:
     int currentCount = 0;
 };
 
-/// Reads from the game how far the player has fulfilled the condition of one locked entry.
+/// Finds out how far the player has fulfilled the condition for unlocking one avatar or frame.
 class UnlockAvatar {
 public:
     explicit UnlockAvatar(std::shared_ptr<AvatarData> entry) : avatarData(std::move(entry)) {}
