@@ -341,7 +341,7 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
         std::shared_ptr<Picture> picture;
         Guarded([&] { picture = DecodePicture(name); });
         if (budget.IsSpent()) co_await budget.Renew();
-        // Copy the picture to its texture now, not when it is first drawn.
+        // Copy the picture to its texture now. Otherwise this would delay the frame that first draws the picture.
         if (picture) Guarded([&] { picture->Area(); });
     }
     static constexpr std::array kSteps{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject,

@@ -66,8 +66,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     return true;
 }
 
-/// Opens the next area of the anniversary map if this object is the item for it and was put on the place reserved for
-/// it. Returns false if another object would cover that place.
+/// Opens the next area of the anniversary map if `self` is the item that opens it and `anchor` is the place reserved
+/// for this item. Returns false if `self` is another object and would cover that place.
 bool PassesSeal(const MapObject& self, Point anchor) {
     const auto place = AnniversaryModel::CurrentKeyPlace();
     if (!place.Takes(self.Id(), anchor)) return !place.Overlaps(anchor, self.Area());

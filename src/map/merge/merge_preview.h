@@ -11,7 +11,7 @@ class MapObject;
 /// one clock instead of having their own tweens.
 class MergePreview {
 public:
-    /// Makes the others stop what they are doing and wait until the holder is dropped.
+    /// Makes the others stop what they are doing and wait until `Release` or `HandOver`.
     static void Hold(MapObject& holder, std::span<MapObject* const> others);
     static MapObject* Holder();
 

@@ -49,7 +49,7 @@ public:
     static bool FilterMapObject(std::vector<int>& idList);
     static bool TrophyBallEqual(const MapObjectGameData& a, const MapObjectGameData& b);
     static bool IsTrophyBallIncludedObjectEqual(const MapObjectGameData& a, const MapObjectGameData& b);
-    /// True if the content has no state worth restoring.
+    /// True if the content has no state worth restoring, so that it can be set up as a new object.
     static bool ShouldInit(const MapObjectGameData& data);
 
     // --- creating records without placing a ball on the board
@@ -83,8 +83,8 @@ public:
     static void InitBaseCampDataFromServer(const ServerBalls& floating);
     static void InitAnniversaryDataFromServer(const ServerBalls& floating);
     static void InitMountainsSeasDataFromServer(const ServerBalls& floating);
-    /// Puts the home map's balls into the server's order, newer ones last. False if the server has a ball that is
-    /// missing here.
+    /// Puts the home map's balls into the server's order, newer ones last. Returns false if the server has a ball that
+    /// the client does not know.
     static bool SortBaseCampLikeServer(const ServerBalls& floating);
     static void InitLevelDataCache();
     static void InitBallPos();

@@ -26,7 +26,8 @@ public:
     /// of the whole animation and that of the flight, which are equal.
     std::pair<float, float> PlayUpgradeAnimation(const std::vector<MapObject*>& mapObjectList, Point dragPoint,
                                                  Point buildPoint, bool showFly);
-    /// Call this when the copy has arrived.
+    /// Ends the flight: replaces the copy by the object itself. Call this when the copy has arrived, or to end the
+    /// flight early.
     void Land();
     /// Ends the flight where it is, and shows the objects that it has hidden.
     void Clear();

@@ -43,7 +43,7 @@ private:
     void NetCallBack(const Reply& response, bool isSucceed);
 
     RowPtr<::MapUnlockData> mapUnlockData;
-    bool isUnLockable = false;  ///< true once the condition was met, even if the power decreases again
+    bool isUnLockable = false;  ///< true once the condition was met, even if the creatures' power decreases again
     Tween pulse;
 
     BOOST_DESCRIBE_CLASS(MapUnlockSlider, (Component),

@@ -130,7 +130,7 @@ public:
     void Redo();
 
     void Created() override;
-    static constexpr int kOrder = -20;  ///< runs before its renderers
+    static constexpr int kOrder = -20;  ///< the map runs before its renderers
 
     bool CurrentOperation = false;
     std::shared_ptr<ChangeSet> CurrentEdit = std::make_shared<ChangeSet>();

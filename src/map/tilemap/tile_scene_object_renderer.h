@@ -29,7 +29,7 @@ public:
     /// Returns null outside the map.
     SceneObject* GetTileSceneObject(int x, int y) const;
     SceneObject* GetTileSceneObject(Point point) const { return GetTileSceneObject(point.x, point.y); }
-    /// Sets the object of a cell, which may be null, without regard to the cell's tile.
+    /// Sets the object of a cell without regard to the cell's tile. `object` may be null.
     void ChangeTileMap(int x, int y, SceneObject* object);
 
     /// Saves the drawing order of those parts whose order was not saved yet.

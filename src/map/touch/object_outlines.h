@@ -34,7 +34,7 @@ public:
     static void RecycleOutLinesOf(const MapObject& mapObject);
 
     static void BuildSyntheticStoneOutLine(MapObject& mapObject);
-    /// Call this after a building was locked or unlocked.
+    /// Updates the colour of a building's outlines. Call this after the building was locked or unlocked.
     static void RefreshExitOutLine(const MapObject& mapObject);
 
     /// Calls `draw` for the object and, if it can merge, for all others of its kind. `self` is true for the object

@@ -85,7 +85,8 @@ void TapBasics(MapObject& object) {
 
 // --- work for foxes
 
-/// True if the tap needs foxes. This includes hiring an extra fox, whose limited time begins at once.
+/// True if the tap is refused until the player has foxes. This includes hiring an extra fox, because its limited time
+/// would begin at once.
 bool NeedsFox(const MapObject& object) {
     return object.IsRuin() || object.IsRuinedFactory() || object.IsMiracle() || object.IsMSWorker() ||
            (object.IsBuilding() && !object.IsBuilt());
