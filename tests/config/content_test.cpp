@@ -337,7 +337,7 @@ TEST(Content, EveryTableLoadsWithoutComplaint) {
 TEST(Content, EverythingThatRowsReferToExists) {
     auto targets = Targets();
     targets["LootData"] = IdsOf("LootData");
-    // A guide's last step refers to a next step that has no row: this completes the guide.
+    // Accept the step after a guide's last one, although it has no row: reaching it completes the guide.
     for (const auto& row : Table("TutorialTableData")) {
         const auto next = row.at("id").as_int64() + row.at("nextStepCount").as_int64();
         targets["TutorialTableData"].insert(static_cast<int>(next));

@@ -41,7 +41,7 @@ TEST_F(Connection, DeliversPushesToTheirHandlers) {
         got += std::to_string(cmd) + (isSucceed ? " yes " : " no ");
     });
     NetMgr::RegisterServerPushMessage(kPush, [&](int, const Reply&, bool) { FAIL() << "the first one stays"; });
-    // the first push has no status, which would be a failure in a reply
+    // Push one message without a status and one with it. In a reply, a missing status would be a failure.
     peer.Say(Peer::Frame(kPush, 0, "") + Peer::Frame(kPush, 0, kSuccess));
     ASSERT_TRUE(RunUntil([&] { return got.size() > 15; }));
     EXPECT_EQ(got, "12550 yes 12550 yes ");

@@ -101,7 +101,7 @@ TEST_F(StandIn, KeepsTheGameAsThePlayerLeftIt) {
         add_object {coord {x: 1 y: 1} object {id: 5}}
         add_monster {identity {only_id: 2 monster_id: 50102} ap: 3}
         add_floating {id: 9 include_objects {id: 1} include_objects {id: 2} include_objects {id: 3}})");
-    // The object moves away, and another one takes its cell.
+    // Move the object away, and put another one on its cell.
     Report<Update_object_event>(CmdProto::GameSerMergeObject, R"(
         remove_coord {coord {x: 1 y: 1} id: 5}
         add_object {coord {x: 2 y: 1} object {id: 5}} add_object {coord {x: 1 y: 1} object {id: 6}})");

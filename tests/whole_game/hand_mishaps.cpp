@@ -137,7 +137,8 @@ void Hand::LookAfterKill(const Recall& recall, int heard) {
         Lockstep::Settle();
     }
     const std::vector<int> requests = Recall::RequestsSent();
-    // The second game has already booked the sparks and what they complete.
+    // If something seems lost, let the flying sparks land first: the second game has already booked them and what they
+    // complete.
     if (areSparksInTheAir && !recall.WhatIsLost(found, requests, Shown::Now()).empty()) Lockstep::Play(5);
     recall.Expect(found, "a kill", requests, Shown::Now());
 }

@@ -118,7 +118,8 @@ private:
 
     void Check() {
         if (!run.isOnTablet && OtherDevice::IsOnlyLooking() && Game::IsPlaying()) {
-            // the player continues here, so what the game has done by itself counts from now on
+            // Tell the server that the player continues here, so that what the game has done by itself counts from now
+            // on.
             OtherDevice::LeaveMark();
             Lockstep::Settle();
         }
@@ -184,7 +185,8 @@ private:
             run.lastShown = Watch::WhatMustBeKept();
             // leave out these numbers: the server's replies raise them, and the last moves got no reply
             if (opensTablet) run.lastShown.kinds[Kept::Counted].clear();
-            // Half of the time, the player looks hours later, when creatures have woken up and raids have happened.
+            // Half of the time, compare nothing: the player looks hours later, when creatures have woken up and raids
+            // have happened.
             if (opensTablet && dice.OneIn(2)) run.lastShown = {};
             run.account = ToJson(*LoginUIModel::UserAccount());
         }

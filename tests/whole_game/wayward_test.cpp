@@ -385,7 +385,7 @@ constexpr const char* kTriedFile = "WAYWARD_TRIED";
 /// Remembers which deeds were tried at which step. With GUIDES=all, a file passes this record on to the next game.
 class Tried {
 public:
-    /// The argument is the index of the first deed, from which the deeds take turns.
+    /// `firstDeed` is the index of the first deed to try. The deeds take turns from there.
     explicit Tried(std::size_t firstDeed = 0) : turn(firstDeed) {
         if (!file) return;
         std::ifstream lines(file);
@@ -417,7 +417,7 @@ class Wayward : public GuidedGame, public testing::WithParamInterface<Guide> {
 protected:
     Wayward() : GuidedGame({.isVeteran = GetParam().isForVeteran}) { OpenedWindows::LeaveToChance(); }
 
-    /// A raid ends with one of two speeches, so one of them is enough.
+    /// True if the guide is over. A raid ends with one of two speeches, so if one is over, both count.
     static bool IsPast(TutorialSection section) {
         const bool endsRaid = section == PlunderWin || section == PlunderFail;
         return endsRaid ? IsDone(PlunderWin) || IsDone(PlunderFail) : IsDone(section);

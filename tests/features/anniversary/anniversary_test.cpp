@@ -196,7 +196,7 @@ TEST_F(Anniversary, TheBoardSurvivesLostConnections) {
     Picture("anniversary_opened");
     ExpectMapAgrees();
 
-    // The server stations a second creature, but its reply is lost.
+    // Station a second creature on the server, but lose the reply.
     HoldReplies(AnniversaryCmdReplaceMonster);
     OpenOutpost(Tent());
     Choose(1);

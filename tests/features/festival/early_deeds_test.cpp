@@ -218,7 +218,7 @@ TEST_F(EarlyDeeds, CreateTheNoticeBoardsAndEggsThatWereDue) {
     EXPECT_GE(tasks, 1u);
     ExpectSameAfterRestart();
 
-    // A task that is deleted while the data is being fetched does not come back with the data.
+    // Delete a task while the data is being fetched. The task must not come back with the data.
     HoldReplies(CmdProto::FestivalGetEventData);
     Monthly::AgainRequestServerGameData();
     Wait(0.2);

@@ -252,7 +252,7 @@ TEST_F(Glory, ThePortalLeadsOnEvenIfItsReplyIsLost) {
     Festival::StopAutoMerge();
     EXPECT_EQ(OnBoard(kBouquet), bouquets + 3) << "two from the merge, one from its task";
 
-    // A refusal sends the player home, and leaves the board as it was.
+    // Refuse the request: this sends the player home, and leaves the board as it was.
     FailNext(CmdProto::FestivalUpdateScore);
     ASSERT_TRUE(Tap(Usable(kBouquet)));
     Reconnect();
@@ -646,7 +646,7 @@ TEST_F(Glory, AnItemDisappearsEvenIfItsScoreIsCountedAfterLeaving) {
     EnterFromHome();
     EXPECT_EQ(OnBoard(kBouquet), bouquets - 1);
 
-    // The player may also come back before the score is counted.
+    // Come back before the score is counted.
     HoldReplies(CmdProto::FestivalUpdateScore);
     const Point cell = Usable(kBouquet).StaticPos();
     ASSERT_TRUE(Tap(Usable(kBouquet)));

@@ -210,7 +210,7 @@ private:
             [](const MapObject& each) { return WaitsForFox(each) && (!each.IsBuilt() || MSModel::CheckStrength(6)); });
         const auto leadsToMiracle = [](const MapObject* each) { return each->IsSecondMiracle() || each->IsMiracle(); };
         if (OneIn(2) && std::ranges::any_of(sites, leadsToMiracle)) std::erase_if(sites, std::not_fn(leadsToMiracle));
-        // The guide keeps the orders closed until the two heaps that it points at are cleared.
+        // First clear the two heaps that the guide points at: until then, it keeps the orders closed.
         const auto isPointedAt = [](const MapObject* each) { return each->Id() == 94513 || each->Id() == 94514; };
         if (!island::AreOrdersOpen() && std::ranges::any_of(sites, isPointedAt))
             std::erase_if(sites, std::not_fn(isPointedAt));
@@ -386,7 +386,7 @@ private:
     }
 
     bool LoseConnection() {
-        // The server either does not receive the last moves, or receives them without answering.
+        // Let the server either miss the last moves, or receive them without answering.
         const std::string trouble = OneIn(2) ? "deaf" : "swallow";
         const MapObject* source = AnyThat([](const MapObject& each) { return GivesAtATap(each) && each.HasStore(); });
         Server().Control(trouble + " 1000");

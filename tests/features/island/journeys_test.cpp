@@ -183,7 +183,7 @@ TEST_F(Island, AFoxsJobSurvivesALostConnectionAndARestart) {
     Press("destroyButton");
     EXPECT_EQ(Tip(), "狐狸正在这里干活");
 
-    // The game is closed before the server has acknowledged this second job.
+    // Close the game before the server has acknowledged this second job.
     HoldReplies(CmdProto::StartRepairRuins);
     SendFox(At({8, 8}));
     const int stamina = MSModel::strengthCount;

@@ -105,7 +105,7 @@ TEST_F(IslandOrders, GemsReplaceMissingFruitAndAFullBoardLosesNoReward) {
     ASSERT_TRUE(Herbalist().npcMapObject()->HasStore());
     EXPECT_EQ(Herbalist().npcMapObject()->storeDataList[0].id, kSeed);
 
-    // After the wait, the next order is replaced by one that expires.
+    // After the wait, replace the next order by one that expires.
     Skip(61s);
     ASSERT_NE(FirstSlot().id, 0);
     FirstSlot().data = TableDataMgr::GetSingleOrderData(4);

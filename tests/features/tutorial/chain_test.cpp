@@ -77,7 +77,7 @@ TEST_F(ForcedChain, GoesOnAfterRestartsAndLostConnectionsOnAnyScreen) {
         Go(lesson);
         Restart();
         Go(lesson);
-        // Each lesson ends with another shape of the screen than the previous one.
+        // Change the screen's shape, so that each lesson ends with another shape than the previous one.
         const Point cell = CellUnderHand(lesson);
         for (const bool isWide : {isLastWide, !isLastWide}) {
             GameWindow::Resize(isWide ? 1680 : 1024, isWide ? 720 : 768);

@@ -174,8 +174,7 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReopenGuides({MSMergeNpcGuide, MSCropGuide, MSCollectCropGuide, MSNpcOrderGuide, MSWorkerGuide, MSCollectTipGuide});
     MSModel::Initialize(false);
     GoToIsland();
-    // The player drags one of the three tokens away before the greeting covers the map, and later opens the first area
-    // too early.
+    // Drag one of the three tokens away before the greeting covers the map, and later open the first area too early.
     MapMgr::GetMapGridData(Point(5, 7))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(7, 5)));
     ReadPage();
     Follow(MSMergeNpcGuide, 32010);
@@ -189,7 +188,7 @@ TEST_F(IslandGuide, GoesOnWhenThePlayerIsTooQuick) {
     ReadPage();
     ReadPage();
     EXPECT_TRUE(IsDone(MSMergeNpcGuide));
-    // The player throws one of the three shoots away and moves another, so the guide first asks for a new one.
+    // Throw one of the three shoots away and move another, so that the guide first asks for a new one.
     MapMgr::RemoveMapObjectEntity(*MapMgr::GetMapGridData(Point(11, 4))->Entity());
     MapMgr::GetMapGridData(Point(10, 6))->Entity()->MoveEnd_NoMergeForGuid(*MapMgr::GetMapGridData(Point(11, 8)));
     GoHome();

@@ -117,7 +117,7 @@ TEST_F(Journal, SendsReportsOfAllMapsInTheOrderOfTheirCreation) {
     open();
     EXPECT_EQ(heard(4), "2home 2island 4island 4home ");
 
-    // The device's clock is set back while new reports are made.
+    // Set the device's clock back while new reports are made.
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     NetMgr::SendString(kReport, "island", MapMode::MountainsSeas);
@@ -256,7 +256,7 @@ TEST_F(Journal, WaitsAfterAReconnectForTheServersCount) {
     NetMgr::InitCache(2, MapMode::Normol);
     EXPECT_EQ(Heard(2), "4:12817 6:12883 ");
 
-    // The next connection ends while two reports are still waiting.
+    // End the next connection while two reports are still waiting.
     peer.ListenAgain();
     ASSERT_TRUE(RunUntil([] { return NetMgr::GetClientState() == SocketState::Closed; }));
     Connect();
