@@ -52,7 +52,8 @@ AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::func
             return asset;
         }
     } catch (const boost::system::system_error& error) {
-        reason = error.code().message();  // without the location in the library's source
+        // `what()` would add the location in the library's source
+        reason = error.code().message();
     } catch (const std::exception& error) {
         reason = error.what();
     }

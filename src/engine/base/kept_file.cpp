@@ -35,7 +35,8 @@ struct FoundFile {
         }
         if (bytes.empty()) fault = "it is empty";
         const std::size_t end = bytes.size() - std::min(kLineSize, bytes.size());
-        if (bytes.compare(end, kSum.size(), kSum) != 0) return;  // earlier versions wrote no checksum
+        // There is no checksum if an earlier version wrote the file.
+        if (bytes.compare(end, kSum.size(), kSum) != 0) return;
         const std::string whole = bytes;
         bytes.resize(end);
         if (whole != WithSum(bytes)) fault = "its checksum is wrong";
@@ -97,7 +98,8 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         try {
             Write(taken->bytes);
         } catch (const FileError& error) {
-            LogWarning(error.what());  // the next change will write both files again
+            // not serious, because the next change writes both files again
+            LogWarning(error.what());
         }
     }
     return taken != nullptr;

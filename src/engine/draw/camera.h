@@ -13,7 +13,7 @@
 
 class DrawList;
 
-/// What a camera clears before it draws.
+/// What a camera clears before it draws. With `Depth`, it draws over the picture of the cameras before it.
 enum class CameraClear : int { Color, Depth };
 BOOST_DESCRIBE_ENUM(CameraClear, Color, Depth)
 

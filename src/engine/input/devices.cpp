@@ -136,7 +136,8 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
         case SDL_MOUSEWHEEL:
-            if (event.motion.which != SDL_TOUCH_MOUSEID) TakeMouse(event);  // touches have events of their own
+            // ignore the mouse events that SDL derives from touches, which have events of their own
+            if (event.motion.which != SDL_TOUCH_MOUSEID) TakeMouse(event);
             return;
         case SDL_SYSWMEVENT:
             mouseStamp = MouseStampOf(*event.syswm.msg);

@@ -93,11 +93,11 @@ class Sequence : public Tween {
 public:
     static Sequence Start();
 
-    Sequence& Append(Tween tween);                 ///< at the current end
+    Sequence& Append(Tween tween);                 ///< starts when everything added so far has ended
     Sequence& Join(Tween tween);                   ///< starts together with the item added just before
-    Sequence& Insert(float seconds, Tween tween);  ///< starts at this time
+    Sequence& Insert(float seconds, Tween tween);  ///< starts this many seconds after the start of the sequence
     Sequence& Wait(float seconds);                 ///< lengthens the sequence
-    Sequence& Call(std::function<void()> action);  ///< at the current end
+    Sequence& Call(std::function<void()> action);  ///< runs when everything added so far has ended
     Sequence& CallAt(float seconds, std::function<void()> action);
 };
 
@@ -159,7 +159,7 @@ bool IsTweening(const RefTarget& target);  ///< playing or paused
 bool IsTweening(const Rectangle& rectangle);
 void KillTweens(const RefTarget& target);
 void KillTweens(const Rectangle& rectangle);
-void CompleteTweens(const RefTarget& target);  ///< leaves members of sequences alone
+void CompleteTweens(const RefTarget& target);  ///< except tweens that belong to a sequence
 
 // --- all tweens that exist now
 

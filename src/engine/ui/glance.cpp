@@ -35,7 +35,8 @@ constexpr float kReadPrice = 1;
 constexpr float kAwaited = 1.5f;
 /// Of an unusually long frame, at most this many seconds count as time to look.
 constexpr float kLongFrame = 0.1f;
-constexpr float kSlowFrame = 0.2f;  ///< seconds; no frame counts as more than this
+/// The most seconds that a frame counts as time to look, even if all frames are slow.
+constexpr float kSlowFrame = 0.2f;
 constexpr float kNotShownYet = -1;
 
 enum class Kind : int { Came, Went, Changed, Reworded };
