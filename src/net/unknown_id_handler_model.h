@@ -18,15 +18,15 @@ class Grid_data;
 class Monster_data;
 }  // namespace GameProto
 
-/// Protects the game from items of a newer server version that this client doesn't know. It shows and sends nothing
-/// itself.
+/// Removes or replaces items in the server's messages that this client doesn't know, because they come from a newer
+/// version.
 class UnknownIDHandlerModel {
 public:
     template <class Message>
     using List = google::protobuf::RepeatedPtrField<Message>;
 
     static constexpr std::string_view UnknownIDSpriteName = "un_known_object";
-    static constexpr int UnknownID = 70052;  ///< the mystery item, whose frame is shown around an unknown creature
+    static constexpr int UnknownID = 70052;  ///< the mystery item; unknown creatures are shown in its frame
     /// True if an opponent was skipped because of an unknown creature. The raid window tells the player, and resets
     /// this flag.
     static constinit inline bool UnkownMonsterInPlunder = false;

@@ -9,8 +9,8 @@ template <class Enum>
 const EnumDescriptor* GetEnumDescriptor();
 }  // namespace google::protobuf
 
-/// Returns the name of an enum value in short, such as "LessDiamond" for GAME_COMMON_STATUS_LESS_DIAMOND. A value
-/// without a name is returned as a number.
+/// Returns the short name of an enum value, such as "LessDiamond" for GAME_COMMON_STATUS_LESS_DIAMOND. A value without
+/// a name is returned as a number.
 std::string DisplayName(const google::protobuf::EnumDescriptor& type, int value);
 template <class Enum>
 std::string DisplayName(Enum value) {

@@ -11,10 +11,11 @@ class MapObject;
 /// written, once a second. A failed write is repeated the next time.
 class BoardTimers {
 public:
-    /// Creates the table of the current map and fills it from the board, unless it exists.
+    /// If the current map has no table yet, creates it and fills it from the board.
     static void CreateMapObjectLocalDataTable(std::string_view tableName);
 
-    /// True if the home map (or the anniversary map) is being played and its board is complete.
+    /// The next two functions return true if the home map or the anniversary map is being played and its board is
+    /// complete.
     static bool CanSaveBaseCampMapObjectDataChange();
     static bool CanSaveAnniversaryMapObjectDataChange();
 

@@ -32,7 +32,7 @@ bool CacheTables::KnowsCountdowns() {
 }
 
 void CacheTables::InitializeDatabase() {
-    Transaction all(Connection());  // the file gets all of its tables or none
+    Transaction all(Connection());  // create all tables of the file or none
     for (const TableLayout& table : TableLayouts()) {
         const bool belongs = table.origin == TableOrigin::NewFile || table.origin == TableOrigin::Both;
         if (belongs) Connection().Create(table);

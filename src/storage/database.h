@@ -39,7 +39,7 @@ private:
 
     std::unique_ptr<SQLite::Database> file;
     int openTransactions = 0;
-    bool failed = false;  ///< true if an open transaction has failed: then none of them is committed
+    bool failed = false;  ///< true if one of the open transactions has failed; then none of them is committed
 };
 
 /// A statement that can run many times. Values are passed as its parameters, in order, and are never part of its text.

@@ -42,7 +42,7 @@ int Side(std::int64_t cells, int laidOut) {
     return laidOut;
 }
 
-/// Empties a scene, and fills it cell by cell.
+/// Replaces the saved state of a map, cell by cell.
 class SceneFill {
 public:
     SceneFill(GameSceneData& scene, std::int64_t width, std::int64_t height, const MapDataCache& layout)
@@ -54,7 +54,8 @@ public:
         scene.purificationData->purificationList.clear();
     }
 
-    /// Adds a cell with the data that both kinds of server cells have. Returns null if the cell lies outside the map.
+    /// Adds a cell with the data that the cells of all maps have in common. Returns null if the cell lies outside the
+    /// map.
     template <class ServerCell>
     std::shared_ptr<MapGridGameData> Add(const ServerCell& from, int purificationValue) {
         const Point point(static_cast<int>(from.coord().x()), static_cast<int>(from.coord().y()));
@@ -183,7 +184,8 @@ bool GameSceneModelUtil::MergeLocalData(GameSceneData& scene, std::string_view t
         rows.try_emplace({number(row, "x"), number(row, "y"), number(row, "id"), 0}, row);
     }
     for (const auto& object : scene.entityAndMonsterData->entityList) {
-        const auto row = rows.extract({object->x, object->y, object->id, 0});  // each row is for one object only
+        // removed from `rows`, so that no second object gets the same row
+        const auto row = rows.extract({object->x, object->y, object->id, 0});
         if (!row) {
             StartCountdowns(*object);
             continue;

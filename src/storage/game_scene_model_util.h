@@ -23,8 +23,8 @@ public:
     static void MSLoadDataFromServer(GameSceneData& scene, const MapDataCache& layout,
                                      const GameProto::Davidiv_island_data& island);
 
-    /// Adds the countdowns of the local table to the server's objects. Objects without a row start new countdowns.
-    /// Returns true if there is no such table yet.
+    /// Adds the countdowns of the local table to the server's objects. For objects that have no row in the table,
+    /// starts new countdowns. Returns true if the table does not exist yet.
     static bool MergeLocalData(GameSceneData& scene, std::string_view tableName);
 
     /// Copies the current board into the scene, and writes its countdowns.

@@ -26,8 +26,8 @@ struct MapObjectGameData {
     int remain_amount = 0;  ///< how much is left of an object that is used up gradually
     int left_tap_count = 0, tap_max_mount = 0, tap_recharge_time = 0;
     int left_spawn_count = 0, spawn_max_mount = 0, spawn_recharge_time = 0;
-    int dead_time = 0;    ///< seconds until it disappears
-    int delete_time = 0;  ///< when it disappears, in server seconds
+    int dead_time = 0;    ///< seconds until the object disappears
+    int delete_time = 0;  ///< when the object disappears, in seconds of the server's clock
     int left_collect_count = 0, current_max_collect_mount = 0, collect_recharge_time = 0;
     /// For a building site, the id of what it builds. For a special bubble, the id of the object on offer. For a trophy
     /// ball, its key.
@@ -39,7 +39,7 @@ struct MapObjectGameData {
     /// Contents of a trophy ball, or what a creature carries.
     std::vector<std::shared_ptr<MapObjectGameData>> object_list;
     int taskID = 0;     ///< of the exchange activity
-    int signState = 0;  ///< bits that tell what it produces
+    int signState = 0;  ///< bits that tell what the object produces
     int anniversaryAP = 0;
     int anniversaryMountId = 0;
     std::array<int, 5> stationed_List{};  ///< creatures in the outpost, by their only_id

@@ -18,7 +18,8 @@ namespace {
 struct Writer {
     GameState map;
     void (*save)();
-    /// True if saving waits until the board is complete, as for a chapter that has just been paid for.
+    /// True if the board may only be saved once it is complete. For example, a chapter that has just been paid for is
+    /// still loading.
     bool needsBoard;
 };
 constexpr Writer kOwnBoards[] = {
@@ -49,7 +50,7 @@ void SaveWhenDue() {
     if (!writer || OwnBoard::IsHeldBack() || (!isDue && sinceSave < OwnBoard::kLongestUnsaved)) return;
     if (!writer->needsBoard || IsBoardComplete()) OwnBoard::Save();
 }
-const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // after the frame is shown
+const FrameSystem saving{Phase::Show, &SaveWhenDue, 1};  // runs after the frame has been drawn
 
 }  // namespace
 

@@ -33,7 +33,7 @@ void Flush() {
 void FlushIfDue() {
     if (std::exchange(isFlushDue, false) && !Preferences::SaveChanges()) TellSaveFailed("the preferences");
 }
-const FrameSystem flushing{Phase::Show, &FlushIfDue, 2};  // after `OwnBoard` has saved
+const FrameSystem flushing{Phase::Show, &FlushIfDue, 2};  // runs after `OwnBoard`, which may change entries
 
 /// Reads a number. If there is none, stores and returns the default, so that an entry exists from its first use.
 template <class Number>
@@ -43,7 +43,7 @@ Number ReadOrBegin(std::string_view key, Number defaultValue, void (*save)(std::
     return defaultValue;
 }
 
-// Overloads with one name for all types, for the functions that the list generates.
+// `Store` and `Read` have an overload for each type, so that the functions below can be generated from the list.
 void Store(std::string_view key, int value) {
     PlayerProfile::SaveIntValue(key, value);
 }
@@ -115,7 +115,7 @@ void PlayerProfile::SaveStringValue(std::string_view key, std::string_view final
 
 std::string PlayerProfile::LoadStringValue(std::string_view key) {
     const auto parts = SplitDecryptKeyAndValue(Preferences::GetText(SecurityTool::EncryptString(key)));
-    return parts && parts->first == key ? parts->second : "";  // entries that were copied to another name are invalid
+    return parts && parts->first == key ? parts->second : "";  // ignore an entry that was copied to another name
 }
 
 void PlayerProfile::SaveIntValue(std::string_view key, int value) {
@@ -208,7 +208,7 @@ constexpr MapCamera kMapCameras[] = {
     {GameState::AnniversaryScene, "AnniversaryCameraOrthographicSize{0}", ComUtil::AnniversaryCameraInitPos},
     {GameState::MountainsSeas, "MSOrthographicSize{0}", ComUtil::MSCameraInitPos},
 };
-/// Returns the current map's entry, or null if the map keeps no camera size.
+/// Returns the current map's entry in `kMapCameras`, or null if the camera's size is not saved for this map.
 const MapCamera* PresentCamera() {
     const auto* found = std::ranges::find(kMapCameras, GlobalVariable::GetGameState(), &MapCamera::map);
     return found != std::end(kMapCameras) && CameraGestureMgr::Instance() ? found : nullptr;

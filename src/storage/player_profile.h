@@ -51,7 +51,7 @@ public:
     static void SaveHappyForwardData(const HappyForwardCacheData& rule);
     static std::shared_ptr<HappyForwardCacheData> LoadHappyForwardData();
 
-    /// Sort settings; never null.
+    /// The functions below save and load how lists are sorted. The results are never null.
     static void SaveMonsterSort(const MonsterHandBookSort& sort);
     static std::shared_ptr<MonsterHandBookSort> LoadMonsterSort();
     static void SavePlunderBattleSort(const IntoBattleSort& sort);
@@ -67,7 +67,7 @@ public:
     static bool CanGetEicpRewards();
     static void AddChapterGetDiamondBuyRawaredCount();
 
-    /// Saves or restores the size of the camera on the current map. Chapters keep none.
+    /// Saves or restores the size of the camera on the current map. Does nothing in chapters.
     static void SaveCameraProperty();
     static void LoadCameraProperty();
 

@@ -98,7 +98,8 @@ void WriteChanges(const Changes& changes) {
     }
     Command writeCell = CellCommand(*ownConnection);
     for (const Point point : changes.cells) {
-        if (!MapMgr::MapGrids().Contains(point)) continue;  // a smaller map was loaded in the meantime
+        // the cell no longer exists if a smaller map was loaded in the meantime
+        if (!MapMgr::MapGrids().Contains(point)) continue;
         const MapGrid& cell = *MapMgr::MapGrids()[point];
         writeCell(cell.sealLockId, cell.CurPurificationValue(), LevelOf(cell), point.x, point.y);
     }

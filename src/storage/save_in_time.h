@@ -15,7 +15,7 @@ public:
     static void Init(int userId);
     static bool IsDisable();
 
-    /// Creates the tables from the board that has just been built, unless they exist.
+    /// If there are no tables yet, creates them and fills them from the board that has just been built.
     static void InitializeDataTabel();
     /// Writes every cell of the board.
     static void InitSaveMapObjects();
@@ -31,7 +31,7 @@ public:
 
     static bool CheckHasTable(std::string_view name);
     static bool haveCache() { return CheckHasTable(MapGridTableName); }
-    /// Returns an empty table if there is none with this name.
+    /// Returns an empty result if there is no table with this name.
     static ResultTable LoadTable(std::string_view name);
     static void DeleteDataTable();
 

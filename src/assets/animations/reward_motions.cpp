@@ -30,8 +30,8 @@ void PlaceStamp(const Item& item, Image& stamp) {
     item.canReceiveImage->SetActive(false);
 }
 
-/// Lets the stamp press on an item, as a part of the sequence that begins at `start`. The item's `receivedBG` must be
-/// visible and scaled down by then.
+/// Adds to the sequence, from `start` on, the stamp that is pressed on an item. The item's `receivedBG` must be visible
+/// and scaled down by then.
 template <class Item>
 void Stamp(Timeline& line, float start, Item& item, Image& stamp) {
     line.Scale(*item.receivedBG, {{start, 0.01f, 1}});

@@ -103,7 +103,7 @@ int UIDef::GetDepth(std::string_view uiName) {
 
 void UIDef::SetOrderLayer(UIBase& ui, std::string_view uiName) {
     Canvas& canvas = ui.Object().GetOrAdd<Canvas>();
-    // Name the window camera, or the first camera that sees the window's layer would show the window.
+    // Set the window camera. Without it, the window would be shown by the first camera that sees its layer.
     if (const auto* cameras = CameraGestureMgr::Instance()) canvas.SetCamera(cameras->uiCamera.Get());
     ui.Object().SetLayer("UI");
     canvas.SetSortingLayer(SortingLayerDef::UI);
