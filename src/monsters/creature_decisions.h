@@ -38,8 +38,8 @@ public:
     static bool CanAudoCollect();
     /// Chooses the creature whose work is least important, and sends it to idle; null if there is none.
     static MapObject* GetOneMonsterForDoubleClick(const MapObject& targetObject);
-    /// Returns the candidate whose state comes first in `order`, or one that is already on its way to `target`; null if
-    /// none can be spared.
+    /// Returns the candidate that is already on its way to `target`, or else the one whose current state comes first in
+    /// `order`; null if no candidate can be interrupted.
     static MapObject* EasiestToSpare(std::span<MapObject* const> candidates, std::span<const StatusName> order,
                                      const MapObject& target);
     static Vec3 GetWanderPosition(Vec3 currentPos);

@@ -20,7 +20,8 @@ struct WakeUp {
     bool exit = true;  ///< if false, it gets its action points but stays inside
 };
 
-/// A house, or the outpost of the anniversary map. Its tired creatures rest one after another, on a single timer.
+/// Lets tired creatures rest in a house, or in the outpost of the anniversary map. They rest one after another, on a
+/// single timer.
 class SleepHouse {
 public:
     void InitializeSleepBuildingTableData();

@@ -129,8 +129,8 @@ bool CanLogInWith(const std::string& credential) {
     return !credential.empty() && credential.size() <= kLongest;
 }
 
-/// Saves the credentials of the answer. Unusable ones are ignored, since the saved ones are a guest's only way back
-/// into the game. Credentials that belong to another player are removed.
+/// Saves the credentials from the answer. Ignores unusable ones, because the saved credentials are a guest's only way
+/// back into the game. Removes saved credentials that belong to another player.
 void TakeCredentials(const Login_response& response, AccountKind kind, AccountData& account) {
     if (account.userID != static_cast<int>(response.user_id())) {
         if (kind == AccountKind::Thirdparty) {

@@ -38,8 +38,8 @@ void ShowAnnouncement(Label& label, const LeagueBaseData& league);
 void ShowPost(Label& label, int userId, const LeagueBaseData* league = nullptr);
 /// Shows a medal for the first three places, else the number on a tinted medal.
 void ShowPlace(Image& medal, Label& number, int place);
-/// Filters what is typed into the alliance's text inputs. Sets the global length limit each time, because other windows
-/// change it.
+/// Filters what is typed into the alliance's text inputs. Also sets the global length limit each time, because other
+/// windows change that limit.
 char32_t FilterInput(const std::string& text, int index, char32_t character);
 /// Returns `part` / `whole`, limited to [0, 1].
 float Share(std::int64_t part, std::int64_t whole);

@@ -30,7 +30,8 @@ public:
     /// Returns three or five creatures to merge, beginning with `target`; empty if there are too few. Only creatures in
     /// the list are considered.
     static Creatures GetOneMonsterMergeList(MapObject& target);
-    /// Returns the index of the first creature that has a group of five, else of three; -1 if there is none.
+    /// Returns the index of the first creature that can be merged in a group of five. If there is none, looks for a
+    /// group of three; returns -1 if there is neither.
     static int GetOneMonsterCanMergeIndex();
     static void StartMergeMonster(const Creatures& group);
     /// Returns how many groups of five the home map holds.
