@@ -94,7 +94,8 @@ TEST_F(Gate, NoSecretOfTheLoginIsWrittenToAFile) {
     const std::string phone = "13800139731", code = "9731";
     Order("ask-identity");
     Scene::Load("Main");
-    Shown<FirstLoginUI>("firstloginPanel").guestButton->clicked();  // only a guest has a password
+    // signs in as a guest, because only guests have a password
+    Shown<FirstLoginUI>("firstloginPanel").guestButton->clicked();
     UntilWindow("RealNameUI");
     Submit();
     Press("startButton");

@@ -23,7 +23,7 @@ namespace {
 class Player : public testing::Test {
 protected:
     void SetUp() override {
-        Folders::content = SOURCE_DIR "/content";  // names are checked for blocked words
+        Folders::content = SOURCE_DIR "/content";  // holds the blocked words for which names are checked
         ClockControl::UseFixedStep(1, 0);
         SceneObject::Create("managers").Add<TimerMgr>();
         UseTableTexts({

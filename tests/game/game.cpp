@@ -41,7 +41,7 @@ void StartServer() {
     ServerOptions options{.data = Game::Folder() + "/server", .content = Folders::content, .isReview = start.isReview};
     options.isVeteran = start.isVeteran;
     options.skipsGuides = !start.hasGuides;
-    options.hasFestivals = false;  // their invitations would cover the main screen in all other journeys
+    options.hasFestivals = false;  // the festivals' invitations would cover the main screen in all other journeys
     server = std::make_unique<GameServer>(options);
     server->Control("log-user 10001");  // keeps the log on after the login, so that later errors are noticed
     relay->LeadTo(server->GamePort());

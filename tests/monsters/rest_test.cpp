@@ -192,7 +192,7 @@ TEST(Rest, CreaturesAsleepAtHomeAreStillMarkedOnOtherMaps) {
     scene.Load(HomeWith({0}, scene.kStart + kRest));
     scene.Load(TestMap::Lawn(3, 3), GameState::LevelModel);
     EXPECT_TRUE(IsMarkedAtHome(1));
-    scene.Skip(2 * kRestSeconds);  // the timer of the house must not go off any more
+    scene.Skip(2 * kRestSeconds);  // long enough for the house's timer, which must not go off any more
 }
 
 TEST(Rest, ARemovedHouseReleasesAllItsCreatures) {

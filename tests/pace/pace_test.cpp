@@ -57,7 +57,8 @@ protected:
         gardener->PrintState();
     }
 
-    /// Takes a picture of the cured land, zoomed out as far as possible, once for each of these levels.
+    /// With PICTURES=1, takes a picture of the cured land when the player first reaches `level`. Above level 1, the
+    /// camera is zoomed out as far as possible.
     void Portray(int level) {
         if (level <= portrayedLevel || !std::getenv("PICTURES")) return;
         portrayedLevel = level;

@@ -72,7 +72,8 @@ std::set<std::string> WaysOutInReach() {
 /// Signs out and in again by the buttons of the login screen, and checks that the player has lost nothing.
 bool Hand::SignOutAndReturn() {
     if (!IsPlaying()) return false;
-    if (IsGuest() && dice.OneIn(3)) {  // refused if another player of this device has the account
+    // binds the platform's account, which is refused if another player of this device has it
+    if (IsGuest() && dice.OneIn(3)) {
         ZorvGameCallNative::ThirdpartyAuthorize(ThirdPartyAuthorizationPurpose::Bind,
                                                 ZorvGameCallNative::GetChannelID());
         Lockstep::Play(1);

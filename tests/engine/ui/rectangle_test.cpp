@@ -32,7 +32,7 @@ TEST(Rectangle, IsPlacedByItsAnchors) {
         box.SetSizeDelta(c.sizeDelta);
         EXPECT_EQ(box.Object().LocalPosition().XY(), c.local);
         EXPECT_EQ(box.Size(), c.size);
-        // The box follows its parent, but its own values stay.
+        // Resize the parent. The box must follow it, but keep its own values.
         parent.SetSize({800, 600});
         EXPECT_EQ(box.SizeDelta(), c.sizeDelta);
         EXPECT_EQ(box.AnchoredPosition(), c.position);

@@ -390,7 +390,7 @@ TEST_F(Anniversary, TheGuidesLeadFromTheGiftToTheFirstSkippedRest) {
     Wait(4);
     Picture("guide_29100");
     Press("confirmButton");
-    OpenOutpost(Tent());  // while the guide's closing words are still shown
+    OpenOutpost(Tent());  // opened while the guide's closing words are still shown
     Press("OutpostUI/closeButton");
     WaitForStep(kSkipGuide, 30010);
     Wait(4);

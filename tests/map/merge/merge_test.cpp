@@ -263,7 +263,7 @@ TEST_F(Merging, TheIslandKeepsLeftoversAndRefusesMergesWithoutRoom) {
     EXPECT_EQ(std::ranges::count_if(members, [](const UseRef& member) { return member.Get(); }), 1);
     ExpectAllAtRest();
 
-    // Three small objects merge into a large one.
+    // Let three small objects merge into a large one.
     const_cast<MergeEventData&>(*TableDataMgr::GetSingleMergeEventData(kReed)).targetID = kHouse;
     const auto mayMerge = [&](TestMap map) {
         for (const int x : {0, 2, 3}) map.With({x, 0}, kReed);

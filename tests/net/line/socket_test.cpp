@@ -89,7 +89,7 @@ TEST_F(Sockets, ReportOnceWhyAConnectionEnded) {
 
     atServer.Take();
     server.Listen(0);
-    Connect();  // the same sockets can be used again
+    Connect();  // the same sockets must work again
     client.Send("hello");
     EXPECT_TRUE(atServer.WaitForBytes(5));
     atClient.Take();
