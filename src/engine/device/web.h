@@ -40,7 +40,7 @@ struct WebAnswer {
 /// Escapes a text for use as a value in a web address: everything but letters, digits and "-._~" becomes "%XX".
 std::string EscapeForWeb(std::string_view text);
 
-/// A call to a web server. It goes on even if nobody keeps the handle.
+/// A call to a web server. It continues even if the caller drops the pointer that `Send` returned.
 class WebRequest {
 public:
     using Done = std::function<void(const WebAnswer&)>;

@@ -59,7 +59,7 @@ struct Geometry {
 
     void Clear() { vertices.clear(), indices.clear(); }
     Rect Bounds() const;  ///< the box around all positions
-    /// Adds a rectangle that shows the whole picture. `place` maps the box from local space to positions.
+    /// Adds a rectangle that shows the whole picture. `place` maps the box from local space to vertex positions.
     DrawVertex* AddRectangle(const Rect& box, const Affine& place, const Picture& picture, Color color);
     /// Adds a rectangle. The caller fills in its corners: bottom-left, top-left, top-right, bottom-right.
     DrawVertex* AddQuad() {

@@ -34,7 +34,8 @@ public:
     static Event<void(const Gesture&)>& Pinch();
     static Event<void(const Gesture&)>& LongPress();  ///< once, by a single finger that has not moved
 
-    /// Selects this object wherever a finger touches it, even if others are in front. Null: prefers no object.
+    /// From now on, gestures select this object wherever a finger touches it, even if others are in front. Null: no
+    /// object is preferred.
     static void Prefer(SceneObject* object);
 
     static constexpr float kDragThreshold = 10;   ///< pixels

@@ -37,7 +37,7 @@ std::vector<Component*>& Due() {
 }
 
 /// The components that one activation or destruction pushes onto `Due`. They are sorted by the order of their classes,
-/// and removed in the end.
+/// and removed when this object is destroyed.
 class DueRange {
 public:
     DueRange() : begin(Due().size()) {}

@@ -203,7 +203,7 @@ bool DrawList::Shows(const VisibleItem& item) {
     return item.object->Placement().t.z >= sight.nearest || !(hidesClose = true);
 }
 
-/// Removes all changed items from `order`, and inserts those that are still shown at their new index.
+/// Removes all changed items from `order`. Those that are still shown are inserted again, each at its new index.
 void DrawList::Sort() {
     const Visible& visible = Visible::Get();
     isOrdered.resize(visible.items.size());

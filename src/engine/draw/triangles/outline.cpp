@@ -45,7 +45,7 @@ struct Cut {
 
 /// Returns the largest cut that removes no visible pixel. The signs select the corner: -1 is the left or lower side.
 Cut LargestCut(const std::vector<Row>& rows, const Rect& box, float signX, float signY) {
-    // 0.5 is the slope of the edges of a board cell
+    // includes 0.5, the slope of the edges of a board cell
     constexpr float kSlopes[] = {0.25f, 0.35f, 0.5f, 0.7f, 1, 1.4f, 2, 3, 4};
     Cut best;
     for (const float slope : kSlopes) {
