@@ -111,7 +111,7 @@ void ConnectToFirst(const std::vector<std::string>& addresses, const std::string
     });
 }
 
-/// Uncovers the screen if a chapter was about to open.
+/// Removes the mask and the waiting sign from the screen if a chapter was about to open.
 void UncoverChapterChoice() {
     if (!IsIn(GameState::ChooseLevelMode)) return;
     MapSceneMgr::CloseFullSceneMask();

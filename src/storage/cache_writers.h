@@ -43,7 +43,7 @@ public:
     /// festival is saved.
     static void SaveBallsOfChapters();
 
-    // Not called by `SaveAllData`.
+    // `SaveAllData` does not call the functions below.
     static void SavePersonalityActivity();
     static void SaveDailyRewardData();
     static void SaveVIPShopData();

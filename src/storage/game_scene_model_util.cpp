@@ -218,7 +218,8 @@ void GameSceneModelUtil::SaveSceneData(GameSceneData& scene) {
         saved.purificationLevel = cell.deadLandData ? cell.deadLandData->id : 0;
         saved.sealLockId = cell.sealLockId;
         const MapObject* object = cell.Entity();
-        if (!object || !object->BasicData() || object->StaticPos() != point) continue;  // bridges have no row
+        // skip bridges, which have no table row
+        if (!object || !object->BasicData() || object->StaticPos() != point) continue;
         saved.entityId = object->Id();
         objects.push_back(DataConvert::ToMapObjectGameData(*object));
     }

@@ -40,7 +40,7 @@ struct EffectInfo {
     std::string_view name;
     std::string_view sortingLayer = "MapEffect";
     int order = 1;
-    Vec3 offset;                ///< from the position where the effect is requested
+    Vec3 offset;                ///< distance from the position at which the caller shows the effect
     int duration = -1;          ///< seconds that its emitters run; -1 keeps the layout's value
     int countLimit = -1;        ///< how many can be visible at the same time; -1 means any number
     float lifeTime = 0;         ///< replaces the longest lifetime of its particles, in seconds

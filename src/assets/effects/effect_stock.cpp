@@ -24,7 +24,7 @@ struct Stock {
     EffectStock::ByName<float> vfxLifeTimeDict;
     EffectStock::ByName<int> vfxCountDict;
     EffectStock::ByName<bool> vfxVisibleDict;
-    boost::container::flat_set<Ref<SceneObject>> vfxInstanceSet;  ///< in use, and not returned yet
+    boost::container::flat_set<Ref<SceneObject>> vfxInstanceSet;  ///< effects that are in use
 };
 
 Stock& InStock() {
@@ -32,7 +32,7 @@ Stock& InStock() {
     return *stock;
 }
 
-/// Returns the longest lifetime of a particle.
+/// Returns the longest lifetime of the effect's particles.
 float LifeTimeOf(const EffectInfo& info, const SceneObject& layout) {
     float longest = 0;
     bool isUnknown = true;

@@ -9,7 +9,8 @@
 
 #include "net/line/socket_base.h"
 
-/// Returns the context of the network thread. Once a system socket is in use, only this thread may touch it.
+/// Returns the context of the network thread. Once a system socket is in use, only the network thread may touch this
+/// socket.
 boost::asio::io_context& Network();
 
 struct SocketBase::OpenSocket {

@@ -59,7 +59,7 @@ struct ReplyRow {
     bool Asks(int type) const;
 };
 
-/// Null for a command that the client does not know.
+/// Returns the table's row for a command of the server, or null if the client does not know this command.
 const ReplyRow* FindReplyRow(int cmd);
 
 namespace ReplyRules {

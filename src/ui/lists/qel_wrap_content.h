@@ -45,7 +45,7 @@ public:
     Vec2 MoveTargetToCenter(int index);
     Tween MoveTargetToCenterAnimated(int index);
 
-    /// Returns the row that shows this data now, or null.
+    /// Returns the row that currently shows the data with this index, or null if none does.
     QelWrapContentItem* GetItem(int index) const;
     std::vector<QelWrapContentItem*> ItemList() const;
 
@@ -147,7 +147,7 @@ private:
     std::deque<Ref<QelWrapContentItem>> willUsingWrapContentItemList;
     std::deque<Ref<QelWrapContentItem>> recycledWrapContentItemList;  ///< inactive
     std::vector<Vec2> sizes;
-    std::vector<float> starts;  ///< distance of each row's start edge
+    std::vector<float> starts;  ///< distance of each row's start edge from the start of the list
 
     Vec2 itemSize, itemPivot;
     Vec2 patternPlace;  ///< position of the pattern, from the corner where the content starts

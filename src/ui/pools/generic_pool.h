@@ -40,7 +40,7 @@ public:
 
 protected:
     Item Take();
-    /// Called for an object that is returned on its own, to prepare it for being unused.
+    /// Prepares an object for being unused. Not called if several objects are returned at once.
     virtual void Park(T&) {}
     virtual void EndUse(T&) {}
     virtual std::string NameOf(T&) const { return {}; }

@@ -35,7 +35,8 @@ public:
 
     bool IsRunning() const { return millisecondsLeft != nullptr; }
     int SecondsLeft() const;
-    /// Sets a wording that the layout cannot express. Takes effect when the text next changes.
+    /// Sets a function that composes the text, for wordings that the layout cannot express. Takes effect when the
+    /// remaining seconds change.
     void SetWording(std::function<std::string(int seconds)> newWording) { wording = std::move(newWording); }
 
     void TurnedOn() override { Write(); }

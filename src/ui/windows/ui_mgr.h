@@ -56,7 +56,7 @@ public:
     static void SetActive(std::string_view uiName, bool isActive, bool isSpecial);
     /// Creates the window without showing it.
     static UIBase* CreateUI(std::string_view name);
-    /// Hide the window first.
+    /// Destroys a window, which must be hidden first.
     static void DestoryUI(std::string_view uiName);
 
     static UIMgr* Instance() { return instance.Get(); }
