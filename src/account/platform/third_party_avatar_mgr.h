@@ -17,7 +17,7 @@ public:
     /// the last one is called.
     static void GetThirdPartyAvatar(int avatarID, const std::string& avatarUrl, AvatarCallback callback);
 
-    static void SaveAvatarToLocal(const std::string& key, const Pixels& picture);  ///< keeps an existing file
+    static void SaveAvatarToLocal(const std::string& key, const Pixels& picture);  ///< does nothing if the file exists
     /// Reads a saved picture. If the file is not a valid picture, deletes it and returns null.
     static std::shared_ptr<Picture> LoadAvatarFromLocal(const std::string& key, const std::string& filePath);
     static Pixels ScaleTexture(const Pixels& source);  ///< to 128 by 128, without smoothing

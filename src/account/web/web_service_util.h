@@ -22,6 +22,6 @@ public:
     static std::shared_ptr<WebRequest> HttpWebRequestPostAsync(const std::string& url, std::string_view postData,
                                                                WebServiceCallback callback);
     static WebCall Post(const std::string& url, std::string_view postData);
-    /// Waits for the answer, and calls back before returning. No frame is drawn meanwhile.
+    /// Blocks the game until the answer arrives, and calls back before returning.
     static void HttpWebRequest(const std::string& url, const WebServiceCallback& callback);
 };

@@ -66,7 +66,7 @@ public:
     static bool CheckHaveReward(int& count);
 
     static void RecieveRewardSendServer(const ChainRewardData& tier);
-    /// Grants the tier for this creature, unless there is none or the player has already received it. Not used at
-    /// present, because players claim every tier themselves.
+    /// Grants the reward tier that asks for this creature, if there is one and the player has not received it. Not used
+    /// at present, because players claim every tier themselves.
     static void HandBookUnLock(int creatureId);
 };

@@ -179,7 +179,7 @@ void Report(const Victory& victory, const std::function<void()>& onSuccess, bool
         if (player == signOuts) TakeReportAnswer(answer, victory, number, onSuccess, isAgain);
     };
     const WebCall call = CallTo(GameMgr::GetWebServiceURL(Model::ReportPath), event.SerializeAsString());
-    // A repeated report must not interrupt what the player is doing now.
+    // Send a repeated report in the background, because it must not interrupt what the player is doing now.
     if (isAgain) return WebBooking::SendInBackground(call, answered, &QuestionForRecord);
     WebBooking::Send(call, answered, &QuestionForRecord);
 }

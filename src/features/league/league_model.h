@@ -6,7 +6,7 @@
 #include "features/league/tasks/league_task_progress.h"
 #include "features/league/technology/league_technology.h"
 
-/// The player's alliance, as far as the server's replies describe it.
+/// Joins everything that the client knows about the player's alliance. The data comes from the server's replies.
 class LeagueModel : public LeagueState,
                     public LeagueMembership,
                     public LeagueTechnology,

@@ -34,7 +34,8 @@ public:
     static int CostCount();    ///< the price of a new list now, in alliance coins
 
     static constinit inline std::vector<Entry> refreshList;
-    static constinit inline Event<void()> Event_ListChanged;  ///< raised after a load and at the end of the week
+    /// Raised when the list was loaded from the server, and when a new week begins.
+    static constinit inline Event<void()> Event_ListChanged;
 
 private:
     static void freeTimeCallBack();

@@ -21,7 +21,8 @@ struct EvolutionMonsterData {
     RowPtr<MonsterAttributesData> monsterAttributesData;  ///< null if the result is not a creature
 };
 
-/// A recipe as the panel shows and sends it. It comes from the table, an activity or the guide.
+/// A recipe in the form in which the panel shows it and sends it to the server. It comes from the table, an activity or
+/// the guide.
 struct EvolutionMonsterShowInterfaceData {
     struct Item {
         int id = 0, count = 0;

@@ -14,8 +14,8 @@ class Picture;
 void SetShown(const Component& part, bool shown);
 void SetGrey(Image& image, bool grey);
 std::shared_ptr<Picture> PictureNamed(std::string_view name, std::string_view atlas = "");
-/// Returns the picture of a creature in the given skin, whichever skin the player has chosen. The default skin has no
-/// such picture.
+/// Returns the picture of a creature in this skin, even if the player's own creatures wear another one. There is no
+/// such picture for the default skin.
 std::shared_ptr<Picture> SkinPicture(int creatureId, int skinId);
 constexpr int kGrownLevel = 10;
 /// Returns the creature that presents the skins of its type: the fully grown one.

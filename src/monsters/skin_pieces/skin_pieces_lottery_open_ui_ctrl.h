@@ -21,7 +21,8 @@ class SkinPiecesLotteryItem;
 
 /// The slot at which the wheel stops for the prizes of a draw.
 struct WheelStop {
-    /// Returns the slot `last` if none of the prizes is on the wheel.
+    /// Returns slot 0 or 6 if it shows one of the prizes in `won`, or else the slot with the rarest of them. Returns
+    /// the slot `last` if that prize is not on the wheel.
     static WheelStop For(const std::vector<CommonRewardData>& slots, const std::vector<CommonRewardData>& won,
                          int last);
 

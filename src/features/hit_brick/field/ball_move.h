@@ -37,7 +37,7 @@ public:
     static constinit inline Ref<SceneObject> simulationBall;
     static constinit inline std::vector<Ref<SceneObject>> predictionBalls;
     Vec2 handWorldPos;
-    /// where the aiming line meets a wall, and where it meets a brick
+    /// the points where the aiming line meets the first wall and the first brick
     Vec2 predictionPosByFrame, predictionPosBySquare;
     float predictionCollisionByFrameTime = 0, predictionCollisionBySquareTime = 0;  ///< in frames
     /// the side of the brick that is hit

@@ -23,7 +23,7 @@ public:
 
     static int HPLevel() { return hpLevel; }
     static int AttackLevel() { return attackLevel; }
-    /// What all members have donated towards the next level.
+    /// The next two return the sum of all members' donations towards the technology's next level.
     static int HPDonateCount() { return hpDonateCount; }
     static int AttackDonateCount() { return attackDonateCount; }
 

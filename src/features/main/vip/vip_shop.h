@@ -47,7 +47,7 @@ public:
     /// Delivers the article in a trophy ball and reports the purchase. The caller has already taken the price.
     static void BuyVIPShopObject(const RandomShopData& shopData, int index);
 
-    /// Collects the articles that the player may be offered, from this grade up.
+    /// Collects the articles that the shop may offer to the player: those whose grade is at least `excellentLevel`.
     static void GetRandomValueList(int excellentLevel);
     static void Init(int excellentLevel) { GetRandomValueList(excellentLevel); }
     /// Returns random articles, or none if `GetRandomValueList` has found none.
