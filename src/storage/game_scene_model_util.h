@@ -27,6 +27,6 @@ public:
     /// starts new countdowns. Returns true if the table does not exist yet.
     static bool MergeLocalData(GameSceneData& scene, std::string_view tableName);
 
-    /// Copies the current board into the scene, and writes its countdowns.
+    /// Copies the current board into `scene`, and saves the objects' countdowns in the local table.
     static void SaveSceneData(GameSceneData& scene);
 };

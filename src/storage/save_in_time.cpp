@@ -23,7 +23,8 @@ namespace {
 constinit std::unique_ptr<Database> ownConnection;
 constinit float sinceFlush = 0;
 
-/// What has changed since the last write, by cell or creature. An empty handle means that the object is gone.
+/// The cells, objects and creatures that have changed since the last write. An empty handle means that the object is
+/// gone.
 struct Changes {
     std::unordered_map<Point, UseRef> objects;
     std::unordered_set<Point> cells;

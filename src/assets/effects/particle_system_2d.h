@@ -35,7 +35,7 @@ public:
     float Duration = 1;  ///< seconds of a round, including the delay
     bool Looping = false;
     float StartDelay = 0;
-    float StartSpeed = 5;  ///< plus a random value of up to 10
+    float StartSpeed = 5;  ///< a random value of up to 10 is added for each particle
     /// The clock that decides when particles start. Their flight always uses scaled time.
     TimeType DeltaTime = TimeType::Scaled;
     bool PlayOnAwake = false;

@@ -52,7 +52,8 @@ class Packer {
 public:
     void Add(const std::string& file, std::string bytes) {
         const std::string key = KeyOf(file);
-        // The index has only one pack for each name, even if several kinds of assets have this name.
+        // Put assets of the same name into the same pack, even if they are of different kinds: the index lists only one
+        // pack for each name.
         const std::string& pack = packOfKey.try_emplace(key, PackFor(file, key)).first->second;
         packs[pack][file] = std::move(bytes);
     }

@@ -40,7 +40,8 @@ public:
     /// the previous connection.
     static void BeginLine();
 
-    /// While this object exists, `OfReward` returns the given number: rewards belong to that message.
+    /// Create this object while a message is handled: until the object is destroyed, `OfReward` returns the number of
+    /// this message.
     class Answering {
     public:
         explicit Answering(Number message, bool isExact = true);

@@ -7,7 +7,8 @@
 /// sent. Main thread only.
 class BookingQueue {
 public:
-    /// Runs when everything before it has been answered, or with `isLost` when the connection is lost first.
+    /// A function that runs when all earlier bookings have been answered, or with `isLost` if the connection is lost
+    /// first.
     using Turn = std::function<void(bool isLost)>;
     /// Runs the turn at once if no answer is missing. After a short time, the player sees that the game waits.
     static void Wait(Turn turn);

@@ -16,7 +16,7 @@ public:
     static std::int32_t ReadInt32(std::string_view bytes, std::size_t& index);
     static float ReadFloat(std::string_view bytes, std::size_t& index);
     static bool ReadBoolean(std::string_view bytes, std::size_t& index);
-    /// Reads a text that follows its length.
+    /// Reads the length of a text, and then the text.
     static std::string ReadString(std::string_view bytes, std::size_t& index);
 
     static void Write(std::span<char> bytes, std::size_t& index, char value);

@@ -4,7 +4,7 @@
 
 enum class MapMode : int;
 
-/// Opens the journals of the maps after each connect, since only the server knows how many reports it has.
+/// Opens the journals of the maps after each connect. Asks the server first how many reports of each map it has.
 class MapJournal {
 public:
     /// Sends the waiting reports of all maps, in the order in which they were made, and then calls `delivered`. Call

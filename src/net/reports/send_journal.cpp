@@ -41,7 +41,7 @@ constinit bool hasLostReports = false;
 struct HeldDeed {
     MapMode mapMode;
     std::function<void()> send;
-    ReportOrder::Place place;  ///< null for a request
+    ReportOrder::Place place;  ///< the report's number in the `BookingOrder`; null for a request
 };
 std::vector<HeldDeed>& Held() {
     static std::vector<HeldDeed> held;

@@ -78,7 +78,8 @@ private:
     // formulas.
     float Along(Vec2 v) const { return IsHorizontal(direction) ? v.x : v.y; }
     float Sign() const { return IsForward(direction) ? 1.0f : -1.0f; }
-    int Lines() const { return IsHorizontal(direction) ? row : column; }  ///< number of rows beside each other
+    /// number of items side by side, across the direction of scrolling
+    int Lines() const { return IsHorizontal(direction) ? row : column; }
     bool IsGrid() const { return row > 1 || column > 1; }
     float StartPadding() const;
     float EndPadding() const;

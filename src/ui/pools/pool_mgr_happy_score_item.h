@@ -10,7 +10,7 @@ struct MSTipFlyMessage;
 /// are collected at once while the player is looking at the score, or if too many lie on the map.
 class PoolMgr_HappyScoreItem {
 public:
-    /// Drops points near `position`.
+    /// Places points on the map, near `position`.
     static Ref<HappyScoreItem> GetHappyScoreItem(int score, Vec3 position);
     static void CollectOneHappyScoreItem(const Ref<HappyScoreItem>& item);
     static void CollectAllHappyScoreItem();

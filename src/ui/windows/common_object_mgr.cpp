@@ -126,7 +126,8 @@ void CommonObjectMgr::LoadPrefab() {
 
 void CommonObjectMgr::AddUIToList(std::string_view uiName, std::any param) {
     const bool isListed = std::ranges::count(UIList(), uiName, &WaitingUI::name) > 0;
-    if (uiName == "VIPLevelUpUI" && isListed) return;  // the window shows the latest level anyway
+    // one entry is enough, because the window always shows the latest level
+    if (uiName == "VIPLevelUpUI" && isListed) return;
     UIList().push_back({std::string(uiName), std::move(param)});
 }
 
