@@ -19,7 +19,8 @@ namespace {
 constexpr int kTitle = 92600030, kQuestion = 92600031, kPay = 92600032, kCancel = 92600033;
 constexpr float kReceiptSeconds = 15;
 
-/// Texts for orders that have no row in the table of goods. Their description only names the feature that sells them.
+/// Texts for orders that have no row in the table of goods. The description of such an order only names the feature
+/// that sells the goods.
 constexpr std::pair<std::string_view, int> kFeatures[] = {{"活动付费", 92600052},
                                                           {"链式付费", 92600053},
                                                           {"年签付费", 92600054},

@@ -83,8 +83,8 @@ void ThirdpartyAuthorizeFailed(Argument message) {
     EndWithoutAccount(message);
 }
 
-/// Signs out at once. In the next frame, the platform may already have signed in another player, who would then get the
-/// running game.
+/// Signs out at once, without waiting for the next frame: by then, the platform may have signed in another player, who
+/// would get the running game.
 void SignOutAtOnce() {
     GameMgr::SignOut();
     NetMgr::SetDisconnectFlag(false);

@@ -61,7 +61,7 @@ void ForEachEntry(Visit visit) {
     }
 }
 
-/// Raises the status of an entry. Its chain and its group always have the highest status of their entries.
+/// Raises the status of an entry, and that of its chain and its group if they have a lower one.
 void Raise(const HandbookPlace& place, HandbookStatus status) {
     place.entry->SetStatus(status);
     if (place.type->Status() < status) place.type->SetStatus(status);

@@ -281,7 +281,8 @@ void LeagueUICtrl::Greet(int textId) {
         LeagueView::Text(textId, Format("<color=#914477Ff>{0}</color>", LeagueModel::BaseData()->LeagueName)));
 }
 
-/// The requests of the tabs need no cleanup: they fail when the connection ends.
+/// Resets what waits for a reply, and asks for the current data after reconnecting. The tabs' own requests need no
+/// cleanup, because they fail when the connection ends.
 void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;

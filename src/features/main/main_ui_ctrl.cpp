@@ -92,7 +92,7 @@ void MainUICtrl::OnHide() {
     ClickObjectMgr::Event_ClickObject.Remove(this, &MainUICtrl::ShowTapped);
 }
 
-/// Also runs when a battle that covered the main screen has ended.
+/// Runs when the main screen becomes visible, also after a battle that has covered it.
 void MainUICtrl::TurnedOn() {
     // use this screen's bar again, because another map may have set its own
     GlobalVariable::gemBarInMainUI = gemBar;

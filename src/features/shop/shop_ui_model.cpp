@@ -243,7 +243,8 @@ void ShopUIModel::CheckShopItemState() {
     Event_RefreshRedPoint();
 }
 
-/// The parameter is only the number of new stars, so this uses the player's total.
+/// Unlocks entries after the player has got stars. Uses the player's total, because the parameter is only the number of
+/// new stars.
 void ShopUIModel::Response_OnTaskStartCountChanged(int /*increase*/) {
     if (!UnlockByStars(PlayerModel::Data().TaskStar())) return;
     Event_RefreshRedPoint();

@@ -91,8 +91,8 @@ std::optional<int> FoundOnBoard(const TaskGameData& task) {
     }
 }
 
-/// Sets the progress of a task that begins or is restored. This may complete it at once, if the board already holds
-/// enough or if the saved count reaches a total that has been lowered since.
+/// Sets the progress of a task that begins or is restored. This may complete the task at once, if the board already
+/// holds enough or if the saved count reaches a total that has been lowered since.
 void SetTaskInitCurrentCount(TaskGameData& task) {
     if (task.IsCompleted()) return;
     const auto found = FoundOnBoard(task);
@@ -166,7 +166,8 @@ OrderedMap<int, TaskPtr>& TaskModel::AllTaskDic() {
     return tasks;
 }
 
-/// Floating objects only count if they appear during play, not if a load restores them.
+/// Counts an object that the player has gained. Floating objects only count if they appear during play, not if a load
+/// restores them.
 static void CountGained(const MapObject& object) {
     if (object.IsFloatingObject() && !MapMgr::IsInPlay()) return;
     TaskModel::RecordOperateWithTaskTag(TaskType::Have, object.Id(), 1);

@@ -23,8 +23,8 @@ template class RegisterClass<YokeDetailShowItem>;
 template class RegisterClass<YokeDetailUI>;
 
 namespace {
-/// Returns the creature that represents its type, normally the one of level 5. Types that the player only gets by
-/// evolving have a single creature, of any level.
+/// Returns the creature that represents this type in the window, normally the one of level 5. Types that the player
+/// only gets by evolving have a single creature, of any level.
 RowPtr<MapObjectData> FormThatStandsFor(int objectType) {
     if (auto usual = TableDataMgr::GetSingleMapObjectData(objectType * 100 + 5)) return usual;
     for (const auto& creature : TableDataMgr::GetAllMonsterAttributesDatas()) {

@@ -34,7 +34,7 @@ int StageValue(const RowList<int>& values, int stage) {
     return values.empty() ? 0 : values[std::min(static_cast<std::size_t>(stage), values.size() - 1)];
 }
 
-/// Grants a claimed reward. The stage is only counted here if a reload of the tasks has not already counted it.
+/// Grants a claimed reward, and counts its stage as claimed unless a reload of the tasks has already done so.
 void TakeReward(int level, int stage, const CommonRewardData& reward) {
     const auto task = std::ranges::find(tasks, level, &MonsterMergeData::rewardLevel);
     TDGAModel::UserDefineEvent(SelfEvent::MergeActivity_ProgressAppear,

@@ -60,8 +60,9 @@ void SettleProgress() {
         [](const auto&, int missing) { LeagueTaskProgress::MakeUp(missing); });
 }
 
-/// Adds the rewards to the report, and returns a function that gives them to the player. Call that only when the server
-/// has booked the report: the server opens balls by their index, so it must know the new ball first.
+/// Adds the rewards to the report, and returns a function that gives them to the player. Call the returned function
+/// only when the server has booked the report: the server opens balls by their index, so it must know the new ball
+/// first.
 std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alliance_task_event& report) {
     const std::vector<int> objects = ComUtil::ObjectsOf(rewards);
     if (!objects.empty()) *report.mutable_add_floating() = TrophyBallMgr::GetMapObjectServerFloatingData(objects);
@@ -86,7 +87,7 @@ void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
 
-/// Returns how many objects on the board already count towards a task to own something.
+/// Returns the first progress of a task to own something: how many suitable objects are already on the board.
 std::int64_t CountOnBoard(const LeagueTaskData& task) {
     if (task.tragetIndex != 0) {
         const auto* objects = MapMgr::GetMapObjectEntityListByID(task.tragetIndex);
