@@ -52,8 +52,8 @@ TEST(Kinds, EachKindOccursInTheContent) {
         std::vector<int> kinds;
         bool areBits = false;
     } cases[] = {
-        // Not in this list: 19, 20, 23 and 27, which nothing reports; 10, as no task waits for a thing to wither; and
-        // 16, as the Gloom haunts only one chapter.
+        // Types missing here: 19, 20, 23 and 27, which the client never reports; 10 (`NaturalDeath`), which no task
+        // uses; and 16 (`Kill`), because only one chapter has enemies to kill.
         {kTasks, "targetType", {1,  2,  3,  4,  5,  6,  7,  8,  9,  11, 12, 13, 14,
                                 15, 17, 18, 21, 22, 24, 25, 26, 28, 29, 30, 31, 32}},
         {kObjects, "destructType", {1, 2}},

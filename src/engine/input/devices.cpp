@@ -51,7 +51,8 @@ Vec2 MousePoint(int x, int y) {
             size.y - (static_cast<float>(y) + 0.5f) * size.y / static_cast<float>(height)};
 }
 
-/// The time of the next mouse event. SDL passes on the desktop's own message just before each mouse event.
+/// The desktop's time stamp for the mouse event that SDL reports next. It comes from the desktop's own message, which
+/// SDL passes on just before the event.
 constinit std::optional<std::uint32_t> mouseStamp;
 
 void TakeMouse(const SDL_Event& event) {

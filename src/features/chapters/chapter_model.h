@@ -128,8 +128,9 @@ public:
     static RowPtr<TipsData> CurChapterTips();
     static bool IsChallengeChaper();  ///< true for a timed chapter with a stage left to win
     static bool IsCache();
-    static int CurrentChapterNeedAp();   ///< energy to continue a run that the player left
-    static int CurrentChapterStartAp();  ///< energy to start a new run, or to continue an old one
+    static int CurrentChapterNeedAp();  ///< energy to continue a run that the player left
+    /// energy that entering the chapter costs now, for a new run or to continue one
+    static int CurrentChapterStartAp();
     static int CurrentChapterAddTimePrice();
     static int AddTimeValue();
     static int RemainingDiamondAcquisitions();  ///< gems that the current run can still yield

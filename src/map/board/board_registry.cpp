@@ -136,8 +136,8 @@ void WarnOfTooManyCreatures() {
 }
 }  // namespace
 
-/// Also checks the cells: between two maps there is no board, although the game may still be in the previous map's
-/// state.
+/// The flags are not enough: after one map is cleared and before the next one loads, both are false, but there are no
+/// cells.
 bool BoardRegistry::IsInPlay() {
     return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }

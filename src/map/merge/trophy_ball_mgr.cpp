@@ -57,7 +57,8 @@ MapObject* ShowIfAtHome(const TrophyBallMgr::Record& ball, Vec3 place) {
     return ball && MapMgr::IsHomeInPlay() ? &PutOnBoard(NextTo(place), *ball) : nullptr;
 }
 
-/// A ball that was added since the last load, with its place in the order of bookings.
+/// A ball that was added since the last load, and its number in the order in which the server processes messages (see
+/// `BookingOrder`).
 struct NewBall {
     std::weak_ptr<MapObjectGameData> record;
     BookingOrder::Place place;

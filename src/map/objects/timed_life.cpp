@@ -73,7 +73,8 @@ void Mortal::SurvivalTimeFinish() {
         if (!cell || cell->entity != &self)
             return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
     }
-    survivalTimeOutTimeBrokenLine = 0;  // a save during the fade must not restore the seconds of an earlier save
+    // The timer has ended. Without this, a save during the fade would write the seconds left at the last save.
+    survivalTimeOutTimeBrokenLine = 0;
     self.Dead();
 }
 

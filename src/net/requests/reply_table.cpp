@@ -14,7 +14,8 @@ namespace {
 
 // --- what a lost answer does
 
-/// The request books a price, a reward or a move. Such requests are sent one at a time.
+/// The request changes the player's data, for example by a payment, a reward or a move. If its answer is lost, the game
+/// is loaded again. Such requests are sent one at a time.
 constexpr LostAnswer Books{LostAnswer::kAll};
 /// The request books something, but the next load shows which of the lost requests were booked. So these requests need
 /// not wait for each other.

@@ -142,7 +142,8 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
         }
         const auto open = std::make_shared<BookingQueue::Open>();
         leave(copy.get(), [open, finish](int msgID, const Reply& reply, bool isSucceed) {
-            finish(msgID, reply, isSucceed);  // the next booking is sent after this
+            // `open` holds back the next booking until this handler has run and is destroyed
+            finish(msgID, reply, isSucceed);
         });
     });
     return *flag;

@@ -312,7 +312,8 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
     currentState = state;
     startPlayAnimation = true;
     if (state == UIAnimationEnum::Hide) Glance::Went(Object());
-    // Block touches on a panel that disappears, so that the second tap of a double tap does not press its button again.
+    // Let touches pass through a panel that disappears, so that the second tap of a double tap does not press its
+    // button again.
     Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {

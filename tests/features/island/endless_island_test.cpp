@@ -170,8 +170,8 @@ private:
     static void Click(const SceneObject& button) {
         if (const auto point = Simulated::ScreenPointOf(button)) Tap(*point);
     }
-    /// Presses a button that was there a moment ago. Returns false if it has disappeared: an islander's new level is
-    /// announced seconds after the order, and a price runs down to "free".
+    /// Presses a button that could be pressed a moment ago. Returns false if it is now out of reach. For example, a
+    /// window about an islander's new level may have opened over it, or its price has run down to "free".
     static bool IsInTime(const std::function<void()>& press) {
         try {
             press();
