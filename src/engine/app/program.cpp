@@ -104,14 +104,14 @@ void FindFolders(const Options& options) {
     CheckThatItCanSave(Folders::persistent);
 }
 
-/// Makes a closed terminal quit the game in the normal way, so that it still saves. Writing to the closed terminal then
-/// does no harm.
+/// Quits the game in the normal way when its terminal is closed, so that progress is saved. Also ignores failed writes
+/// to the closed terminal.
 void OutliveTerminal() {
     const auto quit = [](int) { SystemEvents::Quit(); };
-    // `nohup` starts the game with this signal ignored, so keep it ignored.
+    // `nohup` starts the game with SIGHUP ignored. Keep ignoring it then, so that the game goes on.
     if (std::signal(SIGHUP, quit) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
-    // Ignore failed writes to the closed terminal. Use a handler, because the browser that the game opens would inherit
-    // SIG_IGN.
+    // Ignore failed writes to the closed terminal. This takes an empty handler: SIG_IGN would be inherited by the
+    // browser that the game opens.
     std::signal(SIGPIPE, [](int) {});
 }
 
@@ -124,13 +124,13 @@ void Prepare(const Options& options, const Application& application) {
     Scene::Load(options.scene.empty() ? application.firstScene : options.scene);
 }
 
-/// Sleeps for the rest of a frame's time. Nothing is left to sleep if the screen already limits the frame rate.
+/// Sleeps at the end of each frame to keep the target frame rate. Does not sleep if the screen already limits the rate.
 class Pace {
 public:
     void Keep() {
         using namespace std::chrono;
-        // With a fixed clock, frames run as fast as possible. Frames that are not drawn are an exception: they are so
-        // fast that the game's timeouts would end before a real server can answer.
+        // With a fixed clock, frames run as fast as possible, unless drawing is off. Frames without drawing would be so
+        // fast that the game's timeouts end before a real server can answer.
         if (ClockControl::IsFixed() && !UnseenFrames::AreRunning()) return;
         due += duration_cast<steady_clock::duration>(duration<double>(1.0 / FrameClock::TargetFrameRate()));
         const auto now = steady_clock::now();

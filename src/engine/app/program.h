@@ -10,8 +10,8 @@ struct Application {
     std::vector<std::string> renderLayers;   ///< layers that cameras can show
     std::vector<std::string> sortingLayers;  ///< from back to front
     std::string firstScene;                  ///< name of the first scene's layout
-    /// Called before the first scene if the command line names a language. Throws if there are no texts in that
-    /// language.
+    /// Switches all texts to a language. Called before the first scene if the command line names a language. Throws if
+    /// there are no texts in that language.
     void (*useLanguage)(std::string_view name) = nullptr;
 };
 

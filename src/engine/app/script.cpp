@@ -63,7 +63,8 @@ SceneObject* FindObject(std::string_view path) {
     return found.empty() ? nullptr : found.front();
 }
 
-/// Returns the middle of the first object with this path that would receive a tap there; nullopt if there is none.
+/// Returns the centre of the first object with this path that would receive a tap on its centre; nullopt if there is
+/// none.
 std::optional<Vec2> Reach(std::string_view path) {
     for (const SceneObject* object : FindAll(path)) {
         const auto point = Simulated::ScreenPointOf(*object);
@@ -81,7 +82,7 @@ float Patience(const std::vector<std::string>& words) {
     return words.size() > 2 ? Number(words[2]) : kPatience;
 }
 
-/// Reads a place, which takes one or two words, and moves `at` behind it.
+/// Reads a PLACE (an object, or two numbers) from the words of a command, and moves `at` behind it.
 Vec2 Place(const std::vector<std::string>& words, std::size_t& at) {
     const std::string& first = Word(words, at++);
     if (IsNumber(first)) return {Number(first), Number(Word(words, at++))};
@@ -248,7 +249,8 @@ void Script::WaitFor(const Words& words, bool active) {
 }
 
 bool Script::TryToTap() {
-    constexpr float kStill = 0.5f;  // pixels per frame
+    // An object counts as still if it moves no more than this between two frames, in pixels.
+    constexpr float kStill = 0.5f;
     const auto point = Reach(aim->path);
     const auto before = std::exchange(aim->lastPoint, point);
     if (!point || !before || Distance(*point, *before) > kStill) return false;

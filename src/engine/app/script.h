@@ -13,8 +13,8 @@
 class WebRequest;
 
 /// Simulates a player's input from a text file with one command per line; '#' begins a comment. OBJECT is the path of
-/// an object ("ShopUI/closeButton"; levels may be left out). PLACE is an object, or two numbers: pixels from the
-/// bottom-left corner.
+/// an object ("ShopUI/closeButton"; levels in between may be left out). PLACE is an object, or two numbers: pixels
+/// from the bottom-left corner.
 ///
 ///     wait SECONDS | frames N
 ///     until OBJECT [SECONDS]  waits until the object is active, by default 30 seconds at most

@@ -19,8 +19,8 @@ public:
     const std::string& Name() const { return name; }
     void SetName(std::string_view newName) { name = newName; }
 
-    /// True after `ReleaseResource`, or after the asset's pack was closed together with its assets. Code that holds the
-    /// asset may go on using it, but caches drop it.
+    /// True after `ReleaseResource`, or after the asset's pack was closed together with its assets. Caches should then
+    /// drop the asset; other code may go on using it.
     bool IsReleased() const { return released; }
     void MarkReleased() { released = true; }
 

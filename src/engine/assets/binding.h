@@ -9,8 +9,8 @@ struct Field;
 /// false and leaves the field as it is. For fields that are private or hold no reference, does nothing and returns
 /// true.
 bool BindField(Component& component, const Field& field);
-/// Does the same for callers that have already looked up the object with the field's name. `named` is null if there is
-/// none.
+/// Like `BindField` above, for callers that have already looked up the object with the field's name. Pass this object
+/// as `named`, or null if there is none.
 bool BindField(Component& component, const Field& field, SceneObject* named);
 /// Returns true if a reference field points to nothing.
 bool IsFieldEmpty(const Component& component, const Field& field);

@@ -113,8 +113,8 @@ void ReadRectangle(Rectangle& rectangle, const json::object& layout) {
 }
 
 bool NeedsRectangle(const SceneObject& object, const json::object& layout) {
-    // A layout that the object uses may already have given it a rectangle. Then set the position through that
-    // rectangle: setting it as for other objects would compute the rectangle before all its fields are set.
+    // The object may already have a rectangle from another layout that it uses. Its position must then be set through
+    // the rectangle's fields, because `SetLocalPosition` would compute the rectangle before all fields are set.
     return object.Get<Rectangle>() || (object.Parent() && object.Parent()->Get<Rectangle>()) ||
            layout.contains("Canvas") ||
            std::any_of(std::begin(kRectangleKeys), std::end(kRectangleKeys),

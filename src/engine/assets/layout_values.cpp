@@ -92,7 +92,7 @@ bool LayoutValues::ReadSpecial(void* value, const ValueType& type, const json::v
             if (!from.is_number()) return false;
             for (int side = 0; side < 4; ++side) static_cast<float*>(value)[side] = from.to_number<float>();
             return true;
-        case ValueKind::Int32:  // the only integers that have names are sorting layers
+        case ValueKind::Int32:  // a text is the name of a sorting layer
             if (!text) return false;
             *static_cast<int*>(value) = SortingLayers().Number(*text);
             if (*static_cast<int*>(value) < 0) throw BadJson("unknown sorting layer \"" + std::string(*text) + "\"");
@@ -124,7 +124,7 @@ void LayoutValues::ReadComponent(void* value, const ValueType& type, std::string
     *static_cast<RefId*>(value) = RefId(component);
 }
 
-/// Reads an asset: a text is its name; anything else is the content of the asset itself.
+/// Reads a reference to an asset. A text is the asset's name; any other value is the content of the asset itself.
 void LayoutValues::ReadAssetRef(void* value, const ValueType& type, const json::value& from) const {
     const std::type_info& kind = *type.asset;
     if (from.is_null()) {
@@ -147,8 +147,9 @@ void LayoutValues::ReadCurve(void* value, std::string_view name) const {
     *static_cast<Curve*>(value) = static_cast<const CurveFile&>(*file).curve;
 }
 
-/// Reads a method call such as "panel:ShopUI.SelectPage(2)". The object, component and argument may be left out.
-/// Without an object, calls the first one that has the method, starting with this object and going up.
+/// Reads a method call such as "panel:ShopUI.SelectPage(2)", which names an object, component, method and argument.
+/// Only the method is required. Without an object, takes the nearest one that has the method: this object or one of its
+/// parents.
 void LayoutValues::ReadCall(void* value, std::string_view text) const {
     auto& call = *static_cast<MethodCall*>(value);
     std::string_view method = text;

@@ -9,8 +9,8 @@
 
 namespace {
 
-/// Limits the chain of packs that need each other, because an endless one would overflow the stack. The game's longest
-/// chain has 3 packs.
+/// Longest chain of packs that need each other. The rest of a longer chain is ignored, because it could overflow the
+/// stack. The game's longest chain has 3 packs.
 constexpr int kDeepestNeed = 200;
 
 /// All open packs; the latest is the last.
@@ -27,7 +27,7 @@ struct OpenPacks {
         std::erase_if(packs, [](const auto& other) { return other.expired(); });
         packs.push_back(pack);
     }
-    /// Returns the latest of the packs that contain the asset, or null.
+    /// Returns the pack that was opened last among those that contain the asset; null if there is none.
     std::shared_ptr<PackFile> With(std::string_view asset, const std::type_info& kind) {
         std::lock_guard lock(mutex);
         for (auto at = packs.rbegin(); at != packs.rend(); ++at) {

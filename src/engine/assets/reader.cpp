@@ -52,7 +52,7 @@ AssetPtr ReadAsset(const AssetKind& kind, std::string_view path, const std::func
             return asset;
         }
     } catch (const boost::system::system_error& error) {
-        // `what()` would add the location in the library's source
+        // not `what()`, which adds a location in the library's source code
         reason = error.code().message();
     } catch (const std::exception& error) {
         reason = error.what();

@@ -25,7 +25,8 @@ public:
             if (const auto found = loaded.find(key); found != loaded.end()) return found->second;
         }
         AssetPtr asset = ReadAsset(kind, path, [&] { return ReadFile(Folders::content + "/" + path); });
-        std::lock_guard lock(mutex);  // keeps the other asset if another thread has loaded the same one in the meantime
+        // If another thread has loaded the same asset in the meantime, `try_emplace` keeps and returns that one.
+        std::lock_guard lock(mutex);
         return loaded.try_emplace(key, std::move(asset)).first->second;
     }
 

@@ -18,7 +18,7 @@ const AssetReader templates{
         return AssetPtr(std::move(layout));
     }};
 
-/// Tells `Scene` how to load a scene: scenes are layout files, just like windows.
+/// Tells `Scene` to load scenes from layout files, like windows.
 [[maybe_unused]] const bool scenesAreLayouts = [] {
     Scene::SetLoader([](std::string_view name) {
         if (const auto scene = LoadResource<Template>("scenes/" + std::string(name))) scene->Create();

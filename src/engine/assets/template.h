@@ -5,15 +5,14 @@
 #include "engine/assets/asset.h"
 #include "engine/scene/object.h"
 
-/// A tree of objects outside every scene, read from a layout file (content/windows/README.md describes the format).
-/// Players only ever see copies of it. Its fields can be changed like those of any object, and later copies have the
-/// new values.
+/// A tree of objects that is read from a layout file (content/windows/README.md describes the format). It belongs to no
+/// scene: players only ever see copies of it. Changes to its fields appear in all later copies.
 class Template : public Asset {
 public:
     explicit Template(std::shared_ptr<const boost::json::value> layout);
     ~Template() override;
 
-    /// Returns the root object, which the first call creates. Make that call on the main thread.
+    /// Returns the root object. The first call builds the tree, and must be made on the main thread.
     SceneObject& Root() const;
     /// Creates a copy in the scene, below `parent` or, if that is null, at the root.
     SceneObject& Create(SceneObject* parent = nullptr) const { return Root().Clone(parent); }

@@ -16,12 +16,11 @@ namespace json = boost::json;
 
 namespace {
 
-/// Limits far above what any window needs. Without them, layouts that contain each other could grow without end.
+/// Limits far above what any window needs. They stop layouts that contain each other from growing without end.
 constexpr int kMostObjects = 20'000;
 constexpr std::size_t kMostLayouts = 5'000;
 constexpr int kMostStyles = 10;
-/// Limits how deep objects may be nested, and how many layouts may surround an object, because more could overflow the
-/// stack.
+/// Limits how deep objects and layouts may be nested, because deeper ones could overflow the stack.
 constexpr int kDeepest = 200;
 
 std::string PathOf(const SceneObject& object) {
@@ -165,7 +164,8 @@ void TemplateBuilder::AddChildren(const json::value& children, SceneObject& obje
     }
 }
 
-/// Changes objects that `object` got from another layout: {"title": {"Label": "Shop"}, "row/icon": {"active": false}}.
+/// Changes objects below `object` that came from another layout. `changes` maps their paths to new members:
+/// {"title": {"Label": "Shop"}, "row/icon": {"active": false}}
 void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& object, const Source& source) {
     for (const auto& [path, change] : Members(changes)) {
         if (SceneObject* inner = FindBelow(object, path)) {
@@ -176,8 +176,8 @@ void TemplateBuilder::ChangeInner(const json::value& changes, SceneObject& objec
     }
 }
 
-/// Sets the values of a component, which is added first if the object has none of this class. A list sets several
-/// components of the class.
+/// Sets the values of a component of this class, and adds the component if the object has none. If `value` is a list,
+/// its elements are for several components of the class.
 void TemplateBuilder::AddComponents(std::string_view className, const json::value& value, SceneObject& object,
                                     const Source& source) {
     const ClassInfo* info = FindClass(className);
@@ -219,7 +219,7 @@ void TemplateBuilder::AddValues(Component& component, const json::value& values,
 
 // --- values and bindings
 
-/// Decodes all pictures and other assets at the same time, because the player is waiting for the window.
+/// Loads all named assets in parallel, because the player is waiting for the window.
 void TemplateBuilder::LoadAssets() const {
     std::set<std::pair<const std::type_info*, std::string_view>> named;
     for (const Assignment& assignment : assignments) {

@@ -13,8 +13,9 @@ class SceneObject;
 class Template;
 struct Field;
 
-/// Turns layout files into one tree of objects: first creates all objects and components, then sets their values, then
-/// binds the other fields by name. Errors in a file are logged with their location, and the rest is still built.
+/// Builds one tree of objects from a layout file and the layouts that it uses. First creates all objects and
+/// components, then sets the values in the layouts, then binds the remaining fields by name. Errors in a file are
+/// logged with their location, and the rest is still built.
 class TemplateBuilder {
 public:
     static SceneObject& Build(const Template& layout);

@@ -29,7 +29,7 @@ struct Voice {
     float volume = 1;
     bool once = false;
     bool loop = false;
-    bool isEndless = false;  ///< true if the device repeats the sound
+    bool isEndless = false;  ///< true if the device was told to repeat the sound
     int channel = kSilent;
 
     bool IsPlaying() const { return loop || FrameClock::RealTime() < startedAt + clip->Length(); }
@@ -38,8 +38,8 @@ struct Voice {
         return channel != kSilent && Mix_Playing(channel) != 0 && Mix_GetChunk(channel) == heard.get();
     }
 
-    /// Starts the sound on the device once its samples are decoded. Starts it again after its end if `loop` was
-    /// switched on in the meantime.
+    /// Starts the sound on the device once its samples are decoded. If `loop` was switched on after that, starts the
+    /// sound again when it has ended.
     void Hear() {
         if (IsHeard() || !samples.IsDone() || !samples.Result()) return;
         if (heard && !loop) return;
@@ -64,9 +64,8 @@ std::vector<Voice>& Voices() {
     return *voices;
 }
 
-/// SDL detects the processor's features when they are first needed. If two threads need them at the same time, for
-/// example to decode pictures, SDL may miss SSE2 for the rest of the run, and then it can read no sounds. So ask for
-/// them while there is only one thread.
+/// Makes SDL detect the processor's features now, while there is only one thread. If two threads did this at the same
+/// time, SDL could miss SSE2 for the rest of the run, and then it could not read sounds.
 [[maybe_unused]] const bool knowsProcessor = SDL_HasSSE2();
 
 const FrameSystem sounds{Phase::Motion, &Mixer::Step};
@@ -107,7 +106,8 @@ void Mixer::Refresh(const SoundSource& source) {
         if (voice.source != &source) continue;
         voice.ApplyVolume();
         if (voice.once || !voice.IsPlaying() || voice.loop == source.Loops()) continue;
-        if (voice.loop) {  // looping was switched off: let the sound end with its current repetition
+        // Looping was switched off: let the sound end with its current repetition.
+        if (voice.loop) {
             const float length = std::max(0.01f, voice.clip->Length());
             voice.startedAt += std::floor((FrameClock::RealTime() - voice.startedAt) / length) * length;
         }
@@ -142,7 +142,7 @@ void Mixer::Step() {
             voice.Hear();
             return false;
         }
-        // The device began a little later, after decoding the samples, so let it play the sound to the end.
+        // The device started the sound a little late, after decoding its samples. So let it play the sound to the end.
         if (voice.IsHeard() && !voice.isEndless) return false;
         voice.Silence();
         return true;

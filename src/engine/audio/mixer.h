@@ -6,8 +6,8 @@
 class SoundClip;
 class SoundSource;
 
-/// Plays all sounds. The frame clock decides when a sound ends, so that this is the same in tests and without sound
-/// hardware. The device only makes the sounds audible.
+/// Plays all sounds. The frame clock decides when a sound ends, so tests and computers without sound hardware behave
+/// the same. The device only makes the sounds audible.
 class Mixer {
 public:
     /// Opens the sound device at the first call. Without sound hardware, opens a silent one.
@@ -21,7 +21,7 @@ public:
     static bool IsPlaying(const SoundSource& source);
     static std::int64_t Count();
 
-    /// Mutes all sounds, whatever their sources say. They go on silently.
+    /// Mutes all sounds, whatever the volumes of their sources. Muted sounds still run on.
     static void SetSilent(bool silent);
 
     /// Plays sounds whose samples have been decoded, and drops those that have ended. Called once a frame.

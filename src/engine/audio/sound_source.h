@@ -8,8 +8,8 @@
 
 class SoundClip;
 
-/// Plays one clip, and any number of short ones over it. The sound ignores the time scale, and goes on while its object
-/// is inactive. At most 32 sounds can be heard at the same time.
+/// Plays one clip at a time, and any number of short clips over it. The sound ignores the time scale, and goes on while
+/// its object is inactive. At most 32 sounds can be heard at the same time.
 class SoundSource : public Component {
 public:
     const std::shared_ptr<SoundClip>& Clip() const { return clip; }
@@ -21,7 +21,7 @@ public:
     void PlayOnce(const std::shared_ptr<SoundClip>& clip, float volume = 1);
     /// Stops all sounds of this source, including those of `PlayOnce`.
     void Stop();
-    /// Returns true until all sounds that were started here have ended. Follows the frame clock, so it is the same
+    /// Returns true while any sound of this source is playing. This depends on the frame clock only, so it is the same
     /// without sound hardware.
     bool IsPlaying() const;
 

@@ -12,8 +12,8 @@
 namespace delegate_detail {
 std::uint64_t NextToken();
 
-/// Returns the address of the whole object, so that a class with several bases is one owner, whichever base the pointer
-/// points to.
+/// Returns the address of the complete object. A pointer to any of its base classes gives the same address, so that
+/// they all count as one owner.
 template <class Owner>
 const void* WholeOwner(const Owner* owner) {
     if constexpr (std::is_polymorphic_v<Owner>) {
@@ -36,12 +36,12 @@ struct Identity {
         std::memcpy(identity.method.data(), &pointer, sizeof(pointer));
         return identity;
     }
-    /// The second number is one that no method has, so a lambda never equals a method.
+    /// The second number is one that no method pointer contains, so a lambda never equals a method.
     static Identity OfLambda(const void* owner, std::uint64_t token) { return {owner, {token, ~std::uint64_t{0}}}; }
 };
 
-/// Returns the id of the owner if it is a scene object or component, so that the callback expires with it; else an
-/// empty id.
+/// If the owner is a scene object or component, returns its id, so that the callback expires with it. Otherwise returns
+/// an empty id.
 template <class Owner>
 RefId WeakOwner(const Owner* owner) {
     if constexpr (std::is_base_of_v<RefTarget, Owner>) {
@@ -75,15 +75,15 @@ struct BodyOf final : TypedBody<R, Args...> {
 };
 }  // namespace delegate_detail
 
-/// The part of `Delegate` that does not depend on the signature, so that it is compiled only once.
+/// The part of `Delegate` that does not depend on the signature. It is separate so that it is compiled only once.
 class AnyDelegate {
 public:
     using Identity = delegate_detail::Identity;
 
     bool Expired() const { return owner != RefId() && !owner.Target(); }
     const Identity& Who() const { return identity; }
-    /// Identifies one subscription, so that an event can remove it: copies of this callback share the number, while
-    /// equal callbacks that were created separately have different ones.
+    /// Identifies one subscription, so that an event can remove it. Copies of a callback share this number; callbacks
+    /// that were created separately have different ones, even if they are equal.
     std::uint64_t Token() const { return token; }
     delegate_detail::Body* Body() const { return body.get(); }
     friend bool operator==(const AnyDelegate& a, const AnyDelegate& b) { return a.identity == b.identity; }
@@ -91,7 +91,7 @@ public:
 protected:
     AnyDelegate() = default;
     AnyDelegate(const Identity& identity, RefId owner) : identity(identity), owner(owner) {}
-    /// A lambda equals only its copies.
+    /// For lambdas: a lambda equals only its own copies.
     AnyDelegate(const void* owner, RefId weakOwner) : identity(Identity::OfLambda(owner, token)), owner(weakOwner) {}
     void Do(std::unique_ptr<delegate_detail::Body> newBody);
 
@@ -105,9 +105,9 @@ private:
 template <class Signature>
 class Delegate;
 
-/// A callback that can be compared: two are equal if owner and method are. It expires when its owner is a scene object
-/// or component and is destroyed. A member of this type also serves as a slot for a single callback, which assignment
-/// replaces.
+/// A callback that can be compared: two are equal if they have the same owner and method. If the owner is a scene
+/// object or component, the callback expires when the owner is destroyed. Use a member of this type for an event that
+/// needs only one handler.
 template <class R, class... Args>
 class Delegate<R(Args...)> : public AnyDelegate {
 public:

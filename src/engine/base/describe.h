@@ -13,8 +13,8 @@
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 
-// Turns the BOOST_DESCRIBE_CLASS list of a class into its run-time table. Include this wherever a class is registered,
-// or read or written as JSON.
+// Builds the run-time table of a class from its BOOST_DESCRIBE_CLASS list. Include this file wherever a class is
+// registered, or read or written as JSON.
 
 template <class Signature>
 class Delegate;
@@ -47,7 +47,8 @@ inline constexpr bool isShared = false;
 template <class T>
 inline constexpr bool isShared<std::shared_ptr<T>> = true;
 
-/// Callbacks are never copied with an object: they belong to whoever subscribed to the original.
+/// True for callbacks. They are never copied with an object, because they belong to the code that subscribed to the
+/// original.
 template <class T>
 inline constexpr bool isCallback = false;
 template <class Signature>

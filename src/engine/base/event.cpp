@@ -20,8 +20,8 @@ std::uint64_t delegate_detail::NextToken() {
 namespace event_detail {
 constinit std::atomic<std::int64_t> subscriptions{0};
 
-/// There are many events, but their handlers seldom change, so the events share a few locks. Each lock is held only
-/// while a pointer is copied.
+/// Returns the lock of an event's list. Several events share a lock, since handlers seldom change and each lock is held
+/// only while a pointer is copied.
 static std::mutex& LockOf(const void* event) {
     static constinit std::array<std::mutex, 64> locks;
     return locks[std::hash<const void*>()(event) / alignof(std::max_align_t) % locks.size()];
@@ -32,7 +32,8 @@ std::shared_ptr<const Handlers::List> Handlers::Snapshot() const {
     return list;
 }
 
-/// Replaces the list and returns true, unless `expected` is given and is no longer the current list.
+/// Replaces the list and returns true. If `expected` is given but is no longer the current list, returns false and
+/// changes nothing.
 bool Handlers::Replace(std::shared_ptr<const List> newList, const std::shared_ptr<const List>* expected) {
     std::lock_guard lock(LockOf(this));
     if (expected && list != *expected) return false;
@@ -42,8 +43,9 @@ bool Handlers::Replace(std::shared_ptr<const List> newList, const std::shared_pt
     return true;
 }
 
-/// Replaces the list by a copy to which `change` was applied; starts again if another thread has replaced it meanwhile.
-/// Copies and destroys handlers without holding the lock, since they may own anything, even other events.
+/// Copies the list, applies `change` to the copy, and replaces the list by it. Starts again if another thread has
+/// replaced the list meanwhile. Copies and destroys handlers without holding the lock, because a handler may own other
+/// events, which need locks, too.
 template <class F>
 void Handlers::Change(F change) {
     for (;;) {

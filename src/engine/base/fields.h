@@ -43,8 +43,8 @@ struct EnumName {
     std::int64_t value;
 };
 
-/// Everything that readers, writers and copiers need to know about the type of a field. A comment that begins with a
-/// `ValueKind` names the kind of field that the member is for.
+/// Everything that is needed to read, write and copy fields of one type. A comment that begins with a `ValueKind` means
+/// that the member is set only for this kind of field.
 struct ValueType {
     ValueKind kind = ValueKind::Other;
     std::size_t size = 0;
@@ -114,7 +114,7 @@ struct ClassInfo {
 };
 
 namespace describe_detail {
-std::string ClassName(const std::type_info& type);  ///< without its namespaces
+std::string ClassName(const std::type_info& type);  ///< the class's name without namespaces
 void PlanCopy(ClassInfo& info);
 }  // namespace describe_detail
 

@@ -37,7 +37,7 @@ public:
         std::size_t size = 0;
         while (const std::size_t read = Read(bytes.data() + size, bytes.size() - size)) {
             size += read;
-            if (size == bytes.size()) bytes.resize(2 * size);  // the file is longer than its stated size
+            if (size == bytes.size()) bytes.resize(2 * size);  // the file has grown, or the system states no size
         }
         bytes.resize(size);
         return bytes;
@@ -98,11 +98,11 @@ void Replace(const std::string& path, std::string_view bytes, bool waitsForDisk)
     try {
         OpenFile file("cannot write", fresh, O_WRONLY | O_CREAT | O_TRUNC);
         file.Write(bytes);
-        if (waitsForDisk) file.WaitForDisk();  // otherwise a power cut could leave the new name without its content
+        if (waitsForDisk) file.WaitForDisk();  // without this, a power cut could leave the new file empty
         file.Finish();
         if (rename(fresh.c_str(), path.c_str()) != 0) throw FileError("cannot replace", path);
     } catch (const FileError&) {
-        unlink(fresh.c_str());  // half a file would only waste space, perhaps on a full disk
+        unlink(fresh.c_str());  // remove the incomplete file, since the disk may be full
         throw;
     }
 }
@@ -142,7 +142,8 @@ std::vector<std::string> ListFiles(const std::string& folder, std::string_view p
 bool StaysInside(std::string_view relativePath) {
     std::string text(relativePath);
     if (text.empty() || text.find('\0') != text.npos || (text.size() > 1 && text[1] == ':')) return false;
-    std::replace(text.begin(), text.end(), '\\', '/');  // an archive may come from a system that uses backslashes
+    // the path may come from an archive made on a system that uses backslashes
+    std::replace(text.begin(), text.end(), '\\', '/');
     const fs::path path(text);
     return path.is_relative() && std::find(path.begin(), path.end(), "..") == path.end();
 }

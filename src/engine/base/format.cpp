@@ -55,7 +55,8 @@ struct Decimal {
         const auto digitAt = [&](int place) {
             return place >= 0 && place < static_cast<int>(digits.size()) ? digits[place] : '0';
         };
-        const int used = static_cast<int>(digits.find_last_not_of('0') + 1);  // 0 if all digits are zeros
+        // number of digits without the zeros at the end
+        const int used = static_cast<int>(digits.find_last_not_of('0') + 1);
         const int whole = std::max(minWhole, used > 0 ? point : 0);
         const int decimals = std::max(minDecimals, used > 0 ? used - point : 0);
         if (negative && used > 0) out += '-';

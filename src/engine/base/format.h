@@ -29,9 +29,9 @@ public:
     FormatValue(const char* value) : kind(Kind::Text), text(value ? value : "") {}
     FormatValue(const CalendarTime& value) : kind(Kind::Date), date(&value) {}
 
-    /// Writes the value in a form. Numbers: "0.00", "#0.0", "D2", "X", "P", "f1"; dates: the letters of "yyyy-MM-dd
-    /// HH:mm:ss.fff". Without a form, floats have up to 7 and doubles up to 15 digits and no trailing zeros, and bools
-    /// read "True" or "False".
+    /// Appends the value, formatted as `form` says. Numbers: "0.00", "#0.0", "D2", "X", "P", "f1"; dates: the letters
+    /// of "yyyy-MM-dd HH:mm:ss.fff". Without a form, floats have up to 7 and doubles up to 15 digits and no trailing
+    /// zeros, and bools read "True" or "False".
     void AppendTo(std::string& out, std::string_view form = {}) const;
 
 private:
@@ -45,8 +45,8 @@ private:
 
 void AppendFormat(std::string& out, std::string_view pattern, std::span<const FormatValue> values);
 
-/// Replaces the placeholders of a pattern by the values: Format("{0}/{1:00}", have, need). Never fails: stray braces
-/// and placeholders without a value stay as they are, since patterns come from the text table.
+/// Replaces the placeholders of a pattern by the values: Format("{0}/{1:00}", have, need). Patterns come from the text
+/// table and may contain mistakes, so this never fails: stray braces and placeholders without a value stay as they are.
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values) {
     std::string out;

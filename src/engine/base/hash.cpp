@@ -57,8 +57,8 @@ std::string HashFile(const std::string& path, const EVP_MD* kind) {
     return digest.Hex();
 }
 
-/// Encrypts or decrypts. The library no longer offers single DES by default, but triple DES with the same key three
-/// times gives the same bytes.
+/// Encrypts or decrypts with triple DES, using the same key three times. This gives the same bytes as single DES, which
+/// the library no longer offers by default.
 std::string Des(std::string_view bytes, std::string_view key, std::string_view vector, int encrypt) {
     if (key.size() != 8 || vector.size() != 8) throw std::invalid_argument("key and vector must have 8 bytes");
     std::string tripleKey;

@@ -85,8 +85,7 @@ void ReadEnum(void* field, const ValueType& type, const json::value& value) {
     throw BadJson(member + ": " + error.what());
 }
 
-/// Returns true if the value is 0, empty or absent. Records, vectors and colours never count as such, whatever they
-/// contain.
+/// Returns true if the value is 0, empty or absent. Always returns false for records, vectors and colours.
 bool IsNothing(const void* value, const ValueType& type) {
     switch (type.kind) {
         case ValueKind::Bool:

@@ -23,14 +23,14 @@ enum class EnumForm : int { Number, Name };
 boost::json::value ParseJson(std::string_view text);
 
 /// Fills a described value from a document; throws BadJson with the path of the faulty member. The reader of layouts
-/// derives from this class, to add values that plain JSON has no form for.
+/// derives from this class, to read other forms of values as well, such as names of colours.
 class JsonFields {
 public:
     virtual ~JsonFields() = default;
     void Read(void* value, const ValueType& type, const boost::json::value& json);
 
 protected:
-    /// Called first for each value; returns true if it has read the value itself.
+    /// Called for each value before the usual reading. An override returns true if it has read the value itself.
     virtual bool ReadSpecial(void* value, const ValueType& type, const boost::json::value& json);
 
 private:

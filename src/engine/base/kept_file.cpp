@@ -12,9 +12,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Starts the line with the checksum. Readers that know nothing of checksums ignore this line. In JSON it is a comment.
-/// In a protobuf message it is an unknown field: the line break is read as the field's tag, and the first "/" as its
-/// length, 47 bytes.
+/// Begins the last line of a file, which holds the checksum. Readers that know nothing of checksums ignore this line.
+/// In JSON it is a comment. In a protobuf message it is an unknown field: the line break is read as the field's tag,
+/// and the first "/" as its length, 47 bytes.
 constexpr std::string_view kSum = "\n// sha1 ";
 constexpr std::size_t kLineSize = kSum.size() + 40;
 
@@ -70,8 +70,9 @@ bool KeptFile::Read(const std::function<void(const std::string&)>& take) const {
         std::error_code ignored;
         if (fs::exists(name, ignored)) found.emplace_back(name);
     }
-    // A file with a wrong checksum is tried last, but is better than nothing. The exception is a file that is newer
-    // than its copy: it was written by an older version, which writes no copy and leaves an outdated checksum behind.
+    // If only the original has a wrong checksum, try the copy first. But if the original is newer than its copy, an
+    // older version of the program wrote it. That version writes no copy and leaves an outdated checksum behind, so the
+    // original is fine.
     const bool isOfOlderVersion =
         oldSum == OldSum::IsKept && found.size() == 2 && IsNewer(found[0].path, found[1].path);
     if (found.size() == 2 && !found[0].IsWhole() && found[1].IsWhole() && !isOfOlderVersion) {

@@ -10,15 +10,16 @@
 /// edit the file by hand.
 class KeptFile {
 public:
-    /// What happens to the checksum when an older version of the program, which knows no checksums, saves the file.
-    /// JSON loses it. A protobuf message keeps it as an unknown field, although it no longer matches the content.
+    /// What happens to the checksum when an older version of the program, which knows no checksums, reads and saves the
+    /// file. In JSON, the checksum is lost. In a protobuf message, it is kept as an unknown field, although it no
+    /// longer matches the content.
     enum class OldSum { IsLost, IsKept };
 
     explicit KeptFile(std::string file, OldSum oldSum = OldSum::IsLost) : path(std::move(file)), oldSum(oldSum) {}
 
-    /// Replaces the two files one after the other. So one of them is intact whatever happens meanwhile, and neither
-    /// keeps data that was deleted on purpose. Throws FileError; then call it again. It is faster without waiting for
-    /// the disk, but then a power cut may damage both files.
+    /// Replaces the file, then its copy, so that one of them is always intact. Neither keeps data that was deleted on
+    /// purpose. Throws FileError; the caller should then try again. Not waiting for the disk is faster, but then a
+    /// power cut may damage both files.
     void Write(std::string_view bytes, bool waitsForDisk = true) const;
 
     /// Passes the content of the file to `take`. If the file is missing or damaged, or `take` throws, passes the copy.

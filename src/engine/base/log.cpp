@@ -54,7 +54,7 @@ CallStack CallStack::Here() {
 }
 
 std::string CallStack::Text() const {
-    // Looking up a stack frame is slow, and most stacks share frames, so their texts are kept.
+    // Keeps the text of each stack frame, because looking up a frame is slow, and most stacks have frames in common.
     thread_local std::unordered_map<void*, std::string> lines;
     std::string text;
     for (int i = 1; i < count; ++i) {

@@ -128,8 +128,8 @@ struct Padding {
     friend constexpr bool operator==(const Padding&, const Padding&) = default;
 };
 
-/// A transformation in the plane: the columns (a b) and (c d) rotate, scale and mirror, and t moves. Along z it only
-/// scales by `depth` and moves by t.z.
+/// A transformation of the plane: the matrix with the columns (a b) and (c d) rotates, scales and mirrors, then t is
+/// added. A z coordinate is only multiplied by `depth` before t.z is added.
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1;
     Vec3 t;

@@ -5,9 +5,9 @@
 #include <optional>
 #include <string_view>
 
-// Helpers to read lists and lines from one text.
+// Helpers to split a text into lines or into the elements of a list.
 
-/// Cuts off and returns the text before the next of these marks. The mark is removed, too.
+/// Returns the text before the first of these marks, and removes it from `text` together with the mark.
 constexpr std::string_view TakePart(std::string_view& text, std::string_view marks) {
     const std::size_t end = std::min(text.find_first_of(marks), text.size());
     const std::string_view part = text.substr(0, end);

@@ -30,7 +30,7 @@ private:
     friend class Cloner;
     std::uint32_t slot;
     std::uint32_t generation;
-    mutable RefTarget* copy = nullptr;  ///< set only while the tree of this object is being cloned
+    mutable RefTarget* copy = nullptr;  ///< the clone of this object; set only while its tree is being cloned
 };
 
 /// The untyped part of a `Ref`: the number of a slot, and a counter that tells the slot's current target from earlier
@@ -51,8 +51,8 @@ private:
     std::uint32_t generation = 0;
 };
 
-/// A weak reference to a scene object or component. It reads as empty once its target is destroyed, and throws if it is
-/// used then. Equality and order never change, so it can be a key even after that.
+/// A weak reference to a scene object or component. Once the target is destroyed, the reference reads as empty, and
+/// using it throws. It can be a key in a map even then, because the results of comparisons never change.
 template <class T>
 class Ref {
 public:

@@ -16,7 +16,7 @@ bool SameIgnoringCase(std::string_view a, std::string_view b);
 
 /// Converts to 16-bit units, for example to show a text unit by unit.
 std::u16string ToUnits(std::string_view text);
-/// Converts back to UTF-8. Leaves out half a surrogate pair, such as the first half at the end of a partly shown text.
+/// Converts back to UTF-8. Leaves out incomplete surrogate pairs, for example at the end of a partly shown text.
 std::string FromUnits(std::u16string_view units);
 
 /// Length in 16-bit units.

@@ -118,5 +118,5 @@ void ZipWriter::AddFolder(const std::string& name) {
 
 void ZipWriter::Finish() {
     if (zip_close(archive.get()) != 0) throw ZipError(path + ": " + zip_strerror(archive.get()));
-    static_cast<void>(archive.release());  // closing has freed it
+    static_cast<void>(archive.release());  // `zip_close` has already freed the archive
 }

@@ -16,7 +16,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// Reads an archive that may come from anywhere: throws if a path in it leads out of the archive's folder.
+/// Reads an archive from any source, even an untrusted one: throws if a path in it leads out of the archive's folder.
 class ZipReader {
 public:
     explicit ZipReader(const std::string& path);

@@ -12,7 +12,7 @@ namespace json = boost::json;
 
 namespace {
 
-constexpr std::size_t kLongest = 4'000'000;  ///< bytes; reading more would delay the start noticeably
+constexpr std::size_t kLongest = 4'000'000;  ///< bytes in the file; reading more would delay the start noticeably
 
 std::string Path() {
     return Folders::persistent + "/preferences.changes";

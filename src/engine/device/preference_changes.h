@@ -10,10 +10,12 @@
 /// not a power cut.
 class PreferenceChanges {
 public:
-    /// Returns the changes to a preferences file with the text `whole`, oldest first. Stops at an incomplete line.
+    /// Returns the changes that were made since the preferences file was saved with the text `whole`, oldest first.
+    /// Stops at an incomplete line.
     static std::vector<boost::json::object> Read(std::string_view whole);
 
-    /// Deletes all changes. Those that are added from now on belong to a preferences file with the text `whole`.
+    /// Call after saving the whole preferences file with the text `whole`. Deletes all older changes, and accepts new
+    /// ones.
     void Follow(std::string_view whole);
     /// Accepts no changes until `Follow` is called.
     void Forget() { followed.clear(); }

@@ -37,7 +37,7 @@ json::value WriteValue(const Value& value) {
     return {{"float", std::get<float>(value)}};
 }
 
-/// Copies the entries into `values`. Null deletes an entry.
+/// Copies the entries into `values`. An entry that is null deletes the value.
 void Take(const json::object& entries, Values& values) {
     for (const auto& [key, value] : entries) {
         try {
@@ -140,7 +140,7 @@ bool Preferences::Save() {
         return true;
     } catch (const std::exception& error) {
         LogError("The preferences are not saved: " + std::string(error.what()));
-        // The file may have been replaced before the error. So forget its old text, or `SaveChanges` would save changes
+        // The file may have been replaced before the error. So accept no changes for now: `SaveChanges` would add them
         // to a text that no longer exists.
         store.saved.Forget();
         return false;

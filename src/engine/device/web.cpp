@@ -113,7 +113,7 @@ private:
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
-        // A DNS lookup that hangs must delay neither other calls nor the end of the program.
+        // Without this, a DNS lookup that hangs would delay other calls and the end of the program.
         curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);
         curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");  // accept all compressions that the library knows
         curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer.reason.data());
@@ -160,7 +160,8 @@ private:
             easy, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, void* receiver) {
                 auto& transfer = *static_cast<Transfer*>(receiver);
                 const std::size_t largest = transfer.request->call.largestAnswer;
-                if (transfer.body.size() + size * count > largest) return std::size_t{0};  // makes the call fail
+                // returning 0 makes the call fail
+                if (transfer.body.size() + size * count > largest) return std::size_t{0};
                 transfer.body.append(data, size * count);
                 return size * count;
             });

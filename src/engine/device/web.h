@@ -14,7 +14,7 @@ struct WebFormPart {
     std::string text;
     std::string file;         ///< path of a file to upload instead of `text`
     std::string fileName;     ///< name that the server sees; empty: the file's own name
-    std::string contentType;  ///< type of the file
+    std::string contentType;  ///< MIME type of the file
 };
 
 /// A call to a web server: a POST if it has a body or a form, otherwise a GET.

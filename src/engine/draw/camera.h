@@ -42,7 +42,7 @@ public:
     bool Sees(int renderLayer) const { return Mask() >> renderLayer & 1; }
     /// The visible part of the world.
     Rect View() const;
-    /// True if a box in world space reaches into the view; see Drawable::WorldBounds.
+    /// True if a box in world space overlaps the view; see Drawable::WorldBounds.
     bool Sees(const Rect& box) const;
 
     // Viewport points run from 0 to 1, screen points from 0 to the window's size, both from the bottom-left corner.
@@ -56,7 +56,8 @@ public:
 
     /// The smallest z that is drawn, relative to the origin of the camera's tree.
     float NearestDepth() const;
-    /// Maps points relative to the tree's origin to the view, where x and y run from -1 to 1.
+    /// Returns the transformation from coordinates relative to the tree's origin to the view, where x and y run from -1
+    /// to 1.
     Affine ToView() const;
 
     void TurnedOn() override;

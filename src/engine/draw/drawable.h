@@ -20,11 +20,11 @@ public:
     ~Drawable() override;
 
     /// Appends the drawable's triangles to `out`, in the colour GetColor(). `place` maps points from local space to
-    /// vertex positions. Called only after something changed. The renderer then applies material, group alpha and
-    /// clipping.
+    /// vertex positions. Called only if the drawable has changed. The renderer applies material, group alpha and
+    /// clipping later.
     virtual void Build(Geometry& out, const Affine& place) = 0;
-    /// Override this for plain rectangles, so that the renderer can move them without building them again. Returns
-    /// where the picture's corners (0, 0) and (1, 1) lie in local space.
+    /// Returns the rectangle in local space that the whole picture fills, if the drawable consists of nothing else. The
+    /// renderer can then move it without calling `Build` again.
     virtual std::optional<Rect> Quad() const { return std::nullopt; }
     /// The box in local space, for picking, view tests and bounds.
     virtual Rect LocalBounds() const = 0;
@@ -33,7 +33,8 @@ public:
     void SetColor(Color color);  ///< costs nothing if the colour stays the same
     float Alpha() const { return color.a; }
     void SetAlpha(float alpha) { SetColor({color.r, color.g, color.b, alpha}); }
-    /// One of three switches: a drawable is shown if it is visible, its component is enabled and its object is active.
+    /// The drawable's own switch. A drawable is shown only if this is on, its component is enabled and its object is
+    /// active.
     bool IsVisible() const { return visible; }
     void SetVisible(bool visible);
 
@@ -52,11 +53,11 @@ public:
     /// returns to its pool.
     void SetValue(std::string_view name, float value) { SetValue(name, Vec4{value, 0, 0, 0}); }
     void SetValue(std::string_view name, Vec4 value);
-    /// The drawable's own value, else the material's.
+    /// Returns the drawable's own value or, if it has none, the material's.
     Vec4 GetValue(std::string_view name) const { return GetValue(FindMaterialValue(name)); }
     Vec4 GetValue(MaterialValue value) const;
 
-    /// Of drawables with equal layer, order and depth, the one with the larger number is in front.
+    /// Decides between drawables with equal layer, order and depth: the one with the larger number is in front.
     std::uint32_t Age() const { return serial; }
 
     /// The axis-aligned box around the drawable in world space; also valid while the drawable is inactive.

@@ -97,7 +97,8 @@ private:
 };
 
 void Grow(State& state) {
-    // Drivers clear new memory while the player waits, so the first texture is only as large as the main screen needs.
+    // Add only a few pages at a time, because drivers clear new memory while the player waits. The first texture is
+    // just large enough for the main screen.
     const int layers = std::max(static_cast<int>(state.rooms.size()), state.layers + kPagesAtOnce);
     const GLuint larger = MakeTexture(layers);
     if (state.texture) {

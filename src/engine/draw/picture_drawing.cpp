@@ -12,8 +12,8 @@
 #include "engine/scene/object.h"
 
 namespace {
-/// A temporary framebuffer, which is copied to the picture's area on its page in the end. Drawing straight onto the
-/// page is impossible, because the shaders read from it.
+/// A temporary framebuffer to draw a picture into. The destructor copies the result to the picture's area on its
+/// texture page. Drawing straight onto the page is impossible, because the shaders read from it.
 class PictureFrame {
 public:
     explicit PictureFrame(const PageArea& area) : area(area) {

@@ -28,7 +28,7 @@ File FileOf(std::string_view bytes) {
     return {SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), &SDL_RWclose};
 }
 
-/// Returns the size of an SVG in pixels. If the file does not state it, the SVG must be drawn once to find out.
+/// Returns the size of an SVG in pixels. If the file does not state its size, draws the SVG once to find out.
 std::pair<float, float> SizeOfSvg(std::string_view bytes) {
     const auto width = SvgNumbers(bytes, "width"), height = SvgNumbers(bytes, "height");
     if (width.size() == 1 && height.size() == 1) return {std::ceil(width[0]), std::ceil(height[0])};
@@ -36,7 +36,8 @@ std::pair<float, float> SizeOfSvg(std::string_view bytes) {
     return plain ? std::pair<float, float>(plain->w, plain->h) : std::pair(0.f, 0.f);
 }
 
-/// Decodes a file. Only an SVG can be drawn at another scale, so `density` is set to 1 for all other files.
+/// Decodes a file. An SVG is drawn at `density` times its size. All other files have only one size, so `density` is set
+/// to 1.
 Surface Load(std::string_view bytes, float& density) {
     if (bytes.empty()) return nullptr;
     const File file = FileOf(bytes);
@@ -135,7 +136,7 @@ bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
     }
     for (std::size_t at = 2; at + 9 <= bytes.size();) {  // a JPEG is a list of segments with lengths
         const unsigned kind = number(at + 1, 1);
-        // Refuse segments without a length: a decoder skips them, and might then find another size than this loop.
+        // Refuse segments without a length. A decoder skips them, and might then read another size than this loop.
         if (number(at, 1) != 0xFF || kind < 0xC0 || (kind >= 0xD0 && kind <= 0xD9)) return false;
         if (kind == 0xFF) {  // padding
             ++at;

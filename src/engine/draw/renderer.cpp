@@ -93,7 +93,7 @@ void Renderer::StartBlending() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-/// Every few frames, makes coloured copies of pictures that many drawables show in the same changed colours.
+/// Every few frames, renews the copies of pictures that many drawables show in the same changed colours.
 void Renderer::RenewCopies() {
     constexpr int kFramesBetween = 16;
     static int frames = 0;
@@ -124,9 +124,9 @@ void Renderer::Draw() {
     glDisable(GL_SCISSOR_TEST);
 }
 
-/// Draws cameras of which only the first clears the colours of the window. Opaque parts, which hide everything below
-/// them, are drawn first, from front to back. All other parts follow from back to front, without their hidden pixels.
-/// This avoids drawing pixels that are covered later.
+/// Draws a group of cameras, of which only the first clears the colours of the window. First draws their opaque parts
+/// from front to back. Then draws all other parts from back to front, without the pixels that an opaque part hides.
+/// This way, few pixels are drawn that would be covered later.
 void Renderer::DrawTogether(std::span<Camera* const> cameras) {
     const auto count = static_cast<float>(cameras.size());
     const auto begin = [&](std::size_t i) {

@@ -22,7 +22,7 @@ struct ClipArea {
     friend bool operator==(const ClipArea&, const ClipArea&) = default;
 };
 
-/// A drawable of a group, with the alpha and clipping that it has there.
+/// A drawable of a group, with the alpha and clipping that the group applies to it.
 struct GroupPart {
     Drawable* drawable = nullptr;
     float alpha = 1;  ///< product of all alpha groups around the drawable
@@ -39,14 +39,14 @@ struct GroupParts {
 class DrawGroup {
 public:
     /// Lists the drawables of all active objects in the group, including disabled drawables. Called only after
-    /// Renderer::GroupChanged. Reporting a change for a mere fade is cheap, because only drawables whose alpha or clip
-    /// area changed are built again.
+    /// Renderer::GroupChanged. This is cheap even during a fade, because only drawables whose alpha or clip area
+    /// changed are built again.
     virtual void ListParts(GroupParts& out) = 0;
 
     int sortingLayer = 0;
     int sortingOrder = 0;
 
-    /// Of groups with equal layer, order and depth, the one with the larger number is in front.
+    /// Decides between groups with equal layer, order and depth: the one with the larger number is in front.
     std::uint64_t Age() const { return static_cast<std::uint64_t>(front) << 32 | serial; }
 
 protected:

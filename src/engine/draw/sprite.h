@@ -11,7 +11,7 @@ public:
     const std::shared_ptr<Picture>& GetPicture() const { return picture; }
     void SetPicture(std::shared_ptr<Picture> picture);
     void SetFlip(bool x, bool y);
-    /// The size in world units, without the object's scale. By default, it is that of the picture; setting 0 restores
+    /// The size in world units, without the object's scale. By default, this is the picture's size; setting 0 restores
     /// the default.
     Vec2 Size() const;
     void SetSize(Vec2 size);

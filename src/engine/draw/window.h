@@ -22,7 +22,7 @@ class GameWindow {
 public:
     /// Throws std::runtime_error with the reason when there is no display or no graphics driver.
     static void Open(const WindowOptions& options);
-    static void Close();  ///< final: all pictures are lost with the window
+    static void Close();  ///< call this only at the end: all pictures are lost with the window
     static bool IsOpen();
     /// True while the window is minimised and nothing is drawn. The code that reads the desktop's events sets this.
     static bool IsHidden();

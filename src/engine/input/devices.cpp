@@ -24,7 +24,7 @@ static_assert(static_cast<int>(Key::F1) == SDLK_F1 && static_cast<int>(Key::Home
 namespace {
 constinit std::atomic<bool> wantsToQuit = false;
 
-/// The system's ids of the fingers. Their index is our own number: the first finger on the screen is 0.
+/// The system's ids of the fingers on the screen. A finger's index in this list is our own number for it.
 std::vector<SDL_FingerID>& FingerIds() {
     static auto* ids = new std::vector<SDL_FingerID>;
     return *ids;

@@ -1,5 +1,5 @@
-// Passes the input of each frame on to everything that handles it. Gestures on the board come before windows: a press
-// that closes a window must not also reach the board behind it.
+// Passes the input of each frame on to everything that handles it. Gestures on the board are handled before windows:
+// their handlers check whether a window covers the point, so they must see a press before it closes that window.
 
 #include <algorithm>
 #include <array>
@@ -116,8 +116,8 @@ void TellBoardAndWindows(const InputEvent& event) {
     Guarded([&] { TellWindows(event); });
 }
 
-/// Returns true if the event must be ignored because its finger's press is held back, see `HastyPresses`. If that
-/// finger then drags, the player means it: the press is passed on late, and the drag begins.
+/// Returns true if the event must be ignored because its finger's press is held back, see `HastyPresses`. But if the
+/// finger then drags, the player does mean the press, so it is passed on late and the drag begins.
 bool IsHasty(const InputEvent& event) {
     auto& presses = HastyPresses();
     std::erase_if(presses,

@@ -13,14 +13,15 @@ struct InputEvent {
     enum class Kind : int { Press, Move, Release, Wheel, KeyDown, KeyRepeat, KeyUp, Text };
     Kind kind = Kind::Move;
     int finger = 0;
-    bool isMouse = true;  ///< a mouse moves without a pressed button, and keeps its position after the release
+    /// a mouse also moves without a pressed button, and keeps its position after the release
+    bool isMouse = true;
     Vec2 point{};
     float wheel = 0;  ///< steps of the wheel; up is positive
     Key key{};
     std::string text{};
     std::optional<std::uint32_t> stamp{};  ///< time in milliseconds of the device's own clock, if known
-    /// The event happened between these two times, because devices are read only once a frame. In milliseconds since an
-    /// arbitrary start; set by `InputEvents::Add`.
+    /// The event happened between these two times. The exact time is unknown, because devices are read only once a
+    /// frame. Both are in milliseconds since an arbitrary start, and are set by `InputEvents::Add`.
     std::int64_t earliest = 0, time = 0;
     std::optional<double> seen{};  ///< `Glance::Time` of the event; set by the frame that reads it
 };

@@ -13,7 +13,7 @@ enum class GesturePhase : int { Started = 1, Updated = 2, Ended = 3 };
 /// An event of the gesture recogniser. Points are in pixels.
 struct Gesture {
     int finger = 0;
-    GesturePhase phase = GesturePhase::Started;  ///< for drags and pinches
+    GesturePhase phase = GesturePhase::Started;  ///< only for drags and pinches
     Vec2 position{};                             ///< of the finger, or the middle between two fingers
     /// Pixels since the previous event. At the end of a drag, repeats the last movement if the finger was still moving
     /// (a flick), and is 0 otherwise.

@@ -6,7 +6,7 @@
 
 class Skeleton;
 
-/// Keeps its object at the place of a skeleton's part. The object may be anywhere in the tree.
+/// Keeps its object at the position of one part of a skeleton. The object may be anywhere in the tree.
 class BonePin : public Component {
 public:
     static constexpr bool kOptionalRefs = true;

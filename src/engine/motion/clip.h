@@ -12,7 +12,7 @@
 /// another. content/clips/README.md describes the file.
 class Clip : public Asset {
 public:
-    /// The state to enter when a trigger is fired or a flag has this value.
+    /// Enters `state` when a trigger is fired, or when a flag has this value.
     struct Change {
         std::string signal;
         bool isFlag = false, value = true;
@@ -21,7 +21,7 @@ public:
     struct State {
         KeyedAnimation animation;
         bool loops = false;
-        int next = -1;  ///< the state that follows at the end, or -1
+        int next = -1;  ///< index of the state that follows at the end; -1: none
         std::vector<Change> changes;
     };
 
@@ -30,7 +30,7 @@ public:
 
     const std::vector<State>& States() const { return states; }     ///< a `ClipPlayer` starts with the first
     int FindState(std::string_view name) const;                     ///< -1 when there is none
-    const std::vector<Change>& Changes() const { return changes; }  ///< apply in every state
+    const std::vector<Change>& Changes() const { return changes; }  ///< changes that apply in every state
     const std::vector<std::string>& Targets() const { return targets; }
     const PictureList& Pictures() const { return pictures; }
 

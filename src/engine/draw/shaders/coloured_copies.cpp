@@ -15,7 +15,7 @@
 
 namespace {
 constexpr int kUsersWorthIt = 3;
-constexpr std::ptrdiff_t kMadeAtOnce = 6;  ///< in one call; more would delay the frame
+constexpr std::ptrdiff_t kMadeAtOnce = 6;  ///< copies to draw in one call; more would delay the frame
 
 struct Copy {
     PageArea from;    ///< empty once the original picture is gone

@@ -74,7 +74,8 @@ bool DrawList::Refresh() {
             return !entry || Refresh(*entry, visible.items[number]);
         });
     }
-    for (std::size_t i = 0; i < entries.size(); ++i) {  // in memory order, which is faster
+    // After many changes, go through all entries in memory order, which is faster.
+    for (std::size_t i = 0; i < entries.size(); ++i) {
         if (i + 8 < entries.size()) FetchSoon(visible.items[entries[i + 8].number].object);
         const VisibleItem& item = visible.items[entries[i].number];
         if (item.changes != 0 && !Refresh(entries[i], item)) return false;
@@ -117,7 +118,7 @@ bool DrawList::Refresh(Entry& entry, const VisibleItem& item) {
     return true;
 }
 
-/// Builds a drawable again in its old place; false if it has outgrown its room.
+/// Builds a drawable again, and stores its triangles where the old ones were. Returns false if they need more room.
 bool DrawList::Replace(Entry& entry) {
     const ShaderLevel level = entry.level;
     Build(entry);
@@ -131,7 +132,8 @@ bool DrawList::Replace(Entry& entry) {
     runsChanged |= entry.level != level;
     Geometry& geometry = buffer.geometry;
     std::copy(scratch.vertices.begin(), scratch.vertices.end(), geometry.vertices.begin() + entry.vertex);
-    for (std::uint32_t i = 0; i < entry.indexRoom; ++i) {  // unused room is filled with triangles without a size
+    // Fill unused room with invisible triangles, which have three equal corners.
+    for (std::uint32_t i = 0; i < entry.indexRoom; ++i) {
         const std::uint32_t index = entry.vertex + (i < scratch.indices.size() ? scratch.indices[i] : 0);
         if (geometry.indices[entry.index + i] == index) continue;
         geometry.indices[entry.index + i] = index;
@@ -177,8 +179,8 @@ void DrawList::Build(Entry& entry) {
         clipper.Cut(scratch);
         clipper.Cut(scratchHiding);
     }
-    // The opaque part comes last: later vertices are closer to the camera, so it also hides the rest of its own
-    // picture.
+    // Append the opaque part after the rest of the picture. Later vertices are closer to the camera, so the opaque part
+    // also hides the rest of its own picture.
     for (std::uint32_t& index : scratchHiding.indices) index += static_cast<std::uint32_t>(scratch.vertices.size());
     scratch.vertices.insert(scratch.vertices.end(), scratchHiding.vertices.begin(), scratchHiding.vertices.end());
 }
@@ -272,7 +274,7 @@ void DrawList::AddGroup(const VisibleItem& item) {
     }
 }
 
-/// Adds a drawable, with its old triangles if nothing about them changed.
+/// Adds a drawable. Copies its old triangles if nothing about them has changed; otherwise builds them again.
 void DrawList::AddEntry(Entry entry) {
     const VisibleItem& item = Visible::Get().items[entry.number];
     const std::uint32_t at = entryOf[entry.number];
@@ -294,7 +296,7 @@ void DrawList::AddEntry(Entry entry) {
     geometry.vertices.insert(geometry.vertices.end(), scratch.vertices.begin(), scratch.vertices.end());
     geometry.vertices.resize(entry.vertex + entry.vertexRoom);
     for (const std::uint32_t i : scratch.indices) geometry.indices.push_back(entry.vertex + i);
-    // unused room is filled with triangles without a size
+    // fill unused room with invisible triangles, which have three equal corners
     geometry.indices.resize(entry.index + entry.indexRoom, entry.vertex);
 }
 
@@ -305,14 +307,14 @@ void DrawList::CopyEntry(const Entry& old, Trimmed more) {
     Geometry& geometry = buffer.geometry;
     const auto vertices = oldGeometry.vertices.begin() + old.vertex;
     geometry.vertices.insert(geometry.vertices.end(), vertices, vertices + old.vertexRoom);
-    const std::uint32_t moved = entry.vertex - old.vertex;  // may wrap around; adding it wraps back
+    const std::uint32_t moved = entry.vertex - old.vertex;  // wraps around if negative; adding it wraps back
     for (std::uint32_t i = 0; i < old.indexRoom; ++i) {
         geometry.indices.push_back(oldGeometry.indices[old.index + i] + moved);
     }
     for (std::uint32_t i = 0; i < more.hidingRoom; ++i) hiding.push_back(oldHiding[oldHidingAt + i] + moved);
 }
 
-/// Appends an entry, whose triangles will follow those of all others.
+/// Appends an entry. The caller then appends the entry's triangles to the buffer.
 void DrawList::PlaceEntry(Entry& entry, Trimmed more) {
     more.hiding = static_cast<std::uint32_t>(hiding.size());
     trimmed.push_back(more);
@@ -321,8 +323,8 @@ void DrawList::PlaceEntry(Entry& entry, Trimmed more) {
     entries.push_back(entry);
 }
 
-/// Appends the opaque triangles in reverse order: the nearest are drawn first, so that the depth test skips hidden
-/// pixels of the others.
+/// Appends the opaque triangles in reverse order. The nearest are then drawn first, so that the depth test skips the
+/// pixels that they hide.
 void DrawList::PlaceHiding() {
     auto& indices = buffer.geometry.indices;
     indices.insert(indices.end(), hiding.rbegin(), hiding.rend());

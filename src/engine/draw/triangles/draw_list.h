@@ -20,13 +20,13 @@ public:
     /// Updates the triangles with the changes that `Visible` lists.
     void Update(const Camera& camera);
     void Draw(const Affine& toView) { buffer.Draw(runs, toView); }
-    /// Draws only the opaque parts, which hide everything below them, the nearest first.
+    /// Draws only the opaque parts, the nearest first. They hide everything below them.
     void DrawHiding(const Affine& toView) { buffer.Draw(hidingRuns, toView); }
     bool HasHiding() const { return !hidingRuns.empty(); }
     void Paint(PaintedPoints& points, const Affine& toView) const;
     /// Adds to `users`, for each coloured copy, how many drawables show it or would show it once it has been made.
     void CountCopies(std::vector<int>& users) const;
-    /// Makes drawables show these new coloured copies.
+    /// Makes all drawables that can use these new coloured copies show them.
     void ShowCopies(std::span<const ColouredCopies::Number> copies) const;
 
     std::size_t Triangles() const { return buffer.geometry.indices.size() / 3; }
@@ -57,10 +57,11 @@ private:
         std::int32_t group = -1;
         std::int16_t clip = -1;
         ShaderLevel level = ShaderLevel::Plain;
-        bool canMove = false;  ///< true for a rectangle that needs only new corners after a move
+        /// true if a move changes nothing but the corners of the drawable's rectangle
+        bool canMove = false;
     };
     static_assert(sizeof(Entry) == 64);
-    /// More data of an entry. It is stored separately, because most changes read nothing of it but `outline`.
+    /// More data of an entry. Most changes need only `outline` of it, so it is stored separately.
     struct Trimmed {
         const Outline* outline = nullptr;  ///< null: the whole rectangle is shown
         ColouredCopies::Number copy = 0;
