@@ -108,7 +108,8 @@ void ParticleEmitter::Throw(float age) {
 
 void ParticleEmitter::Build(Geometry& out, const Affine& place) {
     const Picture& shown = picture ? *picture : Picture::White();
-    const Vec2 shift = (place.t - Object().Placement().t).XY();  // from the emitter's tree to the camera's
+    // from the origin of the camera's tree to that of the emitter's tree
+    const Vec2 shift = (place.t - Object().Placement().t).XY();
     const float aspect = shown.Size().y / shown.Size().x;
     for (const Particle& p : particles) {
         const float life = p.age / p.life;

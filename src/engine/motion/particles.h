@@ -24,7 +24,7 @@ public:
     bool looping = true;
     bool playsByItself = true;  ///< starts each time the component is turned on
     Vec2 lifetime{1, 1};
-    Curve lifetimeCurve;  ///< over the round; replaces `lifetime` if it has keys
+    Curve lifetimeCurve;  ///< lifetime of new particles over the round; replaces `lifetime` if it has keys
     float rate = 10;      ///< particles per second
     std::vector<ParticleBurst> bursts;
 

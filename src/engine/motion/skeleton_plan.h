@@ -42,7 +42,7 @@ public:
     const KeyedAnimation* FindAnimation(std::string_view name) const;
     float LengthOf(std::string_view animation) const;  ///< 0 for an unknown name
 
-    // For turning a copy of a plan into a variant. SetUpPose throws if there is no such part.
+    // These functions allow changes to a copy of a plan, to make a variant. SetUpPose throws if there is no such part.
     BonePose& SetUpPose(std::string_view part) { return parts.at(static_cast<std::size_t>(FindPart(part))).pose; }
     PictureList& Pictures() { return pictures; }
 

@@ -168,7 +168,7 @@ void TweenRunner::Act(TweenNode& node, TweenAction action) {
     TweenDetails& d = Details(node);
     std::function<void()>& slot = d.actions[static_cast<int>(action)];
     if (!slot) return;
-    // An action may replace itself, so it is taken out of its slot while it runs.
+    // Take the action out of its slot while it runs, because it may replace itself.
     const std::uint8_t& timesSet = d.timesSet[static_cast<int>(action)];
     const std::uint8_t before = timesSet;
     std::function<void()> called;
@@ -190,7 +190,7 @@ void TweenRunner::Finish(TweenNode& node) {
     GoTo(node, last, node.length);
     if (d.turns == turns) Act(node, TweenAction::Update);
     if (d.turns != turns) return;
-    // before the actions run, so that they no longer find this tween on the target
+    // Retire the tween before its actions run, so that they no longer find it on the target.
     Retire(node);
     Act(node, TweenAction::Complete);
     for (const SequenceItem& item : d.items) {
@@ -235,7 +235,7 @@ void TweenRunner::Leave(TweenNode& node, Actions actions) {
     if (!anyLeft) Kill(parent, actions);
 }
 
-/// Removes ended tweens from `running`, and tweens that are played by a sequence.
+/// Removes from `running` all tweens that have ended or are played by a sequence. Then frees the ended ones.
 void TweenRunner::Tidy() {
     if (!untidy) return;
     untidy = false;
@@ -293,8 +293,8 @@ void TweenRunner::Rewind(TweenNode& node, bool toStart, bool further) {
     }
     d.cursor = toStart ? kBefore : node.length;
     const std::size_t count = d.items.size();
-    // Several tweens may move the same value. So go backwards to the start, where the first tween must have the last
-    // word, and forwards to the end, where the last one must.
+    // Several tweens may move the same value, and the last one to write it wins. At the start, this must be the first
+    // tween, so go through them backwards. At the end, it must be the last tween, so go forwards.
     for (std::size_t i = 0; i < count; ++i) {
         TweenNode* member = d.items[toStart ? count - 1 - i : i].tween;
         if (member && !IsGone(*member)) Rewind(*member, toStart, further);

@@ -155,9 +155,9 @@ void FrameClock::SetTargetFrameRate(int framesPerSecond) {
     AllClocks().targetFrameRate = framesPerSecond;
 }
 
-/// While the fixed step is 0, the number of frames depends on how long other threads take. Afterwards, moves the frame
-/// count on to the next multiple of `kBar`, so that this number does not shift actions that happen every so many
-/// frames.
+/// Rounds the frame count up to a multiple of `kBar` when the clocks go on after a fixed step of 0. The number of
+/// frames during such a stop depends on the speed of other threads, and must not shift actions that happen every so
+/// many frames.
 static void KeepTheBeat(Clocks& clocks) {
     constexpr std::int64_t kBar = 480;  // a multiple of 10, 30 and 32 frames, the intervals that the game uses
     const bool stoodStill = std::exchange(clocks.standsStill, clocks.step == 0);

@@ -11,7 +11,7 @@ struct CalendarTime {
     friend bool operator==(const CalendarTime&, const CalendarTime&) = default;
 };
 CalendarTime ToCalendar(std::int64_t millisecondsSince1970);
-/// The weekday is ignored; months and days out of range carry over.
+/// Returns milliseconds since 1970. Ignores the weekday; months and days out of range carry over.
 std::int64_t FromCalendar(const CalendarTime& time);
 
 /// The date, in milliseconds since 1970, as UTC and in the device's time zone. The user can change it at any time, so

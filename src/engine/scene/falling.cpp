@@ -83,13 +83,14 @@ private:
         return a.Object().Origin() == b.Object().Origin() && a.Object().Layer() == b.Object().Layer();
     }
 
-    /// Moves the body along the normal. If it was moving against the normal, it bounces off.
+    /// Moves the body along the normal, out of a collision. If the body was moving against the normal, it bounces off.
     static void Push(FallingBody& body, Vec2 normal, float distance) {
         if (body.frozen) return;
         body.place += normal * distance;
         const float speed = Dot(body.velocity, normal);
         if (speed >= 0) return;
-        const bool isResting = speed > -body.gravity * kStep * 4;  // else a resting body would bounce for ever
+        // A slow body stays at rest. Otherwise it would bounce for ever.
+        const bool isResting = speed > -body.gravity * kStep * 4;
         body.velocity += normal * (-speed * (isResting ? 1 : 1 + body.bounce));
     }
 

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-/// For motion that is defined in steps of 1/60 second. Returns how many steps fit into the time that has passed, so
-/// that the motion looks the same at every frame rate:
+/// Divides time into steps of 1/60 second, for motion that is defined in such steps. The motion then looks the same at
+/// every frame rate:
 ///     for (int i = steps.Take(seconds); i > 0; --i) MoveBall();
 class FixedSteps {
 public:

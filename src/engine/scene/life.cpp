@@ -36,8 +36,8 @@ std::vector<Component*>& Due() {
     return *due;
 }
 
-/// The components that one activation or destruction pushes onto `Due`. They are sorted by the order of their classes,
-/// and removed when this object is destroyed.
+/// The components that one activation or destruction pushes onto `Due`. They are sorted by the order of their classes.
+/// The destructor removes them.
 class DueRange {
 public:
     DueRange() : begin(Due().size()) {}
@@ -125,8 +125,7 @@ void Life::DestroyNow(SceneObject& object) {
     }
     due.Close();
     due.ForEach([](Component& component) {
-        // switches off a component that is still on: a hook may destroy the object while its parent is being
-        // deactivated
+        // The component may still be on, if a hook destroys the object while its parent is being deactivated.
         Switch(component);
         if (!std::exchange(component.created, false)) return;
         Guarded([&] { component.Destroyed(); }, &component);

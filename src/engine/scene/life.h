@@ -14,7 +14,7 @@ public:
     /// Call after the active flag of the object or an ancestor changed. Turns the object and everything below it on or
     /// off accordingly, and runs the hooks.
     static void Refresh(SceneObject& object);
-    /// Does the same for a single component that was added, enabled or disabled.
+    /// Call after a single component was added, enabled or disabled.
     static void Refresh(Component& component);
 
     static void DestroyLater(SceneObject& object);

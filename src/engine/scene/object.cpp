@@ -185,7 +185,7 @@ void SceneObject::SetLayer(std::string_view layerName, bool withChildren) {
 
 Component& SceneObject::AddComponent(const ClassInfo& info) {
     if (!info.create) throw std::logic_error("The class " + info.name + " is abstract and cannot be added to " + name);
-    if (info.isRectangle && rectangle) return *rectangle;  // an object in a canvas has one from the start
+    if (info.isRectangle && rectangle) return *rectangle;  // an object in a canvas already has a rectangle
     Component& component = Adopt(info);
     if (info.isRectangle) rectangle->LocalPositionWasSet();
     Life::Refresh(component);

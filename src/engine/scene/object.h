@@ -91,8 +91,8 @@ public:
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
 
-    /// Placement relative to the origin of the object's tree. Windows are in a tree whose origin is far away. Leaving
-    /// out that distance keeps the precision.
+    /// Placement relative to the origin of the object's tree. The trees of windows have an origin far away; leaving out
+    /// that distance keeps the placement precise.
     const Affine& Placement() const;
     Vec3 Origin() const;
     void SetOrigin(Vec3 origin);  ///< for roots only

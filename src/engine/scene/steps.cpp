@@ -21,7 +21,8 @@ public:
         joining.clear();
     }
 
-    /// Calls the hook of each component that is still on, and drops the others. Hooks can only add to `joining`.
+    /// Calls the hook of each component that is still on, and drops the others. Hooks may turn on more components,
+    /// which wait in `joining` and leave this list unchanged.
     template <class Hook>
     void ForEach(Hook hook) {
         std::size_t kept = 0;

@@ -14,7 +14,8 @@ struct Run {
     std::function<void()> whenDone;
     std::coroutine_handle<> next;  ///< the innermost nested task, which runs next
     Wait* wait = nullptr;
-    /// the frame in which the wait began; for a wait until the end of the frame, the value of `endsOfFrames` then
+    /// when the wait began: the number of the frame or, for a wait until the end of a frame, the value of
+    /// `endsOfFrames`
     std::int64_t waitingSince = 0;
     bool isRunning = false;  ///< the task's code is being executed
     bool hasEnded = false;

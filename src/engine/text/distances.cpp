@@ -7,7 +7,8 @@ namespace {
 
 using Values = std::vector<float>;
 
-/// Returns for each pixel the smallest sum of a neighbour's value and its squared distance, along one axis.
+/// Compares each pixel with its neighbours along one axis, up to `reach` pixels away. Returns for each pixel the
+/// smallest sum of a neighbour's value and the neighbour's squared distance.
 Values SpreadAlong(const Values& squares, std::size_t stride, int reach) {
     Values out = squares;
     for (int step = 1; step <= reach; ++step) {
@@ -21,8 +22,8 @@ Values SpreadAlong(const Values& squares, std::size_t stride, int reach) {
     return out;
 }
 
-/// Returns the squared distance of each pixel to the nearest one that is covered, or uncovered if `covered` is false.
-/// If that pixel is partly covered, the distance is measured to where the shape's edge must run.
+/// Returns each pixel's squared distance to the nearest covered pixel or, if `covered` is false, to the nearest
+/// uncovered one. If the nearest pixel is partly covered, measures the distance to the shape's edge in that pixel.
 Values SquaresTo(std::span<const std::uint8_t> coverage, int width, int reach, bool covered) {
     float byCoverage[256];
     for (int i = 0; i < 256; ++i) {

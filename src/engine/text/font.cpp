@@ -113,7 +113,8 @@ Pixels Coloured(const FT_Bitmap& bitmap) {
     Pixels pixels(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
     for (int y = 0; y < pixels.height; ++y) {
         const std::uint8_t* from = bitmap.buffer + (pixels.height - 1 - y) * bitmap.pitch;
-        for (int x = 0; x < pixels.width; ++x, from += 4) {  // blue first, premultiplied by alpha
+        // The bytes are blue, green, red and alpha. The colours are premultiplied by alpha.
+        for (int x = 0; x < pixels.width; ++x, from += 4) {
             const int alpha = std::max<int>(from[3], 1);
             const auto plain = [&](int value) { return static_cast<std::uint8_t>(std::min(255, value * 255 / alpha)); };
             pixels.At(x, y) = {plain(from[2]), plain(from[1]), plain(from[0]), from[3]};

@@ -159,8 +159,8 @@ void Label::Build(Geometry& out, const Affine& place) {
     AddGlyphs(out, place, 0, nullptr);
 }
 
-/// Adds all letters, or their outlines if `outline` is given. The outlines are added first, so that none covers a
-/// neighbouring letter.
+/// Adds all letters, or their outlines if `outline` is given. Call this for the outlines first, so that no outline
+/// covers a neighbouring letter.
 void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Color* outline) const {
     const TextLayout& content = Layout();
     Font& shownFont = font ? *font : *Font::Default();
@@ -178,7 +178,7 @@ void Label::AddGlyphs(Geometry& out, const Affine& place, float wider, const Col
         Color tint = isPicture ? Color{1, 1, 1, color.a} : color;
         if (style.isColored && !isPicture)
             tint = {style.color.r, style.color.g, style.color.b, style.color.a * color.a};
-        // The outline fades faster than its letter, or it would show through.
+        // The outline fades faster than its letter. Otherwise it would show through the letter.
         if (outline) tint = {outline->r, outline->g, outline->b, outline->a * tint.a * tint.a};
         const Rect uv = picture ? picture->Uv() : glyph->uv;
         const Vec2 corners[4] = {uv.Min(), {uv.x, uv.y + uv.height}, uv.Max(), {uv.x + uv.width, uv.y}};

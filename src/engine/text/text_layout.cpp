@@ -75,7 +75,7 @@ Rect TextLayout::BoxOf(const MarkedCharacter& character, const TextSetting& sett
 void TextLayout::FindBreaks() {
     const auto& characters = content.characters;
     icu::UnicodeString units;
-    std::vector<int> places;  // for each unit, the index of its character
+    std::vector<int> places;  // for each 16-bit unit of the text, the index of its character
     for (std::size_t i = 0; i < characters.size(); ++i) {
         // Count a picture as a letter, so that no line breaks between the picture and a number next to it.
         const bool isPicture = !content.StyleOf(characters[i]).picture.empty();

@@ -20,7 +20,7 @@ public:
     Event<void()> clicked;
     Event<void(ButtonState)> stateChanged;
 
-    /// A button that is not interactable still catches the touch.
+    /// True if the button reacts to touches. Even if it does not, it still catches them.
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool interactable);
     ButtonState State() const { return state; }

@@ -97,7 +97,8 @@ struct {
 
 constexpr double kNever = -std::numeric_limits<double>::infinity();
 
-/// Taps at one place of a window, each less than `kSlowDoubleTap` after the one before, including ignored ones.
+/// A series of taps at one place of a window, each less than `kSlowDoubleTap` after the one before. Ignored taps count,
+/// too.
 struct TapSeries {
     Vec2 point;
     Ref<SceneObject> window;
@@ -206,8 +207,8 @@ bool IsAskedFor(const News& news, Vec2 point) {
     return news.kind == Kind::Came && news.answersFinger && !news.object->Get<Canvas>() && !IsWhereHeTapped(point);
 }
 
-/// True if the last tap, at the same place, cost something or sent a request in a window that has closed since. While
-/// the window stays open, the player may quickly claim one row after another.
+/// True if the last tap was at the same place, cost something or sent a request, and its window has closed since. While
+/// the window stays open, this is false, so that the player can quickly claim one row after another.
 bool IsBehindDeal(const News& news, const WindowHit& hit, Vec2 point) {
     return lastDeal.button && lastDeal.time >= lastPress.time && IsWhereHeTapped(point) &&
            lastDeal.button->IsBelow(*news.object) && news.object->GetAbove<Canvas>() != hit.canvas;
@@ -239,8 +240,8 @@ bool IsWhereSeriesIs(const WindowHit& hit, Vec2 point) {
            Distance(point, series.point) < GameWindow::Size().y * kTremble;
 }
 
-/// Returns what the player taps at. If something without buttons covers the window for a moment, that is still the
-/// element below the cover.
+/// Returns the element that the player taps at. If something without buttons covers the window for a moment, returns
+/// the element below this cover.
 WindowHit HitOfSeries(Vec2 point) {
     const WindowHit first = FirstWindowHit(point);
     if (!first.object || FindTaker(first.object, TakesPress | TakesClick)) return first;

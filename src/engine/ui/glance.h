@@ -31,7 +31,7 @@ public:
     /// Call this for a press that counts. Remembers its place and time, to recognise a tap that completes a double tap.
     static void Pressed(Vec2 screenPoint, double time);
     static void Released(double time);
-    /// True if the button has changed its meaning since that `Time`, when a finger was put on it.
+    /// True if the button has changed its meaning since `time`, when a finger was put on it.
     static bool HasChangedSince(const SceneObject& button, double time);
 
     static void Came(SceneObject& object);

@@ -64,7 +64,7 @@ int AutoLayout::ColumnsFor(float width, int children) const {
     if (columns > 0) return columns;
     const float step = cellSize.x + spacing.x;
     if (fitsWidth || step <= 0) return std::max(children, 1);
-    // The 0.01 allows for rounding, so that a width made of whole cells holds them all.
+    // Add 0.01 because of rounding errors, so that a width of exactly five cells holds five cells.
     const float fitting = std::floor((width - padding.left - padding.right + spacing.x + 0.01f) / step);
     return static_cast<int>(Clamp(fitting, 1, static_cast<float>(std::max(children, 1))));
 }

@@ -37,8 +37,8 @@ bool Hid(const SceneObject& object, Vec2 point, const Camera& camera, float opaq
     });
 }
 
-/// Returns the front-most part of a vanished object that hid what was behind this point and caught touches there, or
-/// null.
+/// Returns the front-most part of a vanished object that covered this point and caught touches there; null if there was
+/// none.
 const SceneObject* FindCover(const SceneObject& object, Vec2 point, const Camera& camera, float opaque) {
     const auto* list = object.Get<ScrollView>();
     if (list && !list->Viewport().ContainsScreenPoint(point, &camera)) return nullptr;
