@@ -39,7 +39,7 @@ public:
 };
 
 // Built-in resources are the files below the content folder. They are found by name ("icon_coin") or by folder and name
-// ("icons/icon_coin"). The name is a key, not a path, and has no ending: the kind of asset decides which endings count.
+// ("icons/icon_coin"), without the file's ending: each kind of asset has its own endings.
 
 /// Loads a resource, or returns it if it is already loaded. If the file is missing or broken, logs an error and returns
 /// null.

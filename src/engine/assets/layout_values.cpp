@@ -30,7 +30,8 @@ SceneObject* Follow(SceneObject& start, std::string_view path) {
     return nullptr;
 }
 
-/// Cuts off and returns the text before the mark. Returns an empty text if there is no mark.
+/// Returns the text before the mark, and removes it from `text` together with the mark. Returns an empty text if there
+/// is no mark.
 std::string_view TakeUntil(std::string_view& text, char mark) {
     const auto at = text.find(mark);
     if (at == text.npos) return {};

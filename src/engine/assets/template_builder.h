@@ -21,7 +21,7 @@ public:
     static SceneObject& Build(const Template& layout);
 
 private:
-    /// A layout that is part of the tree. Names in it are looked up below its top object.
+    /// A layout that is part of the tree. Names in it are looked up below `top`.
     struct Source {
         std::string file;
         std::shared_ptr<const boost::json::value> layout;

@@ -33,7 +33,7 @@ struct Voice {
     int channel = kSilent;
 
     bool IsPlaying() const { return loop || FrameClock::RealTime() < startedAt + clip->Length(); }
-    /// Returns true while the device plays this sound. Its channel may already belong to a later sound.
+    /// Returns true while the device plays this sound, and not a later one on the same channel.
     bool IsHeard() const {
         return channel != kSilent && Mix_Playing(channel) != 0 && Mix_GetChunk(channel) == heard.get();
     }

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// In seconds. Shorter clips keep their decoded samples, so that they are heard without delay.
+/// Clips shorter than this, in seconds, keep their decoded samples, so that they are heard without delay.
 constexpr float kShort = 10;
 
 SDL_RWops* Stream(const std::string& file) {

@@ -13,7 +13,7 @@ class SoundClip;
 class SoundSource : public Component {
 public:
     const std::shared_ptr<SoundClip>& Clip() const { return clip; }
-    /// Stops the current clip if the new one is different.
+    /// Changes the clip. If the new clip is a different one, the current one stops.
     void SetClip(std::shared_ptr<SoundClip> clip);
     /// Plays the clip from its start; does nothing without a clip.
     void Play();

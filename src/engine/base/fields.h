@@ -103,7 +103,7 @@ struct ClassInfo {
     bool optionalRefs = false;     ///< true if the component also works while its references are empty
 
     std::unique_ptr<Component> (*create)() = nullptr;  ///< components only
-    /// Order in which components get their created, first-step, step and late-step calls; the lowest comes first.
+    /// Components with a lower number run their hooks first, such as `Created` and `Step`.
     int order = 0;
     bool hasFirstStep = false, hasStep = false, hasLateStep = false, hearsPlace = false, hearsTree = false;
     bool isRectangle = false;

@@ -102,7 +102,8 @@ void AppendHex(std::string& out, std::uint64_t value, int bytes, bool upper, int
     out.append(std::max<std::ptrdiff_t>(minDigits - (end - buffer), 0), '0').append(buffer, end);
 }
 
-/// Writes a number in a form of one letter and a number, such as "D2". Returns false if the form is unknown.
+/// Appends a number in a format such as "D2": one letter and a number of digits. Returns false if the format is
+/// unknown.
 bool AppendByLetter(std::string& out, const Decimal& number, std::string_view form, bool isInteger,
                     std::uint64_t integer, int bytes) {
     int count = -1;

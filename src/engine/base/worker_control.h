@@ -1,5 +1,5 @@
 #pragma once
 
-/// For tests that must not depend on timing: from now on, `RunOnWorker` runs each job before it returns. Web calls then
-/// need `WebRequest::AnswerWith`.
+/// Makes `RunOnWorker` run each job before it returns, for tests that must not depend on timing. Tests of web calls
+/// must then use `WebRequest::AnswerWith`.
 void RunJobsAtOnce();

@@ -58,7 +58,8 @@ bool PreferenceChanges::Add(const json::object& changes) {
         AppendFile(Path(), line);
     } catch (const std::exception& error) {
         LogWarning(error.what());
-        Forget();  // the line may be incomplete, and would hide all later ones
+        // Accept no more changes: this line may be incomplete, and would hide all later ones.
+        Forget();
         return false;
     }
     size += line.size();

@@ -26,7 +26,7 @@ public:
 
     float HalfHeight() const { return halfHeight; }
     void SetHalfHeight(float units);
-    float HalfWidth() const;  ///< follows from the half height and the shape of Area()
+    float HalfWidth() const;  ///< half height times the aspect ratio of Area()
     /// The part of the window that the camera fills, in pixels.
     Rect Area() const;
     void SetArea(const Rect& fractions) { area = fractions; }  ///< {0, 0, 1, 1} is the whole window

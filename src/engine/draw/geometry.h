@@ -22,7 +22,7 @@ enum class Shade : std::uint8_t {
     /// Text. The picture's alpha holds the distance to the edge of the character: 0.5 on the edge, 1 at Font::kRange
     /// page pixels inside, 0 as far outside. `values[0]` moves the edge outwards, in page pixels.
     Glyph,
-    GlyphOutline,  ///< for materials of labels: adds wider glyphs behind the normal ones
+    GlyphOutline,  ///< for labels: an outline, drawn as wider glyphs behind the normal ones
     Water,         ///< the picture ripples; neighbours with different `WaveDelay` ripple out of phase
     Sweep,         ///< a light runs over the picture
     Silhouette,    ///< the picture's shape in a single colour
@@ -38,8 +38,8 @@ struct DrawVertex {
     Vec2 uv;  ///< position on the texture page, as fractions of its size
     std::uint32_t colour;    ///< red in the lowest byte
     std::uint16_t page = 0;  ///< number of the texture page; all pages are bound together
-    /// When drawing, the shade of the drawable's material replaces Normal. It replaces Glyph only if it just changes
-    /// colours.
+    /// The renderer replaces `Normal` by the shade of the drawable's material. It replaces `Glyph` only if the
+    /// material's shade just changes colours.
     Shade shade = Shade::Normal;
     float values[4] = {};  ///< their meaning depends on the shade
 };

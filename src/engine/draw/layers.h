@@ -18,7 +18,7 @@ private:
     std::vector<std::string> names{"Default"};
 };
 
-/// Render layers decide which cameras draw an object: each camera draws the layers of its mask. There are at most 32.
+/// Render layers decide which cameras draw an object, because each camera draws only some layers. There are at most 32.
 LayerNames& RenderLayers();
 /// Sorting layers decide what covers what within one camera. They are listed from back to front.
 LayerNames& SortingLayers();

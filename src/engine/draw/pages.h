@@ -22,7 +22,8 @@ public:
     static constexpr int kGap = 4;  ///< pixels around every area, filled with copies of its border
     static constexpr int kLargest = kSize - 2 * kGap;
 
-    /// Finds room for the pixels and copies them. Throws if there are none, or more than kLargest in either direction.
+    /// Finds room for a picture on a page, and copies its pixels there. Throws if the picture is empty, or larger than
+    /// kLargest in either direction.
     static PageArea Add(const Pixels& pixels);
     static void Remove(const PageArea& area);
     static Pixels Read(const PageArea& area);

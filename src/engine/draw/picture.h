@@ -58,7 +58,7 @@ private:
     PictureInfo info;
     std::string atlas;
     Vec2 size;
-    mutable Pixels pixels;  ///< until they are moved to a page
+    mutable Pixels pixels;  ///< empty once they are on a page
     mutable PageArea area;
     mutable Rect uv;
     mutable bool placed = false;

@@ -134,7 +134,7 @@ bool HasSidesUpTo(std::string_view bytes, unsigned longestSide) {
     if (bytes.starts_with("\x89PNG")) {
         return bytes.size() >= 24 && bytes.substr(12, 4) == "IHDR" && isSane(number(16, 4), number(20, 4));
     }
-    for (std::size_t at = 2; at + 9 <= bytes.size();) {  // a JPEG is a list of segments with lengths
+    for (std::size_t at = 2; at + 9 <= bytes.size();) {  // a JPEG is a list of segments, each with its length
         const unsigned kind = number(at + 1, 1);
         // Refuse segments without a length. A decoder skips them, and might then read another size than this loop.
         if (number(at, 1) != 0xFF || kind < 0xC0 || (kind >= 0xD0 && kind <= 0xD9)) return false;

@@ -30,8 +30,8 @@ std::int64_t Now() {
     return sinceFirst.Milliseconds();
 }
 
-/// Converts a time of the device's clock into our own. The clocks differ by the smallest gap seen so far; a larger gap
-/// means that the event arrived late.
+/// Converts a time of the device's clock into one of our own clock. The smallest gap seen so far is the difference
+/// between the clocks; a larger gap means that the event arrived late.
 std::int64_t ToOurTime(std::uint32_t stamp, std::int64_t now) {
     const std::uint32_t gap = static_cast<std::uint32_t>(now) - stamp;
     static std::uint32_t least = gap;
@@ -116,8 +116,8 @@ void BeginFrame() {
 const FrameSystem input{Phase::Input, &BeginFrame};
 
 /// Sets `seen` for all new events, even for those that wait for a later frame, because a tap counts for what was
-/// visible when the finger came down. While a frame was being computed, the player saw nothing new, however long that
-/// took.
+/// visible when the finger came down. `seen` is never before the previous call: the player saw nothing new in between,
+/// however long the frame took.
 void DateNewEvents() {
     static double before = 0;
     InputState& state = Present();

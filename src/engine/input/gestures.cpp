@@ -190,7 +190,8 @@ void Release(int number, Vec2 point) {
     EndDrag(finger);
     EndPinch();
     std::erase_if(state.fingers, [&](const Finger& other) { return other.number == number; });
-    for (Finger& left : state.fingers) {  // the remaining fingers start again from where they are
+    // The remaining fingers begin new gestures at their current positions.
+    for (Finger& left : state.fingers) {
         left.pressPoint = left.reported = left.point;
         left.isResting = false;
     }

@@ -19,7 +19,8 @@ int StateNumber(const Clip& clip, const json::value& name) {
     return number;
 }
 
-/// Reads which signals lead to which states. "play" is a trigger; "open?" and "!open?" are a flag that is on or off.
+/// Reads which signals lead to which states. A signal is a trigger ("play"), or a flag that is on ("open?") or off
+/// ("!open?").
 std::vector<Clip::Change> ReadChanges(const Clip& clip, const json::object& from) {
     std::vector<Clip::Change> changes;
     const json::value* when = from.if_contains("when");

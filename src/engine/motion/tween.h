@@ -101,7 +101,7 @@ public:
     Sequence& CallAt(float seconds, std::function<void()> action);
 };
 
-// --- placement: the target is the object, also when its rectangle is given
+// --- placement: the target is the object, even if the function takes its rectangle
 
 Tween TweenPosition(SceneObject& object, Vec3 to, float seconds);  ///< in the world
 Tween TweenPosition(SceneObject& object, Axis axis, float to, float seconds);

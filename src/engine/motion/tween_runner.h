@@ -84,7 +84,8 @@ public:
 
     void Link(TweenNode& node, RefId target);
     bool IsGone(const TweenNode& node) const { return node.target != RefId() && !node.target.Target(); }
-    /// The oldest tween of this target with at least this serial number.
+    /// Returns the oldest tween of this target whose serial number is at least `serial`; null if there is none. Skips
+    /// the tweens in sequences unless `withMembers` is set.
     TweenNode* FirstOf(RefId target, std::uint64_t serial, bool withMembers);
     // ForEachOf and ForEachRunning leave out tweens that the action itself starts.
     template <class F>

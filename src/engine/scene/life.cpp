@@ -205,7 +205,7 @@ void SceneObject::CountAsLiving() {
 namespace {
 void DestroyDoomed() {
     auto& doomed = Doomed();
-    for (std::size_t i = 0; i < doomed.size(); ++i) {  // hooks may add more
+    for (std::size_t i = 0; i < doomed.size(); ++i) {  // by index, because hooks may add more
         if (SceneObject* object = doomed[i].Get()) object->DestroyNow();
     }
     doomed.clear();

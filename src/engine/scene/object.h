@@ -28,8 +28,8 @@ public:
     /// Creates the root of a new template. Objects that are created below it belong to the template. Destroy it like
     /// any other object.
     static SceneObject& CreateTemplate(std::string_view name);
-    /// Copies a template or a living object with its whole subtree. The copy is placed below the given parent, else
-    /// next to the original (for a template: at the scene's root). Hooks run before the call returns. Objects of a
+    /// Copies a template or a living object with its whole subtree. Without a parent, the copy is placed next to the
+    /// original or, if that is a template, at the root of the scene. Hooks run before the call returns. Objects of a
     /// template without a render layer of their own get that of the parent.
     SceneObject& Clone(SceneObject* parent = nullptr) const;
     /// Destroys the object at the end of the frame; until then it works as before.

@@ -97,7 +97,8 @@ void Steps::RunFirst() {
 
 void Steps::Run() {
     AllLists().step.TakeJoining();
-    AllLists().late.TakeJoining();  // components that are turned on during the steps wait for the next frame
+    // Take new components now. Those that the steps turn on get their first `LateStep` in the next frame.
+    AllLists().late.TakeJoining();
     const float seconds = FrameClock::Seconds();
     AllLists().step.ForEach([&](Component& component) { component.Step(seconds); });
 }

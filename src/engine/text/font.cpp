@@ -51,8 +51,8 @@ public:
     ~Faces() { FT_Done_FreeType(library); }
     Faces(const Faces&) = delete;
 
-    /// Returns the first font that has the character. If none has it, returns the first font, which draws an empty box;
-    /// null without any font.
+    /// Returns the first font that has the character. If none has it, returns the first font, which draws an empty box.
+    /// Returns null if no font is open.
     FT_Face With(char32_t character) {
         for (std::size_t i = 0; i < opened.size() || OpenNext(); ++i) {
             if (FT_Get_Char_Index(opened[i], character) != 0) return opened[i];

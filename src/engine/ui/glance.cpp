@@ -121,7 +121,7 @@ void CountFrame() {
     usualFrame += (seconds - usualFrame) / 4;
 }
 
-/// Notes when the player first saw the changes of the last frame: when that frame was finished, however long it took.
+/// Notes that the player has seen the changes of the last frame since now, when that frame is finished.
 void DateNews() {
     CountFrame();
     const double now = Glance::Time();
@@ -338,7 +338,7 @@ void Glance::Reworded(SceneObject& label, std::string_view before) {
     if (label.GetAbove<TextInput>()) return;  // the player has typed it
     const bool isKnown = std::ranges::any_of(NewsToShow(), [&](const News& news) {
         if (!news.object) return false;
-        // keep the text from before the first change
+        // the first change already holds the text that the player has seen
         if (news.kind == Kind::Reworded) return news.object.Get() == &label;
         return news.kind == Kind::Came && label.IsBelow(*news.object);  // nobody has seen the old text
     });

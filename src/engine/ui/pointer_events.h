@@ -18,7 +18,8 @@ struct PointerEvent {
     bool isDrag = false;       ///< a drag has begun
 };
 
-/// The events that a component takes. Each event goes to the nearest object, from the hit one upwards, that takes it.
+/// The events that a component takes. Each event goes to the object that was hit or, if that does not take it, to the
+/// nearest parent that does.
 enum PointerUse : unsigned {
     TakesNothing = 0,
     TakesPress = 1,

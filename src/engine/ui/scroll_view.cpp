@@ -10,8 +10,8 @@
 #include "engine/ui/hit.h"
 
 namespace {
-/// Returns how far the content moves when it is pulled beyond its end: less and less, and never more than the
-/// viewport's length.
+/// Returns how far the content moves beyond its end when the finger pulls it `beyond` that end. The content follows
+/// less and less, and never further than the viewport's length.
 float Resist(float beyond, float viewLength) {
     if (viewLength <= 0) return 0;
     return std::copysign((1 - 1 / (std::abs(beyond) * 0.55f / viewLength + 1)) * viewLength, beyond);

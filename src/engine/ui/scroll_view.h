@@ -18,7 +18,8 @@ public:
 
     Ref<Rectangle> viewport;  ///< the object's own rectangle when none is given
     Ref<Rectangle> content;
-    Ref<Rectangle> thumb;  ///< of a scroll bar; covers the same part of its parent as the viewport does of the content
+    /// The handle of a scroll bar. It covers the same part of its parent as the viewport does of the content.
+    Ref<Rectangle> thumb;
 
     bool ScrollsX() const { return horizontal; }
     bool ScrollsY() const { return vertical; }

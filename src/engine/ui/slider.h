@@ -19,8 +19,9 @@ public:
     float Fraction() const;
     void SetRange(float min, float max);
 
-    Ref<Rectangle> fill;  ///< covers the part below the value; a `Filled` image is cropped, any other is stretched
-    /// stands at the value; like `fill`, it moves inside its parent
+    /// covers the part below the value: an image of the shape `Filled` is cropped, anything else is stretched
+    Ref<Rectangle> fill;
+    /// moves inside its parent to show the value
     Ref<Rectangle> handle;
 
     void Created() override;

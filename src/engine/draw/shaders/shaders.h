@@ -5,9 +5,9 @@
 
 #include "engine/draw/geometry.h"
 
-/// What the pixel shader of some triangles must be able to do; each level includes those before it. With a software
-/// renderer, the simple levels are several times faster. Faded makes colours grey, paler or darker, which is enough for
-/// nearly all changed colours; Colours can also change the hue.
+/// The pixel shader that triangles need; each level includes those before it. With a software renderer, the lower
+/// levels are several times faster. `Faded` makes colours grey, paler or darker, which is enough for nearly all changed
+/// colours. `Colours` can also change the hue.
 enum class ShaderLevel : std::uint8_t { Plain, Faded, Text, Colours, Effects };
 BOOST_DESCRIBE_ENUM(ShaderLevel, Plain, Faded, Text, Colours, Effects)
 ShaderLevel LevelOf(const Geometry& geometry);

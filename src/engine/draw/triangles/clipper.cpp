@@ -32,7 +32,7 @@ void Clipper::Add(const std::array<Vec2, 4>& corners) {
         const float sign = turn < 0 ? 1.0f : -1.0f;
         sides[i] = {sign * along.y, -sign * along.x, 0};
         sides[i].offset = -sides[i].Distance(from);
-        if (turn == 0) sides[i] = {0, 0, -1};  // an area without a size hides everything
+        if (turn == 0) sides[i] = {0, 0, -1};  // an area without a size leaves nothing visible
     }
 }
 

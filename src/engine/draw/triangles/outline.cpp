@@ -80,7 +80,8 @@ void FindAround(Outline& outline, const Pixels& pixels) {
         min = {std::min(min.x, static_cast<float>(rows[y].from)), std::min(min.y, static_cast<float>(y))};
         max = {std::max(max.x, static_cast<float>(rows[y].to)), static_cast<float>(y + 1)};
     }
-    if (max.x <= min.x) return;  // keep the full rectangle: an empty picture will be drawn into later
+    // An empty picture keeps its full rectangle, because something will be drawn into it later.
+    if (max.x <= min.x) return;
     min = {std::max(min.x - kBlur, 0.0f), std::max(min.y - kBlur, 0.0f)};
     max = {std::min(max.x + kBlur, width), std::min(max.y + kBlur, height)};
     const Rect box{min.x, min.y, max.x - min.x, max.y - min.y};

@@ -92,7 +92,7 @@ void AddHidingPieces(Geometry& hiding, std::span<const DrawVertex> pieces, const
     }
 }
 
-/// Trims each rectangle that shows a whole picture, as the parts of a skeleton do.
+/// Trims each rectangle that shows a whole picture, such as the parts of a skeleton.
 void TrimEach(Geometry& geometry) {
     static auto* trimmed = new Geometry;  // kept between calls to avoid allocations
     trimmed->Clear();

@@ -60,7 +60,7 @@ struct Visible {
         orderChanged |= change == Change::Order;
     }
     void ForgetChanges();
-    /// Updates the drawables of groups that changed, and marks groups whose depth or layer changed.
+    /// Lists the parts of changed groups again, and marks groups whose depth or layer changed.
     void ListGroups();
 
     static Visible& Get();
