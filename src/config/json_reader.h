@@ -56,7 +56,7 @@ private:
     template <class Number>
     void ReadWhole(Number& value);
 
-    const char* position;  // the text ends with a zero character, which no token matches
+    const char* position;  // next character; always readable, because the text ends with a zero character
     const char* end;
     const char* begin;
 };

@@ -9,11 +9,11 @@
 class JsonReader;
 struct ClassInfo;
 
-/// A config record whose type is known only to its format.
+/// Owns a config record of any type. The record's `RecordFormat` knows the type.
 using AnyRecord = std::unique_ptr<void, void (*)(void* record)>;
 
-/// Reads and writes the records of one type as JSON objects. Every config row goes through this class. The types differ
-/// only in their lists of keys, which are in the source files beside the structs.
+/// Reads and writes the records of one type as JSON objects. Every config row goes through this class. Each type lists
+/// its keys with `CONFIG_RECORD`, in the source file beside the struct.
 class RecordFormat {
 public:
     RecordFormat(const ClassInfo& info, AnyRecord (*create)());
@@ -24,7 +24,7 @@ public:
     /// Appends the record to the text, with all keys in order and without blanks.
     void Write(std::string& json, const void* record) const;
 
-    /// Returns the id of a row, or null if its type has none.
+    /// Returns a pointer to the row's id, or null if the row's type has no ids.
     const int* IdOf(const void* record) const;
 
     const std::type_index type;

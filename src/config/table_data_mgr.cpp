@@ -30,7 +30,7 @@ constexpr int kTables = kOrdinaryTables FESTIVAL_TABLES(COUNT);
 #define FESTIVAL_KIND(Row) Kind{#Row, &FormatOf<Row>, true},
 constexpr std::array<Kind, kTables> kKinds{CONFIG_TABLES(KIND) FESTIVAL_TABLES(FESTIVAL_KIND)};
 
-/// For each table the one to use on festival maps: its festival copy, or itself if it has none.
+/// Maps each table to the one that is used on festival maps: its festival copy, or the table itself if it has no copy.
 constexpr std::array<TableId, kTables> kOnFestivalMap = [] {
     std::array<TableId, kTables> ids{};
     for (int table = 0; table < kTables; ++table) {
@@ -92,7 +92,8 @@ const TablePtr& Load(TableId id) {
     return table;
 }
 
-/// Like `Load`, but throws if no loader is bound. Not inlined, because lookups rarely have to load a table.
+/// Like `Load`, but throws if no loader is bound. Not inlined, to keep the frequent lookups small: they rarely have to
+/// load a table.
 [[gnu::noinline]] const TablePtr& LoadOrThrow(TableId id) {
     const TablePtr& table = Load(id);
     if (!table) throw std::logic_error("no loader is bound for the config tables");

@@ -30,7 +30,7 @@ public:
 #undef TABLE_ID
 #undef FESTIVAL_ID
 
-// The single-row lookups are templates so that a source compiles only those that it calls.
+// The single-row lookups are templates, so that each source file compiles only the lookups that it calls.
 #define LOOKUPS(Row)                                                         \
     template <class Own = Row>                                               \
     static RowPtr<Own> GetSingle##Row(int id) {                              \

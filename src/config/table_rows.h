@@ -18,6 +18,7 @@ public:
 
 private:
     std::vector<AnyRow> rows;
-    std::vector<AnyRow> replaced;  // kept because a `RowPtr` to an old row keeps only this table alive
+    // rows that `Set` has replaced; kept for `RowPtr`s to them, which keep only this table alive
+    std::vector<AnyRow> replaced;
     boost::unordered_flat_map<int, const void*> byId;
 };

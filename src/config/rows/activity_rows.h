@@ -74,7 +74,7 @@ struct HappinessLottery : Row<HappinessLottery> {
 
 /// The happiness gained by a draw; the id is 100 for a single draw, 101 for several at once.
 struct HappinessBehaviorScore : Row<HappinessBehaviorScore> {
-    RowList<int> scores;   // only the first entry counts
+    RowList<int> scores;  // the first entry is the happiness gained; the others are unused
     RowText behavior;      // unused
     RowList<int> indexes;  // unused
 };
@@ -130,8 +130,8 @@ struct LotteryPriceData : Row<LotteryPriceData> {
     int originalPrice = 0;  // former price, shown beside it
 };
 
-/// Skins that can be won in the festival's draw. Only the server reads this; it picks one skin of each list by the
-/// month.
+/// Skins that can be won in the festival's draw. Only the server reads these rows. The month decides which skin of each
+/// list can be won.
 struct LotterySkinData : Row<LotterySkinData> {
     RowList<int> skinOutputSS;
     RowList<int> skinOutputS;

@@ -22,13 +22,15 @@ struct LevelData : Row<LevelData> {
     int diamondCap = 0;                       // maximum number of diamonds that can be found
     RowList<int> challengeReward;             // for each stage: an object, and the price in diamonds of doubling it
     RowList<int> chestList;                   // possible chests; the player wins one of them (TimedChestData)
-    std::shared_ptr<OutputData> freeReward1;  // loot of the free card; if it has a `defaultLoot`, `rewardShow` is shown
+    // Loot of the free card that the player picks. `rewardShow` is displayed only if this rule has a `defaultLoot`.
+    std::shared_ptr<OutputData> freeReward1;
     std::shared_ptr<OutputData> freeReward2;  // loot shown on the free cards that were not picked
-    std::shared_ptr<OutputData> payReward1;   // loot of the first paid card
-    std::shared_ptr<OutputData> payReward2;   // loot of the second paid card
-    // Loot of the third paid card. The first paid card uses it as well, the first ten times on a device.
+    std::shared_ptr<OutputData> payReward1;  // loot of the first paid pick
+    std::shared_ptr<OutputData> payReward2;  // loot of the second paid pick
+    // Loot of the third paid pick. The first ten times on a device, the first paid pick uses this rule instead of
+    // `payReward1`.
     std::shared_ptr<OutputData> payReward3;
-    std::shared_ptr<OutputData> payReward4;  // loot of the fourth paid card
+    std::shared_ptr<OutputData> payReward4;  // loot of the fourth paid pick
     std::shared_ptr<OutputData> payReward5;  // loot shown on the paid cards that were not picked
     RowList<int> rewardShow;                 // three possible rewards, shown before the start
     std::shared_ptr<OutputData> windItems;   // items that drift over the map
@@ -39,11 +41,11 @@ struct LevelData : Row<LevelData> {
     int challengeLevel1 = 0;                 // seconds for the first stage
     int challengeLevel2 = 0;                 // seconds for the second stage
     int challengeLevel3 = 0;                 // seconds for the third stage
-    int normalLevel1 = 0;                    // score for filling a third of the free cells at the end
-    int normalLevel2 = 0;                    // score for filling half of the free cells
-    int normalLevel3 = 0;                    // score for filling two thirds of the free cells
-    int stageReward = 0;                     // chest for completing the chapter often enough, 0 none
-    std::shared_ptr<OutputData> levelSpawn;  // objects that fill free cells at the end
+    int normalLevel1 = 0;  // final score needed to fill a third of the free cells with `levelSpawn`
+    int normalLevel2 = 0;  // final score needed to fill half of the free cells
+    int normalLevel3 = 0;  // final score needed to fill two thirds of the free cells
+    int stageReward = 0;  // chest earned by completing the chapter several times, 0 none
+    std::shared_ptr<OutputData> levelSpawn;  // objects that fill free cells when the chapter is completed
     RowText imagePath;                       // icon in the chapter list
     int hasEnemy = 0;                        // 1: plays the music for chapters with enemies
     RowText fileName;                        // map layout
@@ -74,7 +76,7 @@ struct TimedChestData : Row<TimedChestData> {
     int weight = 0;
     int unlockTime = 0;       // seconds
     int skipNeedDiamond = 0;  // price to open it at once
-    int outputIndex = 0;      // object that it gives
+    int outputIndex = 0;  // object in the chest
 };
 
 /// A task of the home map or of a chapter.
@@ -105,7 +107,7 @@ struct TipsData : Row<TipsData> {
 
 /// A step of the tutorial. The steps of a section are consecutive.
 struct TutorialTableData : Row<TutorialTableData> {
-    int skipIndex = 0;          // step at which a player who left the game here continues
+    int skipIndex = 0;  // step at which the tutorial resumes if the player left the game during this one
     int nextStepCount = 0;      // difference between the next step's id and this one
     int previousStepCount = 0;  // difference between this step's id and the previous one
     int section = 0;            // a `TutorialSection`
@@ -134,7 +136,7 @@ struct ChainTypeData : Row<ChainTypeData> {
 /// A milestone in a series of handbook rewards.
 struct ChainRewardData : Row<ChainRewardData> {
     int putIn = 0;  // number of the series
-    int type = 0;   // 1: for points, otherwise for unlocking an object
+    int type = 0;  // what earns the reward: 1 points, otherwise unlocking an object
     int needScore = 0;
     int condition = 0;    // the object to unlock
     RowList<int> reward;  // pairs of object and count

@@ -6,7 +6,7 @@
 
 /// An alliance level.
 struct LeagueLevelData : Row<LeagueLevelData> {
-    int technologyCeiling = 0;  // highest level of both technologies
+    int technologyCeiling = 0;  // highest level that each of the two technologies can reach
     int needPassBossLevel = 0;  // unused
     int bossLevelCeiling = 0;   // defeating the boss of this level raises the alliance's level
     int memberCeiling = 0;
@@ -28,7 +28,7 @@ struct LeagueShopData : Row<LeagueShopData> {
     int index = 0;  // board object
     int weight = 0;
     int price = 0;           // unused
-    int startStarCount = 0;  // task stars needed, 0 any number
+    int startStarCount = 0;  // fewest task stars with which it is offered, 0 any number
     int endStarCount = 0;
     int number = 0;           // number of objects sold at once
     int basePrice = 0;        // price to pay

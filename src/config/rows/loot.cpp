@@ -24,8 +24,8 @@ bool IsPlain(int type) {
     return type == kObject || type == kLootTable;
 }
 
-/// Makes the random draws while a loot rule is evaluated. If `action` is set, each draw is recorded, and only objects
-/// and loot tables can win, not tags.
+/// Makes the random draws while a loot rule is evaluated. If `action` is set, the draws are recorded, and `Wins` is
+/// false for tags.
 struct Draws {
     std::optional<Random_action> action;
 
@@ -86,8 +86,8 @@ Object Draw(const OutputData& rule, const Draws& draws) {
     return last && IsPlain(last->itemType) ? Resolve(last->itemType, last->itemIndex, 0, draws) : nullptr;
 }
 
-/// Returns the type that decides how an entry of an island rule is resolved: for tags, the type of the default entry,
-/// else the entry's own. Returns 0 if the entry gives nothing.
+/// Returns the type that decides how to resolve an entry of an island rule. For objects and loot tables, this is the
+/// entry's own type; for tags, the type of the default entry. Returns 0 if the entry gives nothing.
 int TypeOf(const ObjectInfo& entry, const OutPutQQData& rule) {
     if (IsPlain(entry.itemType)) return entry.itemType;
     const int type = rule.defaultLoot ? rule.defaultLoot->itemType : 0;
@@ -98,10 +98,10 @@ Object Draw(const OutPutQQData& rule, int target, const Draws& draws) {
     for (const auto& entry : rule.rateLootList) {
         if (!entry) continue;
         const int type = TypeOf(*entry, rule);
-        // While draws are recorded, tags succeed without a draw.
+        // When draws are recorded, tags are taken without a draw, because `Wins` would refuse them.
         const bool needsDraw = !draws.action || IsPlain(type);
         if (needsDraw && !draws.Wins(*entry)) continue;
-        if (type == 0) continue;  // gives nothing, although its draw has succeeded
+        if (type == 0) continue;  // an entry without a valid type gives nothing, even if it has won
         return Resolve(type, entry->itemIndex, target, draws);
     }
     const auto& last = rule.defaultLoot;

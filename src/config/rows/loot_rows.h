@@ -32,7 +32,7 @@ struct OutputData {
 
     /// Returns the drawn object, or null.
     RowPtr<MapObjectData> GetOutputResult() const;
-    /// Like `GetOutputResult`, but keeps a record of each draw.
+    /// Like `GetOutputResult`, but records each draw under `action`.
     RowPtr<MapObjectData> GetRandOutputResult(GameProto::Random_action action) const;
 
     /// Draws from the rule of a LootData row.
@@ -44,7 +44,7 @@ struct OutputData {
 /// object that gives the loot.
 struct OutPutQQData {
     RowList<std::shared_ptr<ObjectInfo>> rateLootList{std::in_place};
-    // Its type also decides how the tags in the list are resolved.
+    // The type of this entry also decides how the tags in the list are resolved.
     std::shared_ptr<ObjectInfo> defaultLoot;
 
     /// Returns the drawn object, or null. `tagertId` is the object that gives the loot.
@@ -57,8 +57,8 @@ struct OutPutQQData {
     static RowPtr<MapObjectData> GetRandObjectIndexFromLootTable(int id, GameProto::Random_action action);
     /// Returns the object with this tag in the same island group as the object `tagertId`.
     static RowPtr<MapObjectData> GetTagTagertMapObjectData(int tagertId, int tag);
-    /// Like `GetTagTagertMapObjectData`, but if the target's group is behind the island's progress, uses the current
-    /// group.
+    /// Like `GetTagTagertMapObjectData`, but if the group of `tagertId` is behind the island's progress, uses the group
+    /// that the player has reached.
     static RowPtr<MapObjectData> GetRandTagTagertMapObjectData(int tagertId, int tag);
 };
 

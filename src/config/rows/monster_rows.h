@@ -20,7 +20,7 @@ struct MonsterAttributesData : Row<MonsterAttributesData> {
     int collectCritRate = 0;        // chance out of 10000 that a harvest in a raid counts twice
     float buildRate = 0;            // factor of the build time: smaller is faster
     int fightingValue = 0;          // combat power
-    int unitDamage = 0;             // used to sort line-ups
+    int unitDamage = 0;  // damage value by which line-ups can be sorted
     int bloodVolume = 0;            // hit points
     RowList<float> attackDistance;  // [min, max]
     float bulletSpeed = 0;
@@ -34,7 +34,7 @@ struct MonsterAttributesData : Row<MonsterAttributesData> {
     int bulletId = 0;
     RowList<int> skinBulletId;  // pairs of skin and bullet
     RowList<int> targetPos;     // position in the evolution window
-    int chainBonus = 0;         // handbook bonus in 1/100000
+    int chainBonus = 0;  // added to the handbook's bonus once the creature is unlocked there, in 1/100000
 };
 
 /// What a creature evolves into, and what that costs.
@@ -152,7 +152,7 @@ struct BossLevelData : Row<BossLevelData> {
 /// A projectile of creatures and enemies.
 struct BulletInfoData : Row<BulletInfoData> {
     int type = 0;    // 4 falls onto the target, 5 hits at a random angle
-    RowText prefab;  // template that draws it
+    RowText prefab;  // template from which the projectile is created
     RowText hitEffect;
     RowText sound;
 };

@@ -57,7 +57,7 @@ struct RankRewardData : Row<RankRewardData> {
     int rankID = 0;        // the ranking; 1 is the arena
     RowList<int> range;    // first and last rank
     int rangeText = 0;     // text id
-    RowList<int> reward1;  // read only by the server, like the next two
+    RowList<int> reward1;  // read only by the server, like `reward2` and `reward3`
     RowList<int> reward2;
     RowList<int> reward3;
 };
@@ -75,7 +75,7 @@ struct PlunderRewardData : Row<PlunderRewardData> {
 /// An avatar.
 struct HeadIconData : Row<HeadIconData> {
     int unlockType = 0;    // what unlocks it, such as 4 player level or 5 a handbook entry
-    int unlockNumber = 0;  // object or skin needed for that
+    int unlockNumber = 0;  // object or skin that `unlockType` refers to
     int needCount = 0;
     int describe = 0;            // text id
     RowText imagePath;           // unused

@@ -46,7 +46,7 @@ struct RandomShopData : Row<RandomShopData> {
     int index = 0;  // board object
     int weight = 0;
     int price = 0;           // despite the name, the grade of the offer; above 6 it is excellent
-    int startStarCount = 0;  // task stars needed, 0 any number
+    int startStarCount = 0;  // fewest task stars with which it is offered, 0 any number
     int endStarCount = 0;
     int startLevel = 0;     // player level needed
     int number = 0;         // number of objects sold at once

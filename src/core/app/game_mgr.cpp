@@ -143,7 +143,7 @@ void GameMgr::Created() {
     NetMgr::Init();
     GlobalVariable::SetGameState(GameState::LoginModel);
     ShowCover(true);
-    Guarded(&LogUtil::Init);  // throws if the disk is full
+    Guarded(&LogUtil::Init);  // a full disk makes `Init` throw, but must not stop the start
     if (uidVersionTimestampText) {
         uidVersionTimestampText->SetText(IdentificationText(Preferences::GetInt(kCachedUser)));
     }
@@ -196,8 +196,8 @@ void GameMgr::FirstStep() {
 }
 
 void GameMgr::ResMgrInit(bool neverTellAgain) {
-    // Must run before the handlers are added: if the boot scene was skipped, this call initialises `ResMgr`, which
-    // already raises the event.
+    // Must run before the handlers are added. If the boot scene was skipped, this call initialises `ResMgr`, whose
+    // event would otherwise be handled twice.
     L10NMgr::Init();
     ResMgr::Event_LocalResInitFinish.Add(this, &GameMgr::ResMgrLocalResInitFinish);
     ResMgr::Event_LocalResInitFailed.Add(
@@ -346,8 +346,8 @@ void GameMgr::MapMgrMapInitialzeLoadFinish() {
     auto status = DisconnectStatus::LoadingMap;
     const bool wasLoading =
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
-    // While the map was loading, the server refused the player's data, or the player logged in on another device.
-    // Another window has already told the player.
+    // Stop if the server has refused the player's data while the map was loading, or if the player has logged in on
+    // another device: another window has already told the player.
     if (!wasLoading && status != DisconnectStatus::NormalPlayGaming) return;
     if (NetMgr::GetClientState() != SocketState::Closed || IsAutoReconnecting) return;
     PrepareBeforeReloadGameData();

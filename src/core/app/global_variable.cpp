@@ -106,8 +106,8 @@ GameProto::Player_data GlobalVariable::GetGPPlayerData() {
     return player;
 }
 
-/// Splits each line into lines of one piece: three gems become three lines, the new ones at the end. A line of more
-/// than 1000 pieces stays as it is.
+/// Splits each reward line into lines with a count of 1, so that three gems are shown as three single ones. The new
+/// lines are added at the end. Lines with a count above 1000 stay whole.
 static void SplitLines(std::vector<ShowObjectData>& lines) {
     constexpr int kMostLines = 1000;
     for (std::size_t i = 0, given = lines.size(); i < given; ++i) {

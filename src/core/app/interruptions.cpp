@@ -134,7 +134,7 @@ void ShowSignIn() {
 struct Loss {
     DisconnectStatus status;
     void (*save)();    ///< null if nothing has changed since the last save
-    bool isFinal;      ///< true if it ends a silent reconnect; otherwise the reconnect tries again
+    bool isFinal;  ///< true if this loss ends a silent reconnect; if false, the reconnect tries again
     bool dropsGame;    ///< true if the game is discarded and loaded from the server again
     void (*leadOn)();  ///< opens a window or reconnects; null if other code continues
 };
@@ -196,7 +196,7 @@ void Interruptions::SignOut() {
     Unfinished::Finish();
     LoginUIModel::StatusWhenDisconnected = DisconnectStatus::SignOut;
     NetMgr::CloseConnect("SignOut");
-    // Also give up looking up the server's address: a platform may sign the player out meanwhile.
+    // Also stop looking up the server's address: a platform may sign the player out while the game is still connecting.
     NetMgr::GiveUpLookup();
 }
 

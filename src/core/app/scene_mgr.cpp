@@ -41,8 +41,8 @@ std::set<std::string> ShippedFiles() {
     return names;
 }
 
-/// True if the file is already on the device and need not be copied. So an interrupted copy continues where it stopped,
-/// and a full disk does no harm if nothing is missing.
+/// True if the file is already on the device. Such files are not copied again, so an interrupted copy continues where
+/// it stopped, and a full disk does no harm if nothing is missing.
 bool IsThere(const VersionInfo& list, const std::string& name) {
     const UpdateFileInfo *file = list.Find(name), *travelling = list.Find(PackStore::TravelName(name));
     return file && travelling && PackStore::Has(*file) && (travelling == file || PackStore::Has(*travelling));
@@ -96,8 +96,8 @@ void SceneMgr::ContinueAfterATT() {
 }
 
 /// Copies the shipped packs if those on the device are damaged or belong to another version of the application.
-/// Otherwise keeps the packs on the device, because an update may have made them newer. If these may not be read yet,
-/// the game uses the built-in resources until the update has ended.
+/// Otherwise keeps the packs on the device, because an update may have made them newer. If an update must check them
+/// before they can be read, the game uses the built-in resources until then.
 Task SceneMgr::PreWarmLocalRes() {
     co_await WaitSeconds(0.5f);
     Debug::Log("PreWarmLocalRes");

@@ -79,8 +79,8 @@ std::string WebServerOfThisBuild() {
     return std::string(GameMgr::WEB_SERVER_LIST.at(row).server);
 }
 
-/// Returns to the login screen. If a map is already loading behind it, closes all windows first: the map's own window
-/// is open by then, and showing an open window again would not load the map.
+/// Returns to the login screen. If a map is already loading behind the login screen, closes all windows first: the
+/// map's own window is open by then, and showing an open window again would not load the map.
 void BringBackLogin() {
     const bool isAtLogin = UIMgr::IsOpen("LoginUI") && IsIn(GameState::LoginModel);
     if (isAtLogin) return UIMgr::BackwardToUI("LoginUI");

@@ -19,9 +19,9 @@ struct ServerAddresses {
     };
 
     std::optional<std::vector<CountryServers>> new_addr;
-    std::vector<std::string> addr;              ///< for all countries, used if `new_addr` is missing
+    std::vector<std::string> addr;  ///< game servers for all countries, used if `new_addr` is missing
     std::vector<VersionResource> new_resource;  ///< asset server for each version of the application
-    std::vector<std::string> res_addr;          ///< for all versions, used if `new_resource` is empty
+    std::vector<std::string> res_addr;  ///< asset servers for all versions, used if `new_resource` is empty
     std::optional<std::string> web_addr, token_addr;
 
     BOOST_DESCRIBE_CLASS(ServerAddresses, (), (new_addr, addr, new_resource, res_addr, web_addr, token_addr), (), ())
@@ -39,7 +39,7 @@ struct VersionReply {
     std::optional<std::vector<std::string>> loginWhiteList;
     bool isBlocked = false;
     std::string limitVersion, reviewVersion;
-    std::string latestVersion;  ///< empty if there is no newer one
+    std::string latestVersion;  ///< empty if there is no newer version
 
     /// Only some replies contain these texts. Each function throws if its text is missing.
     const std::string& Announcement(bool isChinese) const;  ///< why this version is blocked

@@ -7,10 +7,9 @@ struct NonObjectData;
 /// Currencies that board objects sometimes drop in addition to their usual yield.
 class ExtraOutput {
 public:
-    /// For each currency that can drop on the current map: lets the object drop it by chance, if it can drop at this
-    /// action.
+    /// Call for each action on a board object. May drop every currency that the current map and this action allow.
     static void ExtraChanceOutputLogic(MapObject& object, NonObjectType actionType);
-    /// Does the same for the currency of one row.
+    /// May drop the currency of one row, if the row allows this action.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row, NonObjectType actionType);
     /// Drops the row's currency with the row's chance, in a random amount.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row);

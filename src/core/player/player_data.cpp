@@ -85,8 +85,8 @@ void PlayerData::SetCurrentExp(int exp) {
 void PlayerData::ReachLevel(int newLevel) {
     level = std::max(newLevel, 0);
     if (!Event_LevelChanged.HasHandlers()) return;
-    // Offer the welfare window before raising the event. If this level opens an island, a handler starts the guide to
-    // it, which the window must not cover.
+    // Offer the welfare window before raising the event. If this level opens an island, a handler of the event starts
+    // the guide to the island, and the window must not cover that guide.
     OfferNoviceWelfare(level);
     Event_LevelChanged();
     AdjustModel::Adjust_PlayerLevel_Up_Event_Send(level);
@@ -212,7 +212,7 @@ void PlayerData::OpenAPTimer() {
 }
 
 void PlayerData::CallBack_APTimerOver(const std::any&) {
-    InitializeAP();  // not just the next point: after a reconnect, several may be due
+    InitializeAP();  // adds all points that are due: after a reconnect, these may be several
     Event_ActionPowerChanged(currentAP);
 }
 

@@ -13,9 +13,9 @@ class MapObject;
 /// waits there if the player is elsewhere.
 class RewardGrant {
 public:
-    /// Returns the popup that shows the rewards, or null without `showGetUI`. `sendTrophyToServer` reports the ball to
-    /// the server; on the anniversary map, the ball then appears there instead. Never report rewards that the server
-    /// itself has sent.
+    /// Returns the popup that shows the rewards, or null without `showGetUI`. With `sendTrophyToServer`, the ball is
+    /// reported to the server, and appears on the anniversary map if the player is there. Never set it for rewards that
+    /// the server itself has sent.
     static GetObjectUICtrl* AddPlayerData(const std::vector<CommonRewardData>& data, bool showGetUI,
                                           bool sendTrophyToServer);
     /// Gives rewards and shows them in the popup for hidden rewards.
@@ -23,7 +23,7 @@ public:
                                                bool sendTrophyToServer);
 
     struct Granted {
-        MapObject* trophyBall = nullptr;         ///< null if the ball waits on the home map
+        MapObject* trophyBall = nullptr;  ///< null if the player is elsewhere and the ball waits on the home map
         std::optional<ShowObjectData> currency;  ///< the last currency among the rewards
         std::vector<int> trophies;               ///< contents of the ball
     };

@@ -20,7 +20,7 @@ public:
     static void UnloadAssetPackMemoryImage(std::string_view assetPackName);
     static void UnloadAssetPackMemoryImage(const std::shared_ptr<PackFile>& pack);
 
-    /// Assigns all packs that are opened from now on to this window.
+    /// Assigns all packs that are opened from now on to this window, so that `UnloadUIAsset` can close them.
     static void StartRecordUIAsset(std::string_view uiName);
     static void StopRecordUIAsset();
     /// Closes the packs of a window.

@@ -136,7 +136,7 @@ void AssetQueue::LoadAssetPackAsyncFinish(const AssetPackLoader& loader) {
 Task AssetQueue::LoadAssetFromAssetPackAsync(std::shared_ptr<PackFile> pack, std::string assetName,
                                              const std::type_info* type, std::vector<AssetCallback> callbacks,
                                              std::vector<LoaderPtr> needed) {
-    // First wait for the packs that this one needs: an asset may refer to their assets as soon as it is read.
+    // First wait for the packs that this pack needs, because reading the asset may already use assets from them.
     for (const LoaderPtr& other : needed) co_await other;
     const AssetPackInfo* info = ResMgr::FindPacked(assetName);
     const auto request = pack->LoadLater(info ? info->assetNameWithExtension : assetName, *type);

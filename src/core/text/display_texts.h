@@ -20,7 +20,7 @@ public:
 
     static std::string MonsterTypeString(int index);
     static std::string RarityToString(int rarity);
-    static std::string GetCurrencyName(int id);  ///< of a `DMDataID`
+    static std::string GetCurrencyName(int id);  ///< `id` is a `DMDataID`
     static std::string GetCurrencyDesName(int id);
     /// Returns the name that the player gave the creature, else the name of its skin or kind.
     static std::string GetMonsterName(const MapObject& monster);

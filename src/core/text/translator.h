@@ -12,8 +12,8 @@ public:
     /// `source` is the original text, and `result` its translation or the error message.
     using Callback = std::function<void(bool success, const std::string& source, const std::string& result)>;
 
-    /// `userId` is the author of the text: in texts of other players, blocked words are hidden. Does nothing if the
-    /// text is empty.
+    /// Translates a text that the player `userId` has written. In texts of other players, blocked words are hidden.
+    /// Does nothing if the text is empty.
     static void Translate(const std::string& sourceText, int userId, std::string_view targetLanguageCode,
                           Callback callback);
 

@@ -19,7 +19,7 @@ constexpr TimeZone kServerZone{"Server TimeZone", "服务器时区", "服务器�
 constexpr float kSecondsToNextSync = 1024;
 
 constinit Stopwatch stopwatch;
-constinit std::int64_t mServerTimestampLong = 0;  // at the server's last reply
+constinit std::int64_t mServerTimestampLong = 0;  // the server's time at its last reply
 constinit std::int64_t mLocalTimestampLong = 0;
 constinit std::int64_t endOfDay = 0, endOfWeek = 0, endOfMonth = 0;
 constinit const TimeZone* currentTimeZone = nullptr;

@@ -17,8 +17,8 @@ struct DelayAction {
     friend bool operator==(const DelayAction&, const DelayAction&) = default;
 };
 
-/// Short delays without an id. Unlike the timers of `TimerMgr`, they run on during a pause and are not cleared by
-/// `ClearAllTimer`.
+/// Runs actions after short delays. Unlike the timers of `TimerMgr`, these delays have no ids, run on during a pause
+/// and are not cleared by `ClearAllTimer`.
 class Timer {
 public:
     /// If `_isUnTime` is true, delays run on the server clock, else on the local one. The latest call decides this for

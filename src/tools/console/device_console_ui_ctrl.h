@@ -24,7 +24,7 @@ public:
     void OnLogAndStackButtonClick() { longPressCount = 0; }
     void OnCloseButtonClick();
     void SelectLogItemInfo(LogItem& item);
-    /// Stores the first source file that a stack trace names in `stackPath`.
+    /// Finds the first source file in a stack trace and stores it in `stackPath`.
     void GetLinkInfo(std::string_view info);
     /// Returns the time as text, such as "9_5_7".
     static std::string GetTimeString();

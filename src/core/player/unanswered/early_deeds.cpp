@@ -14,7 +14,7 @@
 namespace {
 
 struct KeptDeed : EarlyDeeds::Deed {
-    int single = 0;  ///< different for each deed that must not be added to others
+    int single = 0;  ///< distinguishes equal deeds that must not be added up
     int number = 0;  ///< number of its row in `UnansweredRecords`
     /// Only deeds of the same minute are added up, because a festival may end in between.
     std::tuple<int, int, int, int> Key() const { return {kind, id, second / 60, single}; }
@@ -68,7 +68,7 @@ bool EarlyDeeds::Keep(const Deed& deed, bool addsUp) const {
     now.number = sum.number;
     sum = now;
     sum.number = UnansweredRecords::KeepSoon(name, ToJson(sum), sum.number);
-    OwnBoard::SaveSoon();  // the saved board must contain the deed as well
+    OwnBoard::SaveSoon();  // save the board as well: after a crash, it must match the kept deeds
     return true;
 }
 

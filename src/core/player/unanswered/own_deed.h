@@ -1,10 +1,11 @@
 #pragma once
 
-/// Tells the player's own deeds from what the game does by itself. Only own deeds must be kept: the next load would
-/// simply repeat everything else.
-/// The player's own deeds are: every touch; every payment; everything that happens after a finger has moved or used an
-/// object on the board, because merges and creatures continue from there by themselves; and deeds that began earlier
-/// and are completed by a load or a reply.
+/// Distinguishes what the player does from what the game does by itself. Only the player's own deeds must be saved,
+/// because the next load simply repeats everything else.
+/// The player's own deeds are:
+/// - every touch and every payment
+/// - everything that happens after a finger has moved or used an object on the board, such as merges
+/// - deeds that began earlier and are completed by a load or a reply
 class OwnDeed {
 public:
     static bool IsDone();  ///< true if the current action is the player's own deed

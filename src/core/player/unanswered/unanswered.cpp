@@ -81,7 +81,8 @@ ResultTable LoadRows() {
     if (last == 0) {
         for (const int number : kAnsweredRows.Load().value_or(AnsweredRows()).numbers) {
             Now().answered.insert(number);
-            last = std::max(last, number);  // these numbers must not be used again yet
+            // the rows with these numbers may still exist, so new rows must not use them
+            last = std::max(last, number);
         }
     }
     for (std::size_t row = 0; row < rows.RowCount(); ++row)
@@ -104,7 +105,7 @@ void EndRows() {
 
 /// Returns the number itself, or a new one if it is 0.
 int NumberOf(int number) {
-    if (Now().lastNumber == 0) LoadRows();  // also creates the table
+    if (Now().lastNumber == 0) LoadRows();  // finds the last number, and creates the table if it is missing
     return number != 0 ? number : ++Now().lastNumber;
 }
 

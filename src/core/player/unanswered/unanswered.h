@@ -119,8 +119,9 @@ struct UnansweredPrice {
     /// Creates the price. From now on the player's amount of this currency is saved, so that no other change is
     /// mistaken for the price.
     static UnansweredPrice Of(int currency, int amount);
-    /// Call once for each price, during the load. If the player has continued on another device, the amounts prove
-    /// nothing. Then the number of gems ever spent decides, and prices in other currencies count as paid.
+    /// True if the server has taken the price. Call once for each price, during the load. If the player has continued
+    /// on another device, the amounts prove nothing: then gems are judged by the number ever spent, and prices in other
+    /// currencies count as paid.
     bool IsPaid() const;
 };
 BOOST_DESCRIBE_STRUCT(UnansweredPrice, (), (currency, amount))

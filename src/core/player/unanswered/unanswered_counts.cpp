@@ -49,7 +49,7 @@ void UnansweredCounts::Begin(Counter counter, int before, int change) const {
     count.unheard.Of(change) += change;
     count.awaited.Of(change) += change;
     count.number = UnansweredRecords::Keep(name, ToJson(count), count.number);
-    OwnBoard::SaveSoon();  // the saved board must contain the change as well
+    OwnBoard::SaveSoon();  // save the board as well: after a crash, it must match the kept changes
 }
 
 void UnansweredCounts::End(Counter counter, int change, bool isLost, bool isBooked) const {
