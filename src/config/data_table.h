@@ -63,7 +63,7 @@ private:
     const std::vector<AnyRow>* list;
 };
 
-/// One config table. Copies share the same rows; a default-constructed one has no table.
+/// One config table. Copies share the same rows. A default-constructed object refers to no table.
 template <class Row>
 class DataTable {
 public:

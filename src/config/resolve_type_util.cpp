@@ -123,8 +123,8 @@ std::vector<LotteryDrawData> LotteryDraws(const Cell& cell) {
     });
 }
 
-/// Reads numbered groups. In the cell, each group begins with its own number (1, 2, 3, …), and its entries follow. Any
-/// number that is not the next group's number is an entry of the current group.
+/// Reads numbered groups, such as "1,20,30,2,40": group 1 with the entries 20 and 30, then group 2 with the entry 40.
+/// The number of the next group always begins that group, so it cannot be an entry.
 std::vector<LotteryGroupData> LotteryGroups(const Cell& cell) {
     std::vector<std::pair<int, std::vector<int>>> groups;
     for (const int number : ParseList<int>(cell.text)) {

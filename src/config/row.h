@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-/// Text in a config row. A missing text reads as empty; the difference matters only when the row is written.
+/// Text in a config row. A missing text reads as empty, but is written as null.
 class RowText : public std::string {
 public:
     RowText() = default;
@@ -59,7 +59,8 @@ private:
 template <class Row>
 using RowPtr = boost::local_shared_ptr<const Row>;
 
-/// Adds `Clone` to a row, which returns a changeable copy that shares lists and nested records with the original.
+/// Gives a row the function `Clone`, which returns a changeable copy. The copy shares lists and nested records with the
+/// original.
 template <class Self>
 struct Cloneable {
     boost::local_shared_ptr<Self> Clone() const {

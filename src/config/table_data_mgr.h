@@ -53,12 +53,12 @@ public:
     static RowPtr<ProductIdData> GetPriceText(std::string_view productId);
 
     static void LoadAllData();
-    /// Call after the assets of the tables have been updated: unloads the tables, so that they are read again. Festival
-    /// copies stay, except those that failed to load.
+    /// Call after an update of the game's assets: unloads the tables, so that they are read again. The tables for
+    /// festival maps stay, except those that failed to load.
     static void UnloadAllData();
 
 private:
-    /// A row, or null if there is none, and the table that keeps it alive.
+    /// A row and the table that keeps it alive. `row` is null if no row has this id.
     struct Found {
         const void* row;
         const TablePtr& table;

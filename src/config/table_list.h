@@ -35,7 +35,7 @@
     TABLE(DestructEventData) TABLE(HarvestEventData) TABLE(LootData) TABLE(MapObjectData) TABLE(MergeEventData)  \
     TABLE(SpawnEventData) TABLE(TapEventData)
 
-/// Records that are parts of rows or have no table.
+/// Records without a table of their own, such as parts of rows.
 #define CONFIG_RECORDS_WITHOUT_TABLE(RECORD)                                                                      \
     RECORD(HasId) RECORD(ObjectInfo) RECORD(Article) RECORD(OutputData) RECORD(OutPutQQData) RECORD(RateItem)     \
     RECORD(Range) RECORD(IdRate) RECORD(OutputGroupData) RECORD(MonsterUpgradeData) RECORD(FactoryData)           \

@@ -20,7 +20,7 @@ struct PassportData : Row<PassportData> {
 struct PassportLevelData : Row<PassportLevelData> {
     int num = 0;  // levels
     int costGem = 0;
-    int originalPrice = 0;  // former price, shown beside it
+    int originalPrice = 0;  // former price, shown beside `costGem`
 };
 
 /// The two ways to buy the glory pass.
@@ -48,7 +48,7 @@ struct HappinessReward : Row<HappinessReward> {
     int group = 0;             // number of its happiness board
     int consumeScore = 0;      // price
     RowList<int> reward;       // item and count
-    RowList<int> unlockIds;    // nodes that it unlocks
+    RowList<int> unlockIds;  // nodes that this one unlocks
     RowList<int> previousIds;  // one of these nodes must be taken first
     bool openShop = false;     // true for the last node of a path, which opens the shop
 };
@@ -116,10 +116,10 @@ struct LotteryData : Row<LotteryData> {
     std::shared_ptr<LotteryOutputData> lcMustOutput;  // unused
     std::shared_ptr<LotteryOutputData> output;        // unused
     std::shared_ptr<LotteryOutputData> showOutput;    // prizes shown in the list
-    RowList<int> grandPrize;                          // three board objects
+    RowList<int> grandPrize;  // the three main prizes, all board objects
     int oncePlayAddCount = 0;                         // luck points for one draw
     int lcPlayAddCount = 0;                           // luck points for ten draws at once
-    RowList<int> stageOutput;                         // triples: luck needed, item, count
+    RowList<int> stageOutput;  // rewards for luck points, in triples: points needed, item, count
     RowText mainMonster;                              // unused
 };
 
@@ -127,7 +127,7 @@ struct LotteryData : Row<LotteryData> {
 struct LotteryPriceData : Row<LotteryPriceData> {
     int num = 0;  // tickets
     int costGem = 0;
-    int originalPrice = 0;  // former price, shown beside it
+    int originalPrice = 0;  // former price, shown beside `costGem`
 };
 
 /// Skins that can be won in the festival's draw. Only the server reads these rows. The month decides which skin of each

@@ -163,7 +163,7 @@ struct OrderData : Row<OrderData> {
 
 /// A glory level of the island.
 struct RenownData : Row<RenownData> {
-    int exp = 0;                  // renown to the next level
+    int exp = 0;  // renown needed for the next level
     int strengthLimit = 0;        // maximum stamina
     bool specialLevel = false;    // highlighted in the pass
     RowList<int> freeReward;      // one pair of item and count

@@ -225,7 +225,7 @@ struct ExpansionMapUnlockData : Row<ExpansionMapUnlockData> {
     RowText sealLockTile;     // unused
 };
 
-/// A kind of weather and the items that drift over the map meanwhile; the id is a `WeatherEnum`.
+/// A kind of weather, and the items that drift over the map in this weather. The id is a `WeatherEnum`.
 struct WeatherData : Row<WeatherData> {
     RowText weatherName;        // unused
     int triggerItem = 0;        // unused

@@ -103,8 +103,8 @@ struct MergeEggActivityTaskData : Row<MergeEggActivityTaskData> {
 /// An enemy on chapter maps; the id is that of its board object.
 struct EnemyData : Row<EnemyData> {
     RowList<int> stayTime;          // unused
-    int breakEventRate = 0;         // weight of attacking
-    int polluteEventRate = 0;       // weight of polluting
+    int breakEventRate = 0;  // weight of attacking in the enemy's random choice of its next action
+    int polluteEventRate = 0;  // weight of polluting in the same choice
     int deadLandID = 0;             // grade of dead land that polluting leaves
     int polluteTime = 0;            // seconds
     RowList<float> attackDistance;  // [min, max]
@@ -134,7 +134,7 @@ struct BossAttributesData : Row<BossAttributesData> {
     int bulletDamage = 0;
     int bulletId = 0;
     float scale = 0;  // size on the screen
-    float pos = 0;    // height on the screen
+    float pos = 0;  // vertical position on the screen
 };
 
 /// A level of the alliance boss war and the rewards of each attack.

@@ -51,7 +51,7 @@ struct RandomShopData : Row<RandomShopData> {
     int startLevel = 0;     // player level needed
     int number = 0;         // number of objects sold at once
     int basePrice = 0;      // price to pay
-    int originalPrice = 0;  // former price, shown beside it
+    int originalPrice = 0;  // former price, shown beside `basePrice`
     float discount = 0;     // a fraction
     int currency = 0;       // a PlayerDataType
     int needItemID = 0;     // handbook entry needed

@@ -68,8 +68,8 @@ public:
     static constexpr AvatarAndFrame DeserializeAvtarAndAvatarFrame(int value) { return {value >> 16, value & 0xFFFF}; }
 
     static MapObject* FindMonsterAttack();
-    /// Returns a random dead cell, or null if there is none. The nearer and the less dead a cell is, the more likely it
-    /// is chosen.
+    /// Returns a random dead cell, or null if there is none. Cells near `startPoint` and cells that are less dead are
+    /// chosen more often.
     static std::shared_ptr<MapGrid> FindDeadLandGrid(Point startPoint);
     static bool IsMiracleItem(int id);
     /// Returns a placeholder that rankings show for a player whose data is missing.
@@ -90,7 +90,7 @@ public:
     static constexpr std::string_view SHELD_WOOD_STRING = "shield_wood", SHELD_SLIVER_STRING = "shield_sliver",
                                       SHELD_GOLDEN_STRING = "shield_golden";
     static constexpr std::string_view ObjectBGLayer = "ObjectBG";
-    /// The chapter numbers under which maps that are not chapters are saved.
+    /// Maps that are not chapters are saved under these chapter numbers.
     static constexpr int ChapterIndexForBaseCamp = 0, ChapterIndexForAnniversary = 4000,
                          ChapterIndexForMountainsSeas = 5000;
     static constexpr int MAX_TROPHY_BALL_COUNT_FOR_PLUNDER = 50, MAX_COLLECT_BALL_COUNT_FOR_BASECAMP = 100;

@@ -136,7 +136,7 @@ struct Loss {
     void (*save)();    ///< null if nothing has changed since the last save
     bool isFinal;  ///< true if this loss ends a silent reconnect; if false, the reconnect tries again
     bool dropsGame;    ///< true if the game is discarded and loaded from the server again
-    void (*leadOn)();  ///< opens a window or reconnects; null if other code continues
+    void (*leadOn)();  ///< continues: opens a window or reconnects; null if other code does so
 };
 
 using enum DisconnectStatus;
@@ -233,7 +233,7 @@ void Interruptions::PrepareBeforeReloadGameData() {
     MapSceneMgr::CloseFullSceneMask();
     KillAllTweens();
     AnimMgr::RecycleAllFightingTipList();
-    // forget these areas: the next load opens them itself, or belongs to another player
+    // forget the areas that wait to be opened: the next load opens them itself, and another player may log in
     MapMgr::pendingUnlockAdvancedAreaId().clear();
 }
 

@@ -127,7 +127,7 @@ Task SceneMgr::RepairPacks() {
     PlayerProfile::SaveGameLaunchCount(launches + 1);
 }
 
-/// Copies all shipped packs, because packs of two versions do not fit together.
+/// Replaces all packs on the device by the shipped ones, because packs of two versions do not fit together.
 Task SceneMgr::CopyAssetPacksFromInstallPackage() {
     const auto text = PackStore::ReadShipped(PackStore::VERSION_FILE);
     co_await text;

@@ -15,7 +15,8 @@ struct Currency {
     int (*count)() = nullptr;       ///< null if no amount is stored
     void (*change)(int) = nullptr;  ///< adds to the amount
     bool isPrice = true;            ///< true if the player can pay with it
-    /// null if always open; while it returns false, the amount counts as 0 and cannot change
+    /// false while the currency is not in use: the amount then counts as 0 and cannot change; null if it is always in
+    /// use
     bool (*isOpen)() = nullptr;
 };
 

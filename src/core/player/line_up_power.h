@@ -14,7 +14,7 @@ template <class T>
 class RepeatedPtrField;
 }
 
-/// What an alliance's technology adds to its creatures.
+/// The bonus that an alliance's technologies give to the creatures of its members.
 struct TechnologyAddon {
     int attack = 0, hp = 0;
 };

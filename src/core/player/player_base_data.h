@@ -7,7 +7,7 @@ class Essential_data;
 class Player_data;
 }  // namespace GameProto
 
-/// The data of a player that others can see.
+/// The part of a player's data that other players can see.
 class PlayerBaseData {
 public:
     PlayerBaseData() = default;

@@ -257,7 +257,7 @@ void PlayerData::InitializeServerData(int newGoldCeiling, int newStoneCeiling, c
     taskStar = stars;
     goldCeiling = newGoldCeiling;
     stoneCeiling = newStoneCeiling;
-    lingshi = 100;  // until the island's own data arrives
+    lingshi = 100;  // a placeholder until the island's own data arrives
     InitializeVIPData();
     InitializeAP();
 }

@@ -30,7 +30,7 @@ public:
     static std::shared_ptr<Picture> GetYokeIcon_2(int id);
     static std::shared_ptr<Picture> GetYokeIcon_3(int id);
     static std::shared_ptr<Picture> GetYokeIcon_4(int id);
-    static std::shared_ptr<Picture> GetLeagueIcon(int index);  ///< -1: in no alliance
+    static std::shared_ptr<Picture> GetLeagueIcon(int index);  ///< -1 is for players without an alliance
     static std::shared_ptr<Picture> MonsterTypeSprite(int index);
     static std::shared_ptr<Picture> GetAvatarFrame(int frameID);
     static GameAvatar GetGameAvatarSprite(int avatarID);

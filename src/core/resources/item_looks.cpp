@@ -24,7 +24,7 @@ std::string PictureName(std::string_view name) {
     const auto id = ReadNumber<int>(name);
     if (!id) return std::string(name);
     if (IsDMDataID(*id)) return CurrencyIcon(static_cast<DMDataID>(*id));
-    if (name.size() == 4) return std::string(name);  // four digits: a skin or a piece of one
+    if (name.size() == 4) return std::string(name);  // a four-digit id belongs to a creature skin or a skin piece
     const auto row = TableDataMgr::GetSingleMapObjectData(*id);
     if (!row) Debug::LogError(*id);
     const int skin = row ? ChosenSkin(*row) : 0;

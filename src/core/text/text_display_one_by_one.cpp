@@ -31,7 +31,7 @@ void TextDisplayOneByOne::Show(int lastIndex) {
 
 Task TextDisplayOneByOne::Type() {
     const int last = static_cast<int>(dialogString.size()) - 1;
-    if (last == 0 && index < last) co_return;  // a single character waits for a tap
+    if (last == 0 && index < last) co_return;  // a text of a single character appears only after a tap
     while (index < last) {
         Show(index + 1);
         if (index < last) co_await WaitSeconds(showSpeed);

@@ -5,7 +5,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/task.h"
 
-/// Runs frame tasks for code without a scene object of its own.
+/// Runs tasks that take several frames, for code without a scene object of its own.
 class FrameTaskUtil : public Component {
 public:
     /// Starts a task. The callback runs after the task's last step, but not if the task is stopped.

@@ -47,8 +47,8 @@ void AddItemUICtrl::Created() {
     findButton->clicked.Add(this, &AddItemUICtrl::OnSearchButtonClick);
     findField->ended.Add({this, [this](const std::string&) {
                               OnSearchButtonClick();
-                              // Keep the focus if the search was started with Enter, but not if it was by a tap
-                              // elsewhere.
+                              // Enter also ends the editing: take the focus back, unless a tap elsewhere started the
+                              // search.
                               if (WindowPointers::Selected() == &findField->Object()) findField->Focus();
                           }});
     selectDataList.rowCreated.Add([this](AddItem& row) { row.Event_AddItem.Add(this, &AddItemUICtrl::EventAddDone); });

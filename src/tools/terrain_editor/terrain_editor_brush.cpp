@@ -155,7 +155,7 @@ void Editor::BrushTile() {
 
 bool Editor::BrushCell(Point cell, const Tile& tile) {
     if (layoutType != Layout::Vegetation && currentScriptableTile && !vegetationMap->GetTileAt(cell)) {
-        // Indexed by `EditoryLayoutType`.
+        // Tells the designer that there is no land here; one text for each `EditoryLayoutType`.
         constexpr std::string_view kTips[] = {"", "空位置不可以放置物件", "空位置不可以放置遮罩",
                                               "空位置不可以进行锁定"};
         if (!isShowTip) ShowTipText(kTips[static_cast<int>(layoutType)]);

@@ -33,7 +33,7 @@ void OnObjectRenderTile(int, int, SceneObject* object) {
     MapObject* piece = object->Get<MapObject>();
     MapMgr::Response_PoolCreatPrefab(*piece);
     piece->SetIsEntity(true);
-    piece->SetEnabled(false);  // for display only
+    piece->SetEnabled(false);  // the editor only displays the object: it must not act
 }
 }  // namespace
 

@@ -58,7 +58,8 @@ public:
     auto Until(const Record& record, Handler handler) const {
         return Await(Keep(record), std::move(handler));
     }
-    /// Does the same for a record that `Keep` has just saved. The record may still change until the reply arrives.
+    /// Like `Until`, for a record that `Keep` has just saved. `Keep` may still replace the record until the reply
+    /// arrives.
     template <class Handler>
     auto Await(int number, Handler handler) const {
         UnansweredRecords::Await(number);

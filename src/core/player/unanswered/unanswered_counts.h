@@ -15,7 +15,7 @@ public:
     explicit UnansweredCounts(std::string_view countsName, void (*askServer)() = nullptr);
 
     /// Saves the change that the next report contains, and returns the handler for that report. `before` is the
-    /// server's value when no report was unanswered.
+    /// server's value of the counter; it is used only if no earlier report is unanswered.
     template <class Handler>
     auto Until(Counter counter, int before, int change, Handler handler) const {
         Begin(counter, before, change);
