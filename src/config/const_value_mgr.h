@@ -19,7 +19,7 @@ public:
     /// Maximum number of action points that a chapter costs.
     static int ChapterMaxAp() { return chapterMaxAp; }
 
-    /// Subscribes to changes of the tables, to read the constants again.
+    /// From now on, reads the constants again whenever the tables have changed.
     static void BindEvent();
     static void Response_InitializeConstValue();
 

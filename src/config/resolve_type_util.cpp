@@ -104,7 +104,7 @@ std::vector<Record> Records(const std::vector<Group>& groups, Record (*make)(con
     return records;
 }
 
-/// Converts the records to a list for a config row. If there are none, the list counts as missing.
+/// Converts the records to a list for a config row. Returns a missing list if there are no records.
 template <class Record>
 RowList<std::shared_ptr<Record>> Shared(const std::vector<Record>& records) {
     std::vector<std::shared_ptr<Record>> list;

@@ -31,7 +31,7 @@ struct MapObjectData : Row<MapObjectData> {
     // can be plundered; the land below it keeps its look in raids, while most other land looks dead
     bool canScramble = false;
     int harvestScore = 0;              // raid score for each unit harvested
-    bool scrambleLockTerrain = false;  // when it is harvested in a raid, the cells that it covers are reported
+    bool scrambleLockTerrain = false;  // if it is harvested in a raid, the server is told which cells it covers
     bool canDrag = false;
     bool canSelect = false;                  // unused
     int canSell = 0;                         // 0 no, 1 sell at home and destroy elsewhere, 2 destroy

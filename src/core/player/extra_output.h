@@ -7,7 +7,8 @@ struct NonObjectData;
 /// Currencies that board objects sometimes drop in addition to their usual yield.
 class ExtraOutput {
 public:
-    /// Call for each action on a board object. May drop every currency that the current map and this action allow.
+    /// Call for each action on a board object. Every currency that the current map and this action allow has a chance
+    /// to drop.
     static void ExtraChanceOutputLogic(MapObject& object, NonObjectType actionType);
     /// May drop the currency of one row, if the row allows this action.
     static void ExtraChanceOutputLogic(MapObject& object, const NonObjectData& row, NonObjectType actionType);

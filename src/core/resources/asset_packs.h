@@ -16,7 +16,7 @@ public:
     /// Closes a pack together with its assets, so that the next load reads them again.
     static void UnloadAssetPack(std::string_view assetPackName);
     static void UnloadAssetPack(const std::shared_ptr<PackFile>& pack);
-    /// Closes only the file. Assets that were loaded from it are kept.
+    /// Closes the pack's file, but keeps the assets that were loaded from it.
     static void UnloadAssetPackMemoryImage(std::string_view assetPackName);
     static void UnloadAssetPackMemoryImage(const std::shared_ptr<PackFile>& pack);
 
@@ -28,7 +28,7 @@ public:
 
 protected:
     static void CloseAll();
-    /// Opens a pack and first those that it needs. Returns null if it cannot be read.
+    /// Opens the packs that this one needs, then the pack itself. Returns null if the pack cannot be read.
     static std::shared_ptr<PackFile> LoadAssetPack(const std::string& assetPackName);
     /// Adds a pack to the open ones and returns it. If a pack of the same name is already open, returns that one
     /// instead.

@@ -226,7 +226,7 @@ bool PackStore::Seal(const std::string& text) {
             if (!list.Find(held)) belonging.insert(held);
         }
     }
-    for (const std::string& path : files) {  // delete the rest, which is left over from an older update
+    for (const std::string& path : files) {  // delete the files that are left over from an older update
         if (!belonging.contains(path) && path != VERSION_FILE) fs::remove(Waiting(path));
     }
     if (!belonging.empty()) {

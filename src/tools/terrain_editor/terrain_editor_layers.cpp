@@ -33,7 +33,7 @@ void OnObjectRenderTile(int, int, SceneObject* object) {
     MapObject* piece = object->Get<MapObject>();
     MapMgr::Response_PoolCreatPrefab(*piece);
     piece->SetIsEntity(true);
-    piece->SetEnabled(false);  // the editor only displays the object: it must not act
+    piece->SetEnabled(false);  // the object is only displayed and must not act
 }
 }  // namespace
 
@@ -70,7 +70,7 @@ void Editor::OnVegetationRederTile(int x, int y, SceneObject* object) {
     if (!turf) return;
     turf->SetIsVegetation(true);
     turf->SetVegetationId(CellAt({x, y}).hasVegetation);
-    ShowDeadOrCured(CellAt({x, y}));  // drawing a cell also redraws its neighbours and resets their look
+    ShowDeadOrCured(CellAt({x, y}));  // needed again: drawing a neighbour has reset the look of this cell
 }
 
 void Editor::OnPurificationRederTile(int x, int y, SceneObject* object) {

@@ -16,7 +16,7 @@ public:
     Reserved& operator=(const Reserved&) = delete;
 
     void Release();
-    /// Returns how much more of this currency the player would have without the prices of unanswered requests.
+    /// Returns the sum of all prices that are reserved in this currency.
     static int Of(int currency);
 
 private:

@@ -71,8 +71,8 @@ struct AnsweredRows {
 };
 BOOST_DESCRIBE_STRUCT(AnsweredRows, (), (numbers))
 
-/// The numbers of the rows whose answers are already part of a saved board, in case the game is closed before these
-/// rows are deleted.
+/// Numbers of rows whose answers a saved board already contains. If the game is closed before these rows are deleted,
+/// the next run must ignore them.
 constexpr PlayerRecord<AnsweredRows> kAnsweredRows("AnsweredRows");
 
 ResultTable LoadRows() {

@@ -41,8 +41,8 @@ public:
 };
 
 /// Remembers requests that the server may have booked although no reply has arrived, because the connection was lost or
-/// the game was closed. Each request has a described record, which is saved before the request is sent and deleted
-/// after the reply.
+/// the game was closed. The feature describes each request in a `Record`, which is saved before the request is sent and
+/// deleted after the reply.
 ///
 /// When the server's state has arrived, the feature settles the remaining records: the state shows whether a request
 /// was booked, and the feature grants, repeats or forgets it. After a silent reconnect, `askServer` requests that
