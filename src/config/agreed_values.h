@@ -9,7 +9,7 @@ constexpr int ChapterDoorLevel = 5, RightDoorsLevel = 6, LeftDoorsLevel = 10;
 /// The currencies that are kept in the bag, and loaded and saved together.
 constexpr DMDataID InBag[] = {DMDataID::EvolutionaryMaterial, DMDataID::Chip, DMDataID::UnionCurrency,
                               DMDataID::AnniversaryCurrency};
-/// Limit for objects of one kind in a reward. A greater number is an error, and it would take too long to create that
-/// many objects.
+/// The greatest number of equal objects in a reward. A greater number is an error, and creating so many objects would
+/// take too long.
 constexpr int MostOfAKindInBall = 10'000;
 }  // namespace AgreedValues

@@ -19,7 +19,7 @@ class JsonReader {
 public:
     explicit JsonReader(const std::string& text);
 
-    /// Skips this character and returns true if it comes next.
+    /// If `character` comes next, skips it and returns true.
     bool Take(char character) {
         SkipBlanks();
         if (*position != character) return false;

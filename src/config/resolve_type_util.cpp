@@ -89,7 +89,7 @@ std::vector<Group> Groups(const Cell& cell, std::size_t size, std::size_t first 
     return groups;
 }
 
-/// Like `Groups`, but returns none if there are fewer than `least` numbers, and logs an incomplete group.
+/// Like `Groups`, but returns no groups if the cell has fewer than `least` numbers, and logs an incomplete group.
 std::vector<Group> CheckedGroups(const Cell& cell, std::size_t size, std::size_t least, std::size_t first = 0) {
     const std::size_t count = Split(cell.text).size();
     if (count < least) return {};

@@ -13,7 +13,7 @@ class ResolveTypeUtil {
 public:
     /// Returns the value in the game's format.
     static std::any GetType(const std::string& type, std::string_view valueObject, const std::string& tableName);
-    /// Returns the value in the server's format, or an empty one for an empty cell.
+    /// Returns the value in the server's format. An empty cell gives an empty `std::any`.
     static std::any GetServerType(const std::string& type, std::string_view obj, const std::string& data, int row);
 
     static Vec2 Float2Parse(std::string_view value);

@@ -100,7 +100,7 @@ const TablePtr& Load(TableId id) {
     return table;
 }
 
-/// Returns the table to use now: on a festival map the festival copy, if there is one.
+/// Returns the table for the current map: on a festival map the festival copy, if there is one.
 const TablePtr& Current(TableId id) {
     if (IsIn(GameState::EventTemplate)) id = kOnFestivalMap[static_cast<int>(id)];
     const TablePtr& table = Place(id);

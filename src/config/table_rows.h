@@ -18,7 +18,7 @@ public:
 
 private:
     std::vector<AnyRow> rows;
-    // rows that `Set` has replaced; kept for `RowPtr`s to them, which keep only this table alive
+    // Rows that `Set` has replaced. They are kept because a `RowPtr` keeps the table alive, not the row itself.
     std::vector<AnyRow> replaced;
     boost::unordered_flat_map<int, const void*> byId;
 };

@@ -22,7 +22,7 @@ class CreatureLayers {
 public:
     /// Moves all parts to one sorting layer. They keep their sequence, and the lowest one gets the order `targetOrder`.
     static void ChageSkeletonLayer(SceneObject& target, std::string_view layerName, int targetOrder);
-    /// Returns the index of a name in the list, and also 0 if it is missing.
+    /// Returns the index of a name in the list, or 0 if the name is missing.
     static int GetLayerIndex(std::span<const std::string_view> names, std::string_view name);
     static LayerSaveData GetLayerData(SceneObject& target);
     static const LayerSaveData& SetLayerData(const LayerSaveData& data);

@@ -23,7 +23,7 @@ public:
 
     /// Returns an empty text if there is no such id. The result stays valid until the texts are read again.
     static const std::string& GetText(int id);
-    /// Returns the text unchanged, for code that has either an id or a text.
+    /// Returns the text unchanged, so that callers can pass a text instead of an id.
     static std::string GetText(std::string_view textKey) { return std::string(textKey); }
 
     static LanguageTypeEnum GetGameLanguageType() { return gameLanguageType; }

@@ -9,7 +9,7 @@
 #include "core/log/debug.h"
 
 namespace {
-/// A file is a JSON array of rows.
+/// Reads a file of texts, which is a JSON array of rows.
 AssetPtr ReadTexts(std::string_view, std::string_view, std::string bytes) {
     const RecordFormat& format = FormatOf<TextTableData>();
     JsonReader json(bytes);

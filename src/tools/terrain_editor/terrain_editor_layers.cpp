@@ -147,7 +147,7 @@ void Editor::LinkFootprint(Point anchor, const MapObjectData& row) {
     }
 }
 
-/// Removes the object on this cell, also from all other cells that it covers.
+/// Removes the object on this cell from all cells that it covers.
 void Editor::RemoveObjectAt(Point cell) {
     const SceneObject* object = objectRenderer->GetTileSceneObject(cell);
     CellAt(cell).entityId = 0;

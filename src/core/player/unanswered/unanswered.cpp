@@ -103,7 +103,7 @@ void EndRows() {
     kAnsweredRows.Delete();
 }
 
-/// Returns the number itself, or a new one if it is 0.
+/// Returns `number`, or a new number if it is 0.
 int NumberOf(int number) {
     if (Now().lastNumber == 0) LoadRows();  // finds the last number, and creates the table if it is missing
     return number != 0 ? number : ++Now().lastNumber;
