@@ -45,7 +45,8 @@ std::shared_ptr<Message> ReadMessage(const ReplyRow& row, const MsgData& frame) 
     return message;
 }
 
-/// Logs the error, and saves the reply's body for a later look, unless it may hold the account's password.
+/// Logs the error, and saves the reply's body so that a developer can examine it. Does not save a body that may contain
+/// the account's password.
 void ReportUnreadable(const ReplyRow& row, const MsgData& frame, const std::exception& error) {
     std::string reason = error.what();
     if (!frame.data) {

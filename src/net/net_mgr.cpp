@@ -118,8 +118,9 @@ void UncoverChapterChoice() {
     GlobalVariable::HideLinkServer();
 }
 
-/// Drops the pushes that were held back during a silent reconnect, unless the same game continues. If it is loaded
-/// again, the loaded data includes what they announce; if another player has signed in, they don't concern that player.
+/// Drops the pushes that were held back during a silent reconnect, unless the same game continues. If the game is
+/// loaded again, the loaded data already includes the changes that the pushes announce. If another player has signed
+/// in, the pushes are not meant for that player.
 void ForgetPushesOfLastGame(ReplyRouter& replies) {
     using enum DisconnectStatus;
     constexpr DisconnectStatus kGoesOn[] = {NormalPlayGaming, LoadingMap, AppStayTooLongInBackground};
@@ -198,7 +199,7 @@ void NetMgr::SetDisconnectFlag(bool isDisconnected) {
 bool NetMgr::TakeLossDuringPause() {
     Link& link = TheLink();
     if (!link.wasLostDuringPause.exchange(false)) return false;
-    FailAllRequests(link);  // `Update` does the same before `OnDisconnected`
+    FailAllRequests(link);  // after other losses, `Update` does this
     return true;
 }
 void NetMgr::ResetHeartbeat() {
@@ -317,7 +318,8 @@ void NetMgr::Client_Connected(SocketBase&, const EndPoint& remote) {
     Debug::Log("NetMgr SocketClient connected to: " + remote.ToString());
     Link& link = TheLink();
     link.msgTool.Reset();
-    ResetHeartbeat();  // needed if the last connection was lost during a pause: nothing has reset the heartbeat since
+    // needed if the last connection was lost during a pause, because nothing has reset the heartbeat since then
+    ResetHeartbeat();
     link.isConnecting = false;
     link.isComplete = true;
 }

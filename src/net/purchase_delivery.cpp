@@ -133,8 +133,8 @@ void NetAPI::Callback_PurchaseSucceed(int, const Reply& response, bool) {
     if (purchase.status() != GameProto::GAME_COMMON_STATUS_SUCCESS) return;  // the order stays open
     GlobalVariable::HideLinkServer();
     if (!PurchaseMgr::FinishTicket(purchase.ticket_id())) return;
-    // If the purchase opens an area, let that count as the player's own action, although it happens only after the
-    // camera has moved there.
+    // If the purchase opens an area, let the opening count as the player's own action, although it happens only after
+    // the camera has moved to the area.
     OwnDeed::TakeHold();
     for (const auto& [type, deliver] : kDeliveries) {
         if (type == purchase.recharge_type()) deliver(purchase);

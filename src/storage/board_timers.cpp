@@ -62,7 +62,7 @@ void FillTable(std::string_view name) {
     static constexpr int kNoObject = 999999;
     Database& database = LocalCache::Connection();
     const TableLayout& table = TableLayoutOf(name);
-    // Fill the table completely or not at all: later updates would not find their rows in a half-filled table
+    // Fill the table completely or not at all: later updates would not find their rows in a half-filled table.
     Transaction transaction(database);
     database.Create(table);
     Command insert(database, ReplaceStatement(table));
@@ -145,7 +145,7 @@ void BoardTimers::SaveAllMapObject() {
     for (const auto& cell : MapMgr::MapGrids()) {
         if (cell->Status() == MapGridState::Locked) continue;
         const MapObject* object = cell->Entity();
-        if (object && !object->BasicData()) continue;  // bridges are not saved
+        if (object && !object->BasicData()) continue;  // bridges have no basic data and are not saved
         // Also mark the other cells of a large object, because they may still have old rows.
         board->dirty.insert_or_assign(cell->point, UseRef());
         if (object) board->dirty.insert_or_assign(object->StaticPos(), HandleOf(object));

@@ -88,7 +88,7 @@ std::unique_ptr<SQLite::Database> OpenFile(const std::string& path) {
 ResultTable::Value ReadValue(const SQLite::Column& value, std::string_view type) {
     if (value.isNull()) return {};
     if (type == "REAL" || (type == "INTEGER" && value.isFloat())) return value.getDouble();
-    if (type == "INTEGER") return value.getInt64();  // converts a text to its number
+    if (type == "INTEGER") return value.getInt64();  // a text in this column is converted to its number
     return value.getString();
 }
 

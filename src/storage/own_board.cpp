@@ -18,8 +18,8 @@ namespace {
 struct Writer {
     GameState map;
     void (*save)();
-    /// True if the board may only be saved once it is complete. For example, a chapter that has just been paid for is
-    /// still loading.
+    /// True if a save has to wait until the board is complete. For example, a chapter that has just been paid for may
+    /// still be loading.
     bool needsBoard;
 };
 constexpr Writer kOwnBoards[] = {
@@ -42,7 +42,8 @@ bool IsBoardComplete() {
 
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
-    // outside these maps: save at once when the player enters one, because the entry may have been paid for
+    // on other maps: prepare a save for the moment when the player enters one of these, as the entry may have been paid
+    // for
     isDue |= !writer;
     // Also send this device's mark here: the player's first action may be one that is not reported, such as a merge.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();

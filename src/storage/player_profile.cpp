@@ -115,7 +115,8 @@ void PlayerProfile::SaveStringValue(std::string_view key, std::string_view final
 
 std::string PlayerProfile::LoadStringValue(std::string_view key) {
     const auto parts = SplitDecryptKeyAndValue(Preferences::GetText(SecurityTool::EncryptString(key)));
-    return parts && parts->first == key ? parts->second : "";  // ignore an entry that was copied to another name
+    // an entry contains its own name: ignore one that was copied to another name
+    return parts && parts->first == key ? parts->second : "";
 }
 
 void PlayerProfile::SaveIntValue(std::string_view key, int value) {

@@ -25,7 +25,7 @@ std::string RecordName(std::string_view pattern) {
     return Format(pattern, PlayerModel::Data().UserID());
 }
 
-/// Returns null if the text is empty or damaged.
+/// Reads a record from its JSON text. Returns null if the text is empty or damaged.
 template <class Record>
 std::shared_ptr<Record> ReadRecord(std::string_view text, std::string_view name) {
     if (text.empty()) return nullptr;
@@ -98,7 +98,7 @@ std::shared_ptr<AccountData> PlayerProfile::TakeBackGuest() {
     const auto guest = LoadRecord<AccountData>(KeySignedOutGuest);
     if (!guest) return nullptr;
     DeleteKey(KeySignedOutGuest);
-    SaveGuestAccountData(*guest);  // writes both changes to the disk
+    SaveGuestAccountData(*guest);  // also writes the deletion to the disk
     return guest;
 }
 

@@ -69,7 +69,7 @@ std::shared_ptr<MapObjectGameData> FromSavedObject(const json::value& saved) {
     auto data = std::make_shared<MapObjectGameData>();
     const auto read = [&](const Number& number) { (*data).*number.second = members.at(number.first).to_number<int>(); };
     for (const Number& number : kBeforeName) {
-        if (number.first != "signState" || members.contains("signState")) read(number);  // old files lack it
+        if (number.first != "signState" || members.contains("signState")) read(number);  // old files lack `signState`
     }
     data->name = members.at("name").as_string();
     for (const Number& number : kAfterName) read(number);

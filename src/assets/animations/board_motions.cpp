@@ -29,7 +29,7 @@ MapObject* ObjectOf(const UseRef& node) {
     return node ? node->Get<MapObject>() : nullptr;
 }
 
-/// Grows the object quickly, then lets it settle along the curve.
+/// Grows the object to the scale `swollen` in 0.1 seconds, then lets it settle at `rest` along the curve.
 template <Curve AnimMgr::* curve>
 void Pop(SceneObject& node, float swollen, float rest) {
     if (IsTweening(node)) return;

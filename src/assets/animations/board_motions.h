@@ -29,12 +29,13 @@ public:
     // --- merging
     static Sequence PlayMergeAnimation(Vec3 target, Objects objects, float time, Action callBack);
     static void PlayFloatingGeneralAnimatiom(Objects objects);  ///< scatters the objects around the first one
-    /// Moves towards the target and back, and pulses, until killed. The next two functions restore position and scale.
+    /// Makes the object pulse, and move a little towards the target and back, until its tweens are killed. `ResetPos`
+    /// and `ResetScale` then restore the object.
     static void InSituMovement(SceneObject& node, Vec3 target, float movementRange, float insituTime, Ease moveEase);
     static void ResetPos(SceneObject& node, Vec3 end, float duration);
     static Tween ResetScale(SceneObject& node, Vec3 endScale, float duration);
 
-    // --- display copies, which fade and return to their pool; the first function is for those with a skeleton
+    // --- copies for display, which fade and return to their pool; the first function is for copies with a skeleton
     static void PlayDisappearAnimation1(MapObject& copy, float duration, bool forcePlay = false);
     static Tween PlayDisappearAnimation2(MapObject& copy, float duration, bool forcePlay = false);
 

@@ -14,7 +14,7 @@ public:
     using Action = std::function<void()>;
 
     static void PlayUnlockChapterAnimation(ChapterItem& item, Action endCallback);
-    /// The callback runs only if `light` is given.
+    /// Unfolds the banner and then flashes `light`. The callback runs only if `light` is given.
     static void PlayChapterSceneTipAnimation(SceneObject& banner, SceneObject* light, Action callback);
     static void PlayChapterSceneTipAnimation2(SceneObject& node, Action callback);  ///< the node must have a label
     static void PlayChapterStartCountdown(Label& label, Action callback);

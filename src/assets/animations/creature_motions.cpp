@@ -17,8 +17,8 @@ void Fade(Timeline& line, const MapObject& creature, float from, float to, float
     line.Insert(0, TweenValue(from, to, seconds, show).SetEase(ease).SetTarget(*figure));
 }
 
-/// Turns the creature to the right if `way` is positive, and to the left if it is negative. Returns the scale that
-/// gives the creature this size.
+/// Turns the creature to the right if `way` is positive, and to the left if it is negative. Returns the scale for
+/// `size`, which keeps the creature turned that way.
 Vec3 Face(SceneObject& node, float way, float size) {
     if (way == 0) return {size, size, size};
     const float side = way > 0 ? -1.0f : 1.0f;

@@ -2,10 +2,10 @@
 
 struct TipFlyMessage;
 
-/// Icons that fly to the counter of the player's gains. `TipFlyMgr` starts them in the next frame.
+/// Lets icons fly to the counters that show what the player has. `TipFlyMgr` starts the icons in the next frame.
 class IconFlights {
 public:
-    /// If the message has a `time`, the icon starts only after other icons from the same position.
+    /// If the `time` of the message is not 0, the icon starts only after other icons from the same position.
     static void PlayTipFlyAnimation(const TipFlyMessage& message);
     static void PlayTipFlyQitianleTaskAnimation(const TipFlyMessage& message);  ///< starts at once
     static void PlayTipFlyGemAnimation(const TipFlyMessage& message);           ///< the icons first burst apart

@@ -30,8 +30,8 @@ void PlaceStamp(const Item& item, Image& stamp) {
     item.canReceiveImage->SetActive(false);
 }
 
-/// Adds to the sequence, from `start` on, the stamp that is pressed on an item. The item's `receivedBG` must be visible
-/// and scaled down by then.
+/// Adds to the sequence that the stamp is pressed on an item, beginning at `start`. By then, the item's `receivedBG`
+/// must be visible and scaled down.
 template <class Item>
 void Stamp(Timeline& line, float start, Item& item, Image& stamp) {
     line.Scale(*item.receivedBG, {{start, 0.01f, 1}});

@@ -17,8 +17,8 @@ struct Pose {
     Vec3 scale;
 };
 
-/// A sequence whose moves are listed in a table for each animated object. If two moves begin at the same time, the one
-/// that was added first runs first.
+/// A sequence to which each call adds all moves of one object, as a table. Moves that begin at the same time start in
+/// the order in which they were added.
 class Timeline : public Sequence {
 public:
     using Moves = std::initializer_list<Move>;

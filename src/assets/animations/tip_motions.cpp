@@ -67,7 +67,8 @@ void TipMotions::PlayMajorfestivalsScoreFirstLevelTip(int count, Vec3 place) {
 void TipMotions::ShowGains() {
     const auto show = [](int& gained, Color color) {
         if (gained == 0) return;
-        const int count = std::exchange(gained, 0);  // reset it first, so that an error is not repeated in every frame
+        // reset before showing: an error would otherwise repeat in every frame
+        const int count = std::exchange(gained, 0);
         PlayFirstLevelTipFromMap(Format("+{0}", count), position, FirstLevelTip::Default_MapTip_Size, color, nullptr);
     };
     show(expCount, FirstLevelTip::Score_MapTip_Color);

@@ -40,7 +40,7 @@ public:
     /// If `higher` is true, the tip is drawn in front of everything on the board.
     static void PlayFightingTipAnimation(std::string_view text, Color color, Vec3 position, bool higher);
     static void RecycleAllFightingTipList();
-    static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the visible ones
+    static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the tips that are visible
 
     // --- how the tips themselves move
     static Sequence FirstLevelTipAnimation(Label& label, bool fromMap, Action callBack);

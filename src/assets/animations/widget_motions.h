@@ -16,7 +16,8 @@ public:
     static Sequence PlayBreathAnimationWithEase(SceneObject& node, float strength, float duration);
     /// Grows and shrinks endlessly. Returns an empty tween if the object is already moving.
     static Tween PlayTaskStarAnimation(SceneObject& node, float strength, float duration);
-    /// Moves up and down endlessly, from a local height. Returns an empty tween if the object is already moving.
+    /// Moves the object endlessly up and down, beginning at the local height `startValue`. Returns an empty tween if
+    /// the object is already moving.
     static Tween PlayFloatingAnimation(SceneObject& node, float startValue, float distance, float duration);
     /// Shrinks the object to nothing, even if it is already moving.
     static Tween PlayDisappearAnimation(SceneObject& node, float duration, bool forcePlay = false);

@@ -182,8 +182,8 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Removes the trail. `Detach` does not find it if the object already had another effect when it began to fly. So also
-/// looks for the trail among the object's children.
+/// Removes the trail of a flying object. If the object already had another effect when it began to fly, the trail is
+/// not its attached effect, but only one of its children. So this function looks there as well.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);

@@ -34,7 +34,7 @@ public:
     static void PlayTrailVFX(SceneObject& parent, std::string_view sortingLayerName);
     static void RemoveTrailVFX(SceneObject* parent);
     static void PlayPlunderFightingVFX(const MapGrid& mapGrid);
-    static void RemovePlunderFightingVFX();  ///< removes all of them
+    static void RemovePlunderFightingVFX();  ///< removes the effect from all cells
     /// Shows the effect at the position of `sleepSlider`, the bar with the remaining time.
     static void PlayMonsterSleepingVFX(MapObject& monsterHome, SceneObject& sleepSlider);
     static void RemoveMonsterSleepingVFX(MapObject& monsterHome);
@@ -51,8 +51,8 @@ public:
     static void PlayWeeklyCard2(MapObject& activityItem);
     static void RemoveWeeklyCard2(MapObject& activityItem);
 
-    /// Shows the woods over a closed cell. In a high-end area, they contain an animated figure: returns after how many
-    /// seconds its animation begins. Returns 0 for other areas.
+    /// Shows the woods over a closed cell. In a high-end area, the woods contain an animated figure, whose animation
+    /// starts at a random point: returns this point in seconds. Returns 0 for other areas.
     static float PlaySealLockForestVFX(const MapGrid& grid, int time);
     static void RemoveSealLockForestVFX(Point point);
     static void PlaySealLockSmokeVFX(Point point, Vec3 position);

@@ -44,7 +44,7 @@ struct EffectInfo {
     int duration = -1;    ///< seconds that its emitters run; -1 keeps the layout's value
     int countLimit = -1;  ///< how many can be visible at the same time; -1 means any number
     float lifeTime = 0;   ///< seconds until the effect returns to its pool; if 0, the longest lifetime of its particles
-    float unknownLifeTime = 0;  ///< used if the lifetime of its particles is unknown
+    float unknownLifeTime = 0;  ///< replaces `lifeTime` if the lifetime of the particles is unknown
     bool loops = false;         ///< runs until the effect is removed
     bool isInWindows = false;   ///< all parts of the effect are drawn by the window camera
 };

@@ -32,7 +32,8 @@ Stock& InStock() {
     return *stock;
 }
 
-/// Returns the longest lifetime of the effect's particles.
+/// Returns after how many seconds the effect has ended: the time in `info`, or else the longest lifetime of its
+/// particles.
 float LifeTimeOf(const EffectInfo& info, const SceneObject& layout) {
     float longest = 0;
     bool isUnknown = true;
@@ -95,7 +96,7 @@ void EffectStock::InitializeVFX(std::string_view effectName) {
     if (InStock().vfxPoolDict.contains(effectName)) return;
     Debug::Log(effectName);
     const auto layout = ResMgr::Load<Template>(effectName);
-    if (!layout) return;  // the loader has logged it
+    if (!layout) return;  // the loader has already logged the error
     auto pool = std::make_unique<SceneObjectPool>(layout, CommonObjectMgr::PoolParent());
     pool->Event_CreatInstance.Add(&VFXMgr_Event_CreatInstance);
     const auto visible = InStock().vfxVisibleDict.find(effectName);

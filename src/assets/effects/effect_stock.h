@@ -11,8 +11,8 @@
 class SceneObject;
 class SceneObjectPool;
 
-/// Provides effects by name, and recycles them: by itself when their particles have disappeared, or on request. All
-/// functions return null if there are already too many such effects, or if the effect has no layout.
+/// Provides effects by name. An effect returns to its pool when its particles have disappeared, or on request.
+/// Functions that provide an effect return null if too many effects of this name are visible, or if it has no layout.
 class EffectStock {
 public:
     /// Prepares the pool of an effect. This also happens when it is first played.

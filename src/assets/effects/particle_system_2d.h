@@ -68,7 +68,7 @@ private:
 
     std::vector<Particle> particles;
     float timer = 0;
-    int currentParticleCount = 0;  ///< in the current round
+    int currentParticleCount = 0;  ///< number of particles emitted in the current round
     bool isPlaying = false;
 
     BOOST_DESCRIBE_CLASS(ParticleSystem_2D, (Component),

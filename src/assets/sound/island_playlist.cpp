@@ -57,7 +57,7 @@ void IslandPlaylist::MSStartPlayBG() {
     MSBGStrPlayList.erase(MSBGStrPlayList.begin());
     if (const auto player = SoundMgr::Music()) {
         player->Play(clip, true);
-        // Start the source here if `Play` has not done so: it does nothing if the title is the same as last time.
+        // `Play` ignores a title that it also played last time, so start the source here if it is silent.
         if (!player->audioSource->IsPlaying()) player->audioSource->Play();
         player->SetLoop(false);
     }

@@ -15,7 +15,8 @@ public:
     static void MSStartPlayBG();
 
     static constinit std::vector<std::string> MSBGStrPlayList;  ///< the next titles
-    /// The last title in the list, which is not played in this round. The next round never begins with it.
+    /// The last title in the list. It is never played, because a new list replaces the old one first. The new list does
+    /// not begin with this title.
     static std::string MSBGEndStr;
     static constinit int MSBGTimer;
 };

@@ -44,9 +44,10 @@ public:
     static void PlaySound(std::string_view name);
     /// Plays the sound of a creature or bullet once. Such sounds are never limited.
     static void PlayAttack(std::string_view name);
-    /// The lowest four bits tell how the rank has changed: 1 and 2 mean down, 4 and 8 up.
+    /// Plays the sound for a change of rank. The lowest four bits of `type` tell which one: 1 and 2 mean down, 4 and 8
+    /// up.
     static void PlayPlunderRankChange(int type);
-    static void PlayMonthActivation();  ///< lowers the music
+    static void PlayMonthActivation();  ///< also lowers the music
     static void PauseHFLotteryBG();
     static void StopHFSelectReward() { PauseHFLotteryBG(); }
 

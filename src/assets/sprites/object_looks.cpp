@@ -61,8 +61,8 @@ void ChangeColors(std::string& drawing, const auto& change) {
     }
 }
 
-/// Replaces a colour and all its shades, which are the colours of the same hue. The new shades differ in brightness as
-/// the old ones did.
+/// Replaces a colour and all its shades, which are the colours of the same hue. The new shades keep the differences in
+/// brightness.
 void Repaint(std::string& drawing, Hsv from, Hsv to) {
     constexpr float kSameHue = 4 / 60.f;
     if (from.saturation == 0) throw std::invalid_argument("grey has no hue to know its shades by");
@@ -77,7 +77,7 @@ void TakeColors(std::string& drawing) {
     ChangeColors(drawing, [](Hsv shade) { return Hsv{0, 0, shade.value * (1 - shade.saturation / 2)}; });
 }
 
-/// Hides each element whose value of this attribute is not wanted.
+/// Hides the elements that have this attribute, unless `isWanted` returns true for its value.
 void HideUnless(std::string& drawing, std::string_view attribute, const auto& isWanted) {
     const std::string start = std::string(attribute) + "=\"";
     for (std::size_t at = 0; (at = drawing.find(start, at)) != drawing.npos; ++at) {

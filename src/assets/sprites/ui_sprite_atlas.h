@@ -10,7 +10,8 @@
 
 class Picture;
 
-/// A collection of pictures. It is a component of the template that has the atlas's name.
+/// A collection of pictures, which are found by name. An atlas is loaded as a template of the same name, whose object
+/// has this component.
 class UISpriteAtlas : public Component {
 public:
     std::vector<std::shared_ptr<Picture>> spriteList;
@@ -19,7 +20,7 @@ public:
     void Init(std::string_view atlasName);
     /// Returns null if there is no such picture.
     std::shared_ptr<Picture> Find(std::string_view spriteName) const;
-    /// Adds the pictures of another version of this atlas, which replace those of the same name.
+    /// Adds the pictures of a newer version of this atlas. They replace pictures of the same name.
     void Join(const UISpriteAtlas& newer);
 
 private:

@@ -26,7 +26,8 @@ struct Sprites {
     bool isIndexLoaded = false;
     TextMap<std::vector<std::string>> spriteAtlasDict;
     TextMap<LoadedAtlas> atlasDict;
-    TextMap<std::shared_ptr<Picture>> byNameAlone;  ///< pictures for callers that name no atlas, as most do
+    /// pictures found without the name of an atlas, which most callers don't give
+    TextMap<std::shared_ptr<Picture>> byNameAlone;
 };
 
 Sprites& All() {

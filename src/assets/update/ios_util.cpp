@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
-/// Reads a number, and removes it from the text. Returns false if the text does not begin with one, or if it is too
-/// large.
+/// Reads a number, and removes it from the text. Returns false if the text does not begin with a number, or if the
+/// number is too large.
 static bool TakeNumber(std::string_view& text, int& number) {
     if (text.empty() || text.front() == '-') return false;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

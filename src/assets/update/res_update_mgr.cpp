@@ -86,9 +86,9 @@ bool HoldsShippedPacks() {
     return PackStore::IsInUse(list.Result().bytes);
 }
 
-/// Lets the game use the packs on the device if they are complete. Call this if no update will check them: after an
-/// interrupted start they would stay unused, and much content would be missing. Packs of an older program are never
-/// used, because the built-in resources belong to the new one.
+/// Lets the game use the packs on the device if they are complete. Call this if no update will check the packs: after
+/// an interrupted start, the game would otherwise ignore them, and much content would be missing. Packs of an older
+/// program are never used, because the built-in resources belong to the new one.
 void TrustWholePacks() {
     if (!ResMgr::noLocalHotAssets) return;
     ResMgr::noLocalHotAssets = !PackStore::AreOfThisProgram() || !PackStore::AreRequiredFilesWhole();
@@ -121,7 +121,7 @@ void ResUpdateMgr::Init(std::string_view assetServer) {
     if (assetServer.empty()) {
         const bool hasShippedPacks = !ResMgr::ShippedPackIndex().empty();
         if (hasShippedPacks && HoldsShippedPacks()) {
-            ResMgr::noLocalHotAssets = false;  // the boot scene has checked that they are complete
+            ResMgr::noLocalHotAssets = false;  // the boot scene has checked that the packs are complete
             return Event_DownloadFinish();
         }
         if (!DeleteAllLocalDownloadedPatchAssets()) return;
@@ -219,8 +219,8 @@ Task ResUpdateMgr::CheckFile(std::string serverText) {
         UpdateFileFinish();
         co_return;
     }
-    // Don't check all files again after a reconnect if the list is the same, because the player has to wait until the
-    // update is finished.
+    // The player has to wait while all files are checked. So skip the check after a reconnect if the list is still the
+    // same.
     if (!LoginUIModel::IsFirstLogin && serverText == wholeList) {
         UpdateFileFinish();
         co_return;

@@ -50,7 +50,7 @@ public:
     void Destroyed() override { EndPass(); }
 
 private:
-    /// The result of a step on the disk.
+    /// The result of `Try`, which runs a step that writes to the disk.
     struct Stored {
         std::string error;  ///< empty if the step has succeeded
         bool hasNoRoom = false;

@@ -83,7 +83,7 @@ void ReportOrder::Answered(int flow) {
 void ReportOrder::Counted(int lastFlow) {
     const auto lacking = places.upper_bound(lastFlow);
     for (auto counted = places.begin(); counted != lacking; counted = places.erase(counted)) {
-        // Drop a report that was never sent: the number that the server has counted belongs to another device's report.
+        // If this device never sent its report, the server has counted another device's report under this number.
         if (*counted->second == kUnsent) Drop(*counted->second);
     }
     for (const auto& [flow, place] : places) *place = kUnsent;

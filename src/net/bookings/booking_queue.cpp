@@ -47,8 +47,8 @@ void TakeTurns() {
     }
 }
 
-/// True if the player is waiting for such a request. Requests that only fetch data don't count, because the game sends
-/// them by itself.
+/// True if the player has caused this request and waits for its answer. Requests that only fetch data don't count,
+/// because the game sends them by itself.
 bool IsOfThePlayer(int cmd) {
     const ReplyRow* row = FindReplyRow(cmd + 1);
     return row && !row->Asks(0);

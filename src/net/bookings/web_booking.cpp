@@ -28,8 +28,8 @@ constexpr float kSecondsForReports = 10;
 /// for each step of a background booking while the player has to wait for it
 constexpr float kSecondsInBackground = 3;
 constexpr float kPause = 2;
-/// `Booking::question` gets at least this many seconds for its answer. Even after `kSecondsForAll`, that ends before
-/// the queue closes the connection.
+/// minimum time for the answer to `Booking::question`, in seconds. Even if `kSecondsForAll` have passed by then, the
+/// answer is due before the queue closes the connection.
 constexpr float kSecondsForQuestion = 1.5f;
 constexpr int kFirstServerError = 500;
 
@@ -63,7 +63,7 @@ void Tell(Booking& booking, WebAnswer answer, WebAnswer state = {}) {
         const bool isRead = Guarded([&] { handler({std::move(answer), booking.mayBeBooked, std::move(state)}); });
         if (!isRead) ReloadNow("an answer of the web cannot be read");
     }
-    booking.open.reset();  // the next booking starts after this
+    booking.open.reset();  // lets the next booking start
 }
 
 void Lose(Booking& booking) {
@@ -139,7 +139,7 @@ void Enqueue(WebCall call, WebBooking::Handler handler, WebBooking::Question que
         if (isLost || NetMgr::GetClientState() != SocketState::Connected) return handler({{.isUnsent = true}});
         const auto booking = std::make_shared<Booking>(call, handler, question);
         BookingQueue::IfLost([booking] { Lose(*booking); });
-        OtherDevice::LeaveMark();  // may release held requests, which then wait for this booking
+        OtherDevice::LeaveMark();  // may release requests that were held back; they then wait for this booking
         StartTask(FollowReports(booking));
         if (givesWay) StartTask(GiveWay(booking));
     });

@@ -8,8 +8,8 @@ public:
     static constexpr float HEARTBEAT_DELTA = 30, HEARTBEAT_TIMEOUT_MAX_COUNT = 2;
 
     struct Due {
-        bool request = false;   ///< time to send a heartbeat
-        bool isSilent = false;  ///< the server has not answered for too long
+        bool request = false;  ///< true if it is time to send a heartbeat
+        bool isSilent = false;  ///< true if the server has not answered for too long
     };
     Due Advance(float seconds);
     /// Call this when the server has answered. Any thread may do so.

@@ -21,10 +21,10 @@ struct SocketBase::OpenSocket {
     std::array<char, 8192> byteBuffer;
 
     std::mutex lock;
-    std::deque<std::string> sendBuffer;  ///< the first one is being sent
+    std::deque<std::string> sendBuffer;  ///< the first entry is being sent
     bool isSending = false;
 
-    std::atomic<bool> isDropped = false;  ///< true if everything that still arrives is to be ignored
+    std::atomic<bool> isDropped = false;  ///< true if everything that still arrives must be ignored
 };
 
 EndPoint ToEndPoint(const boost::asio::ip::tcp::endpoint& endPoint);

@@ -25,7 +25,7 @@ struct EndPoint {
 class SocketBase {
 public:
     Event<void(SocketBase&, const EndPoint& remote)> Connected;
-    Event<void(SocketBase&, const std::string& reason)> Disconnected;  ///< at most once for each connection
+    Event<void(SocketBase&, const std::string& reason)> Disconnected;  ///< raised at most once for each connection
     Event<void(SocketBase&, SocketState)> StateChanged;
     /// The bytes of one read, valid only during the call. If a handler throws, the connection is closed.
     Event<void(SocketBase&, std::string_view bytes)> DataArrived;
@@ -44,7 +44,8 @@ public:
 
     SocketState State() const { return state; }
     int LocalPort() const { return localPort; }  ///< -1 without a connection
-    /// Lets the operating system detect a dead connection. The game's own connection has its heartbeat for that.
+    /// Lets the operating system detect a dead connection. The connection to the game server doesn't need this, because
+    /// it has a heartbeat.
     void SetKeepAlive();
 
     /// Looks up the addresses of a host, and passes them to `found` on a worker thread. The list is empty if the name

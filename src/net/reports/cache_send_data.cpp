@@ -260,8 +260,8 @@ void CacheSendData::LoadFile(const std::string& path, int number) {
         msgIDCache += kStep;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
-        // Files' times may be wrong by this many milliseconds. Add them to the time of the lost report, so that no
-        // older report counts as later and is dropped.
+        // The time of a file may be wrong by this many milliseconds. Add them to the time of the lost report: later
+        // reports are dropped, and older ones must not be mistaken for them.
         constexpr Moment kCoarseness = 2000;
         lostSince = std::max(before + 1, MomentOf(path, bytes) + (HasTail(bytes) ? 0 : kCoarseness));
     }

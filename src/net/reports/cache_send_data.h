@@ -24,21 +24,21 @@ public:
 
     CacheSendData(std::string_view sendCacheFile, std::string_view datName, std::string_view mapName);
 
-    /// Drops the reports that the server has, and prepares the others to be sent again, up to the first damaged or
-    /// missing one: later reports build on it.
+    /// Drops the reports that the server has, and prepares the others to be sent again. If a report is damaged or
+    /// missing, also drops all reports after it, because they build on it.
     void InitCache(int uid, int msgIDFromServer);
     /// Returns when the first lost report was made, or `kNever` if none is lost. The server will never get a lost
     /// report.
     Moment LostSince() const { return lostSince; }
-    /// Drops this map's reports that were made at that moment or later: they may build on a lost report of another map.
+    /// Drops this map's reports that were made at `moment` or later: they may build on a lost report of another map.
     void DropWaitingSince(Moment moment);
     /// Closes the journal until the next `InitCache`: new reports are saved, but not sent. Call this when the
     /// connection has ended, because after reconnecting, the server is first asked how many reports it has.
     void Close();
     bool IsOpen() const { return isCachedInit; }
 
-    /// Gives the report the next number, and saves it. Returns false if it should not be sent yet, because the server
-    /// may lack earlier ones: it is then sent after the next `InitCache`.
+    /// Gives the report the next number, and saves it. Returns false if the report must wait for the next `InitCache`,
+    /// because the server may lack earlier reports.
     bool Keep(MsgData& report, ReportOrder::Place place);
     void Acknowledge(int flow);
 

@@ -46,7 +46,7 @@ using Told = std::function<void(std::optional<int> count, bool isLost)>;
 template <class Reply>
 void AskWith(int cmd, std::uint32_t (Reply::*count)() const, MapMode map, Told told) {
     Ask<Reply>(cmd, [=](const auto& answer) {
-        // don't report a count of 0, which would send the whole journal again
+        // pass no count instead of 0: a count of 0 would send the whole journal again
         if (!answer) return told({}, answer.IsLost());
         const int last = static_cast<int>((answer.Message()->*count)());
         Debug::LogFormat("The server has report {0} of map {1}", last, static_cast<int>(map));
@@ -80,7 +80,8 @@ void MapJournal::DeliverAll(int countOfHome, MapMode shown, std::function<void()
     for (const MapMode map : asked) {
         AskForCount(map, [map, waiting = std::weak_ptr(delivery)](std::optional<int> count, bool isLost) {
             const auto asking = waiting.lock();
-            if (!asking || asking != Current() || asking->questions == 0) return;  // nobody waits any more
+            // this delivery is over, or has stopped waiting
+            if (!asking || asking != Current() || asking->questions == 0) return;
             if (isLost) return Current().reset();                                  // the next connection asks again
             // The server also answers 0 if the map has closed or was started again. So accept a 0 only if no reports
             // are kept here, or if they begin with the very first one.
@@ -114,7 +115,7 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
     AskForCount(map, [=](std::optional<int> count, bool) {
         if (!count) return opened(false);
         NetMgr::InitCache(*count, map);
-        NetMgr::TakeLoss();  // forget that reports were lost: nothing that is loaded so far depends on them
+        NetMgr::TakeLoss();  // ignore lost reports: nothing that is loaded so far depends on them
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
         // Load the game again once these reports are delivered. It was loaded without their changes, because the server
         // did not tell its count for this map at the login.

@@ -19,5 +19,6 @@ public:
     static void Open(MapMode map, std::function<void(bool isOpen)> opened);
 
     static void Step();     ///< call this each frame while connected
-    static void Abandon();  ///< ends the delivery; call this when a new connection begins, which starts another one
+    /// ends the delivery; call this when a new connection begins, because it starts another delivery
+    static void Abandon();
 };

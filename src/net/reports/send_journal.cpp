@@ -122,8 +122,8 @@ bool SendJournal::Report(MsgData report, MapMode mapMode, std::string_view tag, 
 }
 
 /// Numbers a report, and sends it if possible. While the window about a lost connection is open, the game goes on below
-/// it, and its reports wait for the next connection. But if the server itself has ended the connection, the report is
-/// dropped, and must leave no trace, such as this device's mark.
+/// the window, and its reports wait for the next connection. But if the server itself has ended the connection, drops
+/// the report before anything else happens: a dropped report must leave no trace, such as this device's mark.
 bool SendJournal::Leave(NewReport made) {
     const bool isConnected = NetMgr::GetClientState() == SocketState::Connected;
     if (!isConnected && !IsReconnectSilent()) ReloadAfterReconnect();

@@ -51,8 +51,8 @@ void ReplyRouter::RegisterPush(int cmd, Callback callback) {
     serverPushCallbackDict.try_emplace(cmd, CallbackData{.msgID = cmd, .cmd = cmd, .callback = std::move(callback)});
 }
 
-/// Returns the request that this command answers, or else the oldest one with this number: a few requests have an
-/// answer with an unusual command.
+/// Removes and returns the request that this message answers. Several requests can have the same number, so the command
+/// decides. If no command fits, takes the oldest of these requests, because a few answers have an unusual command.
 std::optional<CallbackData> ReplyRouter::TakeRequest(const MsgData& frame) {
     const auto [first, last] = callbackDataDict.equal_range(frame.flow);
     if (first == last) return {};
@@ -78,8 +78,9 @@ void ReplyRouter::Arrived(const MsgData& frame, const Reply& message) {
         entry.isSucceed = true;
         entry.callback = push->second.callback;
     }
-    // Don't add an end mark, at which `ProcessCallback` stops, after the answer to a report. One frame should handle
-    // many of these answers, or a long journal would keep the player waiting.
+    // An entry without a handler is an end mark, at which `ProcessCallback` stops until the next frame. Answers to
+    // reports get no end mark, so that one frame handles many of them. Otherwise a long journal would keep the player
+    // waiting.
     if (isReport && !isPush) return;
     waitingPostCallbacks.push_back({std::move(entry), isPush});
 }
@@ -99,8 +100,7 @@ std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
 void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
     while (auto arrival = TakeArrived(holdsPushes)) {
         CallbackData& entry = arrival->entry;
-        // This is the end mark that follows each message, except pushes and answers to reports. The rest waits for the
-        // next frame.
+        // This entry is the end mark of a message. The rest waits for the next frame.
         if (!entry.callback) return;
         currentParam = std::move(entry.callbackParam);
         const BookingOrder::Answering answering(arrival->place);

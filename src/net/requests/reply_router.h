@@ -40,8 +40,8 @@ private:
     struct Arrival {
         CallbackData entry;
         bool isPush = false;
-        /// Its number in the `BookingOrder`; 0 until the message is first due. A push that is held back keeps its
-        /// number.
+        /// The message's number in the `BookingOrder`; 0 until the message is first due. A push that is held back keeps
+        /// its number.
         BookingOrder::Number place = 0;
     };
 

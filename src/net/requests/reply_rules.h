@@ -36,13 +36,14 @@ struct LostAnswer {
     constexpr explicit LostAnswer(Types bookings = {}, Types questions = {}, std::string_view settledBy = {})
         : bookings(bookings), questions(questions), settledBy(settledBy) {}
 
-    /// These requests book something. Nobody knows whether the server has done it, so the game is loaded again.
+    /// Types of the requests that book something. If the answer is lost, nobody knows whether the server has booked the
+    /// request, so the game is loaded again.
     Types bookings;
-    /// These requests change nothing, or can safely be repeated. They are sent again if they were part of loading the
-    /// game.
+    /// Types of the requests that change nothing, or can safely be repeated. If the answer is lost, a request that was
+    /// part of loading the game is sent again.
     Types questions;
-    /// Names the data with which a feature finds out from the server's next state whether the request was booked. If
-    /// this is not empty, the request need not wait for other bookings.
+    /// Names the data of the next load that shows whether a lost request was booked; the feature itself looks there.
+    /// Empty if there is no such data. A request with such data need not wait for other bookings.
     std::string_view settledBy;
 };
 
@@ -52,7 +53,7 @@ struct ReplyRow {
     std::string_view message;  ///< type of the body; empty if nobody reads it
     ReplyRule rule;
     LostAnswer lost;
-    std::array<int, 4> alsoSucceeds{};  ///< besides status 1
+    std::array<int, 4> alsoSucceeds{};  ///< status values that mean success, besides 1
 
     /// True if a request books something. `type` is that of its message, or 0 if it has none.
     bool Books(int type) const;
@@ -68,7 +69,8 @@ void Reported(ReplyCase& reply);  ///< a failure reaches the handler, and the co
 void Strict(ReplyCase& reply);    ///< closes the connection unless the status is 0 or a success
 // The next three rules keep the connection open if the activity has ended.
 void ServerMessage(ReplyCase& reply);  ///< like `Strict`, and the player reads the server's own text
-void Named(ReplyCase& reply);          ///< every failure closes the connection; the player reads the status's name
+/// like `Strict`, but closes the connection even if the status is 0; the player reads the status's name
+void Named(ReplyCase& reply);
 void Fixed(ReplyCase& reply);          ///< like `Named`, but the player reads "Failed"
 
 void Activity(ReplyCase& reply);

@@ -126,12 +126,12 @@ bool RequestGuard::Start(int cmd, const Message* message, const std::type_info* 
             answered(kLost, Reply(), false);
             return false;
         }
-        *request = BookingOrder::Next();  // the request comes after the waiting reports, which were sent first
+        *request = BookingOrder::Next();  // number the request again, because the waiting reports were sent before it
         return true;
     };
     const bool goesAlone = isBooking && row->lost.settledBy.empty();
-    // Send a request of a load after the bookings that still wait. Its answer replaces the client's data, and would
-    // otherwise undo the changes of these bookings.
+    // A request that is part of a load must wait for the bookings in the queue: its answer replaces the client's data,
+    // and would otherwise undo the changes of these bookings.
     const bool followsBookings = question && BookingQueue::HasWaiting();
     if (!goesAlone && !followsBookings) return leave(message, finish);
     BookingQueue::Wait([=, copy = CopyOf(message)](bool isLost) {

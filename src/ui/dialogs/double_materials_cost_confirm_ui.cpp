@@ -29,7 +29,7 @@ void DoubleMaterialsCostConfirmUI::OnShow(const std::any& param1) {
     UIBase::OnShow(param1);
     happinessShopData = std::any_cast<RowPtr<HappinessShop>>(param1);
     const HappinessShop& goods = *happinessShopData;
-    // The price has two pairs of currency and amount.
+    // `price` contains two pairs: a currency and its amount, twice.
     const auto amount = [&](std::size_t place) { return TextOf(place < goods.price.size() ? goods.price[place] : 0); };
     diamondText->SetText(amount(1));
     scoreText->SetText(amount(3));

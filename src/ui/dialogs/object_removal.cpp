@@ -68,8 +68,8 @@ void ObjectRemoval::ShrinkAway(MapObject& mapObject, std::function<void(MapObjec
     mapObject.SetCurrentMergeState(MergeState::MergeAnimation);
     AnimMgr::PlayDisappearAnimation(mapObject.entityNode ? *mapObject.entityNode : node, kShrinkSeconds, true);
     VFXMgr::PlayBatterballVFX(node.Position(), SortingLayerDef::MAP_EFFECT);
-    // Use a separate wait: another animation may end the shrinking early, and the object would then stay untouchable
-    // for good.
+    // Don't rely on the end of the shrinking: another animation may end it early, and the object would then stay
+    // untouchable for good. So wait separately.
     Unfinished::Add(
         Sequence::Start().Wait(kShrinkSeconds).OnComplete([shrunk = UseRef(&node), remove = std::move(remove)] {
             if (shrunk) remove(*shrunk->Get<MapObject>());

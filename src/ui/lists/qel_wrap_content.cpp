@@ -150,8 +150,8 @@ void QelWrapContent::FitToView() {
     ForceRefreshItemForGallery();
 }
 
-/// Stores the current size of the view, and returns true if it has changed. Then also measures the rows' size and
-/// position across the list again, because rows may span the view or stand in its middle.
+/// Stores the current size of the view, and returns true if it has changed. In this case, also measures the pattern of
+/// the rows again, because rows may span the view or stand in its middle.
 bool QelWrapContent::TakeViewSize() {
     if (viewPortSize == ViewSize()) return false;
     viewPortSize = ViewSize();

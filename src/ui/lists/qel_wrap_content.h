@@ -26,14 +26,14 @@ public:
 
     Event<void(SceneObject&)> Event_OnCreateWrapContentItem;        ///< once for each new row: connect its buttons here
     Event<void(SceneObject&, int)> Event_OnRefreshWrapContentItem;  ///< the row and the index of its data
-    /// Returns the size of a row, if it is known beforehand. Rows can only have different sizes in a list with a single
-    /// line, not in a grid.
+    /// A handler returns the size of a row whose size is known before the row is filled. Rows can only have different
+    /// sizes in a list with a single line, not in a grid.
     Event<Vec2(int)> Event_OnCalculateItemSize;
     Event<void()> Event_OnScrolling;
     Event<void()> Event_OnBeginDrag;
 
-    /// Sets the list up; further calls do nothing. Call this before using the list, because its window may not have
-    /// been active yet.
+    /// Sets up the list; further calls do nothing. Call this before using the list: `Created`, which also does it, has
+    /// not run if the list's window was never active.
     void InitializeWrapContent();
     /// Fills all visible rows. Calculates the layout again if the count has changed or `forceUpdateData` is true.
     void RefreshWrapContent(int count, bool forceUpdateData);

@@ -36,7 +36,7 @@ public:
     void SetSize(Vec2 newSize);
 
 protected:
-    /// For rows that measure themselves.
+    /// Sets the size of a row that overrides `ComputeItemSize`.
     void SetMeasuredSize(Vec2 measured) { size = originSize = measured; }
 
 private:

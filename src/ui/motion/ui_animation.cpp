@@ -170,8 +170,7 @@ const AnimationData* UIAnimation::TakeData(ChangeEnum part) {
     return std::exchange(animationDic[number], false) ? &animationList[number] : nullptr;
 }
 
-/// Sets the first and last value of a part of the animation, and switches this part on. The mask is switched on by
-/// creating it.
+/// Sets the first and the last value of one part of the animation, and switches this part on.
 UIAnimation& UIAnimation::SetInterval(ChangeEnum part, float start, float end) {
     if (part == ChangeEnum::MaskAlpha) {
         SetHasMask(true);
@@ -382,8 +381,8 @@ void UIAnimation::Play() {
     if (Switch(ChangeEnum::MaskAlpha)) UIMaskAnimation();
 }
 
-/// Moves the panel to where it starts. The window's size in pixels is used as layout units, so the panel starts well
-/// outside the screen.
+/// Moves the panel to its starting position. Takes the window's size in pixels for layout units, so that the panel
+/// starts well outside the screen.
 void UIAnimation::PlaceAtStart() {
     Object().SetLocalAngles({});
     if (derType == UIAnimationDirEnum::PlayerSet) return;

@@ -36,7 +36,7 @@ public:
     Event<void()> Event_MaskDown, Event_Start, Event_Over;
     Event<void(float)> Event_Update;  ///< progress of the animation, from 0 to 0.99
 
-    /// A duration of 0 hides the panel at once, whatever the state.
+    /// Starts to show or hide the panel. If the duration is 0, hides the panel at once, even if `state` is `Appear`.
     UIAnimation& PlayAnimation(UIAnimationEnum state, float duration = 0.25f,
                                UIAnimationDirEnum direction = UIAnimationDirEnum::Center, bool mask = true);
     /// Hides the panel at once, without an animation.

@@ -16,6 +16,6 @@ void SecondlevelTipUI::Show(std::string_view des) {
 }
 
 void SecondlevelTipUI::Clear() {
-    tweenSequence.Kill();  // or the end of this animation would hide the next tip
+    tweenSequence.Kill();  // otherwise the end of the old animation would hide the new tip
     Object().SetActive(false);
 }

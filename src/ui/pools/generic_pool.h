@@ -16,7 +16,7 @@
 template <class T, class Item = std::shared_ptr<T>>
 class GenericPool {
 public:
-    Event<void(T&)> Event_CreatInstance;  ///< a new one was made
+    Event<void(T&)> Event_CreatInstance;  ///< raised when the pool has made a new object
     Event<void(T&)> Event_OutPool, Event_ReturnPool;
 
     GenericPool() = default;

@@ -5,7 +5,7 @@
 #include "ui/pools/component_pool.h"
 #include "ui/windows/common_object_mgr.h"
 
-/// The parent of all unused widgets of a class.
+/// Returns the object below which all unused widgets are kept.
 template <class Item>
 SceneObject* RestingPlace() {
     return CommonObjectMgr::PoolParent();

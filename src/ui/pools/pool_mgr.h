@@ -179,6 +179,6 @@ class PoolMgr_TimeFormData {
 public:
     static GenericPool<TimeFormData>& TimeFormDataPool();
     static std::shared_ptr<TimeFormData> GetTimeFormData();
-    static void RecycleOneTimeFormData(const std::shared_ptr<TimeFormData>& item);  ///< also stops it
+    static void RecycleOneTimeFormData(const std::shared_ptr<TimeFormData>& item);  ///< also stops the countdown
     static void RecycleAllTimeFormData();
 };

@@ -8,7 +8,7 @@ class NoticeTipItem;
 class Reply;
 
 /// Notices for all players, which run across the screen one after another. Notices that arrive during the player's
-/// first lesson wait until another notice arrives after the lesson, and follow it.
+/// first lesson are kept. They are shown after the first notice that arrives once the lesson is over.
 class PoolMgr_NoticeTipItem {
 public:
     static void GetOneNoticeMsgCallBack(int msgID, const Reply& response, bool isSucceed);

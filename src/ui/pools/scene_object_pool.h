@@ -4,7 +4,8 @@
 
 #include "ui/pools/engine_object_pool.h"
 
-/// A pool of whole scene objects, such as effects and projectiles. They come out at their normal size.
+/// A pool of whole scene objects, such as effects and projectiles. An object that is taken from the pool has its normal
+/// size.
 class SceneObjectPool : public RestingPool<SceneObject> {
 public:
     template <class Pattern>

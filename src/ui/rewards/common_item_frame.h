@@ -14,8 +14,8 @@ public:
     void RefreshHandBookItemUI(int id, bool monsterAvatar, bool playAnimation);
     void RefreshFrameDeraction(bool deraction_1, bool deraction_2, bool deraction_3, bool deraction_4);
 
-    /// The next two functions restart the animations. Setting up the frame for another item does not end these; they
-    /// continue invisibly.
+    /// The next two functions restart the animations. `RefreshUI` does not end these animations: they continue
+    /// invisibly.
     void StreamerAnimation();
     void IlluminateAnimation();
     /// Switches the shine on or off. It only appears if the item is rare enough.

@@ -4,7 +4,7 @@
 
 class AutoLayout;
 
-/// What else the popup shows. `Comment` and `EasterEggs` replace the button with their own.
+/// What the popup shows besides the reward. `Comment` and `EasterEggs` have their own buttons instead of the usual one.
 enum class GetObjectUIType : int {
     None = 0,
     Comment = 1,  ///< asks for a rating in the store
@@ -15,8 +15,8 @@ enum class GetObjectUIType : int {
 /// The popup that lists what the player got.
 class GetObjectUICtrl : public RewardPopup {
 public:
-    /// If there are not enough slots, equal items are added up. Items that still don't fit are shown afterwards, in the
-    /// same popup. `showRaritybool` has no visible effect.
+    /// Shows the items of a reward. If there are not enough slots, equal items are added up. Items that still don't fit
+    /// are shown afterwards, in the same popup. `showRaritybool` has no visible effect.
     GetObjectUICtrl* ShowUI(std::vector<ShowObjectData> dataList, std::function<void()> callback, bool showRaritybool,
                             GetObjectUIType type);
 

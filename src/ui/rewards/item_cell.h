@@ -23,7 +23,7 @@ public:
 
     // `Show` does not reset what the next three functions have set.
     void SetReceived(bool isReceived);    ///< dims the item and ticks it
-    void SetClaimable(bool isClaimable);  ///< puts a light behind it
+    void SetClaimable(bool isClaimable);  ///< puts a light behind the item
     void SetGray(bool isGray);
 
     void Created() override;

@@ -24,7 +24,7 @@ public:
     /// Makes this badge a master: badges that register as slaves with the same name add their counts to it.
     void RegisterMaster(std::string_view newMasterName, int count);
     void RegisterMaster(std::string_view newMasterName, int count, CountEvent& event);
-    /// The master must register first.
+    /// Adds this badge's count to the master with the same name. The master must register first.
     void RegisterSlave(std::string_view newMasterName, int count, CountEvent& event);
     void RegisterMultiEvent(std::map<std::string, int, std::less<>> counts);
 
