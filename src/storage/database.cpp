@@ -48,8 +48,8 @@ void CopyTables(const std::string& address, SQLite::Database& copy) {
 /// Copies the file into memory, for a disk that can't be written. The game can use its tables as always, but the next
 /// start finds the file unchanged.
 std::unique_ptr<SQLite::Database> OpenInMemory(const std::string& path) {
-    // Reading the file's log requires an index file on the disk. If there can't be one, `immutable` reads the file
-    // without its log, which lacks the newest changes.
+    // Reading the file's log requires an index file on the disk. If the index can't be written, `immutable` reads the
+    // file without its log, and so without the newest changes.
     for (const std::string& address : {path, FileAddress(path) + "?immutable=1"}) {
         auto copy = std::make_unique<SQLite::Database>(kInMemory, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
         try {

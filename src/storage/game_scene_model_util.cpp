@@ -106,7 +106,7 @@ private:
 
 /// Starts the countdowns of an object that has no row in the local table.
 void StartCountdowns(MapObjectGameData& object) {
-    static constexpr int kSpecialBubble = 73101;  // its countdown comes from the server
+    static constexpr int kSpecialBubble = 73101;  // the server sends the countdown of a special bubble
     if (const auto harvest = TableDataMgr::GetSingleHarvestEventData(object.id); harvest && harvest->cooldown > 0) {
         object.collect_recharge_time = harvest->cooldown;
     }

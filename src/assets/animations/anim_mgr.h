@@ -15,8 +15,8 @@
 #include "engine/motion/curve.h"
 #include "engine/scene/component.h"
 
-/// The animations that features can start, one function for each. A `callback` runs when the animation ends. The object
-/// must be alive when its animation starts; if it is destroyed later, the animation ends.
+/// All animations that features can start, one function for each. The animated object must be alive when its animation
+/// starts; if it is destroyed later, the animation ends. A `callback` runs when the animation ends.
 class AnimMgr : public Component,
                 public WidgetMotions,
                 public TipMotions,

@@ -9,7 +9,7 @@
 namespace {
 /// Fades only the creature's figure; objects attached to it, such as bars, stay visible.
 void Fade(Timeline& line, const MapObject& creature, float from, float to, float seconds, Ease ease = Ease::OutQuad) {
-    line.AtLeast(seconds);  // a creature without a figure has nothing to fade, but takes the same time
+    line.AtLeast(seconds);  // a creature without a figure takes the same time, although nothing fades
     Skeleton* figure = creature.MeshRender();
     if (!figure) return;
     const auto show = [figure = Ref(figure)](float alpha) { figure->SetValue("_Color", Vec4{1, 1, 1, alpha}); };

@@ -33,7 +33,7 @@ void LetStarFly(const TaskItem& card, const Ref<Image>& star) {
     IconFlights::PlayTipFlyAnimation(message);
 }
 
-/// Shows the next task on the card, while the card is invisible.
+/// Fills the card with the next task, while the card is invisible.
 void ShowNext(TaskItem& card, const std::shared_ptr<TaskGameData>& task, float y) {
     card.SetData(task);
     card.topRect->SetAnchoredY(y + 40);

@@ -71,8 +71,8 @@ void RemoveFromCell(std::unordered_map<Point, Ref<SceneObject>>& effects, Point 
     effects.erase(found);
 }
 
-/// Returns the drawing order for the effect of a double tap: behind a floating object, or in front of everything that
-/// is further back than the object's cell.
+/// Returns the drawing order for the effect of a double tap. The effect appears behind a floating object. At any other
+/// object, it covers everything that is further back than the object's cell.
 int DoubleClickOrder(const MapObject& mapObject) {
     const Point cell = mapObject.StaticPos();
     return mapObject.BasicData()->detachGrid ? -1 : -10 * (cell.x + cell.y) - 1;

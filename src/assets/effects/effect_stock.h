@@ -15,7 +15,7 @@ class SceneObjectPool;
 /// Functions that provide an effect return null if too many effects of this name are visible, or if it has no layout.
 class EffectStock {
 public:
-    /// Prepares the pool of an effect. This also happens when it is first played.
+    /// Prepares the pool of an effect. Effects without a pool get one when they are first played.
     static void InitializeVFX(std::string_view effectName);
 
     static SceneObject* GetVFXInstance(std::string_view effectName, bool autoRecycle, std::string_view sortingLayerName,

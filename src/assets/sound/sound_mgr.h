@@ -69,7 +69,7 @@ public:
     Ref<MultiSoundPlayer> collectSoundPlayer, buildSoundPlayer;
 
 private:
-    /// How many plays are allowed within `baseTime` seconds, counted from the first one.
+    /// Limits a sound to `baseCount` plays within `baseTime` seconds, counted from the first play.
     struct SoundLimitValue {
         int baseCount;
         float baseTime;

@@ -15,8 +15,9 @@ public:
     /// Raised with the name of a picture that `LoadSprite` can't find.
     static constinit Event<void(std::string_view)> Event_SpriteMissing;
 
-    /// If `atlasName` is empty, the index tells which atlas has the picture. A picture that is in no atlas is looked up
-    /// among the looks of objects and the single files. Returns null if there is no such picture.
+    /// Returns the picture with this name, or null if there is none. If `atlasName` is empty, the index tells which
+    /// atlas has the picture. A picture that is in no atlas is looked up among the looks of objects and the single
+    /// files.
     static std::shared_ptr<Picture> LoadSprite(std::string_view spriteName, std::string_view atlasName);
     /// Like `LoadSprite`, but logs nothing if there is no such picture, because the caller can show another one.
     static std::shared_ptr<Picture> FindSprite(std::string_view spriteName, std::string_view atlasName);

@@ -125,7 +125,7 @@ private:
         pack.Finish();
     }
 
-    /// Lists for each pack the other packs that it needs, which contain the assets named in its layouts.
+    /// Lists for each pack which other packs it needs. A pack needs the packs of all assets that its layouts name.
     boost::json::object Needs() const {
         boost::json::object needs;
         for (const auto& [name, files] : packs) {

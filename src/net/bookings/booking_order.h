@@ -6,9 +6,9 @@
 
 #include "net/bookings/booking_queue.h"
 
-/// Numbers requests, reports and pushes in the order in which the server books them. When the client adds a reward to a
-/// list that the server also keeps, it compares these numbers to see which entries the server has added after the
-/// reward. Main thread only.
+/// Numbers requests, reports and pushes in the order in which the server books them. Some lists of rewards are kept by
+/// both the client and the server. The numbers show whether the server's list already includes a reward that the client
+/// has added. Main thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;

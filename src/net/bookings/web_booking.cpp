@@ -25,7 +25,7 @@ namespace {
 constexpr float kSecondsForAll = 18;
 /// seconds, included in `kSecondsForAll`, within which the server must have all earlier reports
 constexpr float kSecondsForReports = 10;
-/// for each step of a background booking while the player has to wait for it
+/// seconds for each step of a background booking while the player has to wait for the booking
 constexpr float kSecondsInBackground = 3;
 constexpr float kPause = 2;
 /// minimum time for the answer to `Booking::question`, in seconds. Even if `kSecondsForAll` have passed by then, the
@@ -35,7 +35,7 @@ constexpr int kFirstServerError = 500;
 
 struct Booking {
     WebCall call;
-    WebBooking::Handler handler;  ///< empty once it has run
+    WebBooking::Handler handler;  ///< empty once the handler has run
     WebBooking::Question question;
     std::optional<BookingQueue::Open> open{std::in_place};
     double begin = FrameClock::RealTime(), lastStep = begin;

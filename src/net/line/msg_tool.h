@@ -21,8 +21,8 @@ public:
     /// Any thread may call this.
     static std::string Encode(MsgHeader header, const std::optional<std::string>& data, bool encrypt);
 
-    /// Returns the messages that end in `bytes`, and keeps the rest, the beginning of another message, for the next
-    /// call. Throws if a body is malformed: the connection is then useless.
+    /// Returns the messages that `bytes` completes. Keeps the remaining bytes, which begin another message, for the
+    /// next call. Throws if a body is malformed: the connection is then useless.
     std::vector<MsgData> Decode(std::string_view bytes, bool decrypt);
     /// Forgets the unfinished message of an earlier connection.
     void Reset() { buffCache.clear(); }

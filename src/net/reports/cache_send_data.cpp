@@ -27,7 +27,7 @@ Moment NewMoment() {
     return latest = std::max(latest + 1, WallClock::Utc());
 }
 
-/// "…/Sended_00000042.dat" holds report 42.
+/// Returns the number in a file's name: "…/Sended_00000042.dat" holds report 42.
 int NumberInName(std::string_view path) {
     const std::size_t begin = path.rfind('_') + 1, end = path.rfind('.');
     int number = 0;

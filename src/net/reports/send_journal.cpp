@@ -74,8 +74,8 @@ MapMode PlayedMap() {
     return IsIn(GameState::MountainsSeas) ? MapMode::MountainsSeas : MapMode::Normol;
 }
 
-/// True if the game continues in its current state after reconnecting. It may make reports even during the reconnect,
-/// because timers on the server's clock continue.
+/// True if the game continues in its current state after reconnecting. The game may make reports even during the
+/// reconnect, because timers on the server's clock continue.
 bool IsReconnectSilent() {
     return GameMgr::IsAutoReconnecting ||
            LoginUIModel::StatusWhenDisconnected == DisconnectStatus::AppStayTooLongInBackground;

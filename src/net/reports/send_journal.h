@@ -42,7 +42,7 @@ public:
 
     // --- while the player only looks at a garden that another device had last
     /// Sends the reports that the game has made by itself and held back. Call this when the player does something for
-    /// the first time. Sends the guides' progress with this device's mark before them, unless `guides` is empty. Held
+    /// the first time. If `guides` is not empty, first sends this progress of the guides, with this device's mark. Held
     /// reports are not saved in files, because their numbers would collide with those of the other device's reports.
     static void SendHeldBehind(std::string_view guides);
     static bool IsHolding();

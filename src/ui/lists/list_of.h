@@ -52,8 +52,8 @@ private:
 ///     mails.Bind(*mailList);  // in OnCreate; rows are filled by `Row::Show(const Data&)`
 ///     mails.Show(MailModel::All());
 ///
-/// If a row has a `Button` on its root, the player can select it; its child "selectedMark" is then shown. The list's
-/// "emptyTip" is shown while there is no data. Handlers get a copy of the data, so they may call `Show`.
+/// The player can select rows that have a `Button` on their root. The selected row shows its child "selectedMark". The
+/// list's "emptyTip" is shown while there is no data. Handlers get a copy of the data, so they may call `Show`.
 template <class Row, class Data>
 class ListOf final : public ListBinding {
 public:

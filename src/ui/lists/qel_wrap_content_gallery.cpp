@@ -8,7 +8,7 @@
 #include "ui/lists/qel_wrap_content.h"
 #include "ui/lists/qel_wrap_content_item.h"
 
-/// `distance` is the distance from the middle, in halves of the view.
+/// Returns the scale of a row at this distance from the middle, where 1 is half the length of the view.
 float QelWrapContent::GalleryScale(float distance) const {
     return std::max(galleryItemScaleCurve.At(distance), kLeastGalleryScale);
 }

@@ -28,9 +28,10 @@ struct AnimationData {
 ///
 ///     TransformExpansion::PlayUIAnimation(*background, UIAnimationEnum::Hide).OnComplete([this] { Hide(); });
 ///
-/// An animation starts in the next frame, so settings that are made right after the call still apply to it. The call
-/// removes earlier actions. If the panel appears, it also resets the ease and the mask's colour, so set these
-/// afterwards. Animations run in real time, because dialogs must appear while the game is paused.
+/// An animation starts in the next frame, so settings that are made right after `PlayUIAnimation` still apply to it.
+/// `PlayUIAnimation` removes the actions of the previous animation. To show a panel, it also resets the ease and the
+/// mask's colour, so set these afterwards. Animations run in real time, because dialogs must appear while the game is
+/// paused.
 class UIAnimation : public Component {
 public:
     Event<void()> Event_MaskDown, Event_Start, Event_Over;

@@ -40,7 +40,7 @@ public:
 
 protected:
     Item Take();
-    /// Prepares an object for being unused. Not called if several objects are returned at once.
+    /// Prepares a returned object for its time in the pool. Not called if several objects are returned at once.
     virtual void Park(T&) {}
     virtual void EndUse(T&) {}
     virtual std::string NameOf(T&) const { return {}; }

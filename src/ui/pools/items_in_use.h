@@ -11,7 +11,8 @@ SceneObject* RestingPlace() {
     return CommonObjectMgr::PoolParent();
 }
 
-/// The only pool of a widget class, made when it is first needed, from the layout with the class's name.
+/// Returns the only pool of a widget class. The pool is made when it is first needed, from the layout with the class's
+/// name.
 template <class Item>
 ComponentPool<Item>& SharedPool() {
     static ComponentPool<Item> pool(ResMgr::Load<Template>(ClassOf<Item>().name), RestingPlace<Item>());

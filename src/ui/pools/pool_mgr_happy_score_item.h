@@ -26,6 +26,6 @@ public:
 private:
     static void PlayCollectSound();
 
-    static constinit int maxPlayCount;  ///< sounds since the last pause
-    static constinit int timer;         ///< runs while the sounds pause
+    static constinit int maxPlayCount;  ///< number of sounds played since the last pause
+    static constinit int timer;  ///< timer of the current pause, in which no sounds are played
 };

@@ -80,7 +80,7 @@ void QelSlider::SetForegroundSize(float fraction) {
     if (handleImage) PlaceHandle(foreground->Shape() == ImageShape::Filled ? fraction : 1);
 }
 
-/// Puts the handle at the moving end of the fill. `fraction` is the filled part of the fill's own rectangle.
+/// Puts the handle at the moving end of the fill. `fraction` tells which part of the fill's rectangle is visible.
 void QelSlider::PlaceHandle(float fraction) {
     const float along = IsForward(direction) ? fraction : 1 - fraction;
     const Vec2 end = IsHorizontal(direction) ? Vec2{along, 0.5f} : Vec2{0.5f, along};

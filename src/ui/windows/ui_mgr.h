@@ -32,8 +32,8 @@ public:
     static void ShowUI(UIBase& ui);
     static void ShowUI(UIBase& ui, const WindowParam& param);
 
-    /// Hides a window. `OnHide` and the hide events are called even if it was already closed, so check `IsOpen` first
-    /// if that matters.
+    /// Hides a window. `OnHide` and the hide events are called even if the window was already closed, so check `IsOpen`
+    /// first if that matters.
     static void HideUI(std::string_view name);
     static void HideUI(UIBase& ui);
     static void HideAllUI();

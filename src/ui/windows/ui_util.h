@@ -22,7 +22,7 @@ public:
     static Vec2 WorldToCanvasPosition(const Rectangle& canvas, const Camera& camera, Vec3 position);
     static Vec3 CanvasToWorldPosition(const Rectangle& canvas, const Camera& camera, Vec2 anchoredPosition);
 
-    /// Gives the image the pivot of its picture, about which it then turns and grows.
+    /// Gives the image the pivot of its picture, so that the image turns and grows about this point.
     static void ApplyTexturePivotToImage(Image& image);
     /// Shows a picture, shrunk to `size` if it is larger. Without a picture, the image is hidden.
     static void SetSpritePreserveAspectAndSize(Image& image, std::shared_ptr<Picture> sprite, Vec2 size);
