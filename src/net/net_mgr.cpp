@@ -44,7 +44,7 @@ constexpr int MAX_MESSAGE_LENGTH = 2000;
 /// State that the network thread shares with the main thread. It is never destroyed.
 struct Link {
     SocketClient client;
-    MsgTool msgTool;  ///< decodes on the network's thread only
+    MsgTool msgTool;  ///< decodes messages, on the network thread only
     ReplyRouter replies;
     Heartbeat heartbeat;
     std::mutex connecting;
@@ -199,7 +199,7 @@ void NetMgr::SetDisconnectFlag(bool isDisconnected) {
 bool NetMgr::TakeLossDuringPause() {
     Link& link = TheLink();
     if (!link.wasLostDuringPause.exchange(false)) return false;
-    FailAllRequests(link);  // after other losses, `Update` does this
+    FailAllRequests(link);  // if the connection is lost at any other time, `Update` does this
     return true;
 }
 void NetMgr::ResetHeartbeat() {

@@ -12,8 +12,8 @@
 
 struct MsgData;
 
-/// The connection to the game server. A request names the handler of its reply; changes of a map go through
-/// `CacheSend`, which never loses one. Handlers and events run on the main thread.
+/// The connection to the game server. A request names the handler of its reply. Changes of a map go through
+/// `CacheSend`, which never loses a change. Handlers and events run on the main thread.
 class NetMgr : public SendJournal {
 public:
     /// Raised once after each successful connect.

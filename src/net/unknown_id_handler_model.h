@@ -26,14 +26,14 @@ public:
     using List = google::protobuf::RepeatedPtrField<Message>;
 
     static constexpr std::string_view UnknownIDSpriteName = "un_known_object";
-    static constexpr int UnknownID = 70052;  ///< the mystery item; unknown creatures are shown in its frame
+    static constexpr int UnknownID = 70052;  ///< id of the mystery item, whose frame also surrounds unknown creatures
     /// True if an opponent was skipped because of an unknown creature. The raid window tells the player, and resets
     /// this flag.
     static constinit inline bool UnkownMonsterInPlunder = false;
 
     /// True if the id is that of a known currency, skin piece or board object.
     static bool CheckIDExit(int id);
-    static bool CheckReward(const List<GameProto::Common_item>& rewards);  ///< true if all are known
+    static bool CheckReward(const List<GameProto::Common_item>& rewards);  ///< true if all these rewards are known
     static bool CheckDefenseHasUnknownID(const List<GameProto::Monster_data>& army);
     static bool CheckDefenseHasUnknownID(const std::vector<GameProto::Monster_data>& army);
     /// Replaces unknown objects by one that every client knows.

@@ -7,8 +7,8 @@
 class MapObject;
 
 /// Saves the running countdowns of the objects on the home map and the anniversary map, one row for each cell. The
-/// server does not know them, so they are added to its data when the map is loaded again. Only changed cells are
-/// written, once a second. A failed write is repeated the next time.
+/// server does not know these countdowns, so they are added to its data when the map is loaded again. Only changed
+/// cells are written, once a second. A failed write is repeated the next time.
 class BoardTimers {
 public:
     /// If the current map has no table yet, creates it and fills it from the board.

@@ -26,7 +26,7 @@ public:
     static ResultTable LoadTable(std::string_view name);
     static void CloseDBConnection();
 
-    /// Calls `write` for each row, with the values in the order of the columns.
+    /// A function that calls `write` once for each row, with the values in the order of the columns.
     using Fill = std::function<void(Command& write)>;
     /// Replaces all rows of the table. If that fails, the old rows stay. Inside a larger save, the failure also ends
     /// that save; otherwise the player is told.

@@ -42,8 +42,8 @@ bool IsBoardComplete() {
 
 void SaveWhenDue() {
     const Writer* writer = PresentWriter();
-    // on other maps: prepare a save for the moment when the player enters one of these, as the entry may have been paid
-    // for
+    // On other maps, a save stays due. So a board is saved as soon as the player enters its map, because the entry may
+    // have been paid for.
     isDue |= !writer;
     // Also send this device's mark here: the player's first action may be one that is not reported, such as a merge.
     if (writer && NetMgr::IsHolding() && OwnDeed::IsDone()) OtherDevice::LeaveMark();

@@ -18,7 +18,7 @@ public:
     /// Lets `mapObject` jump to `endPos`. When it lands, calls the callback with `mapObject` and `tagertMapObject`.
     static void PlayTipFlyAnimation_Game(MapObject& mapObject, MapObject* tagertMapObject, Vec3 startPos, Vec3 endPos,
                                          std::function<void(MapObject&, MapObject*)> callback);
-    /// Shows a trail during the flight, and a puff of dust at the landing.
+    /// Lets the object jump to `endPos`, with a trail during the flight and a puff of dust at the landing.
     static void PlayTipFlyAnimation_NewYear(MapObject& mapObject, Vec3 startPos, Vec3 endPos);
     /// Starts an upgrade animation, which `AnimMgrClass` describes, and ends the previous upgrade animation. Returns
     /// the total time and the time of the flight, in seconds.

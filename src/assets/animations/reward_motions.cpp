@@ -30,8 +30,8 @@ void PlaceStamp(const Item& item, Image& stamp) {
     item.canReceiveImage->SetActive(false);
 }
 
-/// Adds to the sequence that the stamp is pressed on an item, beginning at `start`. By then, the item's `receivedBG`
-/// must be visible and scaled down.
+/// Lets the sequence press the stamp on the item at the time `start`. By then, the item's `receivedBG` must be visible
+/// and scaled down.
 template <class Item>
 void Stamp(Timeline& line, float start, Item& item, Image& stamp) {
     line.Scale(*item.receivedBG, {{start, 0.01f, 1}});

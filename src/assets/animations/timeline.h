@@ -17,7 +17,7 @@ struct Pose {
     Vec3 scale;
 };
 
-/// A sequence to which each call adds all moves of one object, as a table. Moves that begin at the same time start in
+/// A sequence of moves. Each call adds all moves of one object, as a table. Moves that begin at the same time start in
 /// the order in which they were added.
 class Timeline : public Sequence {
 public:

@@ -37,7 +37,7 @@ public:
     static void PlaySecondLevelTip(std::string_view text);
     static void PlayThirdLevelTip(std::string_view text);
 
-    /// If `higher` is true, the tip is drawn in front of everything on the board.
+    /// Shows a text or number of a fight. If `higher` is true, it covers everything on the board.
     static void PlayFightingTipAnimation(std::string_view text, Color color, Vec3 position, bool higher);
     static void RecycleAllFightingTipList();
     static std::vector<Ref<FightingTip>>& fightingTipList();  ///< the tips that are visible

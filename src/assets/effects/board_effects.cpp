@@ -182,8 +182,8 @@ void BoardEffects::PlayTrailVFX(SceneObject& parent, std::string_view sortingLay
     if (!HasEffect(parent)) Attach(parent, trail);
 }
 
-/// Removes the trail of a flying object. If the object already had another effect when it began to fly, the trail is
-/// not its attached effect, but only one of its children. So this function looks there as well.
+/// Removes the trail of a flying object. An object has only one attached effect. If this is another one than the trail,
+/// the trail is just a child of the object, so this function also searches the children.
 void BoardEffects::RemoveTrailVFX(SceneObject* parent) {
     if (!parent) return;
     Detach(*parent, Names::VFX_Trailing);

@@ -9,8 +9,8 @@ class MapGrid;
 class MapObject;
 class SceneObject;
 
-/// Effects that belong to an object or a cell of the board. Each owner has at most one at a time. Removing an effect
-/// that the owner does not have does nothing.
+/// Effects that belong to an object or a cell of the board. Each object or cell has at most one effect at a time.
+/// Removing an effect that the owner does not have does nothing.
 class BoardEffects {
 public:
     // --- these end by themselves

@@ -75,7 +75,7 @@ void PrepareEmitters(const SceneObject& instance, const EffectInfo& info, std::s
         }
         if (!info.loops) return;
         emitter.looping = true;
-        // Draw the column itself behind the objects. Its sparks stay in front of them.
+        // Draw the column itself behind the objects. Its sparks stay in front of the objects.
         if (emitter.Object().Name() == EffectNames::VFX_LightColumn) Sort(emitter, SortingLayerDef::Object, -50);
     });
 }
@@ -143,7 +143,7 @@ SceneObject* EffectStock::GetVFXInstance(std::string_view effectName, bool autoR
 
 SceneObject* EffectStock::GetVFXUIInstance(std::string_view effectName, bool autoRecycle,
                                            std::string_view sortingLayerName, int sortingOrder, int duration) {
-    // Keep the effect of a gain inactive until its position is set; otherwise it would be visible in the wrong place.
+    // Keep `VFX_GetResource` inactive until its position is set; otherwise it would be visible in the wrong place.
     SceneObject* instance = Take(effectName, effectName != EffectNames::VFX_GetResource, autoRecycle);
     if (instance) PrepareEmitters(*instance, FindEffect(effectName), sortingLayerName, sortingOrder, duration);
     return instance;

@@ -20,7 +20,7 @@ public:
     void FirstStep() override;
     void Step(float seconds) override;
 
-    Ref<SceneObject> uIGradient, uIGradientBlack;  ///< day and night
+    Ref<SceneObject> uIGradient, uIGradientBlack;  ///< the gradients for day and night
     Ref<SceneObject> cloud, cloudBlack;            ///< decoration for day and night
     Ref<SceneObject> star;
 

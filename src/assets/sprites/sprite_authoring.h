@@ -20,7 +20,7 @@ public:
     std::string atlasName, spriteName;
     bool isSetValue = false;
 
-    void SetValue();  ///< works only once
+    void SetValue();  ///< does nothing if the picture was already replaced
 
 private:
     template <class T>

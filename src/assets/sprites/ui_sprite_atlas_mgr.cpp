@@ -26,7 +26,7 @@ struct Sprites {
     bool isIndexLoaded = false;
     TextMap<std::vector<std::string>> spriteAtlasDict;
     TextMap<LoadedAtlas> atlasDict;
-    /// pictures found without the name of an atlas, which most callers don't give
+    /// pictures by name, for callers that don't name an atlas
     TextMap<std::shared_ptr<Picture>> byNameAlone;
 };
 
@@ -75,7 +75,7 @@ UISpriteAtlas* FindAtlas(std::string_view name) {
 }
 
 /// Returns the atlas with the name `atlasName`. If there is none, returns the first atlas that the index lists for the
-/// picture, or null if it lists none.
+/// picture, or null if the index lists none.
 const UISpriteAtlas* AtlasOf(std::string_view spriteName, std::string_view atlasName) {
     if (const UISpriteAtlas* atlas = atlasName.empty() ? nullptr : FindAtlas(atlasName)) return atlas;
     if (!All().isIndexLoaded) LoadIndex();

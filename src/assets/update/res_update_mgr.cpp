@@ -125,7 +125,8 @@ void ResUpdateMgr::Init(std::string_view assetServer) {
             return Event_DownloadFinish();
         }
         if (!DeleteAllLocalDownloadedPatchAssets()) return;
-        if (hasShippedPacks) return ShowRestartDialog();  // the next start copies the shipped packs again
+        // needs a restart, because only a start copies the shipped packs
+        if (hasShippedPacks) return ShowRestartDialog();
         return Event_DownloadFinish();
     }
     if (GameMgr::RedirectToReview) {

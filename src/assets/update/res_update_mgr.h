@@ -39,7 +39,7 @@ public:
     /// Returns an empty list if there is no such file.
     static std::optional<VersionInfo> ParseVersionInfoByPath(const std::string& path);
 
-    /// Returns false if something could not be deleted. The player has then been asked to contact support.
+    /// Returns false if something could not be deleted. In this case, it has also asked the player to contact support.
     static bool DeleteAllLocalDownloadedPatchAssets();
 
     static constinit Ref<ResUpdateMgr> Instance;
@@ -75,14 +75,14 @@ private:
     void ShowFailure(const std::string& content);
     void ShowFailure(const Stored& step);
     void ShowDownloadConfirmDialog();
-    void ConfirmCallback(bool yes);  ///< false would end the game, but the dialog only offers "yes" at present
+    void ConfirmCallback(bool yes);  ///< if `yes` is false, ends the game; but the dialog only offers "yes" at present
     static void ShowRestartDialog();
     static void ShowContactDialog(const std::string& content);
 
     std::string ServerBaseURL;
     std::string serverVersionTextCache;
     std::shared_ptr<const VersionInfo> server;  ///< the parsed `serverVersionTextCache`
-    std::string wholeList;                      ///< the last list whose files were all found or downloaded in this run
+    std::string wholeList;  ///< the last list of this run whose files were all found or downloaded
     std::deque<UpdateFileInfo> willDownloadFileList;
     int changeFileCount = 0, downloadSucceedCount = 0, downloadErrorCount = 0;
     std::string firstDownloadErrorMessage;  ///< the first error since the start of the program

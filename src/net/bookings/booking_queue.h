@@ -14,12 +14,12 @@ public:
     static void Wait(Turn turn);
     /// Like `Wait`, for requests that the game sends by itself: the player sees no sign, and is not held up.
     static void WaitInBackground(Turn turn);
-    /// Call this while an `Open` stands for an answer that comes from the web. `lose` runs if the game's connection is
-    /// lost before that answer arrives. The player can play on until something else has to wait.
+    /// Call this while you keep an `Open` for an answer from the web. `lose` runs if the game's connection is lost
+    /// before that answer arrives. The player can play on until something else has to wait.
     static void IfLost(std::function<void()> lose);
     /// True if an action of the player is waiting for an earlier answer.
     static bool IsHoldingUp();
-    /// True if bookings are still waiting to be sent. An answer that arrives now may not include them.
+    /// True if bookings are still waiting to be sent. An answer that arrives now may not include their changes.
     static bool HasWaiting();
 
     /// Keep an `Open` for as long as an answer is missing. When the last `Open` is destroyed, the next turn runs.

@@ -23,7 +23,7 @@ namespace {
 
 /// seconds for the whole booking; must end before the queue closes the connection
 constexpr float kSecondsForAll = 18;
-/// seconds, included in `kSecondsForAll`, within which the server must have all earlier reports
+/// seconds until the server must have all earlier reports; a part of `kSecondsForAll`
 constexpr float kSecondsForReports = 10;
 /// seconds for each step of a background booking while the player has to wait for the booking
 constexpr float kSecondsInBackground = 3;

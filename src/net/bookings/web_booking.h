@@ -13,7 +13,7 @@ public:
     struct Answer : WebAnswer {
         /// True if a try got no answer: the server may have booked the request, even if the last answer says otherwise.
         bool mayBeBooked = false;
-        WebAnswer state;  ///< the answer to the question, if it was asked
+        WebAnswer state;  ///< the answer to the `Question`, if one was sent
     };
     /// Runs exactly once. If the answer leaves open what was booked, the handler must load the game again
     /// (`ReloadNow`). If the handler throws, the game is also loaded again.

@@ -260,8 +260,8 @@ void CacheSendData::LoadFile(const std::string& path, int number) {
         msgIDCache += kStep;
     } catch (const std::exception& error) {
         Debug::LogErrorFormat("LoadSendedMessage: {0} Error: {1}", path, error.what());
-        // The time of a file may be wrong by this many milliseconds. Add them to the time of the lost report: later
-        // reports are dropped, and older ones must not be mistaken for them.
+        // The time of a file may be wrong by this many milliseconds. Add them to the time of a lost report. Otherwise
+        // older reports could seem to be later than the lost one, and would be dropped.
         constexpr Moment kCoarseness = 2000;
         lostSince = std::max(before + 1, MomentOf(path, bytes) + (HasTail(bytes) ? 0 : kCoarseness));
     }

@@ -117,8 +117,8 @@ void MapJournal::Open(MapMode map, std::function<void(bool)> opened) {
         NetMgr::InitCache(*count, map);
         NetMgr::TakeLoss();  // ignore lost reports: nothing that is loaded so far depends on them
         if (NetMgr::IsAllCachedDataSended(map)) return opened(true);
-        // Load the game again once these reports are delivered. It was loaded without their changes, because the server
-        // did not tell its count for this map at the login.
+        // The game was loaded without the changes of these late reports, because the server did not tell at the login
+        // how many reports of this map it has. So load the game again once the reports are delivered.
         Current() = std::make_shared<Delivery>(Delivery{.delivered = [opened](bool isComplete) {
             opened(false);
             if (isComplete) ReloadNow("reports have come late");

@@ -14,8 +14,9 @@ public:
     /// for the next one.
     static void DeliverAll(int countOfHome, MapMode shown, std::function<void()> delivered);
 
-    /// Call this before the island or the anniversary map is loaded. `isOpen` is false if the server did not tell its
-    /// count, or if it first had to receive late reports: the game is then loaded again.
+    /// Opens the journal of a map. Call this before the island or the anniversary map is loaded. `isOpen` is false if
+    /// the server did not tell how many reports it has, or if late reports had to be sent first. After late reports,
+    /// the game is loaded again.
     static void Open(MapMode map, std::function<void(bool isOpen)> opened);
 
     static void Step();     ///< call this each frame while connected

@@ -151,8 +151,8 @@ void SendJournal::SendHeldBehind(std::string_view guides) {
     if (!guides.empty()) {
         Leave({.report = {.cmd = CmdProto::SaveTutorial, .data = std::string(guides)}, .mapMode = MapMode::Normol});
     }
-    // Let the reports count as the player's own. If `guides` is empty, no mark was sent, and they would be held back
-    // again.
+    // Count the held reports as the player's own action. If `guides` is empty, this device's mark was not sent above,
+    // and the reports would otherwise be held back again.
     const OwnDeed released;
     for (const HeldDeed& held : std::exchange(Held(), {})) Guarded(held.send);
 }

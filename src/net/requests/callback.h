@@ -33,7 +33,7 @@ private:
 /// `msgID` is the number of the request, or the command of a push. Runs on the main thread.
 using Callback = std::function<void(int msgID, const Reply& response, bool isSucceed)>;
 
-/// A handler that waits for a message. Once the message has arrived, it is stored here next to its handler.
+/// A handler that waits for a message. Also holds the message once it has arrived.
 struct CallbackData {
     int msgID = 0;  ///< number of the request, or command of the push
     int cmd = 0;    ///< command of the request or push

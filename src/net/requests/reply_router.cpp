@@ -100,7 +100,7 @@ std::optional<ReplyRouter::Arrival> ReplyRouter::TakeArrived(bool holdsPushes) {
 void ReplyRouter::ProcessCallback(std::any& currentParam, bool holdsPushes) {
     while (auto arrival = TakeArrived(holdsPushes)) {
         CallbackData& entry = arrival->entry;
-        // This entry is the end mark of a message. The rest waits for the next frame.
+        // An entry without a handler marks the end of a message. The remaining messages wait for the next frame.
         if (!entry.callback) return;
         currentParam = std::move(entry.callbackParam);
         const BookingOrder::Answering answering(arrival->place);

@@ -64,7 +64,7 @@ void ReplyRules::ServerMessage(ReplyCase& reply) {
 
 void ReplyRules::Named(ReplyCase& reply) {
     Reported(reply);
-    reply.code = kSuccess;  // any number but 0, so that a failure closes the connection; the status itself could be 0
+    reply.code = kSuccess;  // a code other than 0 makes a failure close the connection; the status itself could be 0
     reply.closesOnFailure = !HasEnded(reply);
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
@@ -119,7 +119,7 @@ void ReplyRules::SignIn(ReplyCase& reply) {
     if (!reply.isSucceed) reply.errorText = StatusText(reply);
 }
 
-/// There is no message if the server can't load the player; the client then asks again.
+/// Succeeds if there is a message. The server sends none if it can't load the player; the client then asks again.
 void ReplyRules::GameData(ReplyCase& reply) {
     reply.isSucceed = reply.message != nullptr;
 }

@@ -46,7 +46,7 @@ std::optional<std::shared_ptr<Message>> CopyOfQuestion(const ReplyRow* row, cons
     return CopyOf(message);
 }
 
-/// The latest requests of all `RequestGuard`s, including those not sent yet. Answered ones are removed when the next
+/// The latest requests of all `RequestGuard`s, including those not sent yet. Answered requests are removed when a new
 /// one is added.
 std::vector<std::pair<int, std::weak_ptr<bool>>>& WaitingRequests() {
     static std::vector<std::pair<int, std::weak_ptr<bool>>> requests;

@@ -12,7 +12,7 @@ class PriceButton;
 
 /// Offers to open a locked chest for gems, or to sell it. The parameter is the chest's `TapEventData` row. After
 /// showing the window, set `mapObject` to the chest and add handlers to the events. Showing the window again removes
-/// them.
+/// these handlers.
 class NotEnoughDiamondBuyTreasureChestUI : public OfferWindow {
 public:
     static constinit Event<void()> Event_BuyTreasure, Event_CloseUI, Event_OnDelButtonClick;

@@ -311,8 +311,8 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
     currentState = state;
     startPlayAnimation = true;
     if (state == UIAnimationEnum::Hide) Glance::Went(Object());
-    // Let touches pass through a panel that disappears, so that the second tap of a double tap does not press its
-    // button again.
+    // Let touches pass through a panel that disappears. Otherwise the second tap of a double tap would press the
+    // panel's button again.
     Object().Get<AlphaGroup>()->SetBlocksTouches(state == UIAnimationEnum::Appear);
     SetDelay(0);
     if (state == UIAnimationEnum::Appear) {
@@ -325,7 +325,7 @@ void UIAnimation::InitBeforePlay(UIAnimationEnum state, UIAnimationDirEnum direc
 }
 
 void UIAnimation::InitAppear() {
-    Glance::Changed(Object());  // the panel may already have been open, with other contents
+    Glance::Changed(Object());  // needed if the panel was already open, and now gets other contents
     if (const UIMgr* manager = UIMgr::Instance()) SetCurve(manager->useCurve);
     Object().SetActive(true);
     Object().SetLocalScale({0.1f, 0.1f, 0.1f});
@@ -391,7 +391,7 @@ void UIAnimation::PlaceAtStart() {
     Object().GetOrAdd<Rectangle>().SetAnchoredPosition({away(way.x, window.x), away(way.y, window.y)});
 }
 
-/// Starts the main motion. Only this one uses the ease, and the whole animation ends together with it.
+/// Starts the main motion. Only the main motion uses the ease, and the whole animation ends together with it.
 Tween UIAnimation::PlayMainTweener() {
     if (WayOf(derType) == Vec2()) return UItargetScaleAnimation();
     if (std::exchange(Switch(ChangeEnum::Scale), false)) UItargetScaleAnimation();

@@ -111,7 +111,7 @@ private:
     Curve useCurve;
     Ease useEase = Ease::Linear;
     float animationTime = 0.25f, delayTime = 0, timer = 0;
-    bool startPlayAnimation = false;  ///< an animation is waiting for its delay
+    bool startPlayAnimation = false;  ///< true while an animation waits for its delay
 
     Tween currentTweener, currentScaleTweener, currentMaksTweener, groupTweener, currentMoveTweener,
         currentRotationTweener;

@@ -41,8 +41,8 @@ bool IsPlayerFree() {
            !RewardPopup::IsAnyShown() && !IsInLesson();
 }
 
-/// The player must be free for this long, because there are some free frames when one window leads to the next or to a
-/// guide's hand.
+/// The player must be free for this long. A shorter time would not do: there are also a few free frames when one window
+/// leads to the next or to a guide's hand.
 constexpr float kPause = 0.5f;  // seconds
 constinit double lastBusy = 0;
 

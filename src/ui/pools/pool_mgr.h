@@ -169,8 +169,8 @@ public:
 /// Keeps the durations of skeletons' animations, so that each is calculated only once.
 class PoolMgr_SkeletonAnimationTime {
 public:
-    /// Returns null if `plan` is null. Skeletons whose names begin with the same number, as the skins of one creature
-    /// do, share the durations of the first one that was asked for.
+    /// Returns the durations for a skeleton, or null if `plan` is null. Skeletons whose names begin with the same
+    /// number, as the skins of one creature do, share the durations of the first one that was asked for.
     static std::shared_ptr<SkeletonAnimationTime> GetSkeletonAnimationTime(const std::shared_ptr<SkeletonPlan>& plan);
 };
 

@@ -25,8 +25,8 @@ public:
 
     /// Called each time the popup has closed. The next reward may already be open by then.
     Event<void()> Event_OnGetObjectUIHide;
-    /// Runs the action once, when the popup has closed and no further reward follows in it. Runs it at once if `popup`
-    /// is null.
+    /// Runs the action once, when the popup has closed after its last reward. Runs the action at once if `popup` is
+    /// null.
     static void AfterClosing(RewardPopup* popup, std::function<void()> action);
 
     /// Hides the popup without calling its callback or its event, and drops everything that was to follow.

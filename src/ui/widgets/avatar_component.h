@@ -20,7 +20,7 @@ class AvatarComponent : public Component {
 public:
     Event<void()> Event_OnAvatarButtonClick;
 
-    /// A level of 0 hides its badge.
+    /// If `playerLevel` is 0, the badge with the level is hidden.
     void ShowAvatar(int avatarID, int frameID, std::string_view avatarUrl, int playerLevel = 0);
     /// Takes the ids of the avatar and its frame in one number, as the server's messages contain them.
     void ShowAvatar(int avatarAndFrame, std::string_view avatarUrl, int playerLevel = 0);

@@ -13,7 +13,7 @@ template class RegisterClass<QelSlider>;
 namespace {
 struct Side {
     Edge start;
-    Vec2 anchorMin, anchorMax, pivot;  ///< of the fill
+    Vec2 anchorMin, anchorMax, pivot;  ///< anchors and pivot of the fill
 };
 constexpr Side kSides[] = {
     {Edge::Left, {0, 0}, {0, 1}, {0, 0.5f}},

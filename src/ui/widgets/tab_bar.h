@@ -7,7 +7,7 @@
 
 class Toggle;
 
-/// Keeps exactly one of its children, which are "Tab"s, selected, and shows the page that belongs to it. None is
+/// A bar whose children are "Tab"s. One tab is selected, and the bar shows the page that belongs to this tab. No tab is
 /// selected until the window calls `Select`, usually in `OnShow`.
 class TabBar : public Component {
 public:
