@@ -41,7 +41,7 @@ public:
     static void CreateVideoData() { CreateTable("Video"); }
     static void DatabaseForRecordLeague() { CreateTable("LeagueCache"); }
 
-    // The next functions drop and create a table again. Call them if a table of an early version lacks a column.
+    // The next functions drop a table and create it again. Call them if a table of an early version lacks a column.
     static void UpgradeDatabaseForChapterTrophyball() { DropAndCreate("trophyball_data"); }
     static void LeagueCacheDropAndCreate() { DropAndCreate("LeagueCache"); }
     static void ActivityRedDotDropAndCreate() { DropAndCreate("ActivityRedDot"); }

@@ -45,7 +45,7 @@ Tween BoardMotions::PlayMoveAnimation(MapObject& object, Vec3 start, Vec3 end, f
     node.SetPosition(start);
     object.SetIsCanBeSelected(false);
     if (!object.IsFloatingObject()) end.z = DepthOf(object.StaticPos());
-    // Pass only the address of the handle, because a `std::any` would allocate memory for a copy of the handle.
+    // Pass the handle by its address: a `std::any` that contains the handle itself would allocate memory.
     if (time > 0) TimerMgr::OpenOneTimerWithSecond(time, [use = UseRef(&node)] { TimerOverCallBack(&use); });
     return TweenLocalPosition(node, end, time).OnComplete([node = UseRef(&node), CheckMerge] {
         MapObject* arrived = ObjectOf(node);

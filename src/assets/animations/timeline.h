@@ -4,7 +4,7 @@
 
 #include "engine/motion/tween.h"
 
-constexpr int kForever = -1;  ///< number of loops for `SetLoops`
+constexpr int kForever = -1;  ///< pass this to `SetLoops` to repeat for ever
 
 /// One change of a value: its beginning, its duration, and the final value.
 struct Move {

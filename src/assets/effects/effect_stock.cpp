@@ -124,7 +124,7 @@ SceneObject* EffectStock::Take(std::string_view effectName, bool active, bool au
     InStock().vfxInstanceSet.insert(&instance);
     if (autoRecycle) {
         const float lifeTime = InStock().vfxLifeTimeDict.find(effectName)->second;
-        // Pass only the address of the handle, because a `std::any` would allocate memory for a copy of the handle.
+        // Pass the handle by its address: a `std::any` that contains the handle itself would allocate memory.
         TimerMgr::OpenOneTimerWithSecond(lifeTime, [use = UseRef(&instance)] { VFXEndCallback(&use); });
     }
     return &instance;

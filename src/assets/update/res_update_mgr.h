@@ -39,7 +39,7 @@ public:
     /// Returns an empty list if there is no such file.
     static std::optional<VersionInfo> ParseVersionInfoByPath(const std::string& path);
 
-    /// Returns false if something could not be deleted. In this case, it has also asked the player to contact support.
+    /// Returns false if something could not be deleted, after asking the player to contact support.
     static bool DeleteAllLocalDownloadedPatchAssets();
 
     static constinit Ref<ResUpdateMgr> Instance;

@@ -6,9 +6,9 @@
 
 #include "net/bookings/booking_queue.h"
 
-/// Numbers requests, reports and pushes in the order in which the server books them. Some lists of rewards are kept by
-/// both the client and the server. The numbers show whether the server's list already includes a reward that the client
-/// has added. Main thread only.
+/// Numbers requests, reports and pushes in the order in which the server books them. Both the client and the server
+/// keep some lists, such as the balls of the home map. When the client adds a reward to such a list, the numbers show
+/// which entries the server has added after this reward. Main thread only.
 class BookingOrder {
 public:
     using Number = std::int64_t;
@@ -54,8 +54,8 @@ public:
         bool wasExact;
     };
 
-    /// Wraps a handler that gives a reward later, after a further answer. The reward still belongs to the message that
-    /// is being handled now.
+    /// Wraps the handler of a further request. A reward that this handler gives still belongs to the message that is
+    /// being handled now.
     template <class Handler>
     static auto AsOfNow(Handler handler) {
         return [handler = std::move(handler), present = OfReward(),

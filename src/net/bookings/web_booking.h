@@ -5,9 +5,9 @@
 #include "engine/device/web.h"
 
 /// Sends a web request that makes the server book something, such as the gift for a code. The request waits for its
-/// turn among the other bookings, and until the server has received all earlier reports: the gift may change what these
-/// reports refer to, such as the indices of balls. A lost request is sent again, so the service must book it only once,
-/// however often it arrives.
+/// turn among the other bookings. It also waits until the server has received all earlier reports, because the gift may
+/// change what these reports refer to, such as the indices of balls. A lost request is sent again, so the service must
+/// book it only once, however often it arrives.
 class WebBooking {
 public:
     struct Answer : WebAnswer {

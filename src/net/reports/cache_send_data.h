@@ -11,9 +11,9 @@
 #include "net/bookings/booking_order.h"
 #include "net/line/msg_data.h"
 
-/// The reports of one map that the server may not have yet. Each is saved in a file before it is sent, and deleted when
-/// the server has answered it, so that a crash loses none. The numbers continue from the last report that the server
-/// has counted.
+/// The reports of one map that the server may not have yet. Each report is saved in a file before it is sent, and
+/// deleted when the server has answered it, so that a crash loses no report. The numbers continue from the last report
+/// that the server has counted.
 class CacheSendData {
 public:
     /// When a report was made, in milliseconds. Times never decrease from one report to the next, even if the device's

@@ -9,9 +9,9 @@ class MapJournal {
 public:
     /// Sends the waiting reports of all maps, in the order in which they were made, and then calls `delivered`. Call
     /// this at each login, before anything that depends on reports is requested or shown. `countOfHome` is the number
-    /// of the last home map report that the server has. For the other maps, asks the server for this number if they
-    /// have reports or are shown. If the server does not answer, the login continues, and the remaining reports wait
-    /// for the next one.
+    /// of the last home map report that the server has. For another map, asks the server for this number if the map has
+    /// waiting reports or is `shown`. If the server does not answer, the login continues, and the remaining reports
+    /// wait for the next login.
     static void DeliverAll(int countOfHome, MapMode shown, std::function<void()> delivered);
 
     /// Opens the journal of a map. Call this before the island or the anniversary map is loaded. `isOpen` is false if

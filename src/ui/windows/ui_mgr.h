@@ -10,8 +10,8 @@
 #include "ui/windows/window_param.h"
 
 /// Opens, stacks and hides all windows, by the names of their layouts. `CurrentUI` is the window that was shown last.
-/// Which window covers which on the screen is up to `UIDef` alone. Write the name of a window as a literal,
-/// "ConfirmUI", because `check` verifies these.
+/// `UIDef` alone decides which window covers which on the screen. Write the name of a window as a literal, "ConfirmUI",
+/// because `check` verifies these names.
 class UIMgr : public Component {
 public:
     static constinit Event<void(UIBase&)> Event_UICreated;
