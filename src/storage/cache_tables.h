@@ -16,8 +16,8 @@ public:
     static void Init(int userId);
     /// True if the running game and its countdowns were discarded since the last `Init`.
     static constinit bool isGameDropped;
-    /// True if the objects' countdowns can be saved. False after the game was discarded and during a reconnect, because
-    /// the saved countdowns would be too short.
+    /// True if the objects' countdowns can be saved. After the game was discarded, their timers are gone, and during a
+    /// reconnect, the timers are paused: the saved times would be wrong.
     static bool KnowsCountdowns();
     /// Creates the tables of an empty file.
     static void InitializeDatabase();

@@ -55,7 +55,7 @@ public:
     /// Drops the player's reports of all maps.
     static void ClearAllMessages();
 
-    static constinit std::atomic<int> uid;  ///< the player, set by the login
+    static constinit std::atomic<int> uid;  ///< id of the player, set by the login
 
 protected:
     static void CloseJournals();
