@@ -40,7 +40,8 @@ void Cover(MapObject& entity, Point anchor) {
     }
 }
 
-/// Frees the object's cells. A lifted object may list cells that others have taken since; these are skipped.
+/// Frees the object's cells. A lifted object keeps its old list of cells, so this skips cells that other objects have
+/// taken since.
 void Uncover(MapObject& entity) {
     for (const auto& cell : entity.StaticMapGridList()) {
         if (cell->entity != &entity) continue;
@@ -148,7 +149,7 @@ MapObject* BoardCells::AddMapObjectOnGrid(Point point, int entityId) {
         return nullptr;
     }
     cell->entityId = entityId;
-    // Pass `false`: otherwise equal neighbours would be redrawn, which would replace their objects.
+    // Pass `false` to redraw only this cell. Redrawing equal neighbours would replace their objects.
     MapMgr::entityMap->SetTileAt(point.x, point.y, std::move(tile), false);
     MapObject* entity = cell->entity;
     if (!entity) return nullptr;

@@ -21,18 +21,19 @@ public:
     static MapObject& SetMapObjectEntity(int x, int y, MapObject& entity) { return SetMapObjectEntity({x, y}, entity); }
     /// Sets the object's anchor, position and drawing order, but does not enter it into any cell.
     static void SetMapObjectToNormolPostion(MapObject& entity, Point point);
-    /// Lifts an object off the board: frees its cells and draws it above the others. The object's own list of cells
-    /// stays.
+    /// Lifts an object off the board: frees its cells and draws it above the others. The object keeps its list of these
+    /// cells.
     static void TakeOutMapObjectEntity(MapObject& entity);
     static void TakeOutMapObjectEntity(MapGrid& mapGrid);
     /// Takes an object off the board and returns it to its pool.
     static void RemoveMapObjectEntity(MapObject& entity);
     static void RemoveMapObjectEntity(Point point);
     static void RemoveMapObjectEntity(int x, int y) { RemoveMapObjectEntity(Point(x, y)); }
-    /// Moves an object to other cells at once, while the picture glides there.
+    /// Moves an object to other cells. The cells change at once; only the picture takes time to glide there.
     static MapObject& MoveMapObject(Point point, MapObject& entity);
 
-    /// Creates an object on cells that the caller knows to be free. Returns null if there is no such cell or object id.
+    /// Creates an object with its anchor at `point`. The caller must know that its cells are free. Returns null if
+    /// there is no such cell or object id.
     static MapObject* AddMapObjectOnGrid(Point point, int entityId);
     static MapObject* AddMapObjectOnGrid(Point point, const MapObject& mapObject);
     /// Creates an object at a position without putting it on a cell.
@@ -46,6 +47,6 @@ public:
     /// along x, one cell further along y, or `stayChange` itself. Fills `list` with the cells of the first legal place;
     /// returns false if there is none.
     static bool IsLegalMovementOptimization(Point inputPoint, Point stayChange, Point area, MapGridList& list);
-    /// Returns true if the corner opposite to `point` lies on the map. Does not check `point` itself.
+    /// Returns true if the area's corner opposite to `point` lies on the map. Does not check `point` itself.
     static bool CheckAreaIntheBoundary(Point point, Point area);
 };

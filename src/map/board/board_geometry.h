@@ -25,7 +25,8 @@ public:
     static MapGrid* GetMapGridData(Point point);
     static MapGrid* GetMapGridData(int x, int y) { return GetMapGridData(Point(x, y)); }
     static MapGrid* GetMapGridData(Vec3 position);
-    /// Both return the cells of an area that lie on the map. The first also logs an error for each cell outside it.
+    /// The next two functions return the cells of an area that lie on the map. The first one also logs an error for
+    /// each cell outside the map.
     static MapGridList GetMapGridDatas(Point point, Point area);
     static MapGridList GetContainMapGridDatas(Point point, Point area);
 };

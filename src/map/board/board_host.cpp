@@ -40,15 +40,16 @@ constinit Event<void()> BoardHost::Event_CostDiamondTotal;
 namespace {
 constinit Ref<BoardHost> instance;
 
-/// Subscribes, replacing an earlier subscription, so that a reloaded main scene does not handle events twice.
+/// Subscribes a handler in place of its earlier subscription. Otherwise a reloaded main scene would handle each event
+/// twice.
 template <class Signature, class Handler>
 void Hear(Event<Signature>& event, Handler handler) {
     event.Remove(handler);
     event.Add(handler);
 }
 
-/// Calls `giveBack` for each object in the registry. A call may also remove other objects, so the lists are read again
-/// after each one.
+/// Calls `giveBack` for each object in the registry. A call may also remove other objects, so each list is read again
+/// after every call.
 void EmptyRegistry(OrderedMap<int, MapMgr::Objects>& registry, void (*giveBack)(MapObject&)) {
     for (std::size_t i = 0; i < registry.size(); ++i) {
         for (MapMgr::Objects& list = registry.At(i).second; !list.empty();) {
@@ -66,7 +67,7 @@ void GiveBackAllObjects() {
         if (cell->entity && cell->entity->BasicData()) Guarded([&] { MapMgr::RemoveMapObjectEntity(*cell->entity); });
     }
     const auto giveBack = [](MapObject& object) {
-        object.StaticMapGridList().clear();  // a dragged object still lists its old cells
+        object.StaticMapGridList().clear();  // a dragged object still lists the cells that it was lifted from
         MapMgr::RecycleEntityMapObject(object);
     };
     EmptyRegistry(MapMgr::entityMapObjectDic(), giveBack);
@@ -131,7 +132,7 @@ void BoardHost::Step(float) {
 
 void BoardHost::ClearAllMapData() {
     MapMgr::StopLoadTask();
-    // Completes the camera's movement, so that actions that wait for its end still run.
+    // Finish the camera's movement at once, so that actions that wait for its end still run.
     if (const auto* camera = CameraGestureMgr::Instance()) CompleteTweens(*camera);
     FocusCollect::DeleteAllCollectingSprite();
     MapMgr::ClearSealLockMapGridEffect();
@@ -216,7 +217,7 @@ void BoardHost::PlayerLevelChanged() {
     constexpr int kNotShown = 0, kShown = 1;
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     const bool isNew = PlayerModel::Data().Level() >= EvolutionModel::EvolutionOpenLevel && stage <= kShown;
-    // also hides the hand that was shown to the previous player on this device
+    // Set this in any case: the hand may still be visible from the previous player on this device.
     instance->evolutionaryHand->SetActive(isNew);
     if (!isNew || stage != kNotShown) return;
     PlayerProfile::SaveEvolutionarySystemStart(kShown);

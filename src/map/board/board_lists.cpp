@@ -24,7 +24,8 @@ auto& Lasting() {
     return *container;
 }
 
-/// Returns the lists in which an object on cured land is kept; null entries stand for lists that it does not belong to.
+/// Returns the lists to which an object belongs while it is on cured land. Entries are null for lists to which it does
+/// not belong.
 std::array<Objects*, 6> CategoriesOf(const MapObject& item) {
     if (!item.BasicData()) return {};
     const auto when = [](bool belongs, Objects& list) { return belongs ? &list : nullptr; };
@@ -57,7 +58,7 @@ Objects SavedWhere(Test test) {
     return found;
 }
 
-/// Returns a copy, because callers may change the registries while they go through it.
+/// Returns a copy of all registered objects, because callers may change the registries during their loops.
 Objects AllRegistered() {
     Objects all = SavedWhere([](MapObject&) { return true; });
     for (const auto& [id, objects] : MapMgr::noSaveEntityMapObjectDic()) {

@@ -99,7 +99,8 @@ public:
     bool HasRoomForPicture() const { return watch.Milliseconds() < 3; }
     bool IsTouched() const { return watch.Milliseconds() > 0; }
     Task Renew() {
-        // Restored objects have timers. Pause them between frames, so that none ends on a half-built board.
+        // Pause all timers until the next frame. Otherwise the timer of a restored object could end while the board is
+        // only half built.
         holdsTimers = objectsRun && !TimerMgr::IsPaused();
         if (holdsTimers) TimerMgr::Pause();
         co_await NextFrame();
@@ -128,7 +129,7 @@ std::shared_ptr<EntityAndMonsterDataTempCache> IndexSavedObjects(const EntityAnd
         if (row->objectType == MapObject::OBJECT_TYPE_LOCKED_TROPHY_BALL ||
             row->objectType == MapObject::OBJECT_TYPE_TROPHY_BALL)
             continue;
-        // Equal floating objects may have the same position, so their own ids tell them apart.
+        // Equal floating objects may have the same position, so their keys also contain the object's own id.
         MapObjectGameDataKey key{saved->x, saved->y, saved->id, row->detachGrid ? saved->only_id : 0};
         if (IsCreature(*row) || row->objectType == MapObject::OBJECT_TYPE_EVIL_MONSTER)
             key = {0, 0, saved->id, saved->only_id};
@@ -175,8 +176,8 @@ std::shared_ptr<Picture> DecodePicture(const std::string& name) {
     return exists ? UISpriteAtlasMgr::LoadSprite(name, "") : nullptr;
 }
 
-/// Returns the characters on the signs of sealed areas. They are drawn in advance, because all signs appear in the same
-/// frame.
+/// Returns the characters on the signs of sealed areas. The load draws these characters in advance, because all signs
+/// appear in the same frame and would delay it.
 std::u32string SignCharacters() {
     if (State() != MainSceneMode || MapMgr::allLockMapGridList().empty()) return {};
     std::string all = "0123456789/";
@@ -279,8 +280,10 @@ void FinishLoad(std::vector<ReleasedPower> released) {
     Guarded(&MapMgr::InitializeAllSleepBuilding);
     Guarded(&MapMgr::RefreshAllActivityItem);
     MapMgr::isMapInitializeLoading = false;
-    Guarded(&TrophyBallMgr::InitTrophyBalls);  // first, because listeners of the load event may create new balls
-    // before the powers land, so that the land which they cure counts for tasks
+    // Create the saved balls before the load event. Creating them clears the list, to which listeners of the event may
+    // add new balls.
+    Guarded(&TrophyBallMgr::InitTrophyBalls);
+    // before the powers land, so that tasks count the land that the powers cure
     Guarded(&TaskModel::Response_MapLoadFinish);
     Guarded([&] { ReleasedPowers::BookEarlier(std::move(released)); });
     Guarded([] {
@@ -347,7 +350,7 @@ Task BoardLoading::CreateMapGridInfo(std::shared_ptr<MapDataCache> layout,
     static constexpr std::array kSteps{&MapBuilder::DrawGround, &MapBuilder::DrawSeal, &MapBuilder::DrawObject,
                                        &MapBuilder::SetState};
     for (std::size_t done = 1; done <= builder.CountRecords(); ++done) {
-        // Check the time after each step, because each may need a new picture.
+        // Check the time after each step, because each step may have to load a new picture.
         for (const auto step : kSteps) {
             Guarded([&] { (builder.*step)(done - 1); });
             if (budget.IsSpent()) co_await budget.Renew();

@@ -16,7 +16,7 @@ struct MapGridPurificationDataCache;
 /// Builds the board from a saved map or a layout, over several frames.
 class BoardLoading {
 public:
-    static constexpr int YIELD_THRESHOLD = 100;  ///< most cells that are loaded in one frame
+    static constexpr int YIELD_THRESHOLD = 100;  ///< maximum number of cells loaded in one frame
 
     static constinit bool isInitialzeLoad;         ///< true until the first map of this run is loaded
     static constinit bool isMapInitializeLoading;  ///< true while a map loads, and before the first one

@@ -21,7 +21,8 @@
 namespace {
 constexpr int kOneCellObject = 10108;
 
-/// Calls `take` for the cells around an area, ring by ring, until `take` returns true.
+/// Calls `take` for the cell `at`, then for the unsealed cells around the area, ring by ring. Stops and returns true as
+/// soon as `take` returns true.
 template <class Take>
 bool WalkSpiral(const Array2D<std::shared_ptr<MapGrid>>& map, Point at, Point area, Point size, int radius, Take take) {
     if (map.Contains(at) && take(map[at])) return true;

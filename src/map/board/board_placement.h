@@ -26,7 +26,7 @@ public:
                                  MapGridList& mapList, bool toTheSame = false);
     /// Finds free cells for an object that lie completely within `radius` of the object that produces it.
     static bool GetDerivativedArea(Point point, Point selfArea, Point area, int radius, MapGridList& mapList);
-    /// Returns up to three dead cells, the nearest first.
+    /// Returns up to three dead cells, those nearest to `point` first.
     static MapGridList GetUnLockButDeadMapGrids(Point point);
 
     /// Creates an object near a position. Returns true on failure, that is, if there is no room. An object that stands

@@ -28,7 +28,7 @@ namespace {
 
 using enum MapGridState;
 
-constexpr int kPlaceholder = 70052;  // shown for objects that this version of the game does not know
+constexpr int kPlaceholder = 70052;  // replaces objects that this version of the game does not know
 constexpr int kRaidedLevel = 1;
 
 /// Changes a cell of the home map's layout to what the opponent has there.
@@ -74,8 +74,8 @@ bool HasRoom(Point anchor, int entityId) {
            std::ranges::none_of(MapMgr::GetContainMapGridDatas(anchor, area), &MapGrid::Entity);
 }
 
-/// Stores the ground of a cell without drawing it. Call this for all cells first, so that each piece is drawn only
-/// once.
+/// Stores the ground of a cell without drawing it. Call this for all cells before drawing any, so that each piece is
+/// drawn only once.
 void StoreGround(const MapGridGameData& record) {
     const Point point(record.x, record.y);
     MapGrid& cell = *MapMgr::GetMapGridData(point);

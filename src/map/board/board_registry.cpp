@@ -136,8 +136,8 @@ void WarnOfTooManyCreatures() {
 }
 }  // namespace
 
-/// The flags are not enough: after one map is cleared and before the next one loads, both are false, but there are no
-/// cells.
+/// Also checks that there are cells, because both flags are false after one map is cleared and before the next one
+/// loads.
 bool BoardRegistry::IsInPlay() {
     return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }

@@ -30,9 +30,10 @@ public:
     static void RecycleEntityForUIMapObject(MapObject& item);
     static void RecyleEntityMapObjectToPool(MapObject& item);
 
-    static constinit Event<void(MapObject&)> Event_MapObjectOutPool;     ///< created and registered
-    static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< no longer registered
-    static constinit Event<void(MapObject&)> Event_MapObjectRemove;      ///< about to be reset and returned to its pool
+    static constinit Event<void(MapObject&)> Event_MapObjectOutPool;     ///< after creating and registering an object
+    static constinit Event<void(MapObject&)> Event_MapObjectReturnPool;  ///< after unregistering an object
+    /// before an object is reset and returned to its pool
+    static constinit Event<void(MapObject&)> Event_MapObjectRemove;
     /// Raised when an object is placed during play, when all its cells have become cured, and when they no longer are.
     static constinit Event<void(MapObject&)> Event_MapObjectPlaced;
     static constinit Event<void()> Event_OneMonsterOutPoolFromMain;
@@ -69,7 +70,7 @@ public:
     static MapObject* GetMapObjectEntityByIDForUnlock(int id);
     /// Returns the first object of this type whose cell is cured.
     static MapObject* GetMapObjectEntityByType(int typeId);
-    /// Both return the registry's own list, which changes when objects are created or removed.
+    /// The next two functions return the registry's own list, which changes when objects are created or removed.
     static Objects* GetMapObjectEntityListByID(int id);
     static Objects* GetNoSaveMapObjectEntityListByID(int id);
     /// Objects on uncured land are not counted.

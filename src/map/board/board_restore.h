@@ -13,7 +13,8 @@ class Resting_building_data;
 class BoardRestore {
 public:
     /// Lifts all movable objects off the board, and reports the objects of the log
-    /// `GlobalVariable::ServerUpdateMapObjectLogData` in their place. These appear when the map is loaded again.
+    /// `GlobalVariable::ServerUpdateMapObjectLogData` to the server instead. The reported objects appear when the map
+    /// is loaded again.
     static void RestorePlayerDataByServerUpdataMapobjectLog();
 
     // Parsers for the text form of messages. They throw if a value is not a number.

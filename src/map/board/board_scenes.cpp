@@ -58,7 +58,8 @@ void AskForSpentDiamonds() {
 void EnterHome() {
     constexpr int kWarmedAhead = 50802;
     if (!MapMgr::HasPool(kWarmedAhead)) {
-        // Create the pool in advance. The object is taken from it directly, so that it is not registered or counted.
+        // Create the pool in advance by taking an object from it and returning the object. `GetInstanceById` does not
+        // register the object, so the game does not count it.
         Guarded([] { MapMgr::RecyleEntityMapObjectToPool(MapMgr::GetInstanceById(kWarmedAhead)); });
     }
     GlobalVariable::SetGameState(GameState::MainSceneMode);
@@ -175,7 +176,7 @@ constexpr SceneWindow kScenes[] = {
 void (*leaveShownScene)() = nullptr;
 
 void Leave(void (*scene)()) {
-    Unfinished::Finish();  // first, because leaving saves the map
+    Unfinished::Finish();  // first, because `scene` saves the map
     scene();
 }
 

@@ -20,8 +20,8 @@ struct MapObjectGameData;
 /// repaired, so that every load ends with a usable board.
 class MapBuilder {
 public:
-    /// Create the cells first. The constructor stores all tiles before any is drawn, so that each piece knows its
-    /// neighbours and is drawn only once.
+    /// Stores all tiles before any is drawn, so that each piece knows its neighbours and is drawn only once. Create the
+    /// board's cells before calling this.
     MapBuilder(const MapDataCache& layout, std::shared_ptr<EntityAndMonsterDataTempCache> savedObjects);
 
     std::size_t CountRecords() const { return records.size(); }
@@ -31,7 +31,7 @@ public:
     void DrawSeal(std::size_t index);
     void DrawObject(std::size_t index);
     /// Sets whether the cell is sealed, dead or cured. Call this right after drawing the cell, while its data is still
-    /// in the processor's cache. An object on several cells gets its final look with the last of them.
+    /// in the processor's cache. An object on several cells gets its final look when the last of its cells is set.
     void SetState(std::size_t index);
     /// Restores the saved data of the object on this cell, and starts its timers.
     void RestoreObjectOnCell(std::size_t index) const;

@@ -9,7 +9,8 @@
 enum class MapGridState : int;
 
 constexpr int kLand = 1, kBridge = 2;  ///< values of `hasTerrain`
-/// Values of a cell's `sealLockId`: sealed areas are numbered from 100, the high-end areas among them from 501 to 505.
+/// Lower limits of a cell's `sealLockId`: sealed areas have ids from 100, and the high-end areas among them have the
+/// ids 501 to 505.
 constexpr int kFirstSeal = 100, kFirstHighEndSeal = 500;
 
 /// One saved cell of a board.

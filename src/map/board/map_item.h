@@ -25,7 +25,7 @@ public:
     Point InstantPos() const;
     /// True if the object stands on cells and all of them are cured.
     bool IsPurified() const { return !staticMapGridList.empty() && IsTrophyBallPurified(); }
-    /// True if the object covers no uncured cell, which includes floating objects.
+    /// True if the object covers no uncured cell. This includes floating objects, which cover no cells at all.
     bool IsTrophyBallPurified() const;
 
     // --- turf; both setters also change its pictures

@@ -10,8 +10,7 @@ class Unfinished {
 public:
     /// Registers an animation whose end changes the board.
     static void Add(Tween motion);
-    /// Completes all unfinished actions at once. Call this when the player leaves the board. The effects of an action
-    /// that the game itself has started do not count as the player's own, although a tap of the player has led to this
-    /// call.
+    /// Completes all unfinished actions at once. Call this when the player leaves the board. Actions that the game
+    /// itself has started are not counted as the player's, even if this call is the result of a tap.
     static void Finish();
 };

@@ -38,7 +38,7 @@ public:
     float CameraOrthoHalfWidth() const;
     float PixelToOrthographicSizeRatio() const;  ///< world units per pixel
 
-    /// These return the nearest position and zoom that are allowed.
+    /// The next two functions return the allowed position or zoom that is nearest to the given one.
     Vec3 CorrectPosition(Vec3 position) const;
     float CorrectScale(float size) const;
 

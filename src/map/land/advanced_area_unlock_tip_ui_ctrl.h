@@ -42,8 +42,8 @@ private:
     void SetupPreviewSliderAnimation();
     void AutoPreviewSliderCooldownTimerFinish() { SetupPreviewSliderAnimation(); }
 
-    /// The area that the window shows. Its widget is not stored, because it may belong to another area when the player
-    /// taps a button.
+    /// The area that the window shows. The area's `MapUnlockSlider` is not stored, because it may belong to another
+    /// area by the time the player taps a button.
     RowPtr<MapUnlockData> area;
     RowPtr<PurchaseData> purchaseData;  ///< null unless the area is sold separately
     Tween previewSliderTween;

@@ -52,7 +52,8 @@ void StartPurifiersAround(MapGrid& cured) {
         MapObject& purifier = *cell->Entity();
         if (cell->Status() == UnlockButDead) {
             cell->SetStatus(UnlockAndCured);
-            // Report the cell here, because nothing else does: it would be dead again after the next login.
+            // Report the cured cell to the server, because nothing else does. Otherwise the cell would be dead again
+            // after the next login.
             MapMgr::SetPurificationPowerGridAllChangeList(
                 {.point = point, .state = GameProto::GRID_STATE_UNLOCK_AND_CURED});
         }
@@ -87,9 +88,9 @@ MapObject* LivingEntityOf(const MapGrid& cell) {
     return entity && entity->BasicData() && entity->IsPurified() ? entity : nullptr;
 }
 
-/// Adds the cell to the counted green land or removes it, and updates the tasks that count green land. Call this for
-/// every change, also when an area opens or a raid darkens a cell, so that the count is the same as after loading the
-/// map.
+/// Updates the list of green land after this cell has changed, and the tasks that count green land. Call this for every
+/// change, also when an area opens or a raid darkens a cell. Otherwise the count would differ from the count after
+/// loading the map.
 void CountGreenLand(const MapGrid& cell) {
     std::erase(MapMgr::unlockAndCuredTerrainList(), cell.Vegetation());
     if (cell.IsCured() && cell.Vegetation()) MapMgr::unlockAndCuredTerrainList().push_back(cell.Vegetation());
@@ -215,7 +216,7 @@ void BoardPurification::SortOutAllGrid() {
     DataConvert::ClearAllList();
     const MapGridList cells = CellsThatAre(UnlockAndCured);
     const std::vector<MapObject*> lifted = LiftMovableObjects(cells);
-    // Group objects with the same id around one cell: the first that is free when their group is put down.
+    // Put objects with the same id around one centre: the first cell that is free when their group is put down.
     auto centre = cells.begin();
     for (int kind = 0; MapObject * entity : lifted) {
         if (std::exchange(kind, entity->Id()) != entity->Id()) {

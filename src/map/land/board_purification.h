@@ -19,7 +19,7 @@ enum MATERIAL_TYPE : int;
 /// automatic powers are reported one by one.
 enum class PurificationPowerSourceType : int { None = 0, Automatic = 1 };
 
-/// The fields of a terrain change that are sent: the sum of 1 (state), 2 (dead level) and 4 (cure count).
+/// Flags for the fields of a terrain change that are sent: 1 for the state, 2 for the dead level, 4 for the cure count.
 enum class UpdateTerrainEventType : int {
     None = 0,
     StatusChange = 1,
@@ -43,9 +43,9 @@ using TerrainChanges = OrderedMap<Point, UpdateTerrainInfo>;
 /// Cures dead land: launches purification powers, keeps track of them, and reacts when the state of a cell changes.
 class BoardPurification {
 public:
-    /// Sends a power to an enemy or a dead cell; if there is neither, it becomes experience. If `takenFrom` is given,
-    /// the value is subtracted from it in the same moment in which the new power receives it, so that every report
-    /// finds the value in exactly one place.
+    /// Launches a purification power at an enemy or a dead cell. If there is neither, the player receives experience
+    /// instead. If `takenFrom` is given, the value is subtracted from it at the moment when the new power receives the
+    /// value, so that no report misses the value or contains it twice.
     static void CreatPurificationPowerLogic(Point point, Vec3 position, int id, GameProto::MATERIAL_TYPE material_type,
                                             GameProto::AFFECT_MATERIAL_TYPE affectMaterialType,
                                             PurificationPowerSourceType type, int powerValue, int* takenFrom = nullptr);
@@ -77,7 +77,8 @@ public:
     static void SetPurificationPowerGridCureValueChangeList(const UpdateTerrainInfo& info);
     /// Sends the change at once.
     static void SetPurificationPowerGridAllChangeList(const UpdateTerrainInfo& info);
-    /// Does nothing except on the home map and the anniversary map, because other maps do not report their land.
+    /// Sends changes of cells to the server, and discards the waiting cure counts of these cells. On maps other than
+    /// the home map and the anniversary map, sends nothing, because their land is not reported.
     static void SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos);
 
     // --- cells

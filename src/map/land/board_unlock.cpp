@@ -91,7 +91,7 @@ void SetUpHomeAreas() {
     }
 }
 
-/// Opens an area. Call this when the camera has reached it.
+/// Opens an area when the camera has reached it, or later if the player has left the home map meanwhile.
 void OpenGrantedArea(int areaId) {
     if (MapMgr::IsUnlockHighEndArea(areaId)) {
         const MapUnlcokCache& area = MapMgr::mapUnlockCacheDict().at(areaId);
@@ -172,7 +172,7 @@ void BoardUnlock::UnlockTerrain(RowPtr<MapUnlockData> unlockData, bool unlockByL
 void BoardUnlock::SendServerUnlockTerrain(const RowPtr<MapUnlockData>& unlockData, bool unlockByLevel) {
     if (!IsIn(GameState::MainSceneMode)) return;
     const auto kind = KindOf(*unlockData);
-    // Report the opening unless the area was bought with money. The server has already opened areas that were.
+    // Report the opening unless the area was bought with money, because the server opens bought areas itself.
     if (kind == MonsterPowerUnlock || kind == ConsumeDiamondUnlock ||
         (kind == WhateverRechargeOrReachLevel && unlockByLevel)) {
         GameProto::Unlock_foggy_event event;

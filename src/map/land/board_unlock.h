@@ -24,7 +24,7 @@ struct MapUnlcokCache {
     Ref<MapUnlockSlider> slider;  ///< null until the area is offered
 };
 
-/// Shows animated effects on a few cells at a time of the forest that covers sealed areas.
+/// Shows animated effects in the forest that covers sealed areas, on a few cells at a time.
 class SealedForest {
 public:
     using Cells = std::vector<std::shared_ptr<MapGrid>>;
@@ -51,7 +51,7 @@ public:
                                       MS_SealLock_Tile_For_Purchase = "ms_sealLockTile_h";
 
     static constinit Event<void(int)> Event_UnLockHighArea;  ///< raised when an area begins to open, with its id
-    /// raised only on the island, with the id of the next area
+    /// raised only on the island when an area has opened, with the id of the next area
     static constinit Event<void(int)> Event_UnLockHighAreaOver;
 
     /// Sets up the sealed areas of the current map. Call this after a map of any kind has loaded.

@@ -51,8 +51,8 @@ std::map<MapMode, Account>& Accounts() {
     return *accounts;
 }
 
-/// The powers that `LandAtOnce` lands, as they were before the landing. Records that are saved during the landing still
-/// contain them.
+/// The powers that are landing at once, in their state before the landing; null at other times. Records that are saved
+/// during the landing still contain all of these powers.
 std::unique_ptr<const Released>& Landing() {
     static auto* landing = new std::unique_ptr<const Released>;
     return *landing;
@@ -64,8 +64,8 @@ std::optional<MapMode> PresentMap() {
     return {};
 }
 
-/// The map on the board if its land is reported to the server, else nullopt. Stays set for a moment after the player
-/// has left the map.
+/// The map on the board, or nullopt if its land is not reported to the server. Changes only when the board is loaded or
+/// cleared, which is later than the change of the game's state.
 constinit std::optional<MapMode> boardMap;
 
 int BallsIndexOf(MapMode map) {
@@ -120,7 +120,7 @@ bool CanKeep(MapMode map) {
     return Accounts()[map].isRead || NetMgr::IsOpen(map) || NetMgr::LastNumber(map) > 0;
 }
 
-/// Reads the saved records of a map, unless this was done before. Call this before changing its account.
+/// Reads the saved records of a map, unless this was done before. Call this before changing the map's `Account`.
 void ReadOnce(MapMode map, int lastReport) {
     if (!Accounts()[map].isRead) Read(map, lastReport);
 }
@@ -215,8 +215,8 @@ private:
     int serial = 0, counted = 0;
 };
 
-/// Lands everything at once. Records that are saved meanwhile still contain the powers as they were released. The
-/// terrain report at the end books all effects.
+/// Applies the effects of all powers at once, and reports them together at the end. Records that are saved before this
+/// report still contain the powers as they were released.
 void LandAtOnce(const Released& released) {
     Landing() = std::make_unique<Released>(released);
     SilentLanding landing(released.powers);

@@ -20,10 +20,10 @@ struct Released {
 BOOST_DESCRIBE_STRUCT(Released, (), (powers, counts, exp, comboBalls))
 
 /// Makes sure that purification powers and combo balls take effect exactly once, even if their flights are interrupted.
-/// If the player leaves the map, the land that they would have reached is cured at once. They are also saved, in case
-/// the game is killed: in chapters and festivals as a part of the board; on the home map and the anniversary map, whose
-/// land is reported, together with each report. The next start uses the record that was saved with the last report that
-/// the server has received.
+/// When the player leaves the map, the powers in the air land at once. In case the game is killed, powers and balls are
+/// also saved: with the board in chapters and festivals; with each report on the home map and the anniversary map,
+/// whose land is reported. The next start uses the record that was saved with the last report that the server has
+/// received.
 class ReleasedPowers {
 public:
     /// Call this when the player leaves a map whose land is reported. Everything in the air lands at once, in the order

@@ -11,7 +11,8 @@ namespace sealed_area {
 
 static constinit std::vector<TaskHandle> animations;
 
-/// Also checks the turf, because cells without land are always `Locked`.
+/// Returns true if the cell is land of a sealed area. Checks the turf as well as the state, because cells without land
+/// are also `Locked`.
 static bool IsSealedLand(const MapGrid& cell) {
     return cell.Status() == MapGridState::Locked && cell.Vegetation();
 }

@@ -39,10 +39,12 @@ public:
     static constexpr std::string_view loadTemplateNames[] = {"大本营", "关卡选择", "资料片", "山海经"};
     static constexpr std::string_view editoryLayouts[] = {"草皮", "物件", "遮罩", "锁定"};
     static constexpr std::string_view brushStyleElements[] = {"正常", "拉涂"};
-    static constexpr std::string_view terrainElements[] = {"桥面"};  ///< in addition to plain land
+    /// kinds of ground that the editor offers besides plain land
+    static constexpr std::string_view terrainElements[] = {"桥面"};
 
     static const std::vector<RowPtr<VegetationData>>& AllVegetationElements();
-    /// Reads the table again on each call, because festivals have their own objects.
+    /// Returns the rows of all objects. Reads the table again on each call, because festivals have objects of their
+    /// own.
     static const std::vector<RowPtr<MapObjectData>>& AllOjbectElements();
     static const Options& PurificationElements();
     static const Options& SealLockElements();

@@ -22,8 +22,8 @@ constexpr int kIconPixels = 50;
 constexpr float kSecondsPerPicture = 3;
 constexpr int kNoRoomText = 22900011, kRoomNeededText = 22900040;
 
-/// Copies the state of a ball's content. Sleeping creatures, the object's own contents and data of a single map are
-/// left out.
+/// Copies the state of an object that a ball will contain. Leaves out the creatures that sleep in the object, the
+/// object's own contents, and data that matters only on a single map.
 std::shared_ptr<MapObjectGameData> CopyContent(const MapObjectGameData& from) {
     using Data = MapObjectGameData;
     auto copy = std::make_shared<Data>();

@@ -28,8 +28,8 @@ public:
 
     /// Releases the contents that find room; false if none does.
     bool OnTrophyBallClick();
-    /// Call this for an object that leaves its ball. Restarts the countdown of a bubble, which is paused while the
-    /// bubble is in the ball.
+    /// Call this with the data of each object that leaves a ball. Restarts the countdown of a bubble, which is paused
+    /// while the bubble is in the ball.
     static MapObjectGameData& GetOutFromTrophyBall(MapObjectGameData& data);
 
 private:

@@ -8,7 +8,7 @@ class Label;
 class MapObject;
 
 /// A window that switches the festival's cat butler on or off. The parameter of `ShowUI` is a `Ref` to the butler. Set
-/// the event's handler after `ShowUI`, which clears it.
+/// the event's handler after calling `ShowUI`, because `ShowUI` clears the handler.
 class CatButlerTriggerUI : public UIBase {
 public:
     Event<void(MapObject&)> Event_OnActivationButtonClickHandler;

@@ -218,7 +218,7 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     if (!TutorialModel::IsTutorialComplete(TutorialSection::NewMandatory_DoubleCollect)) return DragEndChangePosition();
     if (IsIn(GameState::MountainsSeas)) {
         DragEndChangePosition();
-        // Not at `worldPosition`: the finger may be at the edge of the object.
+        // Use the object's position instead of `worldPosition`, because the finger may be at the edge of the object.
         return MSDragFloatingEnd(self.Object().Position());
     }
     if (MergesInTheAir() && self.CheckFloatingObjCanMerge()) return self.Merge();
@@ -227,7 +227,8 @@ void Draggable::DragEnd(Vec3 worldPosition) {
     const MapGrid* cell = MapMgr::GetMapGridData(worldPosition);
     MapObject* target = cell ? cell->Entity() : nullptr;
     if (self.IsMonster() && target && target->BasicData() && target->IsUnLocked()) DropCreatureOn(self, *target);
-    // The server keeps creatures in a list of their own. A creature that is also reported here would come back twice.
+    // The server keeps creatures in a list of their own. If creatures were reported here as well, they would appear
+    // twice after the next load.
     if (self.SavePosition() && !self.IsMonster() && IsIn(GameState::MainSceneMode)) ReportPlaceInTheSky(self);
 }
 

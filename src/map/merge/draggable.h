@@ -33,11 +33,12 @@ public:
     /// Puts the object on its new cells without merging, and reports the move. Objects that find no room go into trophy
     /// balls.
     void SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool canPutInto);
-    /// Returns false if the drop would create a trophy ball that the map does not allow. Then also moves everything
+    /// Returns false if the drop needs a trophy ball that the map does not allow. In this case, also moves all objects
     /// back and tells the player.
     bool CanPushTrophyBall(MapGrid& lastEffectiveArea);
 
-    /// Feeds the object to the miracle on the cell; false if there is none or it does not take the object.
+    /// Feeds the object to the miracle on the cell. Returns false if the cell has no miracle, or if the miracle does
+    /// not take the object.
     bool MSDragEnd(MapGrid& grid);
     void MSDragFloatingEnd(Vec3 worldPosition);
 

@@ -26,7 +26,8 @@ namespace {
 constexpr float kSettleSeconds = 0.3f;
 constexpr int kBallLimitRow = 103, kTooManyBalls = 22900028;
 
-/// True if a move may create a trophy ball. On the island it never may: the server there does not support this.
+/// True if a move may create a trophy ball. Always false on the island, because the server does not support trophy
+/// balls from moves there.
 bool MayMakeBall() {
     if (IsIn(GameState::MountainsSeas)) return false;
     const auto row = TableDataMgr::GetSingleClientValueData(kBallLimitRow);
@@ -57,8 +58,8 @@ bool AllFindRoom(const MapObject& self, Point anchor, std::vector<MapObject*>& o
     MapGridList place;
     for (const MapObject* other : others) {
         std::erase_if(vacated, [&](const auto& cell) { return std::ranges::count(taken, cell) > 0; });
-        // On the island, search from the same cell as `EnterCells`: the result must tell whether the real move
-        // succeeds.
+        // On the island, search from the same cell as `EnterCells`, because the result must predict whether the real
+        // move succeeds.
         const Point start = IsIn(GameState::MountainsSeas) ? anchor : other->StaticPos();
         if (!MapMgr::GetPlacableGrids(start, *other->BasicData(), &taken, place, false, false, &vacated)) return false;
         std::ranges::copy(place, std::back_inserter(taken));
@@ -192,7 +193,8 @@ void Draggable::EnterNearestCells() {
     Halt();
     BeginMove();
     MapMgr::TakeOutMapObjectEntity(self);
-    // The position of an object is exactly the corner of its cell, so look slightly above it.
+    // Look slightly above the object's position, which is exactly the corner of a cell. Otherwise rounding could yield
+    // a neighbouring cell.
     const Point here = MapMgr::GetPointByWorldPos(self.Object().Position() + Vec3{0, 0.01f, 0});
     MapGridList place;
     const bool hasRoom = MapMgr::GetPlacableGrids(here, *self.BasicData(), nullptr, place);

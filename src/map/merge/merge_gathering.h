@@ -17,7 +17,7 @@ public:
     using Finish = void (*)(MergeGathering&);
 
     /// Starts a gathering, and calls `finish` when all objects have arrived. Several gatherings can run at the same
-    /// time; the records of finished ones are reused.
+    /// time; finished `MergeGathering` objects are reused.
     static Sequence Start(MapObject& merging, Objects group, Objects pushed, Vec3 place, Point cell, Finish finish);
     /// Makes an object selectable again and moves it back to its own cells.
     static void Release(MapObject& object);

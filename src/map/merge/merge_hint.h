@@ -5,7 +5,7 @@
 
 #include "core/basics/point.h"
 
-/// Tells how to merge objects of one kind that stand on `cells` (at least two): drag the object on the first returned
-/// cell to the second. If two of the objects are neighbours and there is a third one, this drag makes a merge; then the
-/// second and the third returned cell are those of the neighbours. Otherwise only two cells are returned.
+/// Returns the cells for a hint that shows how to merge objects of one kind. The objects stand on `cells`, which are at
+/// least two. The hint drags the object on the first returned cell to the second one. If this makes a merge, a third
+/// cell is returned: that of the neighbour with which the two objects merge.
 std::vector<Point> CellsToMerge(std::span<const Point> cells);

@@ -61,7 +61,8 @@ void Straighten(const Member& member) {
     if (!MovesByItself(object)) object.Object().SetLocalPosition(RestOf(object));
 }
 
-/// Adds to the object's current lean, so that an old lean can fade out while a new one begins.
+/// Lets the object lean towards `target`. Adds `amount` to the object's current lean, so that an old lean can fade out
+/// while a new one begins.
 void Lean(const Member& member, Vec3 target, float amount) {
     if (!member.use) return;
     MapObject& object = *member.object;
@@ -117,8 +118,8 @@ void StopLeaning() {
     }
 }
 
-/// True if these objects are already waiting in the preview. Comparing their number is enough, because only members of
-/// this preview have this status and can still merge.
+/// True if these objects are already waiting in the preview. Their number and status are enough to tell, because only
+/// members of this preview have this status and can still merge.
 bool AreWaitingAlready(std::span<MapObject* const> others) {
     return others.size() == preview.held.size() && std::ranges::all_of(others, [](const MapObject* object) {
                return object->CurrentStatusName() == StatusName::MergeAnimationStatus;

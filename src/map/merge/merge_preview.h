@@ -18,8 +18,8 @@ public:
     static void LeanTowards(Vec3 target);
     static void SlideAside(std::span<MapObject* const> objects);
 
-    /// Moves all objects back but keeps the group waiting, since the next cell may have the same one. Call `Hold` or
-    /// `Release` right after this.
+    /// Moves all objects back but keeps the group waiting, because the next cell may have the same group. Call `Hold`
+    /// or `Release` right after this.
     static void LeaveCell();
     /// Moves all objects back and ends the preview, so that they no longer wait for the holder.
     static void Release();

@@ -8,7 +8,7 @@
 struct MergeEventData;
 struct OutputData;
 
-/// Supplies the random numbers of a merge. Tests replace it. The numbers drawn here are not recorded.
+/// Supplies the random numbers of a merge, which are not recorded. Tests replace this class by their own.
 class MergeDice {
 public:
     virtual ~MergeDice() = default;

@@ -56,7 +56,7 @@ public:
 };
 
 bool CountsAsKind(const MergeEventData* kindRow, int kindId, int id);
-/// False for chests that have been bought, and for island buildings that are still closed.
+/// False if one of the objects is a chest that was bought, or an island building that is still closed.
 bool LocksAllowMerge(const MergePiece& ori, const MergePiece& tar, GameState mode);
 /// True if objects of this kind can merge at all.
 bool IsMergeKind(const MapObjectData& row, const MergeEventData* mergeRow);
@@ -67,7 +67,8 @@ class MergeSearch {
 public:
     /// Finds the objects that merge when `dropped` is put down on `cell`. Returns false if this drop does not merge.
     bool Drop(const MergeField& field, const MergePiece& dropped, Point cell);
-    /// True if the results of a merge go on merging: equal objects must connect `first` with at least two older ones.
+    /// True if a merge continues with its result `first`: it must be connected with at least two equal objects that
+    /// were on the board before the merge.
     bool Continue(const MergeField& field, const MergePiece& first, std::span<const MergePiece> results,
                   std::span<const Point> cellsOfLastMerge);
 

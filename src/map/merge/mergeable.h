@@ -38,7 +38,7 @@ public:
 
     // --- the merge
     void Merge(MapGrid& grid);
-    void Merge();  ///< merges a floating group where this object is
+    void Merge();  ///< merges a floating group at this object's position
     /// Merges these creatures at the position of this object, and moves the camera to them.
     void Merge(std::span<MapObject* const> mergeList);
     /// Merges a list of creatures in groups of five, at once and at `startPostion`. This object must be the first of

@@ -100,7 +100,8 @@ void SpecialBubble::SpecialMSInit() {
 }
 
 void SpecialBubble::RecycleSpecialData() {
-    mergeData = nullptr;  // for every object, since a trophy ball that contains a bubble has `mergeData` as well
+    // Reset this for every object, not only for bubbles: trophy balls that contain a bubble have `mergeData` as well.
+    mergeData = nullptr;
     specialNeedDiamondCount = 0;
     CloseSpecialUI();
     if (lockedLook) Self(this).entitySprite->SetPicture(std::exchange(lockedLook, nullptr));
