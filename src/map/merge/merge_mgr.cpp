@@ -64,7 +64,8 @@ void MergeMgr::ShowContinuousMergeCount(int count, Point point) {
 
 BoardField::BoardField() {
     mode = MergeMgr::SceneName();
-    // Tutorials show drops onto free cells. If these only moved the object, the player could never finish the tutorial.
+    // Ignore the player's setting while a tutorial shows a drag. Tutorials show drops onto free cells, and the player
+    // can only go on if these drops merge.
     needsOverlap = MergeMgr::IsOverlappingMerge() && !TutorialMgr::ShowsDrag();
 }
 

@@ -28,7 +28,7 @@ namespace {
 constexpr int kIslandBall = 97901;
 constexpr std::uint32_t kMostInIslandBall = 999;  // most objects of one kind in a ball
 
-/// Moves the place a little, so that balls created at the same place can be told apart.
+/// Returns a random position close to `place`, so that balls created at the same place can be told apart.
 Vec3 NextTo(Vec3 place) {
     constexpr float kScatter = 0.1f;
     return place + Vec3(RandomInDisc() * kScatter);
@@ -75,8 +75,8 @@ void AddOwn(const TrophyBallMgr::Record& record) {
     AddLast(record, BookingOrder::OfNextReport());
 }
 
-/// Asks the server for the order of the balls, which only the server knows. No ball can be opened until it has
-/// answered.
+/// Asks the server for the order of the balls, which only the server knows. Balls cannot be opened until the answer
+/// arrives.
 void AskForOrder() {
     const auto sort = [open = std::make_shared<BookingQueue::Open>()](const Answer<GameProto::Login_data>& answer) {
         const bool isSorted =

@@ -64,8 +64,8 @@ public:
     static GameProto::Map_object_data GetMapObjectServerFloatingData(const std::vector<int>& rewardList);
     static GameProto::Map_object_data GetMapObjectData(int id);
 
-    // --- opening. `released` holds the indices of the released contents, the highest first. Both functions return the
-    // record with the remaining contents.
+    // --- opening. `released` holds the indices of the released contents, the highest first. The two `Update` functions
+    // return the record with the remaining contents.
     static bool CheckDataValid(const MapObjectGameData& ball, int level);
     static Record UpdateTrophyBallData(const MapObjectGameData& ball, const std::vector<int>& released,
                                        const GameProto::Update_object_event& placed);
@@ -127,12 +127,13 @@ public:
     static MapObject* AddTrophyBallEntity(Vec3 pos, const Record& data);
 
     // --- creating a ball on the home map, wherever the player is. If the home map is loaded, the ball appears at
-    // `place` at once. Otherwise it appears with the next load, and the result is null. To fill or report the ball,
-    // create its record first.
+    // `place` at once. Otherwise it appears with the next load, and the result is null. So if the ball must be filled
+    // or reported, create its record first and pass the record.
     static MapObject* SendHome(const Record& ball, Vec3 place = MiddleOfView());
     static MapObject* SendHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
-    /// Use this instead of `SendHome` for a ball that the client reports now. `SendHome` is for rewards: while a reply
-    /// is handled, it assumes that the server has booked the ball together with that request.
+    /// Use this instead of `SendHome` for a ball that the client reports now. `SendHome` is for rewards: if it is
+    /// called while a reply is handled, it assumes that the server has booked the ball together with the answered
+    /// request.
     static MapObject* ReportHome(const Record& ball, Vec3 place = MiddleOfView());
     static MapObject* ReportHome(std::vector<int>& ids, Vec3 place = MiddleOfView());
 

@@ -33,8 +33,8 @@ Records& RecordsOf(int level) {
     return level == 0 ? TrophyBallRecords::BaseCampTrophyBallList() : TrophyBallRecords::ChapterEmptyBallDic()[level];
 }
 
-/// Finds the record of a ball. Several records may be equal by `TrophyBallEqual`; prefers one whose bubbles offer the
-/// same and whose piles hold the same amount.
+/// Finds the record of a ball. If several records are equal by `TrophyBallEqual`, prefers the one whose bubbles have
+/// the same offers and whose piles hold the same amounts.
 Records::iterator FindRecord(Records& records, const MapObjectGameData& ball) {
     const auto isEqual = [&](const Record& each) { return TrophyBallRecords::TrophyBallEqual(*each, ball); };
     const auto isTheSame = [&](const Record& each) {

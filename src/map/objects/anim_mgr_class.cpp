@@ -25,8 +25,8 @@ void AnimMgrClass::PlayTipFlyAnimation_Game(MapObject& object, MapObject* tagert
 void AnimMgrClass::PlayTipFlyAnimation_NewYear(MapObject& object, Vec3 startPos, Vec3 endPos,
                                                std::function<void(AnimMgrClass&)> callback) {
     Launch(object, startPos, endPos, FlightSeconds(startPos, endPos), [this, callback = std::move(callback)] {
-        // Put the object back on its cells: while hidden, it may have leaned towards a merge, and the merge preview
-        // does not move it back while it bounces after landing.
+        // Put the object back on its cells. It may have leaned towards a merge while it was hidden, and the merge
+        // preview does not move objects back while they bounce after landing.
         if (!mapObject->StaticMapGridList().empty())
             MapMgr::SetMapObjectToNormolPostion(*mapObject, mapObject->StaticPos());
         if (callback) callback(*this);

@@ -6,8 +6,8 @@ class SceneObject;
 /// Creates copies of board objects that are only for show: they take no taps and stand on no cells.
 class CopyMapObjectPropertiesModel {
 public:
-    static MapObject& CopyMapObject(const MapObject& tagertMapObject);    ///< at the object's place
-    static MapObject& GetOneMapobject(const MapObject& tagertMapObject);  ///< without a position
+    static MapObject& CopyMapObject(const MapObject& tagertMapObject);    ///< puts the copy at the object's position
+    static MapObject& GetOneMapobject(const MapObject& tagertMapObject);  ///< the caller sets the copy's position
     /// Returns a copy to its pool. Objects that are no copies are logged and left alone.
     static void RecycleOneMapobject(MapObject& mapObject);
 };

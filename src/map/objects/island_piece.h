@@ -141,7 +141,7 @@ public:
     void InitUpgrade();  ///< shows the stars
     void RefreshUpgrade() { InitUpgrade(); }
     void CloseUpgrade();
-    void CloseUpgrade(float delay);  ///< all objects share one timer, so this cancels an earlier call
+    void CloseUpgrade(float delay);  ///< hides the stars later; this cancels earlier calls, even for other objects
 
     // --- miracles
     void MiracleTimeInit();  ///< makes the miracle ready for harvest now

@@ -29,8 +29,7 @@ namespace {
 
 constexpr float kSavedPositionsPerUnit = 1000;
 
-/// Returns the flags of everything that the tables let the object produce. Used for old records, which contain no
-/// flags.
+/// Returns a flag for each ability that the tables give the object. Used for old records, which contain no flags.
 int SignStateOf(const MapObjectData& row) {
     using enum MapObjectSignStateEnum;
     const auto bit = [](MapObjectSignStateEnum way, bool has) { return has ? static_cast<int>(way) : 0; };
@@ -160,7 +159,8 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
 
 void ObjectCore::InitMonsterSkin() {
     MapObject& self = Self(this);
-    // List the skins only once: this reads the rest positions of the figures, which may be floating by now.
+    // List the skins only once: `ListSkins` reads the rest positions of the figures, and later the figures may be
+    // floating.
     if (self.skinDic.empty()) self.ListSkins();
     const auto chosen = MonsterSkinModel::dataDic().find(objectType);
     const bool hasChoice = chosen != MonsterSkinModel::dataDic().end();

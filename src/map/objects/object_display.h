@@ -83,7 +83,7 @@ public:
     Ref<SceneObject> entityVFXNode, shadowNode;
     Vec3 entityNodeInitPos, shadowNodeInitScale{1, 1, 1};
     Ref<Sprite> entitySprite;
-    Ref<Skeleton> skeletonAnimation;        ///< of a creature
+    Ref<Skeleton> skeletonAnimation;        ///< the skeleton of a creature
     Ref<Skeleton> objectSkeletonAnimation;  ///< the skeleton on `entityNode`
     Ref<SceneObject> tipMountPosition, godTip;
     Ref<ClickToCollectTip> clickToCollectTip;
@@ -92,7 +92,7 @@ public:
     std::vector<Ref<SceneObject>> doublePFXList;  ///< marks of a double tap, which follow the object
     /// Parts of a land piece that were hidden or moved, with their original positions.
     std::vector<std::pair<Ref<SceneObject>, Vec3>> wallDict;
-    Tween floatingAnim;  ///< of a creature
+    Tween floatingAnim;  ///< a creature's floating movement
     IdleAnimType PlayingEnityIdleAnimation = IdleAnimType::stop;
     bool shouldShowGodTip = false;
 

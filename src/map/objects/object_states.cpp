@@ -62,7 +62,7 @@ MapObject* ObjectStates::TargetObject() const {
 }
 
 void ObjectStates::SpecifiedTargetObject(MapObject* value) {
-    // End the current harvest before setting the target, because its end clears the target.
+    // End the current harvest before setting the target, because the end of a harvest clears the target.
     if (value && value == TargetObject() && CurrentStatusName() == StatusName::Collecting) Self(this).EndCollect();
     targetObject = value;
     if (!value) return;

@@ -57,8 +57,8 @@ public:
 
     /// Updates the object for one frame.
     void Update(float seconds);
-    /// Registers the object for updates in every frame. Call this after giving it something to do there; changes of its
-    /// state call this themselves. The updates end automatically when nothing is left to do.
+    /// Registers the object for updates in every frame. Call this after giving the object work that needs updates; a
+    /// change of its state does this by itself. The updates end automatically when nothing is left to do.
     void JoinSteps();
 
     // --- states that are implemented here

@@ -76,8 +76,8 @@ void FitToPicture(SceneObject& root, Sprite& body, const MapObjectData& row) {
     const Vec2 top{middle.x, pivot.y + picture.Max().y};
     body.Object().SetLocalPosition(pivot);
 
-    // The touch box is round, because the corners of pictures are empty, and a little narrower than the picture, but
-    // never too small for a finger.
+    // Make the touch box round, because the corners of pictures are empty. Make it a little narrower than the picture,
+    // but never too small for a finger.
     auto& touch = *root.Get<TouchBox>();
     touch.SetRound(true);
     touch.SetOffset(middle);

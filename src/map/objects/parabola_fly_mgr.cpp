@@ -26,8 +26,8 @@ void ParabolaFlyMgr::AddFlyMapObject(ParabolaFlyData data) {
     allParabolaMapObjectList().push_back(std::move(data));
 }
 
-// Only marks the flight as ended. `Step` removes it later, because it may be running now: an arrival can end other
-// flights.
+// Only marks the flight as ended; `Step` removes it later. An arrival can end other flights, so this may be called
+// while `Step` goes through the list.
 void ParabolaFlyMgr::RemoveFlyMapObject(const MapObject& flying) {
     for (ParabolaFlyData& flight : allParabolaMapObjectList()) {
         if (flight.copyMapObject == &flying) flight.copyMapObject = nullptr;

@@ -73,7 +73,8 @@ void Mortal::SurvivalTimeFinish() {
         if (!cell || cell->entity != &self)
             return Debug::LogError("死亡产出 回调计时器移除的格子上的物体，与自身不相同");
     }
-    // The timer has ended. Without this, a save during the fade would write the seconds left at the last save.
+    // Clear the seconds that the last save has stored, because the timer has ended. Otherwise a save during the fade
+    // would write them again.
     survivalTimeOutTimeBrokenLine = 0;
     self.Dead();
 }

@@ -61,7 +61,7 @@ std::string DescriptionOf(const MapObject& object) {
     return Format(left != 0 ? "{0}<#98C74F>{1}/{2}" : "{0}<#B70804>{1}/{2}", energy, left, object.APCeiling());
 }
 
-/// Returns false on the anniversary map until its first two areas are open.
+/// Returns true if objects may be destroyed. On the anniversary map, this is so once its first two areas are open.
 bool SealLetsDestroy() {
     if (AnniversaryModel::SeallockId <= 0) return true;
     const auto seals = TableDataMgr::GetAllExpansionMapUnlockDatas();
@@ -270,8 +270,8 @@ void MapObjectDetail::OnFocusCollectButtonClick() {
 
     const int id = selectedMapObject->Id();
     auto& isCollecting = FocusCollect::isCollectingDict();
-    // The order to harvest one kind first still holds while its timer runs, although `isCollectingDict` is cleared when
-    // all marked objects are gone.
+    // Check the timer as well: while it runs, the order to harvest one kind first still holds, even if
+    // `isCollectingDict` was cleared because all marked objects are gone.
     const bool goesOn = !isCollecting.contains(id) && TimerMgr::IsTimerOpen(FocusCollect::canCollectTimer);
     const bool switchesOn = !isCollecting[id];
     if (!goesOn) FocusCollect::DeleteAllCollectingSprite();

@@ -98,7 +98,8 @@ void MapUnlockSlider::ShowProgress(int have, int need) {
 }
 
 void MapUnlockSlider::RunUnlock(bool unlockByLevel) {
-    // Keeps `ShowProgress` from showing the sign again, since an area can be granted before its condition is met.
+    // Set this even if the condition is not met, because the area may have been granted. Otherwise `ShowProgress` would
+    // show the sign again.
     isUnLockable = true;
     lockGroup->SetActive(false);
     unlockGroup->SetActive(false);

@@ -20,7 +20,7 @@ public:
     static constexpr int Free_Unlock_Level = 20;
 
     void InitData(Point point, RowPtr<::MapUnlockData> data);
-    void ClearWidget();  ///< call this before returning it to its pool
+    void ClearWidget();  ///< call this before the sign returns to its pool
     void RunUnlock(bool unlockByLevel);
 
     const RowPtr<::MapUnlockData>& MapUnlockData() const { return mapUnlockData; }

@@ -75,7 +75,7 @@ void SeallockUnlockEffect::Reset() {
 void SeallockUnlockEffect::TurnedOff() {
     Reset();
     if (!IsIn(GameState::MountainsSeas)) return;
-    // Undo `PlayIdleAnimation`, which has replaced the seal by an animation on the island.
+    // On the island, undo `PlayIdleAnimation`, which has replaced the seal by an animation.
     if (seallock) seallock->SetActive(true);
     if (seallockUnlockAnimation) seallockUnlockAnimation->Object().SetActive(false);
 }

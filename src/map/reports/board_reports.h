@@ -26,7 +26,8 @@ public:
     static std::vector<MapObject*>& addList();                ///< objects that stand on cells afterwards
     static std::vector<MapObject*>& addTrophyBallList();      ///< new trophy balls
 
-    /// Opens a change in which `data` leaves its cell. If `addSelf`, it also stands on a cell afterwards.
+    /// Opens a change in which `data` leaves its cell. If `addSelf` is true, the object also stands on a cell
+    /// afterwards.
     static void StartAddObjectUpdate(MapObject& data, bool addSelf);
     /// Closes the change and sends it. If `tagertObject` is given, also logs a description of the change that names
     /// this object.
@@ -43,8 +44,8 @@ public:
 
     static void AddMonsterToServer(const MapObject& mapObject);
     static void DelMonsterToServer(const MapObject& mapObject);
-    /// Reports the end of a harvest. If the target remains, `staticPos.x` is -1. If it is used up, `collectTarget` is
-    /// null, and `staticPos` is the cell that it leaves.
+    /// Reports the end of a harvest. If the target remains, pass a `staticPos` whose x is -1. If the target is used up,
+    /// pass null as `collectTarget`, and the cell that it leaves as `staticPos`.
     static void MonsterCollectOver(const MapObject& monster, const MapObject* collectTarget, Point staticPos,
                                    int mountID, int collectTargetTagertID);
     static void RequestAnniversaryCollectFinish(int msgID, const Reply& response, bool isSucceed);

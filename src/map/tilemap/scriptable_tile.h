@@ -103,5 +103,5 @@ public:
     std::array<bool, 256> tileOrTemplate{};
     AutoTileMode mode = AutoTileMode::Everything;  ///< which neighbours are counted
     NeighbourMode neighbourMode = NeighbourMode::Four;
-    bool isEdge = false;  ///< true if inner cells also consider their neighbours
+    bool isEdge = false;  ///< if false, cells without an empty neighbour count as completely surrounded
 };

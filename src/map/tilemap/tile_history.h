@@ -21,7 +21,7 @@ class Timeline {
 public:
     bool CanUndo() const { return current != -1; }
     bool CanRedo() const { return current + 1 != static_cast<int>(changes.size()); }
-    /// Both return an empty set if there is nothing to undo or redo.
+    /// The next two functions return the changes of the edit to undo or redo, or an empty set if there is no such edit.
     ChangeSet Undo();
     ChangeSet Redo();
     /// Adds an edit and discards the undone edits, which can then no longer be redone. The caller may still add changes

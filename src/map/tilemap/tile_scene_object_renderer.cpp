@@ -99,7 +99,8 @@ void TileSceneObjectRenderer::CheckSoringOrderTag(SceneObject& object) const {
     if (sortingMethod == SortingMethod::None) return;
     ForEachNode(object, [this](SceneObject& node) {
         if (node.Get<SortingOrderTag>() || node.Get<SortingOrderTagImmune>()) return;
-        // skip the parts of a canvas: an order of their own would separate them from it and put them behind the picture
+        // skip the parts of a canvas: with a drawing order of their own, they would no longer be drawn with the canvas,
+        // but behind the picture
         if (node.GetRectangle()) return;
         const Drawable* part = sortingMethod == SortingMethod::SortingLayer ? node.Get<Drawable>() : nullptr;
         if (!part && sortingMethod == SortingMethod::SortingLayer) return;

@@ -18,7 +18,7 @@ public:
 
     static DragObjectMgr* Instance() { return instance.Get(); }
 
-    // These take the finger's position in the world, and do nothing if `dragObject` is null.
+    // The next three functions take the finger's position in the world. They do nothing if `dragObject` is null.
     void DragStart(Vec2 position);
     void DragObject(Vec2 worldPostion);
     void DragEnd(Vec3 worldPostion);

@@ -123,8 +123,8 @@ void FingerMgr::OnDrag(const Gesture& gesture) {
     pointer = gesture.position;
     uiResponse.clear();
     Event_CloseMoreFeatures();
-    if (IsIn(GameState::PlunderMode) && !ObjectInHand() &&
-        !ReturnIsTouchOnWindow(false)) {  // dragging the opponent's objects moves the map
+    // In a raid, a drag that begins on one of the opponent's objects moves the map.
+    if (IsIn(GameState::PlunderMode) && !ObjectInHand() && !ReturnIsTouchOnWindow(false)) {
         const MapObject* object = BoardObjectOf(gesture.selection.Get());
         if (object && !object->IsMonster()) fingerMgrOperation = OperationMap;
     }

@@ -42,7 +42,8 @@ void Recycle(Outlines& list) {
     list.clear();
 }
 
-/// Calculates positions from the anchor, not from the object's current position: the object may still be moving.
+/// Draws an outline under each cell of an object. Places the outlines relative to the object's anchor, because the
+/// object itself may still be moving.
 void OutlineCellsOf(MapObject& owner, std::optional<Color> color, bool isBold, Outlines& list) {
     const Vec3 anchor = MapMgr::GetWorldPosByPoint(owner.StaticPos());
     for (const auto& cell : owner.StaticMapGridList()) {

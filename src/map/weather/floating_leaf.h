@@ -11,8 +11,8 @@ class FloatingLeaf {
 public:
     /// Puts the object at the edge of the map and starts its drift. `speed` is in world units per second.
     void InitFloatLeaves(float speed);
-    // These stop and resume the drift while the player holds the object or the game's timers are paused. They do
-    // nothing for objects that do not drift.
+    // The next two functions stop and resume the drift while the player holds the object or the game's timers are
+    // paused. They do nothing for objects that do not drift.
     void StopLeafMove();
     void StartLeafMove();
     /// Ends the drift. Call this when the object returns to its pool before it has reached the far side.

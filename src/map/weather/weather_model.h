@@ -61,8 +61,8 @@ public:
 
     static float LastTime();                             ///< whole seconds left, or 0 if the weather does not end
     static std::shared_ptr<Picture> GetWeatherSprite();  ///< null for sunshine
-    /// Returns null unless the weather applies to all maps in `compareValue`, which is the sum of 1 (home map) and 2
-    /// (chapters).
+    /// Returns the row of a weather, or null if this weather does not apply to all maps in `compareValue`: 1 is the
+    /// home map, 2 the chapters, 3 both.
     static RowPtr<WeatherData> GetOutTableData(int compareValue, WeatherEnum weatherEnum);
     static std::optional<WindTableData> GetWindTableData(int compareValue, WeatherEnum weatherEnum);
 

@@ -16,7 +16,7 @@
 #include "map/objects/map_object.h"
 
 namespace {
-/// Returns null and logs an error if the crop could yield nothing.
+/// Returns the row of a crop. If the row is missing or yields nothing, logs an error and returns null.
 RowPtr<CropData> CropOf(int id) {
     const auto row = TableDataMgr::GetSingleCropData(id);
     if (row && row->output && row->materialCount.size() >= 2) return row;

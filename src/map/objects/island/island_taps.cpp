@@ -85,8 +85,8 @@ void TapBasics(MapObject& object) {
 
 // --- work for foxes
 
-/// True if the tap is refused until the player has foxes. This includes hiring an extra fox, because its limited time
-/// would begin at once.
+/// True if taps on the object are refused until the player has foxes. This includes the object that hires an extra fox,
+/// because the limited time of the extra fox would begin at once.
 bool NeedsFox(const MapObject& object) {
     return object.IsRuin() || object.IsRuinedFactory() || object.IsMiracle() || object.IsMSWorker() ||
            (object.IsBuilding() && !object.IsBuilt());

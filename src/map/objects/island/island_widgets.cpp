@@ -29,7 +29,7 @@ void Hang(Component& widget, SceneObject* parent, Vec3 position, float scale) {
     widget.Object().SetLocalPosition(position);
 }
 
-/// True if the widget still hangs on `owner`. The pool may have taken back all widgets at once.
+/// True if the widget is still attached to `owner`. The pool may have taken it back together with all other widgets.
 template <class Widget>
 bool HangsOn(const Ref<Widget>& widget, const MapObject& owner) {
     return widget && widget->Object().IsBelow(owner.Object());

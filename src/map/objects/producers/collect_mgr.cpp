@@ -197,8 +197,8 @@ void CollectMgr::ChangeState(MapObject& carrier) {
 void CollectMgr::StopTimer() {
     for (auto& [carrier, data] : allCollectData()) {
         for (auto& [worker, message] : data.allMessage) {
-            // Skip workers that are still walking or already paused: when a board pauses, each of its objects calls
-            // this function.
+            // Skip workers that are still walking or already paused. The latter happens because each object of a board
+            // calls this function when the board pauses.
             const int timer = message.progressbar->timerOnlyId;
             if (!TimerMgr::IsTimerOpen(timer)) continue;
             message.allTime = message.progressbar->allTime;

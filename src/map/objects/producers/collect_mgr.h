@@ -49,7 +49,7 @@ public:
     static void CollectOver(MapObject* carrier, MapObject* worker);
     /// Makes room by sending away the worker that needs the longest to finish.
     static void CollectOverOneMonsterIsCollecting(MapObject& carrier);
-    /// Sends all workers away. Without `stopAll`, those that are still on their way walk on.
+    /// Sends the workers away. If `stopAll` is false, workers that are still on their way are not stopped.
     static void CollectInterrupt(MapObject& carrier, bool stopAll);
 
     /// Returns the object that the worker harvests or is walking to, or null.

@@ -27,7 +27,7 @@ void CollectingSprite::Init(MapObject& mapObject) {
     const auto& cells = mapObject.StaticMapGridList();
     collectingSprite->SetPicture(UISpriteAtlasMgr::LoadSprite("collecting", ""));
     collectingSprite->SetSize(BASE_SIZE * SizeFor(cells.size()));
-    // Move the object back to its cells before placing the marker on them, because the marker then moves with the
+    // Move the object back to its cells first. The marker is placed on these cells, but from then on it moves with the
     // object.
     MapMgr::SetMapObjectToNormolPostion(mapObject, mapObject.StaticPos());
     Object().SetParent(&mapObject.Object(), Keep::Local);

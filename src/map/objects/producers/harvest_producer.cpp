@@ -123,7 +123,8 @@ void Harvestable::FindOneMonsterCollect() {
     MapObject* worker = isRaid ? PlunderMgr::FindOneMonster(self) : MapMgr::GetOneMonsterForDoubleClick(self);
     if (!worker) return AnimMgr::PlayFirstLevelTipFromMap(L10NMgr::GetText(kNoWorkerText), self.TipMountPosition());
     if (!CheckRoomForYield()) return;
-    // End the worker's current harvest before giving the new order, because its end clears the worker's target.
+    // End the worker's current harvest before giving the new order, because the end of a harvest clears the worker's
+    // target.
     if (worker->CurrentStatusName() == StatusName::Collecting) worker->SwitchStatus(StatusName::Idle);
     worker->UnloadingCollectObject(worker->Object().Position());
     worker->SpecifiedTargetObject(&self);

@@ -39,7 +39,7 @@ public:
     CanNoBeCollectedReasonEnum CanCollected() const;
     /// Carries out the player's order to harvest this object: sends a free worker.
     void FindOneMonsterCollect();
-    /// Sends the workers away. Without `stopAll`, those that are still on their way walk on.
+    /// Sends the workers away. If `stopAll` is false, workers that are still on their way are not stopped.
     void StopAllWorkingMonster(bool stopAll);
     /// Call this when a worker has taken one harvest. The object may have left the board when this returns.
     void CollectedSuccess(MapObject& monsterData);
