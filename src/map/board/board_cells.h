@@ -41,10 +41,10 @@ public:
     static MapObject& AddMapObjectOnPosition(Vec3 pos, int entityId);
 
     /// Returns true if every cell of the area has ground and is not locked; the cells may be dead or occupied. Appends
-    /// the cells to `list`, up to the first illegal one.
+    /// the cells to `list` until one of them fails.
     static bool IsLegalMovement(Point point, Point area, MapGridList& list);
-    /// Finds a legal place for an area that the player drags from `stayChange` towards `inputPoint`: one cell further
-    /// along x, one cell further along y, or `stayChange` itself. Fills `list` with the cells of the first legal place;
+    /// Finds the next place for an area that the player drags from `stayChange` towards `inputPoint`. Tries one step
+    /// along x, then one step along y, then `stayChange` itself. Fills `list` with the cells of the first legal place;
     /// returns false if there is none.
     static bool IsLegalMovementOptimization(Point inputPoint, Point stayChange, Point area, MapGridList& list);
     /// Returns true if the area's corner opposite to `point` lies on the map. Does not check `point` itself.

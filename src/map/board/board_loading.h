@@ -48,7 +48,7 @@ public:
     static void EnterGame();
 
     // --- also used to load the map of a raid
-    /// Starts a load and stops the one that is running, if any. Clearing the board stops the load.
+    /// Stops the load that is running, if any, and starts another one. Clearing the board also stops a load.
     static void StartLoadTask(Task task);
     static void StopLoadTask();
     /// Resizes the layers and creates all cells, locked and without land.

@@ -70,8 +70,8 @@ bool Fits(Point anchor, Point area, const KeyPlace& reserved, MapGridList& cells
     return true;
 }
 
-/// Returns the cell from which to search if the object should appear next to its kind: the anchor of the nearest object
-/// with the same id on cured land, or else of any object of the same type.
+/// Returns the cell at which to start searching if an object should appear next to its kind: the anchor of the nearest
+/// object with the same id on cured land, or else of any object of the same type.
 Point StartAtEqual(Point start, const MapObjectData& row) {
     const MapMgr::Objects* equals = MapMgr::GetMapObjectEntityListByID(row.id);
     if (equals && !equals->empty()) {

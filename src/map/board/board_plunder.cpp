@@ -46,7 +46,7 @@ void LayOver(MapGridGameData& record, const GameProto::Grid_data& cell) {
     if (!looksAlive && record.purificationLevel == 0) record.purificationLevel = kRaidedLevel;
 }
 
-/// Returns the cells in the order of the layout, without those that the server did not list.
+/// Returns the opponent's cells in the order of the home map's layout. Leaves out cells that the server did not send.
 std::vector<MapGridGameData> OpponentsCells(const std::vector<GameProto::Grid_data>& data) {
     Array2D<const GameProto::Grid_data*> listed(MapMgr::mapWidth, MapMgr::mapHeight);
     for (const GameProto::Grid_data& cell : data) {

@@ -190,8 +190,8 @@ SceneWindow SceneOf(const UIBase& window) {
 void BoardHost::EventUIShow(UIBase& window) {
     const SceneWindow scene = SceneOf(window);
     if (!scene.enter) return;
-    // If the previous scene's window was never hidden, save and clear its map now, while the game is still in its
-    // state.
+    // If the previous scene's window was never hidden, save and clear its map now, while the game is still in the state
+    // of that scene.
     if (!MapMgr::MapGrids().IsEmpty() && leaveShownScene) Leave(leaveShownScene);
     if (!MapMgr::MapGrids().IsEmpty()) ClearAllMapData();
     leaveShownScene = scene.leave;

@@ -26,7 +26,7 @@ public:
     /// Like `SetStatus`, but does not change the look of the objects.
     void StoreStatus(MapGridState state);
     int CurPurificationValue() const { return curPurificationValue; }
-    /// Cures the cell if the value reaches what its dead level requires.
+    /// Sets the progress of the cell's purification. Cures the cell if the value reaches what its dead level requires.
     void SetCurPurificationValue(int value);
 
     MapObject* Wall() const { return wall; }

@@ -152,7 +152,8 @@ void BoardPurification::SetPurificationPowerGridAllChangeList(const UpdateTerrai
 }
 
 void BoardPurification::SendGridStatusChange(UpdateTerrainEventType type, const TerrainChanges& infos) {
-    // Drop the waiting cure counts of these cells: they are older than this change and would undo it on the server.
+    // Drop the waiting cure counts of these cells. The counts are older than this change and would undo it on the
+    // server.
     for (const auto& [point, info] : infos) purification_GridCureValueChangeList().erase(point);
     const bool isHome = IsIn(GameState::MainSceneMode);
     if (infos.empty() || !(isHome || IsIn(GameState::AnniversaryScene))) return;

@@ -70,8 +70,8 @@ void ReleaseFloating(const MapObjectData& row, Vec3 from, GameProto::Update_obje
     }
 }
 
-/// Puts a content on the board; false if it finds no room. Unknown objects are dropped, since their ball could never be
-/// emptied otherwise.
+/// Puts an object from a ball on the board. Returns false if there is no room. Drops unknown objects and returns true,
+/// because otherwise their ball could never be emptied.
 bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_event* report) {
     const auto row = TableDataMgr::GetSingleMapObjectData(content.id);
     if (!row) {
@@ -95,8 +95,8 @@ bool Release(MapObjectGameData& content, Vec3 from, GameProto::Update_object_eve
     AnimMgr::PlayTipFlyAnimation_NewYear(*object, from, MapMgr::GetWorldPosByPoint(cell));
     return true;
 }
-/// Returns the message that the board has no room. It names the size of a large content, since single cells may still
-/// be free.
+/// Returns the message that the board has no room. If the ball holds a large object, the message names its size,
+/// because single cells may still be free.
 std::string NoRoomFor(const MapObjectGameData& ball) {
     const std::string text = L10NMgr::GetText(kNoRoomText);
     for (const auto& content : ball.object_list) {

@@ -149,7 +149,8 @@ void Draggable::SetMapObjectEntityEnterGrid(MapGrid& lastEffectiveArea, bool can
 void Draggable::EnterCells(MapGrid& anchor) {
     MapObject& self = Self(this);
     FindOthers(self, MapMgr::GetContainMapGridDatas(anchor.point, self.Area()), moveMapObject);
-    // End movements and work before `BeginMove`, because ending them can send reports of their own.
+    // End movements and work before `BeginMove`, because ending them can send other reports, which must not interrupt
+    // the report of this move.
     Halt();
     for (MapObject* other : moveMapObject) {
         other->Halt();

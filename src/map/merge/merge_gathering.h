@@ -9,8 +9,9 @@
 
 class MapObject;
 
-/// Moves a group of objects to the place where they merge. Until then, no other merge can use them. If one of them has
-/// left the board before all arrive, there is no result, and the others go back to their cells.
+/// Moves a group of objects to the place where they merge. Until then, no other merge can use them. If an object of the
+/// group leaves the board on the way, or the results would find no room, nothing is merged and all objects go back to
+/// their cells.
 class MergeGathering {
 public:
     using Objects = std::span<MapObject* const>;

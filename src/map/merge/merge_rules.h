@@ -67,8 +67,8 @@ class MergeSearch {
 public:
     /// Finds the objects that merge when `dropped` is put down on `cell`. Returns false if this drop does not merge.
     bool Drop(const MergeField& field, const MergePiece& dropped, Point cell);
-    /// True if a merge continues with its result `first`: it must be connected with at least two equal objects that
-    /// were on the board before the merge.
+    /// True if the result `first` starts another merge. For this, it must be connected with at least two equal objects
+    /// that were on the board before the last merge.
     bool Continue(const MergeField& field, const MergePiece& first, std::span<const MergePiece> results,
                   std::span<const Point> cellsOfLastMerge);
 

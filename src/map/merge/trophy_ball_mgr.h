@@ -45,7 +45,7 @@ public:
     /// True if a ball can hold the object: a creature, or anything that stands on cells.
     static bool IsMapObjectValid(int id);
     static bool IsMapObjectValid(const MapObject& object);
-    /// Removes the ids that no ball can hold; true if any are left.
+    /// Removes the ids that no ball can hold. Returns true if other ids are left.
     static bool FilterMapObject(std::vector<int>& idList);
     static bool TrophyBallEqual(const MapObjectGameData& a, const MapObjectGameData& b);
     static bool IsTrophyBallIncludedObjectEqual(const MapObjectGameData& a, const MapObjectGameData& b);

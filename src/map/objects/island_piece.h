@@ -248,7 +248,7 @@ private:
     void OnFactorySpent();
     void OnMiracleEmptied();
     void PlayIslanderAnimation(bool standing);
-    void LoopFigure(bool isReady);  ///< does nothing for the many objects without a skeleton
+    void LoopFigure(bool isReady);  ///< plays the work or the idle animation, if there is a skeleton
     void SetUpSeat(bool movesCamera);
     void StopListeningAsSecondary();
     std::int64_t ExpOfStars(int count) const;

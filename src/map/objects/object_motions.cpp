@@ -128,7 +128,7 @@ void ObjectDisplay::AwaitIdleAnimation() {
 void ObjectDisplay::IdleAnimationIsDue() {
     MapObject& self = Self(this);
     idleAnimationDue = -1;
-    // Return if something prevents the movement now. `AwaitIdleAnimation` is called again when that has ended.
+    // Do nothing if something prevents the movement now; `AwaitIdleAnimation` is called again afterwards.
     if (PlayingEnityIdleAnimation != IdleAnimType::stop || !entityNode) return;
     if (!self.IsOn() || !self.IsEntity() || !self.IsPurified()) return;
     if (IsFarOutOfView(self)) return SleepUntilViewChanges(self);

@@ -116,7 +116,7 @@ void SaveCreature(const MapObject& creature, MapObjectGameData& record) {
 // --- places
 
 GameProto::Coord RecordConversions::GetCoord(Point itemPoint) {
-    GameProto::Coord coord;  // a negative number wraps around to a huge one, so that it refers to no cell
+    GameProto::Coord coord;  // negative coordinates become huge numbers, which refer to no cell
     coord.set_x(static_cast<std::uint32_t>(itemPoint.x));
     coord.set_y(static_cast<std::uint32_t>(itemPoint.y));
     return coord;

@@ -93,8 +93,8 @@ public:
     std::shared_ptr<Picture> GetPreview() const override;
     std::shared_ptr<Picture> GetPreview(int index) const;
     int GetTileIndex(const TileMap* tileMap, Point position) const override;
-    /// Simplifies a pattern for which there is no template: sets the bit of each corner that lacks at least one of its
-    /// two sides. Returns -1 if this changes nothing.
+    /// Simplifies a pattern for which there is no template. A corner only matters if both sides next to it are set, so
+    /// the bits of all other corners are set to 1. Returns -1 if the pattern stays the same.
     static int GetMapIndex(int pattern);
 
     std::array<TileTemplate, 256> bitmaskTemplates;

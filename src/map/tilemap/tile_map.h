@@ -78,7 +78,7 @@ public:
 
     // --- positions
     Vec3 Coordinate2LocalPosition(float x, float y) const;
-    /// Cells higher on the screen get a slightly greater depth.
+    /// Returns the world position of a cell. Cells higher on the screen get a slightly greater depth.
     Vec3 Coordinate2WorldPosition(float x, float y) const;
     Vec3 Coordinate2WorldPosition(Point point) const;
     Vec2 World2CoordinateFloat(Vec3 worldPosition) const;

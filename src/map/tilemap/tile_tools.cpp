@@ -92,7 +92,7 @@ void Fill::OnClickDown(Point, const TilePtr& tile, TileMap* map) {
     if (map) Paint(std::exchange(region, {}), tile, map);
 }
 
-// Visits each cell only once, so the search always ends.
+// Returns the connected cells with the same tile as `point`. Visits each cell only once, so the search always ends.
 const Region& Fill::GetRegion(Point point, const TilePtr& tile, TileMap* map) {
     if (std::ranges::count(region, point) > 0) return region;
     region.clear();

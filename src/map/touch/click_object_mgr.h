@@ -12,8 +12,8 @@
 class MapGrid;
 class MapObject;
 
-/// Handles taps on the board: marks the tapped object and all of its kind, moves it to an empty cell that is tapped
-/// next, and triggers its action when the finger lifts. Positions are in world coordinates.
+/// Handles taps on the board. Marks the tapped object and all of its kind, and triggers the object's action when the
+/// finger lifts. If the next tap is on an empty cell, moves the object there. Positions are in world coordinates.
 class ClickObjectMgr : public Component, public DeadLandTaps {
 public:
     /// Raised when the selection changes; the object is null if nothing is selected.

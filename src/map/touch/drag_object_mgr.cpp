@@ -285,7 +285,8 @@ void DragObjectMgr::DropOnCells(MapObject& object) {
     object.DragEnd(*moveMapGrid, *lastEffectiveArea, canPutInto);
 }
 
-/// Checks the target cells again, because the board may have changed while the object was held still.
+/// Decides whether the object can be dropped at its current cell. Checks this again at the drop, because the board may
+/// have changed while the object was held still.
 void DragObjectMgr::JudgeDrop() {
     canPutInto = CheckCanBePlace();
     if (canPutInto) {

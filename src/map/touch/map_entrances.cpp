@@ -42,8 +42,8 @@ void EnterEvolution() {
     const int stage = PlayerProfile::LoadEvolutionarySystemStart();
     if (stage == 0) return;
     PlayerProfile::SaveEvolutionarySystemStart(2);
-    // Ask the guide itself, not the saved stage: the stage starts again on a new device, and does not tell whether a
-    // guide was interrupted because the game was killed.
+    // Look at the state of the guide itself, not at the saved stage. The stage starts again on a new device, and does
+    // not tell whether the game was killed during the guide.
     if (TutorialModel::IsTutorialLockAndNotComplete(TutorialSection::PurificationHouse))
         return TutorialModel::UnLockTutorial(TutorialSection::PurificationHouse);
     MainScreenDoors::ShowOverChat("EvolutionUI");
@@ -96,7 +96,7 @@ bool MapEntrances::ShowSideMaps() {
     using enum TutorialSection;
     if (!MSModel::GetIslandStatusConfigResult) return ShowToast(kIslandUnknown), false;
     UIMgr::ShowUI("DuplicateEnranceUI");
-    // The guide may be at a different step, if it was begun in an earlier session. Then `NextStep` does nothing, and
+    // If the guide was begun in an earlier session, it may be at a different step. Then `NextStep` does nothing, and
     // the guide stays hidden until the island is open.
     if (IsRunning(MSEntranceGuide)) {
         TutorialModel::HideCurrentStep(MSEntranceGuide);

@@ -219,7 +219,8 @@ void WeatherModel::Server_CreateWeatherData() {
 }
 
 void WeatherModel::Server_ChangeWeather() {
-    // Wait for the reply about a prop that was just used; otherwise this request would end its weather at once.
+    // Wait for the reply about a prop that was just used. Otherwise the new request would end the prop's weather at
+    // once.
     if (std::ranges::any_of(UsedProps(), [](const auto& prop) { return !prop->isUsedUp; })) {
         lastTimer = TimerMgr::OpenOneTimerWithSecond(kSecondsToRetry, &Server_ChangeWeather);
         return;

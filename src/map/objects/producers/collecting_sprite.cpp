@@ -47,7 +47,7 @@ void CollectingSprite::ShowTimer(const std::string& text, int remaining) {
 }
 
 void CollectingSprite::ShowProgress(float width) {
-    progress->SetVisible(width > 0);  // a sprite of width 0 would be as wide as its picture
+    progress->SetVisible(width > 0);  // hide an empty bar: a sprite of width 0 would be as wide as its picture
     progress->SetSize({width, TIMER_PROGRESS_HEIGHT});
     progress->Object().SetLocalPosition({(width - 1) / 2, 0, 0});
 }

@@ -80,8 +80,7 @@ void HarvestWorker::MoveToCollectStatusUpdate() {
     self.SwitchStatus(isWelcome ? StatusName::Collecting : StatusName::Idle);
 }
 
-// When a creature stops harvesting, or walking to a harvest, a new order may already have replaced its target. So ask
-// `CollectMgr` which object the worker leaves.
+// Asks `CollectMgr` which object the worker leaves, because a new order may already have replaced the worker's target.
 void HarvestWorker::MoveToCollectStatusQuit() {
     if (MapObject* carrier = CollectMgr::CarrierOf(Self(this))) CollectMgr::CollectOver(carrier, &Self(this));
 }
@@ -115,8 +114,8 @@ void HarvestWorker::EndCollect() {
         CollectMgr::CollectOver(carrier, &self);
         if (self.TargetObject() == carrier) self.targetObject = nullptr;
     }
-    // Also compare with the guide's plant, because this function is called for the plant itself when the player touches
-    // it while a creature works there.
+    // This function is also called for a harvested plant, when the player touches it while a creature works there. So
+    // check for the guide's plant as well.
     if ((self.IsMonster() || self.Id() == kGuidedHarvestable) &&
         TutorialModel::IsTutorialUnlockAndNotComplete(kHarvestGuide) && !IsAnybodyHarvesting()) {
         TutorialModel::ShowCurrentStep(kHarvestGuide);

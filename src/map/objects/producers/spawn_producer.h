@@ -21,7 +21,7 @@ public:
     void StartDerivativeTurnOnTheTimer(const SpawnEventData& data, float coolDownTime);
     void StopDerivativeTimer();
     void DerivativeChargeFinish();
-    /// Spawns once. If nothing finds a free place, the number of spawns that are left does not change.
+    /// Spawns once. If there is no room for any of the products, the number of remaining spawns does not change.
     void DerivativeOutPutData();
 
     bool ShowProgressbar() const { return showProgressbar; }
