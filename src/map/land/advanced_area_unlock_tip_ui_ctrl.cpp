@@ -106,8 +106,8 @@ void AdvancedAreaUnlockTipUICtrl::OnBuyButtonClick() {
 
 // --- the slider that wipes the forest away
 
-/// Covers the treasures with forest as far as the slider says, but never completely, so that the player notices that
-/// there is something to uncover.
+/// Covers the treasures with forest according to the slider. Never covers them completely, so that the player notices
+/// that there is something to uncover.
 void AdvancedAreaUnlockTipUICtrl::OnTreePreviewSliderValueChanged(float value) {
     constexpr float kMostClouds = 0.55f;
     objectPreviewSlider->SetValue(1 - value);

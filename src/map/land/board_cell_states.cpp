@@ -133,7 +133,7 @@ void OnEntityLostCell(MapObject& entity, const MapGrid& lost) {
     entity.StopDerivativeTimer();
     entity.StopCollectTimer();
     entity.StopClickOutPutTimer();
-    // Subtract the object from the task's count when it loses its first cell, and not again for each further cell.
+    // Subtract the object from the task's count when the first of its cells dies, and not again for each further cell.
     if (std::ranges::all_of(entity.StaticMapGridList(),
                             [&](const auto& cell) { return cell.get() == &lost || cell->IsCured(); })) {
         TaskModel::RecordOperateWithTaskTag(TaskType::Have, entity.Id(), -1);

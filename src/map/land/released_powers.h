@@ -47,6 +47,6 @@ public:
     /// device.
     static void Reload();
 
-    /// experience for cured land, if the land is already reported but the experience is not
+    /// experience that still has to be reported, for land that was already reported as cured
     static constinit int expOfLand;
 };

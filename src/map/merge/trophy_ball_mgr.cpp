@@ -175,7 +175,7 @@ MapObject* TrophyBallMgr::AddTrophyBall(Vec3 pos, MapObject& object) {
 MapObject* TrophyBallMgr::SendHome(const Record& ball, Vec3 place) {
     const std::ptrdiff_t younger = ball ? AddReward(ball) : 0;
     MapObject* shown = ShowIfAtHome(ball, place);
-    // Keep the balls in the order of their records, because their saved places are found by index.
+    // Keep the balls in the order of their records, because the saved positions are found by index.
     std::vector<MapObject*>& balls = allTrophyBallList();
     if (shown && younger < std::ssize(balls)) std::rotate(balls.end() - 1 - younger, balls.end() - 1, balls.end());
     return shown;

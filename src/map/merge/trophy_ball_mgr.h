@@ -97,7 +97,7 @@ public:
     static constexpr float TROPHY_BALL_RADIUS = 0.65f;
     static Vec3 MiddleOfView();
 
-    /// The positions by map index, in the order of the records.
+    /// The positions of the balls on each map, in the order of their records. The key is the index of the map.
     static std::map<int, std::vector<Vec3>>& BallPos();
     static Vec3 GetCachePos(int level, int index, bool& found);
     static Vec3 GetRandomInitPos(int count, bool isChapter);

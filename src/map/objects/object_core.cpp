@@ -159,8 +159,8 @@ void ObjectCore::CreatInitializeTableData(int rowId, bool LoadBoss) {
 
 void ObjectCore::InitMonsterSkin() {
     MapObject& self = Self(this);
-    // List the skins only once: `ListSkins` reads the rest positions of the figures, and later the figures may be
-    // floating.
+    // List the skins only once. `ListSkins` reads the rest positions of the figures, which would be wrong once the
+    // figures float.
     if (self.skinDic.empty()) self.ListSkins();
     const auto chosen = MonsterSkinModel::dataDic().find(objectType);
     const bool hasChoice = chosen != MonsterSkinModel::dataDic().end();

@@ -91,7 +91,8 @@ std::string_view ScreenName() {
 void MapObjectDetail::Created() {
     MapMgr::Event_MapObjectRemove.Add(this, &MapObjectDetail::Event_MapObjectRemove);
     Event_ResetButton.Add(this, &MapObjectDetail::ResetButtonHandler);
-    MonsterSkinModel::Event_ChangeSkin.Add(this, &MapObjectDetail::ShowName);  // a creature may be named after its skin
+    // Update the name when the skin changes, because a creature may be named after its skin.
+    MonsterSkinModel::Event_ChangeSkin.Add(this, &MapObjectDetail::ShowName);
     backButton->clicked.Add(this, &MapObjectDetail::OnToggleButtonClick);
     destroyButton->clicked.Add(this, &MapObjectDetail::OnDestroyButtonClick);
     sellButton->clicked.Add(this, &MapObjectDetail::OnSellObjectButtonClick);

@@ -4,7 +4,7 @@
 
 class Sprite;
 
-/// A pooled picture that hangs on an object of the island.
+/// A pooled picture that is attached to an object of the island.
 class SpriteIconItem : public Component {
 public:
     void Init() {}
