@@ -136,8 +136,7 @@ void WarnOfTooManyCreatures() {
 }
 }  // namespace
 
-/// Also checks that there are cells, because both flags are false after one map is cleared and before the next one
-/// loads.
+/// Checks the cells as well as the two flags: between clearing one map and loading the next, both flags are false.
 bool BoardRegistry::IsInPlay() {
     return !MapMgr::isMapInitializeLoading && !MapMgr::isMapClearing && !MapMgr::MapGrids().IsEmpty();
 }

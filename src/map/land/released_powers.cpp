@@ -32,7 +32,7 @@ namespace {
 
 constexpr std::string_view kTable = "released";
 
-/// The powers that were saved together with a report, as JSON.
+/// The powers that were saved together with the report number `report`, as JSON.
 struct Record {
     int report = 0;
     std::string text;
