@@ -30,7 +30,7 @@ constexpr Names Split(std::string_view text) {
 constexpr Names kTokens = Split(BuildSettings::attributionTokens);
 static_assert(!kTokens.back().empty(), "ATTRIBUTION_TOKENS needs a token for each event");
 
-/// Returns the event's name, or the token itself if no event has it.
+/// Returns the name of the event that has this token, or the token itself if no event has it.
 std::string_view NameOf(std::string_view token) {
     static constinit bool wasUsed = false;
     if (!std::exchange(wasUsed, true)) Debug::Log("AdjustModel 开始实例化了");
@@ -38,8 +38,8 @@ std::string_view NameOf(std::string_view token) {
     return found == kTokens.end() ? token : AdjustModel::EventCNNames[found - kTokens.begin()];
 }
 
-/// Returns the token for payments on the day of the registration, which two stores count separately; empty for other
-/// stores and days.
+/// Returns the token for payments of players who registered today. Only two stores count these payments separately; for
+/// other stores and players, returns an empty text.
 std::string_view NewUserToken() {
     constexpr int kHuawei = 29, kHonor = 49;
     const int platform = static_cast<int>(GameMgr::FinalPlatformType);

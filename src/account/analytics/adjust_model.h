@@ -48,7 +48,8 @@ public:
 
     static constexpr std::size_t kEvents = 54;
     static const std::array<std::string_view, kEvents> EventNames;  ///< the tokens
-    /// The names of the events, in the order of `EventNames`. Attribution services without tokens receive these.
+    /// The readable names of the events, in the same order as the tokens in `EventNames`. Attribution services without
+    /// tokens receive these names.
     static const std::array<std::string_view, kEvents> EventCNNames;
 
     /// Raised for each event. A port to a platform that has the service's library adds a handler here.

@@ -83,7 +83,8 @@ void AutoReconnectUI::GiveUp() {
     if (state == SocketState::Connected || state == SocketState::Connecting) {
         return NetMgr::CloseConnect(Format("自动重连超过{0}秒", DISPLAY_EXPIRE_TIME));  // this opens "ReConnectUI"
     }
-    if (!isRefused) UIMgr::ShowUI("ReConnectUI");  // after a refusal, the next frame shows the reason instead
+    // If the server has refused something or the player is signing out, the next frame shows that reason instead.
+    if (!isRefused) UIMgr::ShowUI("ReConnectUI");
 }
 
 void AutoReconnectUI::OnHide() {
@@ -92,8 +93,8 @@ void AutoReconnectUI::OnHide() {
     SetCanvasGate(nullptr);
     Debug::LogFormat("自动重连用时：{0}秒", FrameClock::RealTime() - startShowRealtime);
     KillTweens(*connectLostTip);
-    // Return to normal play. Keep any other status, which means that the connection was lost again: the next frame
-    // handles it.
+    // Return to normal play. A status other than these two means that the connection was lost again: keep it, because
+    // the next frame handles it.
     for (auto status : {DisconnectStatus::BeforeLogin, DisconnectStatus::Login}) {
         LoginUIModel::StatusWhenDisconnected.compare_exchange_strong(status, DisconnectStatus::NormalPlayGaming);
     }

@@ -8,7 +8,7 @@ class Image;
 /// server's pushes wait, and only windows that open above the cover can be touched.
 class AutoReconnectUI : public UIBase {
 public:
-    static constexpr float DISPLAY_EXPIRE_TIME = 15;  ///< seconds until it gives up
+    static constexpr float DISPLAY_EXPIRE_TIME = 15;  ///< seconds until the reconnect is given up
 
     void OnShow() override;
     void OnHide() override;

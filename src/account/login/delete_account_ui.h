@@ -13,8 +13,8 @@ class Delete_account_response;
 }
 
 /// Counts down to the deletion of the account, and lets the player cancel it. The parameter is the time of the
-/// deletion, in seconds by the server's clock, or a `HeldLogin`. Without a parameter, the account is already deleted,
-/// and the button quits the game.
+/// deletion, in seconds by the server's clock; during a login, it is a `HeldLogin`. Without a parameter, the account is
+/// already deleted, and the button quits the game.
 class DeleteAccountUI : public UIBase {
 public:
     struct HeldLogin {

@@ -84,8 +84,8 @@ void LoadPlayer(Data data) {
     UnansweredPrice::BeginLoad(static_cast<int>(game.cost_diamond_total()));
 }
 
-/// Loads the data about raids on the garden. The login has already brought this data, but perhaps before the server had
-/// received the reports of an earlier run.
+/// Loads the data about raids on the garden again. The data that came with the login may be out of date, because the
+/// server may not have had the reports of an earlier run by then.
 void LoadDefence(Data data) {
     if (data.has_plunder_data()) PlunderInitialPromptUIModel::LoadReportedData(data.plunder_data());
 }
@@ -215,8 +215,8 @@ void LoadGameDataMgr::LoadServerGameData(const GameProto::Login_data& loginData)
 void LoadGameDataMgr::LoadServerEveryUpdateGameData(const GameProto::Login_data& data) {
     PlunderInitialPromptUIModel::LoadDataFromServer(data.plunder_data());
     if (!data.has_essential_data()) return Debug::LogError("缺少必要数据：掠夺奖杯数");
-    // The window with a raid's result shows the trophies of that raid only, so don't update them while it is open. If
-    // the end of a season has changed them, the raid window fetches them later.
+    // Leave the trophies unchanged while the window with a raid's result is open, because it shows the trophies of that
+    // raid only. If the end of a season has changed them, the raid window fetches them later.
     if (UIMgr::IsOpen("PlunderSettlementUI")) return;
     PlayerModel::UpdateTrophyMount(static_cast<int>(data.essential_data().trophy()));
 }

@@ -23,7 +23,7 @@ public:
     static void FetchGame(std::function<void(const GameProto::Login_data&)> use);
     /// Loads the game data into all features. The order matters: later ones read what earlier ones have built.
     static void LoadServerGameData(const GameProto::Login_data& loginData);
-    /// Loads what other players can change while the player is away. It comes with every login, even during a silent
-    /// reconnect.
+    /// Loads the data that other players can change while the player is away. This data comes with every login, even
+    /// during a silent reconnect.
     static void LoadServerEveryUpdateGameData(const GameProto::Login_data& data);
 };

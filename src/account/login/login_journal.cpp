@@ -71,8 +71,8 @@ void GiveBackLostPoints(const GameProto::Anniversary_data& data) {
     }
 }
 
-/// Starts rests that the server has begun, but of which the client does not know because the reply to the last harvest
-/// was lost.
+/// Starts rests that the server has begun without the client's knowledge, because the reply to the last harvest was
+/// lost.
 void BeginMissedRests(const GameProto::Anniversary_data& data) {
     for (const GameProto::Grid_data& grid : data.grid()) {
         const std::int64_t end = grid.entity().outpost_building().finish_time();

@@ -184,8 +184,8 @@ void Registered(const Login_response& response, AccountKind kind) {
     if (kind == AccountKind::Guest) {
         Bridge::EventLogin(platform, true);
         Account().UserName = LoginUIModel::GetRandomName();
-        // If the choice of a name was interrupted, a platform account may be left over. The next connection would use
-        // it instead of the guest's.
+        // Delete the platform account that remains if its player never finished choosing a name. Otherwise, the next
+        // connection would use it instead of the guest's account.
         PlayerProfile::DeleteKey(PlayerProfile::KeyThirdpartyAccount);
     } else if (PlayerProfile::LoadFristEnterLoginIn() == 0) {
         TDGAModel::UserDefineEvent(SelfEvent::FRIST_ENTER_LOGININ, "");

@@ -6,7 +6,7 @@ public:
     /// True if the account was just registered, and its player has not been asked for a name yet.
     static constinit bool isRegisterLogin;
 
-    /// Refusals of the saved account's password since the last successful login.
+    /// How often the server has refused the saved account's password since the last successful login.
     static constinit int refusedPasswords;
 
     /// Starts the second half of the login, which begins with the real-name check.

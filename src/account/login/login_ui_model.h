@@ -67,9 +67,9 @@ enum class LoadingSliderTextType : int {
     LoadingGameData = 11,
 };
 
-/// Leads from the completed start of the game to the player's data: lets the player choose an account, logs in, checks
-/// the real name, and sends the reports that the server lacks. First logins, later logins and reconnects all go this
-/// way.
+/// Logs the player in after the start of the game: lets the player choose an account, checks the real name, sends the
+/// reports that the server lacks, and then has the player's data loaded. First logins, later logins and reconnects all
+/// take these steps.
 class LoginUIModel {
 public:
     static const std::shared_ptr<AccountData>& UserAccount() { return userAccount; }
@@ -84,8 +84,8 @@ public:
     static constinit ActionAfterConnected ActionAfterConnectedType;
     /// The current state or the reason for closing the connection; see `DisconnectStatus`. Any thread may set this.
     static constinit std::atomic<DisconnectStatus> StatusWhenDisconnected;
-    /// Changes `StatusWhenDisconnected` as the game proceeds. Returns false without a change if the server has refused
-    /// something or let another device in, or if the player is signing out, so that this reason is kept.
+    /// Sets `StatusWhenDisconnected` as the game proceeds. If the server has refused something or let another device
+    /// in, or if the player is signing out, keeps this reason and returns false.
     static bool TryChangeStatus(DisconnectStatus next);
     static constinit bool IsFirstLogin;                      ///< true if no map has been loaded since the start
     static constinit bool isRegisterLoginFirstLoadBaseCamp;  ///< true if a new player has not seen the home map yet

@@ -30,7 +30,7 @@ constexpr void (*kDailyLoads[])() = {
 
 void BeginDay() {
     AwaitNewDay();
-    // makes the game repeat lost requests after a reconnect: a phone that slept through midnight has no connection
+    // repeats these requests after a reconnect if they are lost: a phone that slept through midnight has no connection
     const LoadQuestions questions;
     for (const auto load : kDailyLoads) Guarded(load);
 }

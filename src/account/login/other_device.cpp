@@ -25,7 +25,7 @@ namespace {
 
 constexpr std::string_view kMark = "MARK";
 
-/// What this device knows about the player's garden.
+/// What this device knows about the player's garden. The class `OtherDevice` describes the marks.
 struct Garden {
     std::string found;       ///< the latest mark that was seen on the server
     std::string left;        ///< a newer mark of this device, which may not have reached the server yet
@@ -49,7 +49,7 @@ constinit bool hasLostLogin = false;
 struct Memory {
     int user = 0;
     Garden garden;
-    bool wasInDoubt = false;     ///< `isInDoubt` before the login that waits for its answer
+    bool wasInDoubt = false;  ///< value of `isInDoubt` before the login that waits for its answer
     bool hasNoMark = false;      ///< there is no mark, because an earlier version of the game has saved the garden
     bool isMarkMissing = false;  ///< the server has no mark, or not the one that this device knows
     std::string guides;          ///< the guides' progress on the server, without the mark
@@ -83,8 +83,8 @@ std::string TakeMark(boost::json::object& members) {
     return text;
 }
 
-/// Remembers the mark that the server has. If the server still has the mark that was found last time, keeps this
-/// device's newer mark, which may not have arrived there yet.
+/// Stores the mark that the server has now. If it has not changed, keeps this device's newer mark, which may still be
+/// on its way to the server.
 void Find(const std::string& mark) {
     Garden& garden = Now().garden;
     if (garden.found == mark) return;

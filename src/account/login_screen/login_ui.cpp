@@ -157,8 +157,8 @@ void LoginUI::ShowNamePanel() {
     guestEnterGamePanel->Show([this] { firstloginPanel->Show(); });
 }
 
-/// Shows the message. Players who were only binding an account or updating their picture are already in the game, and
-/// stay there.
+/// Shows the message. If the player was signing in, also offers the ways to sign in again; players who were binding an
+/// account or updating their picture are already in the game.
 void LoginUI::OnThirdpartyFailed(const std::string& message) {
     AnimMgr::PlayThirdLevelTip(message);
     if (ZorvNativeCallGame::purpose == ThirdPartyAuthorizationPurpose::RegisterOrLogin) ShowFirstLoginPanel();

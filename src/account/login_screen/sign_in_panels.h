@@ -20,13 +20,14 @@ public:
     Ref<SceneObject> buttonRow;
     Ref<Button> guestButton;
     Ref<Toggle> privacyToggle;
-    Ref<Label> privacyText;  ///< contains links to both texts
+    /// Contains links to the user agreement and the privacy policy.
+    Ref<Label> privacyText;
     Ref<InputAccountPanel> inputAccountPanel;
 
 protected:
     void CreatePlatformButtons();
-    /// True if the player has accepted the privacy policy and the user agreement. If not, also shows a request to do
-    /// so.
+    /// True if the player has accepted the privacy policy and the user agreement. If not, asks the player to accept
+    /// them.
     bool HasAgreed() const;
     void AccountButtonOnClick();
     virtual void SignIn(GameProto::Platform_type platform) = 0;

@@ -58,8 +58,8 @@ void OpenArea(int areaId) {
     if (auto* window = UIMgr::ShowUI<AdvancedAreaUnlockTipUICtrl>("AdvancedAreaUnlockTipUI")) window->InitData(area);
 }
 
-/// A window that a link opens only from a certain level on, or that needs more than `ShowUI`. All other windows are
-/// opened by name.
+/// A window that links open only for players of a certain level, or that needs more than a call of `ShowUI`. Links open
+/// all other windows by name.
 struct Target {
     std::string_view window;
     int level;

@@ -11,12 +11,13 @@ class DesktopPlatform : public NativePlatform {
 public:
     struct Settings {
         int channelID = 22;  ///< a `Platform_type`
-        /// A channel that lets the player choose a way to pay, so that guests can buy.
+        /// Players of this channel choose a way to pay, so even guests can buy.
         std::string channelName = "zorv_tt";
         PretendPayment payment = PretendPayment::Ask;
         int channelLoginType = 0;  ///< a `PlatformLoginType`
         bool channelChecksAge = false, canAutoLogin = true, bindMobileEnabled = false, chatEnabled = true;
-        std::string accountId;  ///< of the player who signs in; by default, an id that belongs to this device
+        /// account id of the player who signs in; by default, an id that belongs to this device
+        std::string accountId;
         std::string accountName, accountPicture;
         std::string refusal;  ///< if not empty, every sign-in fails with this message
         std::string safeArea, pushToken, aaid, oaid, imei;

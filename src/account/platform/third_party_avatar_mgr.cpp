@@ -20,13 +20,14 @@ constexpr float kLongestWait = 30;
 constexpr std::size_t kLargestFile = 4 << 20;
 constexpr unsigned kLongestSide = 2048;
 
-/// The callbacks of pictures that are being downloaded, by key.
+/// The callbacks of pictures that are being downloaded. The key is the hash of the picture's address.
 std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback>& callbackDic() {
     static std::map<std::string, ThirdPartyAvatarMgr::AvatarCallback> waiting;
     return waiting;
 }
 
-/// The time since a download failed, by key. Without this pause, a chat would try again with each message.
+/// The time since the last failed download of each picture, by the hash of its address. A picture is not tried again
+/// too soon; otherwise, a chat would download it again with each message.
 std::map<std::string, Stopwatch>& failures() {
     static std::map<std::string, Stopwatch> since;
     return since;

@@ -20,5 +20,5 @@ public:
     static void SaveAvatarToLocal(const std::string& key, const Pixels& picture);  ///< does nothing if the file exists
     /// Reads a saved picture. If the file is not a valid picture, deletes it and returns null.
     static std::shared_ptr<Picture> LoadAvatarFromLocal(const std::string& key, const std::string& filePath);
-    static Pixels ScaleTexture(const Pixels& source);  ///< to 128 by 128, without smoothing
+    static Pixels ScaleTexture(const Pixels& source);  ///< scales a picture to 128 by 128, without smoothing
 };

@@ -39,8 +39,8 @@ constinit bool musicMuteBeforePause = false, soundMuteBeforePause = false, isMut
 
 // --- signing in
 
-/// Ends a sign-in that has brought no account. The login window then offers its buttons again, and must not repeat the
-/// sign-in by itself.
+/// Ends a sign-in that has brought no account. Clears `hasCachedUserAccount`, so that the login window offers its
+/// buttons instead of signing in again by itself.
 void EndWithoutAccount(Argument reason) {
     GlobalVariable::HideLinkServer();
     GameMgr::IsBindingThirdpartyAccount = false;
@@ -75,8 +75,8 @@ void ThirdpartyAuthorizeSucceed(Argument json) {
     EndWithoutAccount("授权失败，请重新尝试或联系客服");
 }
 
-/// Handles a failed sign-in. If a guest was only binding the game, the account data stays: the guest's password is
-/// saved nowhere else.
+/// Handles a failed sign-in, and deletes the saved account. If a guest was only binding the game, keeps the account,
+/// because the guest's password is saved nowhere else.
 void ThirdpartyAuthorizeFailed(Argument message) {
     Debug::Log("第三方平台授权失败: " + message);
     if (Receiver::purpose == Purpose::RegisterOrLogin) PlayerProfile::ClearAccountData();

@@ -124,7 +124,7 @@ bool AntiAddictionMgr::VerifyIDCard(std::string_view idCard) {
     static const TextPattern pattern(verifyIdCardNumberReg, TextPattern::IgnoreCase);
     constexpr std::size_t kDigits = std::size(verifyIdCardParam);
     if (idCard.size() != kDigits + 1 || !pattern.IsIn(idCard))
-        return false;  // checking the length excludes digits of other scripts, which take several bytes
+        return false;  // the length check rejects digits of other scripts, which take several bytes
     std::size_t sum = 0;
     for (std::size_t i = 0; i < kDigits; ++i) sum += (idCard[i] - '0') * verifyIdCardParam[i];
     return idCard.back() == verifyDic[sum % verifyDic.size()];

@@ -8,8 +8,8 @@ struct CalendarTime;
 
 enum class Generation : int {
     Child,     ///< under 8
-    Teens,     ///< 8 to 15
-    Juvenile,  ///< 16 and 17
+    Teens,  ///< aged 8 to 15
+    Juvenile,  ///< aged 16 or 17
     Adults,
 };
 
@@ -20,7 +20,7 @@ public:
     static constexpr int MonthlyRechargeLimit_Teens = 200, SingleRechargeLimit_Teens = 50;
     static constexpr int MonthlyRechargeLimit_Juvenile = 400, SingleRechargeLimit_Juvenile = 100;
 
-    /// Call this at each login. Returns true if the player may play now. Minors are informed in either case.
+    /// Call this at each login. Returns true if the player may play now. Minors see a message in either case.
     static bool Initialize(bool certified, bool skipCheck);
     static bool Certified();  ///< true if the account has passed the real-name check
     /// True if the channel checks the age itself, and on the review server, where it is not checked at all.
@@ -28,7 +28,8 @@ public:
     static Generation GetGeneration();
     static bool IsNotAdult() { return GetGeneration() != Generation::Adults; }
 
-    /// True if this player must not play now. With `forceCheck`, true if minors in general must not play now.
+    /// True if this player must not play now. With `forceCheck`, ignores the player's age: true if minors must not play
+    /// now.
     static bool CheckIsGameDisableTime(bool forceCheck);
     static void ShowCannotEnterGameUI();  ///< quits the game when the player closes the message
     /// True if the player may pay this price, in whole yuan. If a minor may not, also shows the reason. Call this

@@ -21,7 +21,7 @@ struct SingleRule {
     BOOST_DESCRIBE_CLASS(SingleRule, (), (matchPinYin, useRegex, wordList), (), ())
 };
 
-/// Rules that make an advert only together: at least `minMatchCount` of them have to match.
+/// Rules that identify an advert only in combination: at least `minMatchCount` of them have to match.
 struct CombineRule {
     int minMatchCount = 0;
     std::vector<SingleRule> rules;

@@ -12,7 +12,7 @@ class FAQModel {
 public:
     static constexpr std::string_view WEB_SERVICE_GET_FAQ_DATA = "helpInfo";
 
-    /// Fetches the list. The callback runs when it arrives, or not at all if the list is already there.
+    /// Fetches the list. The callback runs when the list arrives; it does not run if the list was fetched before.
     static void Init(std::function<void()> initCallback);
     static std::vector<FAQData>& faqDataList();
 

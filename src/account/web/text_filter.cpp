@@ -80,7 +80,8 @@ bool IsRecent(std::int64_t time) {
     return time > now - range && time < now + range;
 }
 
-/// Adds a line of the history. Returns false if the line is damaged, too old, or a repetition.
+/// Adds a line of the history file to the recently sent messages. Returns false if the line is damaged, too old, or a
+/// repetition.
 bool TakeHistoryLine(const std::string& line) {
     std::string_view rest = line;
     const std::string_view key = TakePart(rest, ",");
@@ -163,7 +164,7 @@ std::string TextFilter::FilterBlockWords(std::string_view text, bool cache) {
         return known->second;
     }
     if (state.wordBlockTree.children.empty()) BuildWorldBlockTree();
-    // do not cache the result while the list of blocked words is missing: an update may still bring it
+    // do not cache the result while the list of blocked words is missing: an update may still bring the list
     if (state.wordBlockTree.children.empty()) return input;
 
     const std::u16string units = ToUnits(text);

@@ -14,8 +14,8 @@ public:
     /// Receives the answer, or an error message if `isSucceed` is false. Called on the main thread.
     using WebServiceCallback = std::function<void(bool isSucceed, const std::string& result)>;
 
-    /// Sends a request, which can be aborted; the callback is not called then. Returns null if the request could not
-    /// start.
+    /// Sends a request and returns it, so that the caller can abort it; the callback does not run after that. Returns
+    /// null if the request could not start.
     static std::shared_ptr<WebRequest> HttpWebRequestAsync(const std::string& url, WebServiceCallback callback);
     /// Sends a request with a body. Each character beyond ASCII is replaced by "?", and the body is never logged. For
     /// requests by which the server books something, use `WebBooking`.

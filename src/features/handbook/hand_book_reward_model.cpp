@@ -75,7 +75,8 @@ HandBookRewardData::Progress HandBookRewardData::GetProgress() const {
     const ChainRewardData& tier = Data();
     if (IsForScore(tier)) return {HandbookModel::GetChainScoreValue(), tier.needScore};
     int stage = tier.nextId < 1 ? STAGE_2_MAX_LEVEL : STAGE_1_MAX_LEVEL;
-    // Ask for no higher level than that of the tier's creature, which may be lower than the stage in a short chain.
+    // In a short chain, the tier's creature may have a lower level than the stage. Then the creature's level is the
+    // goal.
     if (const auto creature = TableDataMgr::GetSingleMapObjectData(tier.condition)) {
         stage = std::min(stage, creature->level);
     }
@@ -103,7 +104,7 @@ std::vector<CommonRewardData> HandBookRewardData::RewardList() const {
 }
 
 void HandBookRewardData::RecieveReward() {
-    // This line may be older than the last refresh, so check the list of received tiers as well.
+    // The list may have been refreshed since this object was created, so check the list of received tiers as well.
     if (!CanRecieve() || IsReceived(Data())) return;
     const RowPtr<ChainRewardData> tier = unRecievedList.front();
     unRecievedList.erase(unRecievedList.begin());

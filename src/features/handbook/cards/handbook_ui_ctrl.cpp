@@ -74,8 +74,8 @@ void HandbookUICtrl::OnShow(const std::any& param1) {
     Open(std::any_cast<int>(param1));
 }
 
-/// Removes the full-screen mask, because a lost connection may close the window and kill the animation that would have
-/// removed it.
+/// Removes the full-screen mask. Usually an animation removes the mask, but a lost connection may kill the animation
+/// and close the window.
 void HandbookUICtrl::OnHide() {
     UIBase::OnHide();
     SetLock(false);
