@@ -84,7 +84,7 @@ public:
     static int GetChainScoreValue();
     static int TotalScore();
     static const std::vector<ChainScoreData>& ChainScoreDataList();  ///< the highest rarity first
-    static std::pair<int, int> GetCompleteness();                    ///< viewed entries and all entries
+    static std::pair<int, int> GetCompleteness();  ///< number of viewed entries, and number of all entries
     static float HandbookBonus();  ///< fraction by which viewed creatures strengthen all of the player's creatures
     /// The bonus in units of 1/100000. After a login this is the server's value, until the player views another entry.
     static std::uint32_t SeverBonus();

@@ -9,7 +9,7 @@ class Label;
 class HitBrickActivityUI : public BindableComponent {
 public:
     void Init();
-    /// Calls `Init` if the page has been created. It has not if the player has never opened the activity list.
+    /// Calls `Init` if the page exists. The page is created when the player first opens the activity list.
     static void InitIfMade();
 
     void Created() override;

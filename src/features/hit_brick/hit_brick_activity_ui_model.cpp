@@ -154,7 +154,7 @@ void TakeReportAnswer(const WebBooking::Answer& answer, const Victory& victory, 
     TheState().pause = kFirstPause;
     const GameProto::AD_GAMES_STATUS status = Model::userData().status();
     if (status == GameProto::AD_GAMES_STATUS_SUCCESS) {
-        // forget the lost reports: they were also about this level, because the next one only starts after this reply
+        // forget the lost reports: they were about the same level, because the next level starts only after this reply
         TheState().lostReports = 0;
         return onSuccess();
     }

@@ -145,7 +145,7 @@ void LeagueBossReadyModel::OnCancelLineUp(PlunderLineUpData* creature) {
     std::ranges::replace(battleLineUpList, creature, nullptr);
 }
 
-/// This line-up is only saved on the device, so there is nothing to report to the server.
+/// Saves the line-up on the device. The server does not store it, so nothing is reported.
 void LeagueBossReadyModel::RefreshLineUpList() {
     battleServerData.clear();
     for (const PlunderLineUpData* creature : battleLineUpList)

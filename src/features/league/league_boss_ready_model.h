@@ -28,8 +28,8 @@ public:
     static void BindEvent();  ///< call this once, when the application starts
 
     static void LoadDataFromServer(const GameProto::Alliance_boss_level_response& reply);
-    /// Returns 0 for the first attack of a day. After that, the price doubles with each attack, up to the sixth paid
-    /// one.
+    /// Returns the price of the next attack. The first attack of a day is free; after that, the price doubles with each
+    /// attack, up to the sixth paid one.
     static int GetCostDiamondCount();
 
     /// Returns the creatures of the line-up, followed by all others that pass the filters.
@@ -47,7 +47,8 @@ public:
     static constinit inline std::vector<PlunderLineUpData*> OperateMonsterList;
     static constinit inline IntoBattleSort sort;
     static constinit inline int attackCount = 0;
-    static constinit inline std::int64_t attackCountEnd = 0;  ///< the server second at which the count restarts
+    /// when `attackCount` restarts, in seconds of the server's clock
+    static constinit inline std::int64_t attackCountEnd = 0;
     static constinit inline int attackRefreshTime = 0;        ///< the timer until the next free attack
     static constinit inline int diamondsOfAttack = 0;         ///< the price of the latest attack
 

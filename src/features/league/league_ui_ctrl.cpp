@@ -111,7 +111,7 @@ void LeagueUICtrl::OnShow() {
     upgradePanel->Hide();
     exitPanel->Hide();
     animationPanel->Hide();
-    // Ask again, because the reply at the login may have been lost, or the push that an alliance has accepted the
+    // Ask again: the reply at the login may have been lost, and so may the push that an alliance has accepted the
     // player.
     if (PlayerModel::Data().LeagueId() != 0 && !LeagueModel::IsJustQuit) {
         LeagueModel::ClientRequest_OwnerLeagueData();
@@ -216,7 +216,8 @@ void LeagueUICtrl::OnJoinedTab(int index) {
     if (std::exchange(joinedLabel, label) != label) OpenJoinedTab(index);
 }
 
-/// Runs after each touch, even if the tab is already open, because other members may have changed its contents.
+/// Shows the tab and asks for the latest data. Runs after each touch, even if the tab is already open, because other
+/// members may have changed the tab's contents.
 void LeagueUICtrl::OpenJoinedTab(int index) {
     constexpr std::array kNames{"Member", "Technology", "Shop", "Boss"};
     const JoinedLabel label{index};
@@ -281,8 +282,8 @@ void LeagueUICtrl::Greet(int textId) {
         LeagueView::Text(textId, Format("<color=#914477Ff>{0}</color>", LeagueModel::BaseData()->LeagueName)));
 }
 
-/// Resets what waits for a reply, and asks for the current data after reconnecting. The tabs' own requests need no
-/// cleanup, because they fail when the connection ends.
+/// Clears the flags that wait for a reply, and asks for the current data after reconnecting. The tabs' own requests
+/// need no cleanup, because they fail when the connection ends.
 void LeagueUICtrl::OnDisconnect() {
     LeagueModel::OnDisconnect();
     delayPlayJoinAnimation = delayPlayCreateAnimation = false;

@@ -30,7 +30,7 @@ std::string LevelText(int level);
 void ShowDetail(const GameProto::Alliance_data_response* answer);
 
 std::shared_ptr<Picture> Sprite(std::string_view name);
-/// Returns the first badge if there is none with this index.
+/// Returns the badge with this index, or the first badge if there is none.
 std::shared_ptr<Picture> Badge(int index);
 void ShowAnnouncement(Label& label, const LeagueBaseData& league);
 /// Shows whether the user is leader, vice leader or member of `league`, or of the player's own alliance if `league` is

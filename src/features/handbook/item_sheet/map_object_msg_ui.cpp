@@ -165,7 +165,7 @@ void MapObjectMsgUI::ChangeColor() {
 
 void MapObjectMsgUI::OnBuyMapObjectClick() {
     if (!ComUtil::JugeDirectModificationEnough(costType, costMount)) return Refuse();
-    const std::any entry = data;  // copied, because a purchase may open this window again
+    const std::any entry = data;  // copied, because a purchase may open this window again and replace `data`
     const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
                             std::any_cast<RowPtr<RandomShopData>>(&entry);
     if (isReported) ShowToast(kBought);  // other shops show this after the server's reply

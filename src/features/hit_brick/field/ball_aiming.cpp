@@ -129,7 +129,7 @@ void BallMove::DrawLine(Vec2 target, bool turnsRight, bool turnsUpOrDown) {
     const auto addDots = [&](Vec2 from, Vec2 gap, int dots) {
         for (int i = 0; i < dots; ++i) {
             const Vec2 at = from + gap * static_cast<float>(i);
-            // skip dots that a ball would cover
+            // skip dots that the waiting ball or the ghost ball would cover
             if (Between(at, target) < kRadius || Between(at, launchPos) < kRadius) continue;
             SceneObject& dot = HitBrickGameMgr::instance->predictionBall->Create(cellsInGame.Get());
             dot.SetPosition(at);

@@ -69,7 +69,8 @@ private:
     void CatchSkills();
 
     FixedSteps steps;
-    /// True once the player has begun to aim. Releasing the button that started the game must not launch the ball.
+    /// True once the player has begun to aim. Without this flag, releasing the button that started the game would
+    /// launch the ball.
     bool isAiming = false;
 
     BOOST_DESCRIBE_CLASS(BallMove, (Component), (), (), ())

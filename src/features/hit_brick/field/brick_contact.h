@@ -7,7 +7,7 @@
 
 class CellInEditor;
 
-constexpr float kRadius = NewGlobalDef::radius;  ///< of a ball
+constexpr float kRadius = NewGlobalDef::radius;  ///< radius of a ball
 
 /// The movement of a ball in one step.
 struct BallStep {

@@ -36,7 +36,7 @@ namespace {
 
 struct UnansweredWar {
     FinishedWar war;
-    std::string report;  ///< the message in Base64
+    std::string report;  ///< the message that reports the war, in Base64
     int attacks = 0;     ///< the attack count before this war, valid until `attacksEnd`
     std::int64_t attacksEnd = 0;
 };
@@ -122,8 +122,8 @@ bool IsRankedWith(std::int64_t hurt, const Alliance_boss_level_response& ranking
 }
 
 /// Finds out from the boss's damage ranking whether the server has booked the war. The daily attack count cannot tell,
-/// because it has restarted since. A war counts as booked if the player is ranked with at least its damage, or has left
-/// the alliance. This may be wrong, but never takes the price twice.
+/// because it has restarted since. The war counts as booked if the ranking shows at least the war's damage for the
+/// player, or if the player has left the alliance. This may be wrong, but never takes the price twice.
 void SettleByDamage(const UnansweredWar& war) {
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_RANK, war.war.level),
@@ -167,8 +167,8 @@ void BossWarReport::SettleUnanswered() {
     if (!kWars.HasUnsettled()) return;
     Ask<Alliance_boss_level_response>(CmdProto::AllianceCmdActLevelBoss,
                                       Question(GameProto::ACT_BOSS_LEVEL_TYPE_GET_DATA, 0), [](const auto& answer) {
-                                          // Settle after a refusal as well, because it also contains the attack count.
-                                          // If no message has arrived, the next load of the home map asks again.
+                                          // Settle after a refusal as well, because a refusal also contains the attack
+                                          // count. If no message has arrived, the next load of the home map asks again.
                                           if (answer.Message()) Settle(*answer.Message());
                                       });
 }

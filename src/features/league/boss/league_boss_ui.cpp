@@ -54,7 +54,8 @@ void LeagueBossUI::Step(float) {
         bossLifeText->SetText(LeagueWarModel::BOSSProgressString());
         bossLifeBar->SetSize({std::clamp(LeagueWarModel::BOSSProgress(), 0.0f, 1.0f) * kFullBar.x, kFullBar.y});
     }
-    // Show the full time until the battle begins, because the battle's clock still shows the time of the previous one.
+    // Before the battle begins, show its full duration, because the battle's clock still has the time of the previous
+    // battle.
     const bool hasClock = BattleSystem::CurrentProgress() == BattleProgress::Battle;
     const std::int64_t seconds =
         hasClock ? BattleSystem::logicBattleSystem().battleSurplusTimerMS / 1000 : LeagueWarModel::WAR_TIME;

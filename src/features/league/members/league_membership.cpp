@@ -26,7 +26,7 @@ void ReadMembers(const google::protobuf::RepeatedPtrField<GameProto::Alliance_us
 
 /// Loads the data that the reply about the new alliance does not contain.
 void LoadRest() {
-    BackpackModel::LoadGameDataFromServer();  // the reply also contains the alliance's shop
+    BackpackModel::LoadGameDataFromServer();  // the reply about the bag also contains the alliance's shop
     LeagueModel::ReqeustLeagueActivityTaskData();
 }
 
