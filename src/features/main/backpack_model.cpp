@@ -45,7 +45,7 @@ const RegisterCurrency currencies[] = {
 
 struct Bag {
     std::map<int, int> dataDic;
-    std::map<int, int> remainMountDic;  ///< how much the board may still drop for free today
+    std::map<int, int> remainMountDic;  ///< how many of each item the board may still drop for free today
 };
 
 Bag& TheBag() {
@@ -104,7 +104,7 @@ void AddAgain(int id, int count, bool isLimited) {
     Report(static_cast<DMDataID>(id), count, 0, isLimited);
 }
 
-/// Restores what the board has given, if the server missed the reports.
+/// Restores items that the board has given, if the server has missed the reports about them.
 void SettleGains() {
     std::map<int, int> drops;
     kDrops.Settle([](const auto& drop) { return DroppedToday(drop.first); },

@@ -5,8 +5,8 @@
 
 enum class DMDataID : int;
 
-/// The bag of the special items that are neither board objects nor values of the player: evolution material, chips,
-/// and the currencies of alliance and anniversary.
+/// The bag with the special items: evolution material, chips, and the currencies of alliance and anniversary. These
+/// items are neither objects on a board nor part of `PlayerData`.
 class BackpackModel {
 public:
     /// Raised when an item was collected on the board. Passes the position and the item's id. Only one screen listens

@@ -42,7 +42,7 @@ private:
     ScreenOrientation PresentOrientation() const;
 
     static constinit Rect safeArea;
-    static constinit int screenWidth, screenHeight;  ///< the larger and the smaller side
+    static constinit int screenWidth, screenHeight;  ///< the screen's larger and smaller side, in pixels
     static constinit bool canPrintLog;
 
     ScreenOrientation orientation = ScreenOrientation::LandscapeLeft;

@@ -43,7 +43,7 @@ public:
     static void GetVipRewards(int level);
     static void DistributeReward();
     static void SendVipReward(const Rewards& reward);
-    /// Puts the ids of gifts that found no room into `trophyBallList`.
+    /// Puts the gifts on the board. The ids of those that find no room are added to `trophyBallList`.
     static void AddMapObjectEnterSence(const Rewards& allData, std::vector<MapObject*>& mapObjectList,
                                        std::vector<int>& trophyBallList);
 

@@ -60,7 +60,7 @@ void LimitedTimePackageModel::LoadGameDataFromServer() {
 void LimitedTimePackageModel::Offer(const GameProto::Limited_time_package_data& serverData) {
     Current() = std::make_unique<LimitedTimePackageData>(serverData);
     Current()->Event_CountdownOver.Add([] {
-        // keeps the package alive until its event has ended
+        // destroy the package later, because it is still raising this event
         RunOnMainThread([expired = std::shared_ptr(std::move(Current()))] {});
         Event_EndOfCountdown();
     });

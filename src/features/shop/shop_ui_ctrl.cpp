@@ -114,7 +114,7 @@ void ShopUICtrl::RefreshLocks() {
             return lock(false, false);
         case GameState::ChooseLevelMode:
         case GameState::AnniversaryScene:
-        // sell only paid goods on the island: others would be placed there, but booked for the home map
+        // sell only paid goods on the island: other goods would be placed on the island, but booked for the home map
         case GameState::MountainsSeas:
         case GameState::PlunderMode:
             return sellOnlyPaidGoods();

@@ -26,8 +26,8 @@ void LeagueActivity_TaskData::InitializeTipData() {
     const float step = std::max(static_cast<float>(totalCount) / Task_Tip_Limit, 1.0f);
     float threshold = 0;
     for (int tip = 0; tip < std::min(totalCount, Task_Tip_Limit); ++tip) taskTipDic.push_back(threshold += step);
-    // Make the last threshold exactly the total: a rounding error may have put it higher, where the count could never
-    // reach it.
+    // Set the last threshold to exactly the total. A rounding error may have put the threshold above the total, which
+    // the count never exceeds.
     if (!taskTipDic.empty()) taskTipDic.back() = static_cast<float>(totalCount);
 }
 

@@ -72,8 +72,8 @@ std::function<void()> Promise(const std::vector<CommonRewardData>& rewards, Alli
     return [rewards] { ComUtil::AddPlayerData(rewards); };
 }
 
-/// Loads the current state after a refusal: another member has taken the task, a new day has begun, or the player has
-/// been removed from the alliance.
+/// Loads the current state after a refusal. The reason may be that another member has taken the task, that a new day
+/// has begun, or that the player has been removed from the alliance.
 void AskWhatHolds() {
     LeagueModel::ClientRequest_OwnerLeagueData();
     LeagueActivityTasks::ReqeustLeagueActivityTaskData();
@@ -87,7 +87,7 @@ void TakeTotal(const Answer<Alliance_task_response>& answer, int resetsBefore) {
     LeagueActivityTasks::LeagueTotalScore = Saturated(answer->data().total_score());
 }
 
-/// Returns the first progress of a task to own something: how many suitable objects are already on the board.
+/// Returns the initial progress of a task to own certain objects: how many of them are already on the board.
 std::int64_t CountOnBoard(const LeagueTaskData& task) {
     if (task.tragetIndex != 0) {
         const auto* objects = MapMgr::GetMapObjectEntityListByID(task.tragetIndex);

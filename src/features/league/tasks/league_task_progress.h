@@ -10,7 +10,7 @@ public:
     static void UpdateTask(TaskType kind, int id, int count);
     /// Like `UpdateTask`, but works on any map, and does not wait for the activity's data.
     static void Count(TaskType kind, int id, int count);
-    /// Adds progress whose report was lost to the current task, and reports it again.
+    /// Adds missing progress to the current task, and reports it again. Call this if the first report was lost.
     static void MakeUp(int missing);
 
 private:

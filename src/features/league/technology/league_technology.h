@@ -28,7 +28,7 @@ public:
     static int AttackDonateCount() { return attackDonateCount; }
 
     static int GetOwnerTechnologyAddon(GameProto::Black_tech_type type);
-    /// Returns 0 for a level without a row.
+    /// Returns the bonus that a technology gives at this level; 0 if the table lacks the level.
     static int GetTechnologyAddOn(int type, int level);
     static RowPtr<AllianceScienceData> GetTechnologyTableData(int type, int level);
 

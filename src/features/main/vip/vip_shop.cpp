@@ -40,7 +40,7 @@ struct Shelves {
     std::vector<VipRandShopData> vIPShopRandList;
     int weightSum = 0;
     int vipShopRefreshTimer = -1;
-    int freeRTime = 0;  ///< server second at which the countdown ends
+    int freeRTime = 0;  ///< when the countdown ends, in seconds of the server's clock
 };
 
 Shelves& Shop() {

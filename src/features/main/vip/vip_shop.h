@@ -19,7 +19,7 @@ class VIPShop {
 public:
     using Articles = std::vector<std::shared_ptr<VipShopItemData>>;
 
-    static constexpr int REFRESH_TIME = 14400;  ///< seconds until the next free refresh
+    static constexpr int REFRESH_TIME = 14400;  ///< seconds between two free refreshes
     static constexpr int kRefreshesBeforeBest = 10;
     /// Special values for `refreshTime`: the countdown has ended, or begins now.
     static constexpr int kNoCountdown = -100, kNewCountdown = -1;

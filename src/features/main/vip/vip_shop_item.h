@@ -46,7 +46,7 @@ public:
     Ref<Button> buyButton, iconButton;
     Ref<Label> priceText, oldPriceText, levelText, nameText, countText, discountText, lockedText;
     Ref<Image> priceImage, oldPriceImage, itemIcon, defaultImage, highlightImage;
-    Ref<SceneObject> discountBadge, particles;  ///< `particles` has one child for each grade from 6
+    Ref<SceneObject> discountBadge, particles;  ///< `particles` has one child for each grade, from grade 6 up
     Ref<ClipPlayer> soldOut;
 
 private:

@@ -18,7 +18,7 @@ template class RegisterClass<ConsumptionActivityUI>;
 namespace {
 
 constexpr float kMaskSeconds = 0.8f, kBackdropSeconds = 0.7f;
-constexpr float kMiddleReach = 4;  // in world units
+constexpr float kMiddleReach = 4;  // a card within this distance of the middle widens to both sides; in world units
 
 void PlaceUnder(const Component& panel, SceneObject& parent) {
     panel.Object().SetParent(&parent, Keep::Local);
