@@ -32,7 +32,8 @@ public:
     void PlayAttackAnimation();
     void Attack();  ///< fires one bullet
     void AttackTargetDead();
-    /// Shows an icon above the creature, alert (0) or confused, and returns how many seconds it stays.
+    /// Shows an icon above the creature, and returns how many seconds the icon stays. It says that the creature is
+    /// alert if `tipIndex` is 0, otherwise that it is confused.
     float MountingMonsterTip(int tipIndex);
 
     // --- states in the frame-stepped battle, which moves the fighters itself

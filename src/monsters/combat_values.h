@@ -32,14 +32,15 @@ public:
     int FightingValue() const { return fightingValue; }
     int DragonPower() const { return dragonPower; }
     MonsterType MonsterEnumType() const { return monsterEnumType; }
-    const std::string& MonsterName() const { return monsterName; }  ///< given by the player; empty if there is none
+    /// the name that the player has given; may be empty
+    const std::string& MonsterName() const { return monsterName; }
     void SetMonsterName(std::string name) { monsterName = std::move(name); }
     std::int64_t CurrentHP() const { return currentHP; }
     void SetCurrentHP(std::int64_t hp) { currentHP = hp; }
     std::int64_t MaxHP() const { return maxHP; }
     void SetMaxHP(std::int64_t hp) { maxHP = hp; }
-    int BaseDamage() const { return baseDamage; }    ///< of one bullet
-    int BulletCount() const { return bulletCount; }  ///< in one volley
+    int BaseDamage() const { return baseDamage; }  ///< damage of one bullet
+    int BulletCount() const { return bulletCount; }  ///< number of bullets in a volley
     float BulletSpeed() const { return bulletSpeed; }
     int AttackProbability() const { return attackProbability; }
     int PolluteProbability() const { return polluteProbability; }

@@ -54,8 +54,8 @@ bool IsFreeToMerge(const MapObject& creature) {
 }
 
 void CallAway(const std::vector<MapObject*>& creatures) {
-    // Treat all changes from here on as the player's own, although the merge is only reported when the creatures have
-    // met.
+    // Treat all changes from here on as the player's own. The merge or evolution that needs these creatures is only
+    // reported later.
     OwnDeed::TakeHold();
     OrderedMap<MapObject*, std::vector<MapObject*>> sleepersByHouse;
     for (MapObject* creature : creatures) {

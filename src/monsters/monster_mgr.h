@@ -26,7 +26,7 @@ public:
     /// is gone.
     static void ReserveOnlyId(int onlyId);
 
-    static bool HasMonster(int onlyId);  ///< on the current board
+    static bool HasMonster(int onlyId);  ///< true if the creature is on the current board
     /// Looks for the creature on the current board and on the anniversary map.
     static MapObject* GetMonster(int onlyId);
     static int AllMonsterCount();

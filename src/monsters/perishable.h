@@ -10,7 +10,8 @@ class MapObject;
 class Perishable {
 public:
     Event<void(MapObject&)> Event_SelfDeadBeforAnimation, Event_DeathAnimationFinish;
-    Event<float(MapObject&)> Event_GetDyingAnimationDuration;  ///< returns seconds; 1 without a handler
+    /// the handler returns the duration in seconds; without a handler, it is 1
+    Event<float(MapObject&)> Event_GetDyingAnimationDuration;
 
     void SelfDead();
     void SelfDead_Frame();  ///< replaces `SelfDead` in the frame-stepped battle

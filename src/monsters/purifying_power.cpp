@@ -208,7 +208,7 @@ void PurifyingPower::CureTargetGrid(int need) {
     MapMgr::SetPurificationPowerGridAllChangeList(change);
 }
 
-/// Sends the power on to another cell, because its own was cured in the meantime.
+/// Sends the power on to another cell, because its target was cured in the meantime.
 void PurifyingPower::FlyOn() {
     const Vec3 here = Self(this).Object().Position();
     const std::shared_ptr<MapGrid> next = GlobalVariable::FindDeadLandGrid(purifyTargetGrid->point);

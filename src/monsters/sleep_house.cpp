@@ -236,8 +236,8 @@ void SleepHouse::Response_SleepTimeOver(const std::any&) {
     } else {
         for (MapObject* creature : TiredStationedOutside()) requestList.push_back({creature});
     }
-    // Ignore this in an outpost, whose timer is set by the server's replies: they may refer to a rest that has already
-    // ended here.
+    // In an outpost, it is no error if nobody is tired: the server's replies set the timer, and they may refer to a
+    // rest that has already ended here.
     if (requestList.empty() && IsIn(GameState::AnniversaryScene)) return;
     if (requestList.empty()) return LogInconsistency("A rest has ended and nobody is tired");
 

@@ -17,7 +17,7 @@ struct MapObjectGameData;
 /// A creature that wakes up or leaves its house.
 struct WakeUp {
     MapObject* creature = nullptr;
-    bool exit = true;  ///< if false, it gets its action points but stays inside
+    bool exit = true;  ///< if false, the creature gets its action points, but stays inside
 };
 
 /// Lets tired creatures rest in a house, or in the outpost of the anniversary map. They rest one after another, on a

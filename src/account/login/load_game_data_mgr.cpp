@@ -96,7 +96,7 @@ void ReportEndOfTutorial() {
     PlayerProfile::SaveFristTutorialOver(1);
 }
 
-/// Hands each feature its data, once the player's own data is loaded. The order matters.
+/// old line-up records may belong to creatures that no longer exist
 constexpr void (*kLoads[])(Data) = {
     [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // the records may belong to creatures that no longer exist
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },

@@ -75,8 +75,8 @@ void PretendStore::AskThePlayer(const std::string& ticket, const std::string& re
         *isPaid = yes;
         if (yes) Pay(ticket, receipt);
     });
-    // The order must end however the question is closed. `isPaid` is set just after the window has closed, so look at
-    // it later.
+    // End the order even if the window is closed without an answer. `isPaid` is only set just after the window has
+    // closed, so check it a moment later.
     window->Event_Hide.Add({window, [window, isPaid] {
                                 RunOnMainThread([isPaid] {
                                     if (!*isPaid) TellCancelled();

@@ -219,7 +219,7 @@ void ShopUIModel::LoadGameDataFromCache() {
         }
     };
     load("building_shop_data", BuildingShopDic());
-    load("common_shop_data", CommonShopDic());  // contains no entries of chapters at this point
+    load("common_shop_data", CommonShopDic());  // `CommonShopDic` contains no entries of chapters yet
     const ResultTable paid = LocalCache::LoadTable("paid_shop_data");
     for (std::size_t row = 0; row < paid.RowCount(); ++row) {
         SetPurchases(static_cast<int>(paid.Integer(row, "id")), static_cast<int>(paid.Integer(row, "buy_count")));

@@ -129,7 +129,7 @@ void TaskComponent::PlayFlyAnimation(const TaskGameData& task) {
 
 void TaskComponent::FillStar(Image& star) {
     constexpr int kFrames = 26;
-    // stop if the bar was closed before the star arrived, because the chapter was won
+    // do nothing if the chapter was won and the bar closed before the star arrived
     if (!IsOn()) return;
     VFXMgr::PlayGetResourceVFX(star.Object().Position(), SortingLayerDef::UI_EFFECT);
     ImageExpansion::PlayImageFrameAnimation(star, spriteList, kFrames, [bar = Ref(this)] { bar->RefreshAllTask(); });

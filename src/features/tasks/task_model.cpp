@@ -77,8 +77,8 @@ int Owned(const TaskData& row) {
     return sum;
 }
 
-/// Returns the progress of a task about the state of the board, or nullopt for a task about events. The board is
-/// counted again after each event, instead of adding the event: the task's first count may already include it.
+/// Returns the progress of a task about the state of the board, or nullopt for a task about events. Call this again
+/// after each event instead of adding the event, because an earlier result may already include the event.
 std::optional<int> FoundOnBoard(const TaskGameData& task) {
     switch (TypeOf(task)) {
         case TaskType::Have:
@@ -152,8 +152,8 @@ void SendSuccessor(int oldId, const TaskGameData& next) {
     NetMgr::CacheSend(CmdProto::GenerateTask, event, MapMode::Normol);
 }
 
-/// Counts events in the frame in which they happen. After that frame, the game may be closed with a saved board that
-/// already contains their results.
+/// Counts events at the end of the frame in which they happen. The board may be saved right after that frame, and the
+/// tasks would lack events that are counted later.
 const FrameSystem counting{Phase::LateSteps, &TaskModel::Update, 1};
 }  // namespace
 
@@ -297,7 +297,7 @@ void TaskModel::Response_OnTaskCountChanged(TaskGameData& task, int change) {
         event.set_add_count(static_cast<std::uint32_t>(change));
         NetMgr::CacheSend(CmdProto::UpdateTask, event, MapMode::Normol);
     }
-    // save again, because the board was saved with the merge, but without the task's progress
+    // save the board again: the merge has already saved it, but without the task's progress
     OwnBoard::SaveSoon();
     Event_TaskCountChanged(task);
 }
@@ -352,7 +352,8 @@ void TaskModel::SetTaskInitTotalCount(TaskGameData& task) {
 
 // --- stars
 
-/// Counts one first task for each of the three columns, and all later tasks, whose ids start at 1500, 2500 and 3500.
+/// Counts the stars of all tasks on the home map: one for the first task of each of the three columns, and one for each
+/// later task. The ids of later tasks start at 1500, 2500 and 3500.
 int TaskModel::TaskTotalStarCount() {
     constexpr int kColumns = 3;
     int stars = kColumns;

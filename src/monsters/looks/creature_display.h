@@ -23,7 +23,7 @@ constexpr int WearerOf(int monsterType) {
     return monsterType * 100 + kGrownLevel;
 }
 
-/// Returns the bond at index `place` of the creature's tags; 0 if there is none or it is not launched.
+/// Returns the bond at index `place` of the creature's tags; 0 if there is no such bond, or if it is not in use.
 int LaunchedBond(int creatureId, std::size_t place);
 void ShowBondIcons(const std::vector<Ref<Image>>& icons, int creatureId, std::shared_ptr<Picture> (*iconOf)(int));
 /// Returns the name of a bond, or "无羁绊" (no bond) for an id without a row.

@@ -21,8 +21,8 @@ class SkinPiecesLotteryItem;
 
 /// The slot at which the wheel stops for the prizes of a draw.
 struct WheelStop {
-    /// Returns slot 0 or 6 if it shows one of the prizes in `won`, or else the slot with the rarest of them. Returns
-    /// the slot `last` if that prize is not on the wheel.
+    /// Chooses slot 0 or 6 if that slot shows one of the prizes in `won`, otherwise the slot with the rarest of these
+    /// prizes. Chooses the slot `last` if the rarest prize is not on the wheel.
     static WheelStop For(const std::vector<CommonRewardData>& slots, const std::vector<CommonRewardData>& won,
                          int last);
 

@@ -65,8 +65,8 @@ void SkinPiecesLotteryUICtrl::OnCreate() {
     });
 }
 
-/// Requests the data again if it arrived during a draw: it may lack the price of the draw, or already include its
-/// prizes.
+/// Requests the data again if it arrived during a draw. Such data may lack the price of the draw, or already include
+/// the prizes.
 void SkinPiecesLotteryUICtrl::Step(float) {
     if (!openPanel->IsBusy() && std::exchange(hasMissedData, false)) SkinPiecesModel::Server_GetSkinPiecesData(true);
 }

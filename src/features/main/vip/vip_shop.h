@@ -69,7 +69,8 @@ private:
     static void MakeUpForDryRefreshes();
     static void FillAndSave();
 
-    static constinit int refreshMount;     ///< refreshes without one of the best articles; every fourth resets this
+    /// refreshes without any of the best articles; the fourth one resets this count
+    static constinit int refreshMount;
     static constinit int refreshAllMount;  ///< refreshes since the last one with only the best articles
     static constinit int useDiamondCardinalNumber;  ///< paid refreshes since the last free one
 };
