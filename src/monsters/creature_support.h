@@ -51,7 +51,7 @@ void SendAllAway(std::vector<MapObject*>& list, Action sendAway) {
     while (!list.empty()) {
         MapObject& first = *list.front();
         sendAway(first);
-        if (!list.empty() && list.front() == &first) list.erase(list.begin());  // it has not removed itself
+        if (!list.empty() && list.front() == &first) list.erase(list.begin());  // it is still in the list
     }
 }
 void SendAllToIdle(std::vector<MapObject*>& list);

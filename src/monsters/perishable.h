@@ -10,7 +10,7 @@ class MapObject;
 class Perishable {
 public:
     Event<void(MapObject&)> Event_SelfDeadBeforAnimation, Event_DeathAnimationFinish;
-    /// the handler returns the duration in seconds; without a handler, it is 1
+    /// the handler returns the duration in seconds; without a handler, the duration is 1
     Event<float(MapObject&)> Event_GetDyingAnimationDuration;
 
     void SelfDead();

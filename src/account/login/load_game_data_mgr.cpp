@@ -96,16 +96,16 @@ void ReportEndOfTutorial() {
     PlayerProfile::SaveFristTutorialOver(1);
 }
 
-/// old line-up records may belong to creatures that no longer exist
+/// Hands each feature its data, once the player's own data is loaded. The order matters.
 constexpr void (*kLoads[])(Data) = {
-    [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // the records may belong to creatures that no longer exist
+    [](Data) { MonsterMgr::ClearMonsterLineUpData(); },  // old records may belong to creatures that no longer exist
     [](Data data) { HandbookModel::LoadGameDataFromServer(data.game_data().sign_data(), data); },
     [](Data data) { PlunderUIModel::LoadDataFromServer(data.has_army_data() ? &data.army_data() : nullptr); },
     &LoadDefence,
     // must run before `BaseCampModel`, which gives the creatures new ids
     [](Data) { LeagueBossReadyModel::LoadPlunderFromLocalCache(); },
     [](Data data) { BaseCampModel::LoadDataFromServer(data.game_data()); },
-    // its data refers to creatures of the previous load
+    // the anniversary's old data refers to creatures of the previous load
     [](Data) { AnniversaryModel::DropData(); },
     [](Data data) {
         const auto& game = data.game_data();

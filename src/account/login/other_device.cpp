@@ -104,7 +104,7 @@ void EndDoubt(const std::string& mark, bool hasGoneOn) {
         Now().garden.hasLost |= heard && NetMgr::LastKeptNumber(MapMode::Normol) > *heard;
         Debug::Log("The garden has gone on elsewhere, and what waits here is dropped");
         if (GameMgr::IsAutoReconnecting) LoginSteps::DropRunningGame();
-        // clear the reports last, because leaving a map also creates some
+        // clear the reports last, because leaving a map creates more of them
         NetMgr::ClearAllMessages();
     }
     Find(mark);

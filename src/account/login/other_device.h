@@ -29,9 +29,9 @@ public:
     /// If the logins leave open whether the player has continued elsewhere, asks the server for the mark. If the player
     /// has, drops the waiting reports. Then calls `found`.
     static void FindOut(std::function<void()> found);
-    /// Finds out whether the player has continued elsewhere if the garden has no mark, because an earlier version of
-    /// the game has saved it. Another device has changed a map if the server's count of reports has reached the number
-    /// of a report that still waits on this device.
+    /// Call this if the garden has no mark, because an earlier version of the game has saved it. Finds out from the
+    /// counts of reports whether the player has continued elsewhere: if the server's count has reached the number of a
+    /// report that still waits on this device, another device has changed the map.
     static void FindOutBy(const std::map<MapMode, int>& counts);
 
     // --- for the load

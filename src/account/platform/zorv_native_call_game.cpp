@@ -75,8 +75,8 @@ void ThirdpartyAuthorizeSucceed(Argument json) {
     EndWithoutAccount("授权失败，请重新尝试或联系客服");
 }
 
-/// Handles a failed sign-in, and deletes the saved account. If a guest was only binding the game, keeps the account,
-/// because the guest's password is saved nowhere else.
+/// Handles a failed sign-in. Deletes the saved account if the player was logging in. Otherwise keeps it: the player may
+/// be a guest, whose password is saved nowhere else.
 void ThirdpartyAuthorizeFailed(Argument message) {
     Debug::Log("第三方平台授权失败: " + message);
     if (Receiver::purpose == Purpose::RegisterOrLogin) PlayerProfile::ClearAccountData();

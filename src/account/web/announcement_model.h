@@ -17,7 +17,7 @@ public:
     static void Init(std::function<void()> initCallback);
     static bool HasAnnouncement();
     static std::vector<FAQData>& announcementDataList();
-    static constinit bool Initialized;  ///< an answer has been read successfully
+    static constinit bool Initialized;  ///< true once an answer has been read successfully
 
     static constinit bool FirstTimeRequest;
 

@@ -160,8 +160,8 @@ bool HandBookRewardModel::CheckHaveReward(int& count) {
     return count > 0;
 }
 
-/// Reports the claim and shows the ball with the rewards. The server creates its own record of the ball from the
-/// event's list.
+/// Reports the claim and shows the ball with the rewards. The event lists the rewards, so that the server can create
+/// its own record of the ball.
 void HandBookRewardModel::RecieveRewardSendServer(const ChainRewardData& tier) {
     GameProto::Sign_reward_event event;
     event.set_id(static_cast<std::uint32_t>(tier.id));

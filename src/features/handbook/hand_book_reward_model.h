@@ -29,8 +29,8 @@ public:
     int Status() const;
     bool CanRecieve() const { return Status() == kClaimable; }
     bool CheckAllRecieve() const { return unRecievedList.empty(); }
-    /// Returns the highest level that the player has viewed in the handbook of the tier's kind of creature. Levels
-    /// above `stage` don't count.
+    /// Returns the highest level of the tier's kind of creature that the player has viewed in the handbook. Ignores
+    /// levels above `stage`.
     int CurrentLevel(int stage) const;
     float FillAmount() const;
     std::string Text() const;

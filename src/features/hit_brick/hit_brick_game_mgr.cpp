@@ -73,7 +73,7 @@ void HitBrickGameMgr::GameInit() {
     paddle.cellsInGame = window.cellsInGame;
     paddle.Init();
 
-    // Without a level there is no ball, so that the player cannot win an empty field.
+    // Create no ball if the level is missing. Otherwise, the player would win the empty field at once.
     if (MapLoad::instance->HasLevel()) {
         window.ball = GetBall();
         auto& ball = *window.ball->Get<BallMove>();

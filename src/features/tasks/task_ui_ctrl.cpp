@@ -40,7 +40,8 @@ void PointAtFirstBalls() {
     const auto balls = MapMgr::entityMapObjectDic().find(TaskUICtrl::TROPHY_BALL_ID);
     if (balls == MapMgr::entityMapObjectDic().end() || balls->second.empty()) return;
     for (MapObject* ball : balls->second) {
-        Ref<ClickToCollectTip>& tip = ball->clickToCollectTip;  // the hint returns to its pool together with the ball
+        // store the hint in the ball, so that both return to their pools together
+        Ref<ClickToCollectTip>& tip = ball->clickToCollectTip;
         if (!tip) tip = MapMgr::clickToCollectTipPool().GetInstance();
         tip->Object().SetActive(true);
         tip->ShowTip(ball->TipMountPosition(), L10NMgr::GetText(kTap), SenceTipEnum::TextAndIcon,

@@ -168,7 +168,7 @@ void MapObjectMsgUI::OnBuyMapObjectClick() {
     const std::any entry = data;  // copied, because a purchase may open this window again and replace `data`
     const bool isReported = Shared<LimitShopData>(entry) || Shared<LeagueShopItemData>(entry) ||
                             std::any_cast<RowPtr<RandomShopData>>(&entry);
-    if (isReported) ShowToast(kBought);  // other shops show this after the server's reply
+    if (isReported) ShowToast(kBought);  // other shops show this toast after the server's reply
     if (auto* goods = Shared<CommonShopGameData>(entry)) {
         ShopUIModel::BuyGoods(*goods, [] { ShowToast(kBought); });
     }

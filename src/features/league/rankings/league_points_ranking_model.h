@@ -41,7 +41,8 @@ public:
     static constinit inline std::vector<LeaguePointsRankingData> leaguePointsRankingDataList;
     static constinit inline std::vector<int> rankingChangeList, rankingChangeIdList;
     static constinit inline int mineIndex = -1;
-    static constinit inline std::int64_t lastEndTime = 0;  ///< end of the activity, which identifies it
+    /// end time of the activity, which serves as the activity's id
+    static constinit inline std::int64_t lastEndTime = 0;
     /// raised when a request has succeeded or failed
     static constinit inline Event<void()> Event_ActivationLeagueRankButton;
 

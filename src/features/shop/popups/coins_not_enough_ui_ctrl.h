@@ -11,8 +11,8 @@ class Label;
 /// draw, false for ten.
 class CoinsNotEnoughUICtrl : public UIBase {
 public:
-    /// Sets the function that runs when the player agrees. It has to take the gems. Call this each time after showing
-    /// the window, because that resets the function.
+    /// Sets the function that runs when the player agrees. The function has to take the gems. Call this each time after
+    /// showing the window, because showing the window resets the function.
     void SetConfirmButton(std::function<void()> action) { confirmButtonCallBack = std::move(action); }
     void OnCreate() override;
     void OnShow(const std::any& param1) override;

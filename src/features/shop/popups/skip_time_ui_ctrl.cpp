@@ -53,7 +53,8 @@ void SkipTimeUICtrl::OnShow(const std::any& param1) {
 void SkipTimeUICtrl::OnHide() {
     UIBase::OnHide();
     currentMapObject = nullptr;
-    // Ends the guide whether the player has paid or not: this step shows nothing, and nothing else would end it.
+    // End the guide whether or not the player has paid. The guide's present step shows nothing, so nothing else would
+    // end it.
     if (TutorialModel::IsRunningAt(TutorialSection::AnniversarySkip, kGuideStepOfWindow))
         TutorialModel::NextStep(TutorialSection::AnniversarySkip, kGuideStepOfWindow);
 }
