@@ -9,7 +9,7 @@ enum Platform_type : int;
 
 /// The account with which the player logs in, as saved on the device.
 struct AccountData {
-    int userID = 0;  ///< 0 until the first login, which sets it by `LoginUIModel::SetUserID`
+    int userID = 0;  ///< 0 until the first login; set by `LoginUIModel::SetUserID`
     GameProto::Platform_type type{};
     std::string account;
     std::string password;

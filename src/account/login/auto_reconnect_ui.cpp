@@ -40,8 +40,8 @@ void CatchUp() {
     PurchaseMgr::RestoreAfterReconnect();
 }
 
-/// True for this window and for those that were opened after it, since they belong to the reconnect. Windows that were
-/// open before get no touches, even if their depth puts them above this one.
+/// True if the canvas belongs to this window or to a window that was opened after it, as part of the reconnect. Windows
+/// that were open before get no touches, even if their depth puts them above this one.
 bool TakesTouches(const Canvas& canvas) {
     const UIBase* window = UIMgr::GetUI("AutoReconnectUI");
     while (window && !canvas.Object().IsBelow(window->Object())) window = window->NextUI().Get();
@@ -63,8 +63,8 @@ void AutoReconnectUI::OnShow() {
     TweenAlpha(*connectLostTip, 1, 1).From(0.0f).SetLoops(-1, LoopType::Yoyo).SetUnscaled(true);
 }
 
-/// Starts the countdown unless it is already running. It must not start again with each refused attempt to reconnect,
-/// because then it would never end.
+/// Starts the countdown unless it is already running. A refused attempt to reconnect must not restart the countdown,
+/// because it would never end.
 void AutoReconnectUI::StartExpireTimer() {
     if (canStartExpireTimer) return;
     canStartExpireTimer = true;

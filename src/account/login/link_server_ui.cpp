@@ -18,7 +18,7 @@ constexpr std::size_t kMostDots = 4;
 /// How the window looks for each `LinkServerEnum`.
 struct Look {
     int text;
-    std::optional<bool> showsSword;  ///< nullopt: leave it as it is
+    std::optional<bool> showsSword;  ///< nullopt: leave the sword as it is
     bool showsBuyObject;
 };
 constexpr Look kLooks[] = {

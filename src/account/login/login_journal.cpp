@@ -47,7 +47,7 @@ MapObject* CreatureHere(std::uint32_t onlyId) {
     return MonsterMgr::HasMonster(id) ? MonsterMgr::GetMonster(id) : nullptr;
 }
 
-/// Removes harvests from creatures if the server never received them.
+/// Takes a harvest away from its creature if the server never received the report of this harvest.
 void UndoLostHarvests(const GameProto::Anniversary_data& data) {
     for (const auto& [onlyId, known] : data.monster_map()) {
         MapObject* creature = CreatureHere(onlyId);

@@ -29,7 +29,7 @@ enum class ActionAfterConnected : int {
 };
 
 /// Decides what happens when the connection ends: the current state of the game, or the reason for closing the
-/// connection. Code that closes it sets the reason first.
+/// connection. Code that closes the connection sets the reason first.
 enum class DisconnectStatus : int {
     BeforeLogin = 0,
     Login = 1,
@@ -78,7 +78,7 @@ public:
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
     /// Returns the user id; 0 before the first login. Any thread may call this, but not `UserAccount`.
     static int UserID() { return userID; }
-    /// Stores the user id in the current account. Call this when the server has sent it.
+    /// Stores the user id in the current account. Call this when the server has sent the id.
     static void SetUserID(int id);
 
     static constinit ActionAfterConnected ActionAfterConnectedType;

@@ -7,7 +7,7 @@
 
 enum class MapMode : int;
 
-/// Finds out whether the player has continued the garden on another device since this one last had it. If so, the
+/// Finds out whether the player has continued the garden on another device since this device was last used. If so, the
 /// reports and records that this device has not sent yet are out of date, and must not be booked.
 ///
 /// The answer to a login only says whether another device was there. The counts of reports do not tell which device
@@ -21,8 +21,8 @@ public:
     static bool HasGoneOn();
 
     // --- for the login
-    /// Notes that a login is waiting for its answer. If the answer is lost, the next login has to assume that another
-    /// device was there, because the server says so only once.
+    /// Notes that a login is waiting for its answer. Only this answer tells whether another device was there, so if the
+    /// answer is lost, the next login has to assume it.
     static void BeforeLogin();
     static void AfterLogin(bool wasHereLast);
     static void AfterRegistration();
@@ -45,6 +45,6 @@ public:
     /// Sends the mark, unless the server has it, and then the reports that were held back. Call this before sending a
     /// report or a booking.
     static void LeaveMark();
-    /// Adds the mark to the guides' progress, when the journal sends it.
+    /// Returns the guides' progress with the mark added. The journal calls this when it sends the progress.
     static std::string WithMark(std::string_view guides);
 };

@@ -18,7 +18,8 @@ public:
     /// Sets the function that runs when the player accepts.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
 
-    /// These two show one of the texts, without asking for consent. Closing it returns the player to where they were.
+    /// These two functions open the window with one of the texts, without asking for consent. The back button then
+    /// closes the window.
     static void ReadUserAgreement();
     static void ReadPrivacyPolicy();
 

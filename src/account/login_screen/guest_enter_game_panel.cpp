@@ -19,7 +19,7 @@ template class RegisterClass<GuestEnterGamePanel>;
 namespace {
 constexpr int kNoName = 20200005, kBlockedWord = 20200006, kTooLong = 27700008;
 
-/// Returns the id of the text that tells what is wrong with the name, or 0 if it is valid.
+/// Returns the id of the text that tells what is wrong with the name, or 0 if the name is valid.
 int FaultOf(const std::string& name) {
     if (!TextFilter::IsValidName(name)) return kNoName;
     if (!GlobalVariable::CheckWordBlock(name).empty()) return kBlockedWord;

@@ -8,7 +8,7 @@
 #include <variant>
 #include <vector>
 
-/// An argument or a result of a platform's method. `std::monostate` means that there is none.
+/// An argument or a result of a platform's method. `std::monostate` stands for no value.
 using NativeValue =
     std::variant<std::monostate, bool, int, float, std::string, std::vector<std::string>, std::vector<std::int64_t>>;
 

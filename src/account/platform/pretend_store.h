@@ -9,7 +9,8 @@ enum class PretendPayment : int { Ask, Succeed, Cancel, Fail, Hang };
 BOOST_DESCRIBE_ENUM(PretendPayment, Ask, Succeed, Cancel, Fail, Hang)
 
 /// The store on desktop computers, which charges nothing. Like a real store, it saves each paid ticket until the game
-/// confirms that the goods have arrived. It sends the receipt to the web server; only the stand-in server accepts it.
+/// confirms that the goods have arrived. It sends the receipt to the web server; only the stand-in server accepts such
+/// receipts.
 class PretendStore {
 public:
     static void ReportUnfinished();

@@ -38,7 +38,8 @@ NativeValue Tell(Text method, const auto&... arguments) {
     return NativePlatform::Current()->Call(method, values);
 }
 
-/// Calls a method that returns a value. If the platform does not know it, the result is empty, and this is logged once.
+/// Calls a method that returns a value. If the platform does not know the method, returns an empty result, and logs
+/// this once.
 template <class Result>
 Result Ask(Text method, const auto&... arguments) {
     NativeValue answer = Tell(method, arguments...);

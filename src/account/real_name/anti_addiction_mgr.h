@@ -23,7 +23,8 @@ public:
     /// Call this at each login. Returns true if the player may play now. Minors see a message in either case.
     static bool Initialize(bool certified, bool skipCheck);
     static bool Certified();  ///< true if the account has passed the real-name check
-    /// True if the channel checks the age itself, and on the review server, where it is not checked at all.
+    /// True if this class does not check the player's age: either the channel does so, or the game runs on the review
+    /// server.
     static bool SkipCheck();
     static Generation GetGeneration();
     static bool IsNotAdult() { return GetGeneration() != Generation::Adults; }

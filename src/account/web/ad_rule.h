@@ -35,7 +35,7 @@ struct AdRule {
     std::vector<SingleRule> singleRule;
     std::vector<CombineRule> combineRule;
 
-    /// Returns the words by which the message was recognised as an advert, or nullopt if it is none.
+    /// Returns the words by which the message was recognised as an advert, or nullopt if the message is no advert.
     std::optional<std::string> Find(std::string_view message);
 
     BOOST_DESCRIBE_CLASS(AdRule, (), (similarityThreshold, singleRule, combineRule), (), ())

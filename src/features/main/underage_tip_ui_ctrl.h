@@ -8,7 +8,7 @@ class Button;
 /// closed.
 class UnderageTipUICtrl : public UIBase {
 public:
-    Event<void()> Event_Closed;  ///< its handlers run once
+    Event<void()> Event_Closed;  ///< handlers are removed after the first call
 
     void OnHide() override;
 

@@ -133,7 +133,7 @@ void LimitedTimePackageUICtrl::Exchange() {
     // Captures these values, because the package may have expired when the reply arrives.
     const auto bought = [this, id = package->ID(), price = package->NeedDiamond()](const auto& answer) {
         if (!answer) return;
-        // Load the current package after a refusal: this one expired before the request arrived.
+        // Load the current package after a refusal: the requested package had already expired.
         if (answer->status() != GameProto::GAME_COMMON_STATUS_SUCCESS) {
             return SayThatItHasChanged(&Model::LoadGameDataFromServer);
         }

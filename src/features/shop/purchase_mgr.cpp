@@ -202,8 +202,8 @@ void AskHowToPay(auto answered) {
 }
 
 /// Keeps trophy balls closed while the server may still be sending a ball with bought goods. The push with the goods
-/// arrives before the answer to any request that is sent now. So this sends one, and lets the booking queue wait for
-/// its answer.
+/// arrives before the answer to any later request. So this function sends a request, and lets the booking queue wait
+/// for its answer.
 void AwaitGoods() {
     AskHowToPay([open = std::make_shared<BookingQueue::Open>()](const auto&) {});
 }

@@ -33,8 +33,8 @@ public:
     static bool CheckPurchaseAmount(int price);
     static void CreateTicket();
     static void EndPurchase();
-    /// Removes a ticket whose goods have arrived. Returns false if this was called for the ticket before: then its
-    /// goods must not be granted again.
+    /// Removes a ticket whose goods have arrived. Returns false if the ticket was removed before; its goods must not be
+    /// granted again then.
     static bool FinishTicket(unsigned ticketId);
     /// Adds to the player's spending of this month, which is limited for minors. Call this whenever paid goods are
     /// delivered.

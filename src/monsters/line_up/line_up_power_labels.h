@@ -5,8 +5,8 @@
 class Label;
 struct PlunderLineUpData;
 
-/// Shows the combat power of the player's line-up and the player's handbook bonus. If `both` is given, it gets the two
-/// texts together: layouts use it to reserve space for the other two labels.
+/// Shows the combat power of the player's line-up and the player's handbook bonus. The optional label `both` gets both
+/// texts: layouts use it to reserve space for the other two labels.
 void ShowLineUpPower(std::span<PlunderLineUpData* const> lineUp, Label& powerText, Label& bonusText,
                      Label* both = nullptr);
 /// Shows a given power and bonus, for example of another player.

@@ -93,8 +93,8 @@ void SkinPiecesLotteryOpenUICtrl::Created() {
     Model::Event_LotteryOver.Add(this, &SkinPiecesLotteryOpenUICtrl::Event_LotteryOverHandler);
     Model::Event_ScoreCountChange.Add(this, [this](int) { ShowProgress(); });
     PlayerModel::Data().Event_DiamondChange.Add(this, [this](int) { gemBar->RefreshValueWithAnimation(); });
-    // If the player spends coins or stone while the wheel spins, grant the prizes before that purchase takes effect.
-    // The server has booked them in this order, which matters because coins and stone have a limit.
+    // If the player spends coins or stone while the wheel spins, grant the prizes first. The server has booked the
+    // prizes before the purchase, and the order matters because coins and stone have a limit.
     PlayerModel::Event_CurrencyChange.Add(this, [this](PlayerDataType type, int change) {
         const bool hasCeiling = type == PlayerDataType::CurrentGold || type == PlayerDataType::CurrentStone;
         if (playingAnimation && hasCeiling && change < 0) Grant(true);

@@ -91,7 +91,7 @@ std::string WornText(int monsterId, int MonsterSkinData::* column) {
     return creature && skin ? SkinText((*skin).*column, creature->level) : "";
 }
 
-/// Registers the figures of a creature. Its template holds the default one first, then one for each skin.
+/// Registers the figures of a creature. The creature's template holds the default figure first, then one for each skin.
 void LoadFigures(int creatureId) {
     const auto layout = ResMgr::Load<Template>(TextOf(creatureId));
     if (!layout) return;

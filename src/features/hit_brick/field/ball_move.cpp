@@ -18,7 +18,7 @@ namespace {
 constexpr float kDegreesPerUnit = 23.809525f;  // a ball that hits the end of the paddle turns by 15 degrees
 constexpr float kChancePerBrick = 0.3f;
 
-/// Returns the step, but moves it away from 0 if it is too close, because it is used as a divisor.
+/// Returns `step`, or a value further from 0 if `step` is too small to be used as a divisor.
 float AwayFromZero(float step) {
     constexpr float kTiny = 0.00001f, kCreep = 0.0001f;
     if (std::abs(step) >= kTiny) return step;

@@ -61,7 +61,8 @@ private:
     /// article.
     std::shared_ptr<VipShopItemData> currentChoice;
     bool playRefreshAnimation = false;
-    float playVipRefreshParticale = 2;  ///< seconds until the particles for the best refresh play again
+    /// seconds until the particles play again, which announce the refresh with only the best articles
+    float playVipRefreshParticale = 2;
     int shownSeconds = -1;
 
     BOOST_DESCRIBE_CLASS(VIPUICtrl, (UIBase),

@@ -33,7 +33,7 @@ constexpr Color NoReward_Color_Senior{0x5E / 255.0f, 0x24 / 255.0f, 0x66 / 255.0
 constexpr Vec2 kPriceAboveRemark{0, -176}, kPriceAlone{0, -194};
 constexpr int kSpecialGlowPrice = 328;
 /// Horizontal limits for the cards that glow, in world units. The list does not clip a glow at its edge, so cards
-/// beyond these limits have none.
+/// beyond these limits do not glow.
 constexpr float kGlowLeft = 19993.86f, kGlowRight = 20005.96f;
 
 }  // namespace

@@ -38,7 +38,7 @@ private:
     void ShowMonthCard(const PurchaseData& row);
     void ShowGems(const PurchaseData& row);
     void ShowTag(const PurchaseData& row);
-    /// Shows a text below the price. If it is empty, the price moves into its space.
+    /// Shows a text below the price. If the text is empty, the price moves into its space.
     void ShowRemark(const std::string& text);
 
     std::shared_ptr<PaidGoodsItemData> data;
