@@ -9,7 +9,7 @@ class MapObject;
 /// target is dead. In every phase, the target's list of attackers contains this object.
 class Attacker {
 public:
-    Event<void(MapObject&)> Event_AttackTargetDead;  ///< passes the attacker
+    Event<void(MapObject&)> Event_AttackTargetDead;  ///< raised when the target has died; passes the attacker
 
     void MoveToAttackStatusEnter();
     void MoveToAttackStatusUpdate();

@@ -22,7 +22,7 @@
 #include "monsters/focus_collect.h"
 
 namespace {
-constexpr int kBuildChance = 30;             // percent, for creatures that are not builders
+constexpr int kBuildChance = 30;  // chance in percent that a creature starts to build although it is no builder
 constexpr int kStrollChanceOnDeadLand = 20;  // percent
 constexpr float kStrollDistance = 4;
 

@@ -76,7 +76,8 @@ public:
     static void SetUserAccount(std::shared_ptr<AccountData> account);
     /// Sets the account that the player has typed in.
     static void SetUserAccount(std::string_view account, std::string_view password, GameProto::Platform_type type);
-    /// Returns the user id; 0 before the first login. Any thread may call this, but not `UserAccount`.
+    /// Returns the user id; 0 before the first login. Any thread may call this function; `UserAccount` may only be
+    /// called on the main thread.
     static int UserID() { return userID; }
     /// Stores the user id in the current account. Call this when the server has sent the id.
     static void SetUserID(int id);

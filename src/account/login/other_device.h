@@ -21,8 +21,8 @@ public:
     static bool HasGoneOn();
 
     // --- for the login
-    /// Notes that a login is waiting for its answer. Only this answer tells whether another device was there, so if the
-    /// answer is lost, the next login has to assume it.
+    /// Notes that a login is waiting for its answer. Only this answer tells whether another device was there. If the
+    /// answer is lost, the next login has to assume that one was.
     static void BeforeLogin();
     static void AfterLogin(bool wasHereLast);
     static void AfterRegistration();

@@ -15,7 +15,7 @@ public:
     static constinit inline int NowPlayerScore = 0;  ///< levels cleared
     static constinit inline bool IsCompleteHitBrickGame = false;
     static constinit inline int HitBrickGameId = 0;
-    static constinit inline int timerIndex = 0;  ///< runs until the player's time is up
+    static constinit inline int timerIndex = 0;  ///< id of the timer that runs until the player's time is up
     static constinit inline Event<void()> Event_ScoreAdd;
 
     static int NextLevel() { return NowPlayerScore + playerScoreAdd; }

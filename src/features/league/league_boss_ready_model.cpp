@@ -25,7 +25,7 @@
 
 namespace {
 
-/// Returns nullopt if the text is damaged.
+/// Reads a saved value. Returns nullopt if the text is damaged.
 template <class T>
 std::optional<T> Read(const std::string& json) {
     try {

@@ -113,7 +113,8 @@ void LeagueState::InitializeTableData() {
                        {GameProto::CONDITION_TYPE_FORBID, 0, L10NMgr::GetText(kClosed)}};
     const auto tiers = TableDataMgr::GetAllRankDatas();
     for (std::size_t i = 0; tiers.size() > 1 && i < tiers.size(); i += kTiersBetweenConditions) {
-        const int trophies = tiers[std::max<std::size_t>(i, 1)]->needScore;  // the first tier needs no trophies
+        // the first tier needs 0 trophies, so use the second tier instead
+        const int trophies = tiers[std::max<std::size_t>(i, 1)]->needScore;
         ConditionList().push_back({GameProto::CONDITION_TYPE_TROPHY, trophies, Format(">{0}", trophies)});
     }
 }

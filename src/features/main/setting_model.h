@@ -24,7 +24,7 @@ BOOST_DESCRIBE_ENUM(SettingLeftItemType, Music, Sound, ConfirmClick, MultifyMerg
 struct SettingLeftItemData {
     int titleContext = 0, onNameContex = 0, offNameContex = 0, helpContext = 0;  ///< text ids
     bool isOn = true;
-    bool isHelp = true;  ///< has a help button
+    bool isHelp = true;  ///< true if the setting has a help button
 };
 
 /// The player's settings. Each player on a device has separate ones.

@@ -95,7 +95,7 @@ std::vector<Privilege> PrivilegesOf(const VIPData& level, const VIPData& base) {
     };
 }
 
-/// Returns null if the board has no room for the object.
+/// Drops an object onto the board near the middle of the view. Returns null if the board has no room for the object.
 MapObject* DropNearCamera(int id) {
     const auto row = TableDataMgr::GetSingleMapObjectData(id);
     MapGridList cells;

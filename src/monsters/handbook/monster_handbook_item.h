@@ -19,7 +19,7 @@ public:
     void Created() override;
     void Init(const PooledRef<MapObject>& creature);
 
-    /// Passes the creatures that can be merged when the player taps the button.
+    /// Raised when the player taps the merge button. Passes the creatures that can be merged.
     Event<void(const std::vector<MapObject*>&)> Event_OnMergeButtonClick;
     Event<void(MapObject&)> Event_OnItemButtonClick;
     Ref<CommonItemFrame> itemFrame;

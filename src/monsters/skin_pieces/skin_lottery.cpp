@@ -119,7 +119,7 @@ void TakeDraw(const GameProto::Play_roulette_lottery_response& reply) {
     SkinLottery::Event_LotteryOver(prizes, hidden, ofBar);
 }
 
-/// Returns the gems that replace missing coins, or nullopt if the player has too few.
+/// Returns how many gems replace the missing coins, or nullopt if the player has too few gems.
 std::optional<int> GemsToAdd(int coinsNeeded) {
     const int gems = std::max(coinsNeeded - SkinLottery::lotteryCoinCount, 0) * SkinLottery::GemsForOneCoin();
     if (gems > ComUtil::GetDirectModificationDataCount(DMDataID::Gem)) return {};

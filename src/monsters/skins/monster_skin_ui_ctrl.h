@@ -21,7 +21,8 @@ public:
     void Created() override;
     void Show(const SkinPtr& skin, int placeInRow);
 
-    Event<void(int)> Event_OnItemButtonClick;  ///< passes the index in the row; -1 if the player does not own the skin
+    /// passes the skin's index in its row; -1 if the player does not own the skin
+    Event<void(int)> Event_OnItemButtonClick;
     Ref<Label> skinNameText;
     Ref<CommonItemFrame> skinCommonItem;
     Ref<Image> monsterSkinImage, monsterImage, rarityImage;

@@ -24,7 +24,7 @@ public:
     void TouchReleased(Vec3) override { isMouseDrag = false; }
 
     bool isMouseDrag = false;
-    Vec3 offset;  ///< from the finger to the paddle
+    Vec3 offset;  ///< distance from the finger to the paddle
     Ref<SceneObject> cellsInGame;
 
     BOOST_DESCRIBE_CLASS(BaffleMove, (Component), (), (), ())

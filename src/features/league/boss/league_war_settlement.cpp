@@ -49,7 +49,7 @@ GameProto::Attack_army_data ArmyOfLineUp() {
     return *ComUtil::attack_Boss;
 }
 
-/// Returns the data by which the server checks the damage.
+/// Returns the data with which the server checks the damage.
 GameProto::Client_calculate_data Calculation() {
     GameProto::Client_calculate_data data;
     data.set_sign_coefficient(HandbookModel::HandbookBonus());

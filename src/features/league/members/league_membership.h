@@ -47,7 +47,7 @@ public:
     static void SelectCondition(int index, bool selected);
     static void ModifyCreateLeaguePanelCondition(int index);
     static void ModifyEditLeaguePanelCondition(int index);
-    /// Returns 0 for a condition that the forms do not offer.
+    /// Returns the condition's index in the forms; 0 if the forms do not offer it.
     static int GetConditionIndex(GameProto::Condition_type type, int value);
     static std::string DescribeCondition(const LeagueBaseData& league);
 

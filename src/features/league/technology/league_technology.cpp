@@ -15,7 +15,7 @@ namespace {
 
 using RowsByLevel = std::map<int, RowPtr<AllianceScienceData>>;
 
-/// Returns null if the type is not a technology.
+/// Returns the table rows of a technology by level; null if the type is not a technology.
 RowsByLevel* RowsOf(int type) {
     static RowsByLevel attackAddonDic, hpAddonDic;
     if (type == BLACK_TECH_TYPE_ATTACK) return &attackAddonDic;
