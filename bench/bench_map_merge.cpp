@@ -81,7 +81,8 @@ void DropToNewObject(benchmark::State& state) {
         }
         for (const int x : {0, 3, 4}) BoardScene::Put({x, 0}, kFlower);
         BoardScene::RunSeconds(3);
-        SeedRandom(1);  // so that each merge produces the same
+        // so that each merge produces the same objects
+        SeedRandom(1);
         state.ResumeTiming();
 
         const std::int64_t before = allocations;

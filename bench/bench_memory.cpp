@@ -26,8 +26,9 @@
 #include "windows/all_windows.h"
 #include "windows/window_sample.h"
 
-// A veteran player visits every map by touches and then opens every window with its sample data, round after round. The
-// result is everything on the heap of the process, including the stand-in server and the pictures' texture.
+// A veteran player visits every map by simulated touches and then opens every window with its sample data, round after
+// round. The figure covers everything on the heap of the process, including the stand-in server and the pictures'
+// texture.
 
 namespace {
 
@@ -45,8 +46,8 @@ const std::set<std::string> kScreensOfTheWay = {"LoginUI",
                                                 "AnniversaryUI",
                                                 "MSUI"};
 
-/// Copies new pictures to their texture in each frame. Nothing is painted on the screen, but coloured pictures have to
-/// be painted into the texture once, for which a software graphics driver keeps 9 MB of programs.
+/// Copies new pictures to their texture in each frame. Nothing is painted on the screen, but coloured pictures are
+/// painted into the texture once. A software graphics driver keeps 9 MB of programs for this.
 const FrameSystem uploads{Phase::Show, &Pages::Bind};
 
 double HeapMegabytes() {

@@ -16,13 +16,13 @@
 #include "windows/window_sample.h"
 
 // Measures how often each pixel of the window is painted. This decides how much battery a frame costs on a phone, and
-// how much time on a computer without a graphics card. It is counted from the triangles of a veteran's game, so no
-// driver is needed and no frame is painted.
+// how much time on a computer without a graphics card. The number is computed from the triangles of a veteran's game,
+// so no driver is needed and no frame is painted.
 
 namespace {
 
 constexpr double kAtHome = 3.5, kBelowWindows = 4.5;
-/// Limits at home for the share of each pixel program, from the fastest program to the slowest.
+/// How often each pixel program may paint a pixel at home, on average; from the fastest program to the slowest.
 constexpr double kByProgram[] = {kAtHome, 1.8, 0.6, 0.1, 0.1};
 constexpr int kMostNamed = 5;
 

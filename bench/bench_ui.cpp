@@ -44,7 +44,8 @@ void WriteContent() {
 SceneObject& WindowRoot() {
     static SceneObject& root = [&]() -> SceneObject& {
         WriteContent();
-        Debug::Enabled = false;  // most players have no log either
+        // without a log, as for most players
+        Debug::Enabled = false;
         RenderLayers().Set(GameInfo().renderLayers);
         SortingLayers().Set(GameInfo().sortingLayers);
         SceneObject& made = SceneObject::Create("WindowRoot");

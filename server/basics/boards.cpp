@@ -32,7 +32,9 @@ void ChangeFloating(Call& call, const GameProto::Update_floating_event& event, c
         board.floating.DeleteSubrange(index, 1);
     } else {
         auto& contents = *board.floating.Mutable(index)->mutable_include_objects();
-        for (const unsigned released : event.remove_included_objects()) {  // highest index first
+        // The request lists the highest index first, so a removal does not shift the objects that are still to be
+        // removed.
+        for (const unsigned released : event.remove_included_objects()) {
             if (released < static_cast<unsigned>(contents.size()))
                 contents.DeleteSubrange(static_cast<int>(released), 1);
         }

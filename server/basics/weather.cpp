@@ -12,7 +12,7 @@ GameProto::Weather_data_response Weather(Call& call) {
     return reply;
 }
 
-/// Alternates between long sunshine and a short spell of other weather.
+/// Begins this weather and chooses the next one. Long sunshine alternates with short spells of other weather.
 void BeginWeather(Call& call, GameProto::Weather_type type) {
     constexpr int kSunshineSeconds = 1200, kSpellSeconds = 300;
     const bool isSunny = type == GameProto::WEATHER_TYPE_SUNNY;

@@ -69,7 +69,7 @@ void ChangeObjects(Call& call, const GameProto::Update_object_event& event, cons
 
 void ChangeMaterial(Call& call, const GameProto::Update_material& change) {
     const auto id = static_cast<unsigned>(change.data_type());
-    // like the client, ignore such changes of other currencies
+    // ignore other currencies, as the client does with such a change
     if (id > kExp) return;
     if (change.count() < 0) return Pay(call, id, -std::int64_t{change.count()});
     Grant(call, id, change.count());

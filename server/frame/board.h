@@ -27,7 +27,7 @@ struct Board {
 
     GameProto::Grid_data* Cell(const GameProto::Coord& coord) const;
     void Clear(const GameProto::Coord& coord) const;
-    /// Puts the object into its cell. One without a cell becomes a trophy ball.
+    /// Puts the object into its cell. An object without a cell becomes a trophy ball.
     void Put(const GameProto::Add_object_info& added) const;
     void PutAll(const google::protobuf::RepeatedPtrField<GameProto::Add_object_info>& added) const;
 
@@ -41,8 +41,8 @@ void ChangeObjects(Call& call, const GameProto::Update_object_event& event, cons
 /// Books a change of a currency that the client has reported.
 void ChangeMaterial(Call& call, const GameProto::Update_material& change);
 
-/// Makes an object with all its charges. The client uses an object just as it is saved, so one without charges would be
-/// used up.
+/// Makes an object with all its charges. The client takes the number of charges from the save, so an object saved
+/// without them would count as used up.
 GameProto::Map_object_data MakeObject(Tables& tables, unsigned id);
 /// Returns the size, the cells and the objects of a layout in content/maps.
 GameProto::Camp_data ReadMap(Tables& tables, const std::string& layout);

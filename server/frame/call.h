@@ -10,7 +10,7 @@ struct Call {
     World& world;
     Player& player;
     Tables& tables = world.tables;
-    /// A `Game_common_status`; 0 is success. Handlers that return no reply set it to refuse.
+    /// A `Game_common_status`; 0 is success. A handler that returns no reply sets this to refuse the request.
     int refusal = 0;
 
     std::int64_t Now() const { return world.Now(); }

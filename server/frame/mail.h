@@ -18,7 +18,7 @@ struct Letter {
 /// Sends a mail. Use the returned message to set text ids, the numbers in these texts, or another type of mail.
 GameProto::Mail_data& SendMail(Call& call, const Letter& letter);
 
-/// Mails the rewards that a paid track would have given, when its purchase arrives after the end of the activity.
+/// Mails the rewards of a paid track whose purchase arrived only after the end of the activity.
 void SendLateRewards(Call& call, const Items& rewards);
 
 }  // namespace Server

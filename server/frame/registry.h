@@ -56,45 +56,46 @@ public:
     /// name.
     Registry();
 
-    /// Sets the handler of a report or request, in place of the one in server/basics. It takes `(Call&, const Event&)`
-    /// or `(Call&)`, and returns the reply, or nothing for plain success. A `Game_common_status` left at 0 becomes
-    /// success.
+    /// Sets the handler of a report or request, in place of the one in server/basics. The handler takes `(Call&, const
+    /// Event&)` or `(Call&)`, and returns the reply, or nothing for plain success. If the reply has a
+    /// `Game_common_status` that is still 0, it becomes success.
     template <class Function>
     void Command(int cmd, Function handler) {
         Own(cmd, Answering(std::function(handler)));
     }
-    /// Adds to a command that another feature handles. Unless the command was refused, the function runs after the
-    /// handler, and may change the reply. It takes `(Call&, const Event&)`, `(Call&, const Event&, Reply&)` or `(Call&,
-    /// Reply&)`.
+    /// Adds a function to a command that another feature handles. Unless the command was refused, the function runs
+    /// after the handler, and may change the reply. It takes `(Call&, const Event&)`, `(Call&, const Event&, Reply&)`
+    /// or `(Call&, Reply&)`.
     template <class Function>
     void After(int cmd, Function addition) {
         additions[cmd].push_back(Adding(std::function(addition)));
     }
-    /// Adds data of the feature to the game data that the client loads at the login. The save stays unchanged.
+    /// Registers a function that adds the feature's data to the game data that the client loads at the login. The save
+    /// stays unchanged.
     void Login(std::function<void(Call&, GameProto::Login_data&)> fill);
 
-    /// Adds to the answer to a successful login.
+    /// Registers a function that adds data to the answer to a successful login.
     void Greeting(std::function<void(Call&, GameProto::Login_response&)> add) { greetings.push_back(std::move(add)); }
 
     void NewPlayer(Hook hook) { newPlayer.push_back(std::move(hook)); }
-    void Veteran(Hook hook) { veteran.push_back(std::move(hook)); }  ///< runs after all `NewPlayer`
-    /// Sets everything that depends on a bot's number. It runs at each start, so that bots in saved worlds change too
-    /// if the rules do.
+    void Veteran(Hook hook) { veteran.push_back(std::move(hook)); }  ///< runs after all `NewPlayer` hooks
+    /// Registers a function that sets everything that depends on a bot's number. It runs at each start, so that bots in
+    /// saved worlds change too if the rules do.
     void EachBot(Hook hook) { eachBot.push_back(std::move(hook)); }
-    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }  ///< runs after all `EachBot`
-    /// Runs before each of the player's commands, heartbeats included, so keep it cheap: compare saved times with
-    /// `Now()`.
+    void NewBot(Hook hook) { newBot.push_back(std::move(hook)); }  ///< runs after all `EachBot` hooks
+    /// Registers a function that runs before each of the player's commands, heartbeats included. Keep it cheap: compare
+    /// saved times with `Now()`.
     void CatchUp(Hook hook) { catchUp.push_back(std::move(hook)); }
 
-    /// Books purchases of a `Recharge_type`. Several features may share a type; each must check whether the value is
-    /// its own.
+    /// Registers a function that books purchases of a `Recharge_type`. Several features may share a type, so each
+    /// function must check whether the purchase's value is one of its own.
     void Delivery(int type, std::function<void(Call&, Purchase&)> book) { deliveries[type].push_back(std::move(book)); }
     /// Lets `Pay` and `Grant` change a currency that the feature saves itself.
     void Currency(unsigned id, std::function<std::int64_t(Call&)> get, std::function<void(Call&, std::int64_t)> set) {
         currencies[id] = {std::move(get), std::move(set)};
     }
-    /// Adds a control command for the player who logged in last. `usage` begins with the command's name. To report an
-    /// error, the function throws.
+    /// Adds a control command, which acts for the player who logged in last. `usage` begins with the command's name. To
+    /// report an error, the function throws.
     void Control(const std::string& usage, const std::string& help, std::function<void(Call&, Words&)> obey);
     /// Answers web requests whose path contains this text, in place of server/basics. nullopt means that the page does
     /// not exist.

@@ -55,7 +55,8 @@ void World::Load() {
     for (const auto& entry : std::filesystem::directory_iterator(folder, missing)) ids.insert(IdOf(entry.path()));
     ids.erase(0);
     for (const unsigned id : ids) {
-        nextUser = std::max(nextUser, id + 1);  // even if the save turns out to be unreadable
+        // never reuse the id, even if its save turns out to be unreadable
+        nextUser = std::max(nextUser, id + 1);
         Kept(folder + "/" + SaveOf(id)).Read([&](const std::string& bytes) {
             auto player = std::make_unique<Player>();
             Parse(bytes, *player->record);
@@ -162,7 +163,8 @@ std::vector<Player*> World::Bots() {
 
 void World::MakeBots() {
     if (std::exchange(hasBots, true)) return;
-    std::vector<Player*> bots, fresh;  // bots without a save are fresh
+    // `fresh`: the bots that have no save yet
+    std::vector<Player*> bots, fresh;
     for (unsigned id = kFirstBot; id < kFirstBot + kBotCount; ++id) {
         if (!players.contains(id)) fresh.push_back(&Add(id));
         bots.push_back(players.at(id).get());

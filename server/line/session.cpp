@@ -21,11 +21,12 @@ namespace {
 
 constexpr std::size_t kMostHeard = 1000;
 constexpr std::size_t kMostUnsent = 16 << 20;  // bytes that may wait for a client before its connection is closed
-constexpr std::size_t kLongestBeforeLogin = 64 << 10;  // bytes of a message before the login
+// size in bytes of the longest message that is accepted before the login
+constexpr std::size_t kLongestBeforeLogin = 64 << 10;
 constexpr int kNoReply[] = {CmdProto::AnniversaryCmdEnter, CmdProto::AnniversaryCmdLeave, CmdProto::DebugGetObject,
                             CmdProto::MessageCmdContactUs, CmdProto::FestivalDebugModifyData};
 
-/// Returns the number of the last report that was booked for the command's map.
+/// Returns the number of the last booked report about the map that this command changes.
 std::uint32_t IndexOf(int cmd, const ServerSave::Player& player) {
     if (cmd > CmdProto::DavidivCmdBegin) return player.island_index();
     if (cmd >= CmdProto::AnniversaryCmdBegin) return player.anniversary_index();

@@ -33,7 +33,8 @@ constexpr std::size_t kLongestReport = 10'000;
 /// With a smaller sum, it is spoiled only sometimes. A change that was never tried has weight 1.
 constexpr float kEnoughWeight = 6;
 constexpr float kWeightAfterTry = 0.125f;
-/// One more field of a message is spoiled for each group of this many fields, up to `mostFields` in all.
+/// After the first field, one more is spoiled for each group of this many fields in the message, up to `mostFields` in
+/// all.
 constexpr int kFieldsForOneMore = 15;
 
 /// Spoiling these fields ends the connection or the login, and thereby hides how the client handles other replies. So
@@ -45,7 +46,7 @@ constexpr float kWeightOfLineField = 0.1f;
 constexpr int kConnectionsForWrongTime = 10;
 constexpr const char* kWrongTimes[] = {"0", "-1", "9223372036854775807", "2147483647000", "soon", ""};
 
-/// A field of a message. If the field is a list, either the whole list or one entry.
+/// A field of a message. If the field is a list, `index` selects one entry, or the whole list if it is `kWhole`.
 struct Place {
     static constexpr int kWhole = -1;
 
@@ -87,8 +88,8 @@ std::vector<int> EntriesInOrder(const Place& list) {
     return order;
 }
 
-/// Finds the fields of a message, including those inside an `Any`. Of the same field in several entries of a list,
-/// keeps only one.
+/// Finds the fields of a message, including those inside an `Any`. If several entries of a list have the same field,
+/// keeps the field of one random entry.
 class Places {
 public:
     Places(Message& message, std::mt19937& dice) : dice(dice) { Look(message, message.GetDescriptor()->name()); }
@@ -266,8 +267,8 @@ std::string Spoiler::SpoilOneField(Message& message) {
         ++tries[choice.triedAs];
         const bool isInAny = choice.path.find('(') != std::string::npos;
         Spoil(choice.place, choice.way);
-        // If the field is inside an `Any`, write the change back into it. Skip this for other fields, because the
-        // change may have removed an `Any`.
+        // If the field is inside an `Any`, write the change back into the `Any`. Skip this for other fields: the change
+        // may have removed an `Any` into which `Pack` would write.
         if (isInAny) places.Pack();
         return Format(" {0}={1}", choice.path, kWayNames[static_cast<int>(choice.way)]);
     }

@@ -21,8 +21,8 @@ public:
     /// `mostFields` fields are spoiled.
     void Begin(unsigned seed, int mostFields = 1);
     bool IsOn() const { return isOn; }
-    /// From now on, leaves statuses and similar fields unchanged, because they can end the connection. What the server
-    /// still receives would then depend on timing, so the same seed would not always give the same run.
+    /// From now on, leaves statuses and similar fields unchanged, because they can end the connection. After a lost
+    /// connection, timing decides what the server still receives, so the same seed would not always give the same run.
     void SpareLine() { sparesLine = true; }
 
     /// Returns the body of a reply or push, spoiled or unchanged.
@@ -41,7 +41,7 @@ private:
     bool isOn = false, sparesLine = false;
     int mostFields = 1;
     std::mt19937 dice;
-    std::map<std::string, int> tries;  ///< by field and kind of nonsense
+    std::map<std::string, int> tries;  ///< number of tries, by field and kind of nonsense
     std::vector<std::string> report;
 };
 

@@ -29,7 +29,7 @@ struct Switches {
     int loggedUser = 0;          ///< version control asks for this player's log, so the client keeps writing it
     int loginStatus = 0;         ///< refuses the next login with this status
     int deletesIn = 0;           ///< at the next login, announces the account's deletion in this many seconds
-    bool hasNoGameData = false;  ///< answers the next request for the game data without them
+    bool hasNoGameData = false;  ///< answers the next request for the game data with an empty reply
 
     bool asksIdentity = false;  ///< asks players for their identity until they have passed the check
     int age = 0;                ///< at each login, tells the client this age

@@ -11,7 +11,8 @@ namespace {
 constexpr unsigned kFirstLeague = 101;
 
 auto& ById(World& world) {
-    world.Bots();  // creates the bots, who found the first leagues
+    // creates the bots on first use, and with them the first leagues
+    world.Bots();
     return *world.Saved<ServerSave::SharedLeagues>().mutable_by_id();
 }
 }  // namespace

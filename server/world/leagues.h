@@ -13,7 +13,7 @@ namespace Server {
 
 /// Returns all leagues by id. Bots have founded the first ones.
 std::vector<ServerSave::SharedLeague*> Leagues(World& world);
-/// Returns null for an unknown id and for 0.
+/// Returns the league with this id, or null if there is none.
 ServerSave::SharedLeague* FindLeague(World& world, unsigned id);
 ServerSave::SharedLeague* LeagueOf(World& world, Player& player);
 

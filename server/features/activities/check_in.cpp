@@ -36,7 +36,8 @@ CheckIn& CheckInOf(Call& call) {
 }
 
 /// Returns the end time to send to the client for a calendar that ends at `midnight`. The client counts whole days back
-/// from this time: with midnight itself, it would count the first second of each day to the day before.
+/// from this time. If it were midnight itself, the client would count the first second of each day as part of the
+/// previous day.
 std::int64_t LastSecondBefore(std::int64_t midnight) {
     return midnight - 1;
 }

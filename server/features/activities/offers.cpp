@@ -24,7 +24,7 @@ struct Offer {
     ACTIVITY_TYPE Type() const { return static_cast<ACTIVITY_TYPE>(row.Number("type")); }
 };
 
-/// Returns an offer without a row if the id belongs to another feature.
+/// Finds the offer with this id. The result has no row if the id belongs to another feature.
 Offer FindOffer(Call& call, unsigned id) {
     if (id < kFirstId) return {};
     for (const char* name : kPlans) {

@@ -95,8 +95,8 @@ Activity_task_background_config BackgroundOf(Call& call) {
     return config;
 }
 
-/// Announces the event between two rounds as well. The client then asks for the event's data and is refused. Only after
-/// such a refusal does it point at the entrance again in the next round.
+/// Lists the event as open even between two rounds. The client then asks for the event's data and is refused. Only
+/// after such a refusal does the client point at the entrance again when the next round begins.
 void Announce(Call& call, Get_open_activity_response& reply) {
     Activity_task_background_config& config = *reply.add_list()->mutable_task() = BackgroundOf(call);
     config.set_status(true);

@@ -38,8 +38,8 @@ void CollectCurrency(Call& call, const Anniversary_collect_currency_event& event
     Grant(call, kCurrency, event.count());
 }
 
-/// Opens the next area if the key that opens it now lies on the required cell. The client reports only that the key was
-/// moved.
+/// Opens the next area if its key lies on the required cell. The client reports only that an object was moved, not that
+/// an area was opened.
 void OpenAreaByKey(Call& call, const Update_object_event&) {
     const Board board(call.player.Anniversary());
     const unsigned next = board.NextArea();
@@ -54,8 +54,8 @@ void OpenAreaByKey(Call& call, const Update_object_event&) {
     board.OpenArea(next);
 }
 
-/// Grants the gift that comes with the map. The client hands the gift out after the guide's announcement, without
-/// reporting it.
+/// Grants the diamonds that the client hands out after the guide has announced the map. The client does not report
+/// them.
 void GiveGiftWithGuide(Call& call, Game_common_response&) {
     constexpr int kAfterAnnouncement = 29010;
     boost::system::error_code error;

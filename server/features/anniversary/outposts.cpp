@@ -38,8 +38,8 @@ void Refill(Call& call, Anniversary_monster& creature, int bonus = 0) {
     creature.set_ap(call.tables.Find("MonsterAttributesDataTable", creature.monster_id()).Number("ap") + bonus);
 }
 
-/// Starts the outpost's rest if one of its creatures is tired, or clears the time of the rest if none is. Returns when
-/// the rest ends, or 0.
+/// Starts the outpost's rest if one of its creatures is tired, or clears the time of the rest if none is. Returns the
+/// time at which the rest ends, or 0.
 std::int64_t FollowRest(Call& call, Outpost_building_data& outpost) {
     if (TiredOf(call, outpost).empty()) {
         outpost.set_finish_time(0);
@@ -140,7 +140,8 @@ Anniversary_monster_restore_ap_response EndRest(Call& call, const Anniversary_mo
     Anniversary_monster_restore_ap_response reply;
     Outpost_building_data* outpost = OutpostAt(call, event.building_coord());
     if (!outpost) return reply;
-    // If several rests ended while the player was away, they followed one another without a gap.
+    // The creatures rest one after another, even while the player is away. So for each creature in the request, the
+    // next rest ends one rest time later.
     const std::int64_t next =
         outpost->finish_time() +
         std::int64_t{event.only_id_list_size()} * call.tables.Constant(ConstValues::AnniversaryOutpostRestTime);

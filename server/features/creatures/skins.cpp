@@ -66,9 +66,9 @@ void GiveWelcome(Call& call, Login_response&) {
     Grant(call, call.tables.File("calendar/skin_wheel.json").Goods("welcome"));
 }
 
-/// Announces the wheel to players of every level. They ask only when a map loads, so a player who reaches the required
-/// level later would miss the wheel; until then, the client hides the entrance itself. Between two rounds, the client
-/// counts down to the next one.
+/// Announces the wheel to players of every level, and lets the client hide the entrance from those below the required
+/// level. The client asks only when a map loads, so a player who reaches the level later would otherwise miss the
+/// wheel. Between two rounds, announces the next one, to which the client counts down.
 void Announce(Call& call, Get_open_activity_response& reply) {
     if (call.world.Record().closed_periods().contains(kWheelCalendar)) return;
     const Period period = PeriodAhead(call.world, kWheelCalendar);

@@ -3,9 +3,9 @@
 #include "protocol/messages.h"
 #include "server/frame/call.h"
 
-// The calendar of the festivals, from content/calendar/festival.json. Each kind of festival has its own source file.
-// While `FestivalOf` returns its kind, that file adds the festival's settings to the reply of FestivalGetOpenData, and
-// the player's progress to the reply of FestivalGetEventData; see `Registry::After`.
+// The calendar of the festivals, from content/calendar/festival.json. Each kind of festival has its own source file,
+// which uses `Registry::After` to extend two replies: it adds the festival's settings to FestivalGetOpenData, and the
+// player's progress to FestivalGetEventData. It does so only while `FestivalOf` returns its kind.
 
 namespace Server {
 

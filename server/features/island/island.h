@@ -13,8 +13,8 @@ constexpr unsigned kSpiritStone = 17, kGlory = 18, kStamina = 19;
 /// The values of an object's column `greenHillType`.
 enum class IslandKind { Other, Ruin, Building, Miracle, Factory, Crop, Chest, Seat, Material, Islander, Chip };
 
-/// The player's island, laid out on first use. The client reports what the player did, but not all the consequences.
-/// This class works out the others by the game's rules.
+/// The player's island, laid out on first use. The client reports what the player did, but not everything that follows
+/// from it. This class works out the rest by the game's rules.
 class Island {
 public:
     using Object = GameProto::Object_item;

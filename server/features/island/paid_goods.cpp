@@ -30,8 +30,8 @@ void DeliverProduct(Call& call, Purchase& purchase) {
     Davidiv_recharge_notify_data notice;
     notice.set_recharge_code(purchase.value);
     call.Push(CmdProto::NotifyPurchase, notice);
-    // `NotifyPurchase` names no ticket, so send the usual push as well. When that push has this type, the client closes
-    // the ticket and grants nothing a second time.
+    // The push above names no ticket, so the usual push is sent too. With this type, it makes the client close the
+    // ticket without granting the goods a second time.
     purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV_AP_STONE;
 }
 
@@ -97,7 +97,8 @@ void DeliverOffer(Call& call, Purchase& purchase) {
         progress->set_bought(progress->bought() + 1);
         Grant(call, offer.Goods("reward"));
         Grant(call, kVipPoints, offer.Number("vipExp"));
-        // A push of the order's own type would make the client close the order without granting the goods.
+        // Send another type than the order's own. After a push of the order's type, the client would close the order
+        // without granting the goods.
         purchase.noticeType = RechargeProto::RECHARGE_TYPE_DAVIDIV;
     }
 }

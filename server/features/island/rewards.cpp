@@ -49,8 +49,8 @@ Items DueRewards(Island& island, bool withAdvanced) {
 
 void ClaimGlory(Call& call, const Davidiv_get_glory_reward_event& event) {
     Island island(call);
-    // If the client does not know yet that its pass was delivered, it claims only the rewards of the free track. Find
-    // out whether the claim contains more than those.
+    // A client that does not know yet that its pass was delivered claims only the rewards of the free track. So count
+    // what the claim contains beyond these.
     std::int64_t beyondFree = 0;
     for (const auto& [id, count] : event.reward()) beyondFree += count;
     for (const Item& item : DueRewards(island, false)) beyondFree -= item.count;

@@ -14,7 +14,7 @@ std::uint64_t TotalHurt(const SharedLeague& league) {
     return league.data().level_data().total_hurt();
 }
 
-/// Returns the league's bosses, after adding those that its level newly allows.
+/// Returns the league's bosses, after adding those that the league's current level allows.
 auto& Bosses(World& world, SharedLeague& league) {
     auto& bosses = *league.mutable_data()->mutable_level_data()->mutable_level_list();
     for (int level = bosses.size() + 1; level <= LimitsOf(world, league).Number("bossLevelCeiling"); ++level) {

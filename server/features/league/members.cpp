@@ -110,8 +110,8 @@ Search_alliance_response Search(Call& call, const Search_alliance_event& event) 
 Alliance_data_response Data(Call& call, const Alliance_data_event& event) {
     CatchUpAll(call.world);
     SharedLeague* league = FindLeague(call.world, event.alliance_id());
-    // No push tells players that they were expelled. They learn it from this reply, when the client asks for the league
-    // to which it believes the player belongs.
+    // No push tells players that they were expelled. So the client still asks for its old league, and learns from this
+    // refusal that the player is no longer a member.
     auto& membership = call.Saved<ServerSave::LeagueMembership>();
     const bool wasPutOut = event.alliance_id() != 0 && membership.put_out_of() == event.alliance_id();
     if (wasPutOut) {

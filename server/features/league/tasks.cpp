@@ -44,7 +44,8 @@ Alliance_task_data& RoundOf(World& world, SharedLeague& league, bool offersBoss 
         EraseIf(*round.mutable_task_list(),
                 [&world](unsigned id) { return IsAboutBoss(world.tables.Find("LeagueTaskDataTable", id)); });
     }
-    // Do not offer a finished task again soon: a player who still meets its condition could complete it at once.
+    // Remember the tasks that were taken last, and do not offer them again soon: a player who still meets a task's
+    // condition could complete it at once.
     const auto spareKinds = std::ssize(rows) - 3 * kOffers / 2;
     auto& taken = *league.mutable_taken_tasks();
     if (taken.size() > std::max<std::ptrdiff_t>(spareKinds, 0))
@@ -126,8 +127,8 @@ struct Turn {
         return GAME_COMMON_STATUS_SUCCESS;
     }
 
-    /// Opens the league's chests. The total score may have grown since the client last saw it, so find out from the
-    /// number of coins in the request which chests the client has opened.
+    /// Opens the league's chests. The request does not name the chests that the client has opened, and the total score
+    /// may have grown since the client last saw it. So find the chests by the number of coins in the request.
     /// At midnight the score drops to 0. Refuse a request that arrives just after that, or the client would show
     /// rewards that the server does not grant.
     Game_common_status OpenChests() const {

@@ -11,7 +11,7 @@ namespace Server::Lotteries {
 /// Returns content/calendar/NAME.json, which describes the activity besides its dates.
 Row Plan(Call& call, const std::string& name);
 /// Returns the round that is current now, or that was current `ago` seconds ago. Start and end are moved to midnight in
-/// the server's time zone, because the client counts the days by it.
+/// the server's time zone, because the client counts the days of the round from its start.
 Period LocalPeriod(Call& call, const std::string& name, int ago = 0);
 /// Returns the day of the round that `LocalPeriod` returns, from 0, or -1 if that round is not running.
 int Today(Call& call, const std::string& name, int ago = 0);

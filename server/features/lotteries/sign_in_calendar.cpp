@@ -44,8 +44,8 @@ Get_sign_in_activity_data_response ListSignIns(Call& call) {
     return reply;
 }
 
-/// Signs a day of the calendar. A past day costs diamonds, whichever of the two requests the client uses. A request
-/// that was sent just before midnight still counts for the day that has ended.
+/// Signs a day of the calendar. Handles both the check-in and the make-up request; in both, a past day costs diamonds.
+/// A request that was sent just before midnight still counts for the day that has ended.
 template <class Event>
 void Sign(Call& call, const Event& event) {
     const std::vector<Row> days = Plan(call, kSignIns).Children("signIns");
@@ -89,7 +89,8 @@ void Deliver(Call& call, Purchase& purchase) {
     for (const Row row : plan.Children("progress")) {
         if (row.Number("bought") == bought) extras.push_back({row.Id(), row.Number("count")});
     }
-    Grant(call, extras);  // in a `Grant` of their own, because the client also puts them into a separate ball
+    // granted separately, because the client also puts the extras into a ball of their own
+    Grant(call, extras);
 }
 
 }  // namespace

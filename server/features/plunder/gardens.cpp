@@ -36,7 +36,7 @@ constexpr Garden kGardens[] = {
     {[](int x, int y) { return (std::abs(x) + y) % 3 == 0; }, 30103, {kFlower, kFlower, kSprout}},
 };
 
-/// Returns the distance between two cells along x and along y.
+/// Returns the offset from one cell to another in x and y.
 std::pair<int, int> Way(const GameProto::Coord& from, const GameProto::Coord& to) {
     return {static_cast<int>(to.x()) - static_cast<int>(from.x()),
             static_cast<int>(to.y()) - static_cast<int>(from.y())};

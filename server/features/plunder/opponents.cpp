@@ -159,13 +159,14 @@ Player& DrawRival(Call& call, unsigned except) {
     constexpr std::size_t kNearInLevel = 6, kNearInTrophies = 5;
     std::vector<Player*> bots = call.world.Bots();
     std::erase_if(bots, [except](const Player* bot) { return bot->Id() == except; });
-    // Several bots share the lowest level. Begin with the strongest, so that the sort below prefers it.
+    // Several bots share the lowest level. Put the strongest first: the sort below keeps the order of equal levels, and
+    // so prefers the strongest.
     std::ranges::reverse(bots);
     const auto keepNearest = [&](std::size_t count, auto value) {
         const auto valueOf = [value](const Player& player) {
             return static_cast<int>((player.View().essential_data().*value)());
         };
-        // of two bots at the same distance, prefer the weaker one
+        // of two values that are equally far from the player's, prefer the lower one
         std::ranges::stable_sort(bots, {}, [&](const Player* bot) {
             const int ahead = valueOf(*bot) - valueOf(call.player);
             return std::pair(std::abs(ahead), ahead > 0);

@@ -15,7 +15,8 @@ namespace Server {
 
 constexpr unsigned kGuideOpponent = 80008888;
 
-/// Returns null for an unknown id. The opponent of the guided raid is the weakest bot.
+/// Returns the player or bot with this id, or null. `kGuideOpponent`, the opponent of the guided raid, is the weakest
+/// bot.
 Player* FindOpponent(World& world, unsigned id);
 /// Picks a random bot near the player's level, with a similar number of trophies.
 Player& DrawRival(Call& call, unsigned except);

@@ -86,8 +86,8 @@ void Book(Call& call, ShopTicket& ticket) {
     ticket.set_status(TICKET_STATUS_FINISH);
     Purchase purchase{
         .type = info.type(), .value = info.value(), .product = info.identifier(), .ticketId = ticket.id()};
-    // For these two types of order, the client would grant nothing after a push of the same type. Send another type,
-    // for which it does.
+    // For these two types of order, the client grants nothing after a push of the same type. So send a type after which
+    // the client grants the goods.
     if (info.type() == RECHARGE_TYPE_DAVIDIV_AP_STONE) purchase.noticeType = RECHARGE_TYPE_DAVIDIV;
     if (info.type() == RECHARGE_TYPE_HAPPINESS) purchase.noticeType = RECHARGE_TYPE_ACTIVITY;
     Deliver(call, purchase);

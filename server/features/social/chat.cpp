@@ -79,7 +79,7 @@ Player* LeagueMate(Call& call, unsigned turn) {
     return bots.empty() ? nullptr : bots[turn % bots.size()];
 }
 
-/// Returns a call for the bot, and marks it as online.
+/// Returns a `Call` that acts for the bot, and marks the bot as online.
 Call Speaker(World& world, Player& bot) {
     bot.Essential().set_offline_time(world.Now());
     return {world, bot};

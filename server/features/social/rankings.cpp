@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kLongestList = 100;
 
-/// Returns nullopt for a ranking that belongs to another feature.
+/// Returns the player's score in this ranking, or nullopt if the ranking belongs to another feature.
 std::optional<unsigned> ScoreOf(Tables& tables, const Player& player, GameProto::RANK_TYPE type) {
     const GameProto::Login_data& home = player.View();
     unsigned sum = 0;

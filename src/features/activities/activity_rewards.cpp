@@ -60,8 +60,8 @@ void CountInPools(int amount, ACTIVITY_PRIZE_POOL_TYPE type) {
     CountInPools(amount, [type](const Activity_prize_pool_data& pool) { return pool.type() == type; });
 }
 
-// Progress of the prize pools that the server has not confirmed yet. It needs no `askServer`, because all activities
-// are requested again after a silent reconnect anyway.
+// Progress of the prize pools that the server has not confirmed yet. The parameter `askServer` is left out, because all
+// activities are requested again after a silent reconnect anyway.
 const UnansweredCounts kPools("PrizePools");
 
 /// Fills each pile of coins or stone in the ball with the amount that its reward line states.
@@ -160,7 +160,7 @@ void HandOverUnlisted(unsigned onlyId) {
     Get_single_activity_data_event event;
     event.set_only_id(onlyId);
     const auto handOver = [onlyId](const Answer<Get_single_activity_data_response>& answer) {
-        // Reload the game data. It already contains the goods, because the server has booked them.
+        // The answer is lost, but the server has booked the goods. Reload the game data, which already contains them.
         if (answer.IsLost()) return ReloadAfterReconnect();
         const auto* reply = answer.Message();
         if (!reply || !reply->has_data()) return Debug::LogErrorFormat("the paid activity {0} is unknown", onlyId);

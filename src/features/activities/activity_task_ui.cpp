@@ -134,7 +134,7 @@ void ActivityTaskUI::ShowActivity(int activityId) {
     FadeIn();
 }
 
-// The handlers below do nothing while the list is hidden: the next `Init` updates it.
+// The handlers below do nothing while the list is hidden, because the next `Init` updates it anyway.
 
 void ActivityTaskUI::OnActivityGone(int, ActivityUIType list) {
     if (list == ActivityUIType::UNTIMED && Object().IsActiveInTree()) ReselectOneActivity();

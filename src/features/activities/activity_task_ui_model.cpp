@@ -130,7 +130,7 @@ void ActivityTaskUIModel::InitActivityRed() {
     if (!table.HasColumn("redDotList")) return LocalCache::ActivityRedDotDropAndCreate();
     const int now = TimerMgr::GetSeconds();
     if (table.RowCount() == 0) {
-        // begin today, or a red dot that the player dismisses now would return at the next start
+        // set the day now, or a red dot that the player dismisses today would return at the next start
         showLottryTime = now;
         return;
     }

@@ -40,7 +40,7 @@ Record* At(const CheckIn::List<Record>& list, int index) {
     return index >= 0 && index < std::ssize(list) ? list[static_cast<std::size_t>(index)].get() : nullptr;
 }
 
-/// Returns the index of today, counted back from the end of the last day: the server sends no other date.
+/// Returns the index of today, counted back from the end of the last day, because the server sends no other date.
 int TodayAmong(int days, std::uint64_t end) {
     return days - 1 - (static_cast<int>(end) - TimerMgr::GetSeconds()) / kSecondsOfDay;
 }

@@ -44,7 +44,8 @@ public:
     // --- confirmed claims; unknown indices are ignored
     static void DailyCheck(const Rewards& rewards, int index, bool isSupplement);
     static void ReceiveCheckStageReward(const Rewards& rewards, int index);
-    /// `diamond` is the new content of the piggy bank. Claiming the last day pays it out.
+    /// Applies the claim of these days. `diamond` is the new content of the piggy bank, which is paid out with the last
+    /// day.
     static void ReceiveNoviceWelfare(const std::vector<unsigned>& days, int vipScore, int diamond,
                                      const GameProto::Map_object_data& floating);
     /// Builds the trophy ball that a claim has to contain.

@@ -139,10 +139,12 @@ void PointAtEntrance() {
     const int stage = Preferences::GetInt(key);
     if (stage == kFollowed) return;
     if (stage == kNotShown) {
-        // The guide to the islands moves the camera to their gate. Try again after the next load of the home map.
+        // Leave the camera to the guide to the islands, which moves it to their gate. Try again after the next load of
+        // the home map.
         if (TutorialModel::IsTutorialUnlockAndNotComplete(TutorialSection::MSEntranceGuide)) return;
         Preferences::SetInt(key, kShown);
-        Preferences::Save();  // else the camera would move again after a crash
+        // save at once, or the camera would move again after a crash
+        Preferences::Save();
         CameraGestureMgr::Instance()->MoveCamera(board->qitianleEntrance->Object().Position(), 1);
     }
     board->qitianleHand->SetActive(true);
@@ -306,7 +308,7 @@ void QitianleModel::Forget() {
 void QitianleModel::UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId) {
     const bool isAboutItem = type == Qitianle_TaskType::GetItem || type == Qitianle_TaskType::ClickItem;
     if (isAboutItem && (MapMgr::isMapInitializeLoading || IsIn(GameState::PlunderMode))) return;
-    // Keep what happens during the load: the event's data is requested only after it.
+    // Keep what happens while a map loads, because the event's data is requested only afterwards.
     if (MapMgr::isMapInitializeLoading) kEarlyDeeds.Await();
     const EarlyDeeds::Deed deed{static_cast<int>(type), targetId, value, TimerMgr::GetSeconds()};
     if (!kEarlyDeeds.Keep(deed)) CountDeed(deed);

@@ -45,14 +45,15 @@ public:
     static void RequestQitianleTaskDataCallback(const GameProto::Get_activity_task_config_response& response);
     static void HandFollowed();  ///< call this when the player taps the entrance; hides the hand that points there
     static void Forget();
-    /// Call this when the data is requested. Keeps what the player does until the data arrives, and counts it then.
+    /// Call this when the event's data is requested. Until the data arrives, keeps what the player does, and then
+    /// counts it.
     static void AwaitData();
     static void DropDeeds();  ///< call this if there is no event; drops what `AwaitData` has kept
 
     /// Call this when something has happened that a task may count. `targetId` is the object's id, or 0 if no object is
     /// involved.
     static void UpdateTaskProGress(Qitianle_TaskType type, int value, int targetId);
-    // These do not check whether a reward is due. The window only offers claims that are.
+    // These functions do not check whether a reward is due, because the window only offers rewards that are.
     static void RequestFinishTask(const QitianleUI_TaskItemData& task, Completion completion);
     static void RecieveStageReward(int stage, Completion completion);
     static void RequestRecieveFinalReward();

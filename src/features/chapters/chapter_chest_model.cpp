@@ -239,7 +239,8 @@ bool ChapterChestModel::CreateNewChest(int id) {
 void ChapterChestModel::ChangeState(ChapterChestState state, int pos, int useDiamondCount) {
     ChapterChestData* slot = FindSlot(pos);
     if (!slot || slot->state == state || slot->state == Empty) return;
-    StopTimer(*slot);  // or the old timer would unlock the next chest in this slot
+    // otherwise the old timer would unlock the next chest in this slot
+    StopTimer(*slot);
     slot->state = state;
     Report report;
     report.set_index(pos);

@@ -123,7 +123,8 @@ public:
     /// (anniversary) and 5000 (island).
     static constinit int CurrentChapterIndex;
     static RowPtr<LevelData> CurrentLevelData() { return FindLevelData(CurrentChapterIndex); }
-    /// On other maps, returns a dummy record with index 0, which is never saved.
+    /// Returns the record of the current chapter. On other maps, returns a dummy record with index 0, which is never
+    /// saved.
     static LocalChapterInfo& CurrentChapterInfo();
     static RowPtr<TipsData> CurChapterTips();
     static bool IsChallengeChaper();  ///< true for a timed chapter with a stage left to win

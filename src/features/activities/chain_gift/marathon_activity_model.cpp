@@ -134,7 +134,7 @@ void MarathonActivityModel::PurchaseSucceedCallBack(const Server_send_purchase_r
     }
     // Load the steps first. They can be missing if an order from before a restart is delivered.
     const auto grant = [id](const Answer<Get_chain_gift_activity_data_response>& answer) {
-        // Reload the game data. It already contains the goods, because the server has booked them.
+        // The answer is lost, but the server has booked the goods. Reload the game data, which already contains them.
         if (answer.IsLost()) return ReloadAfterReconnect();
         if (answer) InitFromServer(*answer);
         GrantPaidStep(id);

@@ -23,7 +23,8 @@ public:
     void Created() override;
 
     Color canClickColor;
-    std::string todayRewardForm;  ///< format in which today's number of gems, {0}, is shown after the caption
+    /// text for today's number of gems, which replaces {0}
+    std::string todayRewardForm;
 
     std::vector<Ref<NoviceWelfareItem>> noviceWelfareReward;
     Ref<Label> todayReward;

@@ -13,7 +13,7 @@ class Label;
 class RankChestReceiveUICtrl : public UIBase {
 public:
     /// Call this after showing the window. `answer` receives true if the player takes the chest, and false if the
-    /// player closes the window. It is not called if the player goes to the raids.
+    /// player closes the window. If the player goes to the raids instead, `answer` is not called.
     void InitData(std::function<void(bool)> answer) { callback = std::move(answer); }
 
     void OnCreate() override;

@@ -21,7 +21,7 @@
 template class RegisterClass<EasterEggsDialogue>;
 
 namespace {
-constexpr float kBeat = 0.3f;  ///< duration of each swing in seconds
+constexpr float kBeat = 0.3f;  ///< duration of each movement of the egg and its speech bubble, in seconds
 }
 
 bool EasterEggsDialogue::IsDialogue() {

@@ -7,8 +7,8 @@ class Button;
 class Image;
 class Label;
 
-/// The gift for binding a phone number: a bouncing button that shows what the gift contains. A facet of both windows
-/// that offer the gift.
+/// The gift for binding a phone number: a bouncing button that shows what the gift contains. Base class of the page and
+/// the window that offer the gift.
 class PhoneGift {
 public:
     Ref<Button> giftButton;

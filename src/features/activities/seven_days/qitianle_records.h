@@ -23,7 +23,7 @@ enum class Qitianle_TaskType : int {
     LockyDraw,
     Online10Min,
 };
-/// `SkipUI`: unfinished, with a button that opens the window where the player can do the task.
+/// The state of a task. `SkipUI` is an unfinished task with a button that opens the window where the player can do it.
 enum class Qitianle_TaskItemState : int { None, UnFinsh, SkipUI, UnRecieve, Recieve };
 enum class Qitianle_RewardState : int { Lock, UnRecieve, Recieve };
 enum class Qitianle_DailyItemState : int { None, Lock, Unlock, BeSelect };

@@ -52,7 +52,8 @@ void AncientGodGuideUICtrl::OnShow() {
         .SetMaskAlphaIntervalValue(0, kMaskColor.a)
         .SetMaskCallBack([this] { OnMaskClick(); });
     data = ChapterModel::CurChapterTips();
-    if (!data) data = ChapterModel::TipsTableDataList().at(0);  // the general tips
+    // without tips of its own, the chapter shows the general ones
+    if (!data) data = ChapterModel::TipsTableDataList().at(0);
     SetMessageIndex(0);
     titleText->SetText(L10NMgr::GetText(data->title));
 }

@@ -131,7 +131,7 @@ std::optional<ChapterGuides::Move> ChapterGuides::HandGuideOfChapter() {
     return Move{merge[0], *target};
 }
 
-/// Suggests moving a grass from cured land next to one on dead land.
+/// Suggests moving a grass object from cured land next to a grass object on dead land.
 std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfSecondChapter() {
     std::optional<Point> from;
     for (const Ref<MapObject>& grass : chapterTipList) {
@@ -148,8 +148,8 @@ std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfSecondChapter() {
     return std::nullopt;
 }
 
-/// Suggests a merge that frees crystals from dead land which light cannot cure. The player would be stuck after using
-/// up the last free crystal in another way.
+/// Suggests moving a free crystal next to those on dead land that light cannot cure, because a merge frees them. A
+/// player who used up the last free crystal in another way would be stuck.
 std::optional<ChapterGuides::Move> ChapterGuides::GuideTipOfChapter12() {
     constexpr int kCaughtForDeathLock = 6;
     int caught = 0;
