@@ -23,7 +23,7 @@ BOOST_DESCRIBE_STRUCT(Start, (), (level, energy, nextPoint, price, second))
 
 constexpr Unanswered<Start> kStarts("UnansweredStart");
 
-/// The chapters whose next start is free.
+/// The chapters whose next start is free, because the player has already paid for it.
 struct PaidStarts {
     std::vector<int> paid;
 };

@@ -28,8 +28,8 @@ int StepAfterLoad(int step) {
     return step;
 }
 
-/// Tells `TutorialMgr` which progress the server has, adjusted in the same way as the loaded steps. Without the
-/// adjustment, a login that moves a step back to where the guide continues would send this as new progress.
+/// Tells `TutorialMgr` which progress the server has, adjusted in the same way as the loaded steps. Otherwise, a login
+/// that moves a guide back to the step where it continues would report this change as new progress.
 void KnowSavedProgress(int version) {
     TutorialGameData saved{TutorialModel::TutorialCurrentIndexDict(), version};
     for (auto& [section, step] : saved.gameDataDic) step = StepAfterLoad(step);

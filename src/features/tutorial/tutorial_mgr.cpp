@@ -162,7 +162,8 @@ void TutorialMgr::Step(float) {
     if (!isInit || GameMgr::IsAutoReconnecting) return;
     if (!IsDone(Save) && AreEggsGone() && !IsOnTheMove(EGG_ID)) {
         Debug::LogError(kEggsAreGone);
-        UIMgr::HideUI("NewMandatoryGuideUI");  // it would still announce the lesson about the eggs
+        // this window may still announce the lesson about the eggs
+        UIMgr::HideUI("NewMandatoryGuideUI");
         TutorialModel::SkipChooseTutorial(Save);
         CheckToShowTutorialUI();
     }
@@ -194,7 +195,7 @@ void TutorialMgr::TutorialModel_Event_ShowTutorial(int index, TutorialSection se
         section == Anniversary && index == GuideStep::AnniversaryEntrance && !PlayerModel::IsUnlockRewardDiamonPlayed;
     const bool waitsForIsland = section == Anniversary && IsIn(GameState::MainSceneMode) && IsRunning(MSEntranceGuide);
     if (isAwayFromStores || waitsForReward || waitsForIsland) TutorialModel::HideCurrentStep(section);
-    // Hide the anniversary's guide meanwhile, because both guides lead through the same gate.
+    // Hide the anniversary's guide while the island's guide is shown, because both lead through the same gate.
     if (section == MSEntranceGuide) TutorialModel::HideCurrentStep(Anniversary);
 }
 

@@ -6,8 +6,8 @@
 #include "features/tutorial/tutorial_progress.h"
 #include "features/tutorial/tutorial_ui_model.h"
 
-/// Hides all steps during a reconnect, because a hand would point at controls that are covered. Adds their guides to
-/// the waiting ones, so that the next check shows all of them again, even those that are locked.
+/// Hides all steps during a reconnect, because a hand would point at controls that are covered. Adds the guides of
+/// these steps to `UnlockSectionList`, so that the next check shows all of them again, even the locked ones.
 static void HideUntilNextCheck() {
     auto& waiting = TutorialModel::UnlockSectionList();
     for (const auto& [section, name] : AllTutorialSections()) {

@@ -181,7 +181,8 @@ void TutorialUIDataEditor::FollowTarget(float seconds) {
     if (!spot || spot->size == Vec2()) return;
     PointAt(*spot);
     if (!spot->onBoard || spot->IsOnScreen(canvas) || CameraGestureMgr::Instance()->isCameraMoving) return;
-    // A step without a frame does not point at anything, so it stays visible.
+    // Hide the step if the player has moved the target off screen. A step without a frame points at nothing, so it
+    // stays visible.
     isOutOfSight = !FetchesTarget(*spot) && Element(CLICK).Object().IsActive();
 }
 
@@ -196,8 +197,8 @@ bool TutorialUIDataEditor::FetchesTarget(const GuideSpot& spot) {
 }
 
 /// True if another guide has priority for its speech box, since all speech boxes share one place. Forced steps come
-/// first, then steps that end by themselves, then hints about a full store (the way to an island can wait for days),
-/// then the latest step.
+/// first, then steps that end by themselves, then hints about a full store, then the latest step. The hints come before
+/// the latest step because a step such as the way to an island can stay for days.
 bool TutorialUIDataEditor::GivesWay() const {
     const auto rank = [](const TutorialUIDataEditor& each) {
         using enum TutorialSection;

@@ -43,7 +43,7 @@ public:
     void CloseUI();
     void HideAllUI();
     void RefreshUI(const TutorialUIData& data);  ///< shows the step without its `startWaitTime`
-    // Both take world positions.
+    // These two functions take world positions.
     void ChangeDragAnimation(const std::vector<Vec2>& movingInterval, float time);
     void ChangeClickPostion(Vec3 clickPostion, Vec3 indicatingPostion);
     void TurnGuideLine(float degrees);

@@ -32,7 +32,7 @@ public:
     static void RecycleInstance(TutorialSection section);
     static TutorialUIDataEditor* WindowOf(TutorialSection section);  ///< null if the guide has no window
 
-    // Both take world positions.
+    // These two functions take world positions.
     static void ChangDragAnimation(TutorialSection section, const std::vector<Vec2>& movingInterval, float time);
     static void ChangeClickPostion(TutorialSection section, Vec3 clickPostion, Vec3 indicatingPostion);
 

@@ -11,7 +11,7 @@ template class RegisterClass<ChapterTipHandObject>;
 
 namespace {
 constexpr float kHandScale = 1.5f;
-// Horizontal scale of the line for a length of one unit. It depends on the width of the line's picture.
+// The horizontal scale that makes the line one world unit long. It depends on the width of the line's picture.
 constexpr float kLinesInAUnit = 3.5f;
 constexpr float kHoldSeconds = 0.3f;
 }  // namespace

@@ -207,7 +207,7 @@ void Choice::OnContinueButtonClick() {
     for (const auto& card : rewardList) {
         if (FreePicksLeft() > 0 && !card->IsPaid() && !card->IsSelect()) card->OnItemButtonClick();
     }
-    // do nothing if the last possible pick has already called this function
+    // the last of these picks may have called this function itself, and thereby done the rest
     if (!continueButton->Object().IsActive()) return;
     for (const auto& card : rewardList) card->ClickContionButton();
     LeaveSoon();

@@ -59,7 +59,7 @@ public:
     static constexpr float BASIC_VALUE = 1000;  ///< side length of the four boxes around the target
 
     void SetBoxColliderBoundary(float width, float hight);
-    void FitTo(float width, float hight);  ///< sets the size as above, but enables nothing
+    void FitTo(float width, float hight);  ///< does the same, but neither enables nor shows anything
     void ShowALL() { Switch(true); }
     void HideALL() { Switch(false); }
     void HideMask();

@@ -42,7 +42,8 @@ void TutorialTrigger::TutorialEnter(TutorialSection section, int id) {
         }
         for (const MethodCall& call : reaction.m_GuidEvent) {
             if (DoesItExistFunctionName(call.object.Get(), call.method)) {
-                RunAll(reaction.m_GuidEvent);  // runs the whole list, once for each of its calls
+                // runs the whole list, not only `call`: with two calls, each of them runs twice
+                RunAll(reaction.m_GuidEvent);
                 finish();
             } else {
                 Debug::Log("挂载的名字丢失了" + call.method);

@@ -83,8 +83,8 @@ void FeatureGuides::AdjustPlunderTutorialIndex() {
         const bool hasMore = std::ssize(MonsterMgr::AllMonsterLineUpList()) > filled;
         return TutorialModel::SetStep(UnlockingPlunder, hasMore ? kLineUpEmpty + kStepsPerSlot * filled : kLineUpFull);
     }
-    // Outside the team editor: go on if the editor has saved a team, whichever way the player left it. If the team is
-    // empty, lead to the editor again. Its creatures may have merged since.
+    // The team editor is closed. If a team was saved, continue the guide, whichever way the player left the editor. If
+    // the team is empty, lead to the editor again, because the creatures may have merged since.
     if (filled == 0 && StepOf(UnlockingPlunder) > kLineUpDoor) TutorialModel::SetStep(UnlockingPlunder, kLineUpDoor);
     if (filled > 0) TutorialModel::NextStep(UnlockingPlunder, kLineUpFull);
 }
@@ -169,7 +169,7 @@ void FeatureGuides::AdjustOutpostTutorialIndex() {
         return !creature->HasState(BiologicalState::InBaseCampHome) ||
                BaseCampModel::GetMonsterAP(creature->monsterOnlyId) != 0;
     });
-    // The guide has no steps for additional seats that were bought.
+    // Stop at `SaveOutpost`, because the guide has no steps for additional seats that were bought.
     const int next = std::min(GuideStep::FirstSeat + kStepsPerSlot * filled, GuideStep::SaveOutpost);
     TutorialModel::SetStep(Anniversary, awake > filled ? next : GuideStep::SaveOutpost);
 }
@@ -181,9 +181,9 @@ void FeatureGuides::AfterAnniversaryStep(int index) {
 
 void FeatureGuides::ArriveAtAnniversary() {
     if (IsDone(Anniversary)) return;
-    // The guide may have been started in an earlier session, and held back by the island's guide since then.
+    // Continue a guide that was started in an earlier session, and that the island's guide has held back since then.
     if (StepOf(Anniversary) > GuideStep::AnniversaryNews) TutorialModel::UnLockTutorial(Anniversary);
-    // The player may have found the way here and stationed creatures before the guide began.
+    // Skip the guide if the player found the way here and stationed creatures before it began.
     const auto isStationed = [](const PlunderLineUpData* creature) {
         return creature->HasState(BiologicalState::InOutpost);
     };

@@ -115,7 +115,8 @@ bool LayOutMerge() {
         if (!all) return false;
         const auto stray = std::ranges::find_if(*all, isStray);
         if (stray == all->end()) return false;
-        MapObject& object = **stray;  // the move changes the list, which makes `stray` invalid
+        // taken before the move, which changes the list and makes `stray` invalid
+        MapObject& object = **stray;
         object.MoveEnd_NoMergeForGuid(*cell);
     }
     return true;
@@ -277,7 +278,7 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
-    // Move the view to the islander. It may still show the first crop, a screen away.
+    // Move the view to the islander, because it may still show the first crop, a screen away.
     if (islander) island::LookAt(islander->Object().Position());
     PointAtIslander(islander);
 }

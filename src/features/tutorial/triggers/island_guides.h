@@ -25,7 +25,7 @@ public:
     static void RecycleBoardArrows();
     static int GetMSMapUnlockSliderMinIndex();  ///< the lowest area that is still locked, or 9999
 
-    /// On the island, this runs all checks below.
+    /// Runs all checks below if the player is on the island. On the home map, announces the island.
     static void CheckMSEntranceGuideTutorialIndex();
     static void CheckMSCropGuide();
     static void CheckMSCropOutputGuide();

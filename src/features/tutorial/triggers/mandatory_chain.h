@@ -3,9 +3,9 @@
 class MapObject;
 enum class TutorialSection : int;
 
-/// The eight forced lessons for new players. Each lesson is a link of the chain. Its `CheckNewMandatory…` function
-/// opens a window that announces the lesson. The window's button moves the camera there, and the player's action on the
-/// board completes the link.
+/// The eight forced lessons for new players, which are the links of a chain. The `CheckNewMandatory…` function of a
+/// link opens a window that announces the lesson. The window's button moves the camera to the lesson's place, and the
+/// player's action on the board completes the link.
 class MandatoryChain {
 public:
     static constexpr int MergeNotPurifiedEggId = 50102, mergeFlameId = 20102, clickCrystalId = 10101,
@@ -14,7 +14,7 @@ public:
     static constexpr float unLockForestTime = 1, unLockMergeNotPurifiedTime = 0.5f, mergeFlameTime = 1,
                            doubleFlameTime = 2, clickCrystalTime = 0.5f, fiveNergeTime = 2.5f;
 
-    // Each check continues with the next one if its link is complete.
+    // Each of these functions checks one link, and calls the next function if its link is complete.
     static void CheckNewMandatory();
     static void CheckNewMandatoryMergeOver();
     static void CheckNewMandatory_MoveMap();
@@ -26,9 +26,9 @@ public:
     /// Called in each frame. Announces a link again if its window was closed without starting the lesson: by the end of
     /// a festival, or by the button while the connection was lost.
     static void RepeatLostAnnouncement();
-    /// Called in each frame, because the board changes during a lesson, while the player can touch nothing else. Puts
-    /// stray objects back, and makes sure that a touch reaches the intended object, whatever is in front of it. If a
-    /// link has become impossible, the next one begins.
+    /// Called in each frame, because the board changes even during a lesson. Puts stray objects back, and makes sure
+    /// that a touch reaches the intended object, whatever is in front of it. If a link has become impossible, the next
+    /// one begins.
     static void KeepLinkPossible();
 
     /// True if an object with this id is being dragged, or has left its cell for a merge in progress.
