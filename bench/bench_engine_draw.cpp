@@ -164,7 +164,8 @@ public:
 
 Mover& MakeScene(int count) {
     if (!GameWindow::IsOpen()) GameWindow::Open({.width = kWidth, .height = kHeight, .offscreen = true});
-    while (!Scene::Roots().empty()) Scene::Roots().front()->DestroyNow();  // left over from the previous benchmark
+    // removes the objects of the previous benchmark
+    while (!Scene::Roots().empty()) Scene::Roots().front()->DestroyNow();
     auto& camera = SceneObject::Create("Camera").Add<Camera>();
     camera.SetHalfHeight(3.75f);
     camera.Object().SetPosition({0, 0, -10});

@@ -104,7 +104,8 @@ Figures Measure(int side) {
     BoardScene scene;
     Debug::Enabled = false;
     BoardScene::BeginLoad(TestMap::Lawn(11, 11));
-    Renderer::Update();  // opening the loading window for the first time does not count as part of the load
+    // shows the loading window once now, because its first opening does not count as part of the load
+    Renderer::Update();
     scene.Load(side == 0 ? TestMap::Lawn(1, 1) : FullBoard(5));
     MapMgr::ClearAllMapData();
     Renderer::Update();

@@ -11,8 +11,8 @@
 #include "windows/window_sample.h"
 #include "windows/window_scene.h"
 
-// Opens every window with its sample data. Each one has its own process, in which only the windows of the game's start
-// have been open before. No map is loaded and nothing is rasterised. Given names of windows, measures only those.
+// Opens every window with its sample data. Each window is measured in its own process, after the windows that the game
+// opens at its start. No map is loaded and nothing is rasterised. Given names of windows, measures only those.
 
 namespace {
 

@@ -75,7 +75,7 @@ Player* Accounts::Login(const Login_event& event, Login_response& answer) {
         if (player->Record().account() != event.account()) continue;
         if (player->Record().password_hash() != HashOf(event.account(), event.password())) break;
         Welcome(player->Record(), GameProto::LOGIN_STATUS_LOGIN_SUCCESS, answer);
-        // the client saves the password that it finds in the answer
+        // send the password back, because the client saves the one that it finds in the answer
         answer.set_password(event.password());
         return player;
     }

@@ -74,7 +74,7 @@ const Feature newGamePart(Feature::kBasics, RegisterNewGame);
 }  // namespace
 
 void CompleteGuides(Player& player) {
-    // The client skips all guides if their progress was saved by another version of the guides.
+    // Name another version of the guides than the client's, which makes the client skip all guides.
     player.Game().set_tutorial_data(R"({"VERSION":"1","Save":1000000})");
 }
 

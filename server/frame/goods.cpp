@@ -47,7 +47,7 @@ std::string OpenedBy(int level, Tables& tables) {
     return all;
 }
 
-/// Shows the new level in the band that runs across the top of the player's screen.
+/// Shows the new level in the banner that runs across the top of the player's screen.
 void AnnounceLevel(Call& call) {
     const int level = static_cast<int>(call.player.Essential().level());
     GameProto::Full_server_notification_data notice;

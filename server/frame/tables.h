@@ -53,7 +53,7 @@ public:
 
     /// Language of the texts that a message carries in one language only: English if true, else Chinese.
     bool isEnglish = false;
-    /// Returns the text in that language, translated by content/texts/word_for_word.json.
+    /// Returns the text in the language that `isEnglish` selects, translated by content/texts/word_for_word.json.
     std::string Say(const std::string& chinese);
 
 private:

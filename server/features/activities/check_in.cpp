@@ -60,7 +60,7 @@ void List(const std::vector<Row>& rows, const google::protobuf::Map<unsigned, bo
     }
 }
 
-/// Starts the stages again once all are claimed and the player has checked in more often than the last one needs.
+/// Starts the stages again once all are claimed and the player has checked in more often than the last stage needs.
 void RenewStages(Call& call, CheckIn& saved) {
     const std::vector<Row> stages = RowsOf(call, "stages");
     const auto last = static_cast<unsigned>(stages.back().Number("need"));

@@ -64,7 +64,7 @@ Activity_task_config EventOf(Call& call) {
     return event;
 }
 
-/// Returns an empty config for a day that has not begun.
+/// Returns the tasks and stages of a day, or an empty config if the day has not begun.
 Activity_task_daily_config DayOf(Call& call, unsigned day) {
     const Activity_task_config event = EventOf(call);
     if (std::cmp_greater_equal(day, event.list_size())) return {};

@@ -25,7 +25,7 @@ Data& DataOf(Call& call) {
     return data;
 }
 
-/// Turns a rule into a command handler, which refuses all requests while the festival is not running.
+/// Makes a command handler that calls `rule` while the festival is running, and refuses all requests otherwise.
 template <class Event>
 auto WhileGloryIsOn(Status (*rule)(Call&, Data&, const Event&)) {
     return [rule](Call& call, const Event& event) {

@@ -65,7 +65,7 @@ Saved& SavedOf(Call& call) {
     return saved;
 }
 
-/// Turns a rule into a command handler, which refuses all requests while the festival is not running.
+/// Makes a command handler that calls `rule` while the festival is running, and refuses all requests otherwise.
 template <class Event, class Reply>
 auto WhileHappinessIsOn(Status (*rule)(Call&, const Event&, Reply&)) {
     return [rule](Call& call, const Event& event) {

@@ -2,7 +2,7 @@
 #include "server/features/league/league.pb.h"
 #include "server/world/leagues.pb.h"
 
-// The league's bosses. All return each week, and a player's first attack of a day is free.
+// The league's bosses. All bosses return each week, and a player's first attack of a day is free.
 
 namespace Server::League {
 namespace {

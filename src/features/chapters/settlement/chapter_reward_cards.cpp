@@ -33,7 +33,7 @@ constexpr std::string_view CARD_BACK_BG = "chapter_pass_itme_bg_back",
                            FREE_LOG_NAME = "chapter_pass_item_free_logo", EGG_LOG_NAME = "chapter_pass_item_egg_logo";
 constexpr int kUnknownReward = 21500006, kNoPicksLeft = 21500009, kLevel = 23300006;
 constexpr int kRationedRarity = 4;
-// limit of attempts to draw an object that is not rationed, because a loot rule may contain no other objects
+// limit of draws in search of an object that is not rationed, because a loot rule may contain only rationed ones
 constexpr int kMostDraws = 20;
 constexpr Vec2 kIconBox{100, 100}, kChestBox{120, 120};
 

@@ -87,8 +87,8 @@ void TakeChest(const SavedWin& win, const LevelData& level) {
     const auto chest = win.dropsChest ? Cards::DrawChest(level) : TableDataMgr::GetSingleTimedChestData(win.chest);
     const bool hasSlot = chest && ChapterChestModel::CreateNewChest(chest->id);
     ChapterModel::chestData = hasSlot ? chest : nullptr;
-    // If no slot is free now, give the chest as an object if it was drawn before the game ended, because it had a slot
-    // then. Drop a chest that is drawn only now: without a free slot, it would only have been offered for sale.
+    // Without a free slot, a chest that was drawn before the game ended is given as an object, because it had a slot
+    // then. A chest that is drawn only now is dropped, because it would only have been offered for sale.
     if (chest && !hasSlot && !win.dropsChest) ++ChapterModel::selectRewaredDict()[chest->outputIndex];
 }
 

@@ -59,7 +59,8 @@ public:
     static constexpr float BASIC_VALUE = 1000;  ///< side length of the four boxes around the target
 
     void SetBoxColliderBoundary(float width, float hight);
-    void FitTo(float width, float hight);  ///< does the same, but neither enables nor shows anything
+    /// sets the same sizes as `SetBoxColliderBoundary`, but neither enables nor shows anything
+    void FitTo(float width, float hight);
     void ShowALL() { Switch(true); }
     void HideALL() { Switch(false); }
     void HideMask();

@@ -278,7 +278,7 @@ void IslandGuides::CheckMSNpcOrderGuide() {
     if (TutorialModel::GetSectionIndex(MSNpcOrderGuide) >= GuideStep::FillOrder) return MSNpcFinishOrder();
     TutorialModel::UnLockTutorial(MSNpcOrderGuide);
     MapObject* islander = OnBoard(MS_MERGE_TagertNPC_ID);
-    // Move the view to the islander, because it may still show the first crop, a screen away.
+    // The view may still show the first crop, a screen away, so move it to the islander.
     if (islander) island::LookAt(islander->Object().Position());
     PointAtIslander(islander);
 }

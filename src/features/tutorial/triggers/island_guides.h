@@ -25,7 +25,7 @@ public:
     static void RecycleBoardArrows();
     static int GetMSMapUnlockSliderMinIndex();  ///< the lowest area that is still locked, or 9999
 
-    /// Runs all checks below if the player is on the island. On the home map, announces the island.
+    /// Runs all checks below if the player is on the island. On the home map, announces the island if that is due.
     static void CheckMSEntranceGuideTutorialIndex();
     static void CheckMSCropGuide();
     static void CheckMSCropOutputGuide();
