@@ -14,7 +14,7 @@
 namespace {
 constexpr int kRows = 10000;
 
-/// A table like the game's: all keys, some lists, and loot rules for some objects.
+/// Returns the text of a table like the game's, with all keys, some lists, and loot rules for some objects.
 const std::string& TableText() {
     static const std::string text = [] {
         std::string json = "[";

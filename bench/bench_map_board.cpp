@@ -10,8 +10,8 @@
 #include "promises.h"
 #include "protocol/messages.h"
 
-// Measures each board in a process of its own, because the pools would still hold the objects of earlier boards. All
-// times are those of the main thread.
+// Measures each board in a process of its own. In a shared process, the pools would still hold the objects of earlier
+// boards. All times are those of the main thread.
 
 namespace {
 

@@ -35,7 +35,7 @@ void Simplify(GameProto::Camp_data& map) {
     for (auto& [key, floating] : *map.mutable_sky()) Simplify(*floating.mutable_object());
 }
 
-/// Prints a message as text. Each cell is printed on one line, and so is every other message with a single value.
+/// Prints a message as text. Cells, and other messages with a single value, are printed on one line each.
 std::string ToText(const google::protobuf::Message& message) {
     std::string text;
     TextFormat::PrintToString(message, &text);

@@ -69,7 +69,7 @@ void ChangeObjects(Call& call, const GameProto::Update_object_event& event, cons
 
 void ChangeMaterial(Call& call, const GameProto::Update_material& change) {
     const auto id = static_cast<unsigned>(change.data_type());
-    // ignore other currencies, as the client does with such a change
+    // only gold, stone, diamonds and experience change in this way; the client ignores other currencies too
     if (id > kExp) return;
     if (change.count() < 0) return Pay(call, id, -std::int64_t{change.count()});
     Grant(call, id, change.count());

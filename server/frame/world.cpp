@@ -77,7 +77,8 @@ void World::Write(const std::string& name, const google::protobuf::Message& mess
     }
     if (bytes == last) return;
     const unsigned id = IdOf(name);
-    const bool isBot = id != 0 && id < kFirstUser;  // a bot's lost save is made again, so do not wait for the disk
+    // if a bot's save is lost, it is made again, so do not wait for the disk
+    const bool isBot = id != 0 && id < kFirstUser;
     Kept(folder + "/" + name).Write(bytes, !isBot);
     last = std::move(bytes);
 }

@@ -210,7 +210,7 @@ void Session::HandleReport(const MsgData& report) {
 }
 
 void Session::Acknowledge(int cmd, int flow, const std::string& reply) {
-    // An answer has the command's number plus 1. Only here does the client expect the number minus 1.
+    // An answer has the command's number plus 1. Only for `BuyProtectTime` does the client expect the number minus 1.
     const int answer = cmd == CmdProto::BuyProtectTime ? cmd - 1 : cmd + 1;
     held += MsgTool::Encode(MsgHeader(answer, flow), switches.spoiler.Pass(answer, reply), true);
     if (++heldCount >= switches.joins) return Write({});

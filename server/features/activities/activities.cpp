@@ -98,8 +98,8 @@ Easter_egg_response AnswerEgg(Call& call, const Easter_egg_event& event) {
 // --- what is open
 
 void ListOpen(Call& call, Get_open_activity_response& reply) {
-    // Also list the easter eggs between two rounds. The client asks for their state only if they are listed, and on
-    // learning that the round is over, it removes the remaining eggs.
+    // Also list the easter eggs between two rounds. Only then does the client ask for their state, learn that the round
+    // is over, and remove the remaining eggs.
     if (call.Now() >= PeriodOf(call.world, "easter_eggs").start) reply.add_list()->mutable_easter()->set_status(true);
 
     const Period chain = PeriodOf(call.world, "chain_gift");

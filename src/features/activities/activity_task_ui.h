@@ -68,7 +68,7 @@ private:
     void ShowPackage();
     void HideLeftUIAll();
     void FadeIn();
-    /// Shows the page of this class, and creates it on first use. Returns null if the layout is missing.
+    /// Shows the page with the component `Page`, and creates it on first use. Returns null if the layout is missing.
     template <class Page>
     Page* ShowPage(std::string_view layout, std::string_view background);
 

@@ -123,7 +123,7 @@ void GuideLogUpLoad::SaveFile() {
         AppendFile(file, std::exchange(guideLogSB, {}));
         isWriteing = true;
         try {
-            // Allow the next upload only when this one's archive is being sent, because the next upload deletes that
+            // Block the next upload until the archive of this one is being sent, because the next upload deletes that
             // archive.
             UploadLog::DoUpload(
                 file, "GuideLog", [](const WebAnswer*) { isWriteing = false; },

@@ -35,7 +35,7 @@ constexpr DragRule kDragRules[] = {
     {MountainsSeas, MSMergeNpcGuide, GuideStep::TapIslander, {}},
 };
 
-/// A guide that keeps the player from moving the map. This applies only on the map where its step can be done.
+/// A guide that keeps the player from moving the view. The rule applies only on `map`, where the step can be done.
 struct CameraRule {
     GameState map;
     TutorialSection section;

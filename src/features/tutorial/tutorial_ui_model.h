@@ -18,7 +18,8 @@ struct TutorialUIData;
 class TutorialUIModel {
 public:
     static constinit inline Event<void(TutorialSection, int)> Event_OneTutorialClose;
-    static constinit inline bool playUIAnimation = true;  ///< false if the back button has led to the dialogue
+    /// false if the back button has led to the dialogue, which then appears without its animation
+    static constinit inline bool playUIAnimation = true;
 
     /// Forgets all layouts, so that they are read from their files again.
     static void Init();

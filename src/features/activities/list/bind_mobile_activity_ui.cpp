@@ -61,7 +61,8 @@ struct PhoneAnswer {
     BOOST_DESCRIBE_CLASS(PhoneAnswer, (), (status, bind_time, message, rewards), (), ())
 };
 
-/// Logs the text with all longer numbers masked: the service may quote the phone number or the code.
+/// Logs the text with all numbers of four or more digits masked, because the service may quote the phone number or the
+/// code.
 void LogWithoutNumbers(std::string_view prefix, std::string_view text) {
     static const TextPattern number(R"(\d{4,})");
     Debug::Log(std::string(prefix) + number.Replace(text, "****"));

@@ -1,4 +1,4 @@
-// The part of `ChapterSceneUICtrl` that conducts a run: banner, countdown, clock, and the change to the settlement.
+// The part of `ChapterSceneUICtrl` that controls a run: banner, countdown, clock, and the change to the settlement.
 #include "account/analytics/adjust_model.h"
 #include "account/analytics/tdga_model.h"
 #include "account/platform/zorv_game_call_native.h"

@@ -17,8 +17,8 @@ class TaskComponent;
 enum class ChapterSceneHideShopType : int;
 enum class ShopTag : int;
 
-/// The window over the board of a chapter. Opening it makes the board load the chapter, and the run begins when the
-/// loaded board activates the window again. The window also runs the clock, handles pauses and opens the settlement.
+/// The window over the board of a chapter. Opening it makes the board load the chapter. The loaded board then activates
+/// the window again, and the run begins. The window also runs the clock, handles pauses and opens the settlement.
 class ChapterSceneUICtrl : public UIBase, public ChapterGuides {
 public:
     static constexpr int CHAPTER_START_COUNT_DOWN = 3;
